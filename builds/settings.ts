@@ -1,0 +1,119 @@
+/** What one build is and whom it talks to. Every address, id and key of the deployment has its home here. */
+export type Build = typeof platform
+
+/** A hosted project; `null` means the local backend that `npm start` runs beside the app. */
+type Hosted = {
+  apiKey: string
+  appId: string
+  authDomain: string
+  databaseURL: string
+  storageBucket: string
+}
+
+type Links = {android: string; ios: string}
+type GoogleForm = {id: string; fieldIDs: string[]}
+
+const exampleForm = (id: string, fields: number): GoogleForm => ({
+  id,
+  fieldIDs: Array.from({length: fields}, (_, n) => String(1000001 + n)),
+})
+
+const exampleLinks = (name: string): Links => ({
+  android: `https://play.example.org/${name}`,
+  ios: `https://apps.example.org/${name}`,
+})
+
+/** Ids of the platform's staff; the local backend's demo people of that role carry the first ones. */
+const superAdminUserIDs = Array.from({length: 11}, (_, n) => `staff${String(n + 1).padStart(2, '0')}`.padEnd(28, '0'))
+
+/** The platform edition. The other builds name what differs. */
+export const platform = {
+  slug: 'vantilo',
+  name: 'Vantilo',
+  version: '1.0.0',
+  publishedVersion: 1,
+  bundleID: 'org.example.vantilo',
+  primaryColor: '#5b59d6' as string | undefined,
+  /** The one app of a standalone build; "VANTILO" where people choose among many. */
+  databaseAppID: 'VANTILO',
+  /** The edition whose apps the build shows. */
+  metaAppID: undefined as string | undefined,
+  pushProjectID: '00000000-0000-4000-8000-000000000000',
+
+  backend: {
+    projectId: 'vantilo-local',
+    productionProjectId: 'brevantmain',
+    hosted: null as Hosted | null,
+    /** Where the local backend answers a phone or a reloading page; a page it serves itself asks its own address. */
+    localURL: 'http://127.0.0.1:8090',
+    productionAPI: 'https://api.example.org',
+    developmentAPI: 'https://api-development.example.org',
+  },
+
+  googleSheetsURL: 'https://sheets.googleapis.com/v4/spreadsheets',
+  googleCalendarURL: 'https://www.googleapis.com/calendar/v3/calendars',
+  googleFormsURL: 'https://docs.google.com/forms/d/e',
+  googleAPIKey: 'example-key-of-the-hosted-google-project',
+
+  webURL: 'https://app.example.org',
+  privacyPolicyURL: 'https://www.example.org/privacy',
+  termsOfServiceURL: 'https://www.example.org/terms',
+  vantiloChangelogURL: 'https://app.example.org/?app=changelog&embedded=true',
+  vantiloNewsletterURL: 'https://www.example.org/newsletter',
+  editionSites: {
+    vantilo: 'https://app.example.org',
+    lindenleaf: 'https://lindenleaf.example.org',
+    rirurivi12: 'https://k12.example.org',
+    fallowmere: 'https://campus.example.org',
+  },
+  vantiloAppStoreLinks: exampleLinks('vantilo'),
+  lindenleafAppStoreLinks: exampleLinks('lindenleaf'),
+  rirurivi12AppStoreLinks: exampleLinks('k12'),
+  davevarAzarerAppStoreLinks: exampleLinks('campus'),
+  formRequestLindenleafApp: 'https://lindenleaf.example.org/request',
+  formRequestK12App: 'https://k12.example.org/request',
+  lindenleafExplainerVideoURL: 'https://lindenleaf.example.org/video',
+  /** The customer's own short name for its programme, on the button that joins it. */
+  ridgecombeProgramName: 'Ridgecombe',
+
+  exampleGoogleSheetID: 'example-sheet',
+  appIDsToRemoveVantiloEmailBranding: ['app-without-branding'],
+  davevarAzarerApps: Object.fromEntries(
+    Array.from({length: 22}, (_, n) => [`campus-app-${n + 1}`, `campus-${n + 1}`]),
+  ) as Record<string, string>,
+
+  amplitudeAPIKey: {production: '', development: ''},
+  smartlookProjectKey: '',
+  stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
+  rsaEncryptionPublicKey: [
+    '-----BEGIN PUBLIC KEY-----',
+    'MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEAo1tELOPFx9mG6738G+pl',
+    '1UEZS+rY9lnIVuUIfwcOaHn3xJqklaMYpkQ2fIlzD2O2xYcab65j/PXYh4SROwXB',
+    'wb7yhnuRqKe7wlgUQI7jxP/VaT/nlB5L/VagVnjcpAmfMf6oxJXH7PZed9irSx8I',
+    '+SuOUrLgAz8xXtxegCTsCYOYS8elkHmTNIV2xuiIUCT+VhxF45h+DnzspRjtgZ+t',
+    'PUHsPG6izcEskrwXEdko/bz1MwuTnPwNRNumHj8zzctn7eCnYLS2AQ45Ofs8a2Q3',
+    'zWhkCqF8BC2vHibkrk+UEKRLVPG1kKOMaOvwgcELK/sugAXgaw8TuXI6rkmRtfSY',
+    'bwIDAQAB',
+    '-----END PUBLIC KEY-----',
+  ].join('\n'),
+
+  superAdminUserIDs,
+  demoAccountUserID: {
+    production: 'demoaccount'.padEnd(28, '0'),
+    development: 'demoaccount'.padEnd(28, '0'),
+  },
+  demoAccountEmail: 'demo@example.org',
+
+  covid19ApprovedSheetID: 'example-approved-sheet',
+  covid19VaccinationsSheetID: 'example-vaccinations-sheet',
+  foodSheetID: 'example-food-sheet',
+  foodHoursSheetID: 'example-food-hours-sheet',
+  staticGoogleForms: {
+    'covid-19': exampleForm('example-covid-form', 7),
+    'room check-in': exampleForm('example-room-form', 4),
+    ridgecombeCheckIn: exampleForm('example-checkin-form', 8),
+    ridgecombeVertLog: exampleForm('example-vert-form', 12),
+  } as Record<string, GoogleForm>,
+  /** What the receiver of the campus push form checks. Without it that form is not offered. */
+  adminPushFormKey: undefined as string | undefined,
+}

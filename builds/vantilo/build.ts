@@ -1,0 +1,3 @@
+import {platform} from '../settings'
+
+export const build = platform

@@ -1,0 +1,15 @@
+const path = require('node:path')
+const {getDefaultConfig} = require('expo/metro-config')
+
+const config = getDefaultConfig(__dirname)
+const build = path.join(__dirname, 'builds', process.env.BUILD || 'vantilo')
+
+// "#build/…" is the folder of the build being made: its identity, settings and pictures.
+config.resolver.resolveRequest = (context, name, platform) =>
+  context.resolveRequest(
+    context,
+    name.startsWith('#build/') ? path.join(build, name.slice('#build/'.length)) : name,
+    platform,
+  )
+
+module.exports = config

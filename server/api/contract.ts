@@ -1,0 +1,62 @@
+/** What an endpoint of the cloud API is given and what it answers. */
+
+export type Json = null | boolean | number | string | Json[] | {[key: string]: Json}
+
+export type Caller = {uid: string; email: string /** platform staff pass every check */; staff: boolean}
+
+/** The database as the server itself sees it: no access rules, changes reach all listeners at once. */
+export type Records = {
+  /** The value at an absolute path, or null. A copy-free view: never change it in place. */
+  get(path: string): Json
+  /** Several absolute paths at once, all or none; null removes. */
+  update(changes: Record<string, Json>): void
+  /** A new push id: unique and ordered by time. */
+  newKey(): string
+}
+
+export type Sent =
+  | {kind: 'email'; to: string; subject: string; text: string; link?: string}
+  | {kind: 'push'; to: string; title: string; body: string; uid: string}
+  | {kind: 'text' | 'call'; to: string; text: string}
+
+export type World = {
+  records: Records
+  /** Keeps what a hosted server would really send. */
+  send(message: Sent): void
+  /** The accounts, for the few endpoints that look people up. */
+  accounts: {
+    byEmail(email: string): {uid: string; email: string} | null
+    byID(uid: string): {uid: string; email: string} | null
+  }
+  now(): Date
+}
+
+export type Call = World & {
+  body: Record<string, unknown>
+  /** The caller's network address, to slow down guessing. */
+  address: string
+}
+
+/** Thrown to refuse: the reply is {success: false, message}. Nothing may have been written before. */
+export class Refusal extends Error {}
+
+type Answer = Json | Promise<Json>
+
+export type Endpoint =
+  /** Anybody may call. `get`: without a body. */
+  | {who: 'anybody'; get?: true; text?: true; run(call: Call): Answer}
+  /** Only with a valid token. `text`: the reply is plain text, not JSON. */
+  | {who: 'signed in'; text?: true; run(call: Call & {caller: Caller}): Answer}
+
+export type Endpoints = Record<string, Endpoint>
+
+/** Something that runs by itself while the server is up. */
+export type Background = (world: World) => {stop(): void}
+
+/** What a server begins with. */
+export type Seed = {
+  accounts: {uid: string; email: string; password: string; emailVerified?: boolean}[]
+  records: Json
+  /** File-store path to a file of the repository. */
+  files?: Record<string, string>
+}
