@@ -1,0 +1,213 @@
+import {build} from '#build/build'
+import {getCommunityType} from '#/core/communityTypes'
+import {getDatabaseAppID} from '#/core/currentApp'
+import type {AppMetadata, GlobalConfig, MetaApp} from '#/core/records'
+import {getConfig, getLoginStatus, setConfig} from '#/core/session'
+import {webURL} from '#/core/webURL'
+import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {apiGet, apiGetText, apiPostAuthenticated, apiPostUnauthenticated} from './cloud'
+import {baseDbMetadataRoute, inApp} from './paths'
+import {live, merge, read, remove, together} from './records'
+import {getUserID} from './signIn'
+
+// The app's own configuration
+
+export const fetchGlobalConfig = () => read<GlobalConfig>(inApp('content/globalConfig'))
+
+/** Replaces the stored record: what the given one lacks disappears. */
+export const setGlobalConfig = (globalConfig: GlobalConfig) => merge(inApp('content'), {globalConfig})
+
+export const updateGlobalConfig = (fields: Partial<GlobalConfig>) => merge(inApp('content/globalConfig'), fields)
+
+type DefaultPortalsConfig = GlobalConfig['defaultPortalsConfig']
+
+export function setDefaultPortalsConfig(defaultPortalsConfig: DefaultPortalsConfig | null) {
+  setConfig({...getConfig(), defaultPortalsConfig: defaultPortalsConfig ?? undefined})
+  return together({[inApp('content/globalConfig/defaultPortalsConfig')]: defaultPortalsConfig})
+}
+
+export const [subscribeToDefaultPortalsConfig, unsubscribeFromDefaultPortalsConfig] = live<DefaultPortalsConfig>(() =>
+  inApp('content/globalConfig/defaultPortalsConfig'),
+)
+
+// Its entry in the public directory
+
+export const fetchAppMetadata = () => read<AppMetadata>(baseDbMetadataRoute())
+
+export const setAppMetadata = (fields: {[Key in keyof AppMetadata]?: AppMetadata[Key] | null}) =>
+  merge(baseDbMetadataRoute(), fields)
+
+export async function setSelfAsAppCreator() {
+  const uid = getUserID()
+  // The right to track a home screen comes with being the creator.
+  await setAppMetadata({creator: uid})
+  await setDefaultPortalsConfig({trackOneHomeScreenForAllDefaults: true, userToTrack: uid})
+}
+
+export const vantiloFetchAllAppsMetadata = () => read<Record<string, AppMetadata>>('/appsMetadata')
+
+/** Schools of the Lindenleaf edition have a kind of their own. */
+export async function fetchAppCommunityType() {
+  const type = (await fetchAppMetadata())?.communityType
+  return getCommunityType(type === 'school' && (await appIsInMetaApp('lindenleaf')) ? 'montessoriSchool' : type)
+}
+
+// The banner on its home screen
+
+export type BannerMessage = {
+  active?: 'yes' | 'no'
+  text?: string
+  type?: string
+  backgroundColor?: string
+  textItem?: unknown
+  buttonItem?: unknown
+  showButton?: boolean
+}
+
+export async function getHomescreenBanner(show: (banner: BannerMessage | null) => void = () => {}) {
+  show(await read<BannerMessage>(inApp('content/bannerMessage')))
+}
+
+export const setHomescreenBanner = (fields: {[Key in keyof BannerMessage]?: BannerMessage[Key] | null}) =>
+  merge(inApp('content/bannerMessage'), fields)
+
+// Editions
+
+/** The edition asked for, else the build's, else the one last used by who is signed in. */
+export async function fetchMetaApp(metaAppID?: string | null, remember = true) {
+  const stored = await localStorageGetItemAsync('metaAppID')
+  const id = metaAppID || build.metaAppID || (getLoginStatus() && stored)
+  if (!id) return null
+  if (remember) await localStorageSetItemAsync('metaAppID', id)
+  return read<MetaApp>(`/metaApps/${id}`)
+}
+
+export const appIsInMetaApp = async (metaAppID: string, appID = getDatabaseAppID()) =>
+  Boolean(await read(`/metaApps/${metaAppID}/apps/${appID}`))
+
+export const toggleAppInMetaApp = (metaAppID: string, include = true) =>
+  include
+    ? merge(`/metaApps/${metaAppID}/apps`, {[getDatabaseAppID()]: true})
+    : remove(`/metaApps/${metaAppID}/apps/${getDatabaseAppID()}`)
+
+export const userIsSuperAdmin = () => build.superAdminUserIDs.includes(getUserID() ?? '')
+
+export async function updateMetaAppCreationSettings(metaAppID: string, settings: MetaApp['appCreation'] = {}) {
+  if (userIsSuperAdmin()) await merge(`/metaApps/${metaAppID}/appCreation`, settings)
+}
+
+type Links = {android?: string; ios?: string}
+export type PrimaryMetaApp = {key: string; appName: string; appLinks: Links; webLink: string; webLinkBase: string}
+
+const {editionSites} = build
+const editions = [
+  {metaApp: 'lindenleaf', key: 'lindenleaf', appName: 'The Lindenleaf App', appLinks: build.lindenleafAppStoreLinks, site: editionSites.lindenleaf},
+  {metaApp: 'rirurivi12', key: 'rirurivi12', appName: 'Vantilo K12', appLinks: build.rirurivi12AppStoreLinks, site: editionSites.rirurivi12},
+  {metaApp: 'fallowmere', key: 'davevarazarer', appName: 'Vantilo Campus', appLinks: build.davevarAzarerAppStoreLinks, site: editionSites.fallowmere},
+]
+const platformEdition = {key: 'vantilo', appName: 'Vantilo', appLinks: build.vantiloAppStoreLinks, site: editionSites.vantilo}
+
+/** The edition an app belongs to: the first that lists it. */
+export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<PrimaryMetaApp> {
+  const listed = await Promise.all(editions.map(edition => appIsInMetaApp(edition.metaApp, appID)))
+  const {key, appName, appLinks, site} = editions[listed.indexOf(true)] ?? platformEdition
+  return {key, appName, appLinks, webLink: webURL({baseURL: site}), webLinkBase: new URL(site).host}
+}
+
+// Stores and versions
+
+type Versions = {recommended?: string; required?: string}
+export type AppStoreInfo = Partial<PrimaryMetaApp> & {version?: Versions}
+
+export async function fetchAppStoreInfo(appID?: string): Promise<AppStoreInfo> {
+  const stored = await read<AppStoreInfo>(appID ? `/apps/${appID}/content/appStoreInfo` : inApp('content/appStoreInfo'))
+  const {android, ios} = stored?.appLinks ?? {}
+  const platform = build.vantiloAppStoreLinks
+  const hasOwnListing = (android || ios) && !(android === platform.android && ios === platform.ios)
+  if (appID && !hasOwnListing) return {...stored, ...(await fetchPrimaryMetaApp(appID))}
+  const names = getConfig()?.names
+  return {...stored, appName: names?.full || names?.nickname || 'Vantilo'}
+}
+
+export const setAppStoreLinks = ({android, ios}: Links) =>
+  together({
+    [inApp('content/appStoreInfo/appLinks/android')]: android || undefined,
+    [inApp('content/appStoreInfo/appLinks/ios')]: ios || undefined,
+  })
+
+export async function listenAppVersion(show: (recommended?: string, required?: string) => void) {
+  const versions = await read<Versions>(inApp('content/aa_version'))
+  show(versions ? versions.recommended : '', versions ? versions.required : '')
+}
+
+/** Whether dotted version `a` is at least `b`. A missing part counts as 0, a part that is no number as equal. */
+export function compareVersions(a: string, b: string) {
+  const [left, right] = [a.split('.'), b.split('.')]
+  for (let n = 0; n < Math.max(left.length, right.length); n++) {
+    const difference = Number.parseInt(left[n] ?? '0', 10) - Number.parseInt(right[n] ?? '0', 10)
+    if (difference) return difference > 0
+  }
+  return true
+}
+
+// Passcodes, as admins keep them; joining is checked by the server
+
+export type SecurityInfo = {lockedPasscode?: string; accountTypes?: Record<string, {lockedPasscode?: string}>}
+
+export const fetchSecurityInfo = () => read<SecurityInfo>(inApp('security'))
+
+export const fetchAccountTypesSecurityInfo = () => read<SecurityInfo['accountTypes']>(inApp('security/accountTypes'))
+
+export const setSecurityInfo = (fields: SecurityInfo) =>
+  together(Object.fromEntries(Object.entries(fields).map(([key, value]) => [inApp(`security/${key}`), value])))
+
+// The cloud API of apps and staff
+
+export type NewApp = {
+  name: string
+  description: string
+  communityType: string
+  color: string
+  portals?: unknown
+  source?: string
+  userAccountTypes: {key: string; title: string; icon: string}[]
+  extraMetadata?: {website?: string; wantStandaloneApp?: boolean}
+}
+
+export async function vantiloCreateNewApp(details: NewApp) {
+  const stored = await localStorageGetItemAsync('metaAppID')
+  const metaAppID = build.metaAppID || stored || undefined
+  return apiPostUnauthenticated<{appID: string}>('create-new-app', {...details, metaAppID, empty: true})
+}
+
+export const vantiloCreateNewAppFromWebsiteWithAI = (website: string) =>
+  apiPostUnauthenticated<{appID: string}>('create-new-app-from-website-url', {website})
+
+type LoadingMessages = {loadingMessage: string; stillLoadingMessage: string; finishedMessage: string}
+
+export const generateAppCreationLoadingMessageFromWebsite = (website: string) =>
+  apiPostUnauthenticated<LoadingMessages>('get-app-creation-loading-message-from-website-url', {website})
+
+export const generateAppCreationLoadingMessageFromDescription = (name: string, description: string, type: string) =>
+  apiPostUnauthenticated<LoadingMessages>('get-app-creation-loading-message-from-description', {name, description, type})
+
+export const fetchAllTemplatePortals = (communityType: string) =>
+  apiPostUnauthenticated<{metadata: Record<string, unknown>; content: Record<string, unknown>}>('get-template-portals', {
+    communityType,
+  })
+
+export const tryToUnlockApp = (passcode: string) =>
+  apiPostUnauthenticated('try-to-unlock-app', {passcode, databaseAppID: getDatabaseAppID()})
+
+export const markAppAsClaimed = () =>
+  apiPostUnauthenticated('mark-app-as-claimed', {databaseAppID: getDatabaseAppID()})
+
+export const fetchTotalAppsCreated = () => apiGet<number>('get-total-apps-created')
+
+export const fetchAPIVersion = () => apiGetText('get-api-version')
+
+export async function triggerForgemill(command: string) {
+  const reply = await apiPostAuthenticated('trigger-forgemill', {command})
+  if (!reply.success) throw new Error(reply.message || 'Unknown error occurred')
+  return reply
+}

@@ -1,0 +1,29 @@
+import {initializeApp} from 'firebase/app'
+import {connectAuthEmulator} from 'firebase/auth'
+import {connectDatabaseEmulator, forceWebSockets, getDatabase} from 'firebase/database'
+import {pageAddress} from '#/device/pageAddress'
+import {startAuth} from '#/device/signInStore'
+import {build} from '#build/build'
+
+const {hosted, localURL, projectId, productionProjectId, productionAPI, developmentAPI} = build.backend
+
+/** The local backend's address, or null when the build names a hosted project. */
+export const localBackend = hosted ? null : new URL(pageAddress ?? localURL)
+
+export const app = initializeApp(hosted ? {...hosted, projectId} : {apiKey: 'local', projectId})
+export const auth = startAuth(app)
+
+// After one failed socket the client would poll, and remember it: only sockets are spoken everywhere.
+forceWebSockets()
+export const database = getDatabase(app, hosted?.databaseURL ?? `https://${projectId}.example.org`)
+
+if (localBackend) {
+  connectAuthEmulator(auth, localBackend.origin, {disableWarnings: true})
+  connectDatabaseEmulator(database, localBackend.hostname, Number(localBackend.port))
+}
+
+/** Base address of the cloud API. */
+export const baseAPIRoute = () => {
+  if (localBackend) return `${localBackend.origin}/api`
+  return projectId === productionProjectId ? productionAPI : developmentAPI
+}

@@ -1,0 +1,45 @@
+import {baseAPIRoute} from './backend'
+import {getUser} from './signIn'
+
+/** What every endpoint may say beside its own data. */
+export type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
+
+type Options = {signal?: AbortSignal}
+
+async function bearer() {
+  const user = getUser()
+  if (!user) throw new Error('Nobody is signed in.')
+  return {Authorization: `Bearer ${await user.getIdToken(true)}`}
+}
+
+const call = (endpoint: string, init: RequestInit & {headers?: Record<string, string>}) =>
+  fetch(`${baseAPIRoute()}/${endpoint}`, {...init, headers: {'Content-Type': 'application/json', ...init.headers}})
+
+const post = async (endpoint: string, body: object, signed: boolean, {signal}: Options = {}) =>
+  call(endpoint, {method: 'POST', headers: signed ? await bearer() : {}, body: JSON.stringify(body), signal})
+
+// A refusal is JSON too, whatever its status: callers look at `success` and show `message`.
+
+export async function apiPostAuthenticated<Data>(endpoint: string, body: object, options?: Options) {
+  return (await (await post(endpoint, body, true, options)).json()) as Reply<Data>
+}
+
+export async function apiPostUnauthenticated<Data>(endpoint: string, body: object) {
+  return (await (await post(endpoint, body, false)).json()) as Reply<Data>
+}
+
+/** A plain text has no `success`: there the status tells a failure. */
+async function textOf(response: Response) {
+  const text = await response.text()
+  if (!response.ok) throw new Error(text || `The server answered ${response.status}.`)
+  return text
+}
+
+export const apiPostForText = async (endpoint: string, body: object, options?: Options) =>
+  textOf(await post(endpoint, body, true, options))
+
+export const apiGetText = async (endpoint: string) => textOf(await call(endpoint, {method: 'GET'}))
+
+export async function apiGet<Data>(endpoint: string) {
+  return (await (await call(endpoint, {method: 'GET'})).json()) as Data
+}

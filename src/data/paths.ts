@@ -1,0 +1,22 @@
+import {ref} from 'firebase/database'
+import {getDatabaseAppID} from '#/core/currentApp'
+import {database} from './backend'
+import {getUserID} from './signIn'
+
+// An empty segment counts for nothing: "/apps/x//users" names the same node as "/apps/x/users".
+
+export const baseDbRoute = () => `/apps/${getDatabaseAppID()}`
+export const baseDbMetadataRoute = () => `/appsMetadata/${getDatabaseAppID()}`
+export const baseDbGlobalUserRoute = () => `/users/${getUserID()}`
+
+/** Absolute path of something of the current app. */
+export const inApp = (relativePath: string) => `${baseDbRoute()}/${relativePath}`
+
+/** Absolute path of something of a member of the current app, the signed-in one unless told otherwise. */
+export const ofMember = (relativePath = '', uid = getUserID()) => inApp(`users/${uid}/${relativePath}`)
+
+export const getDbRef = (relativePath: string) => ref(database, inApp(relativePath))
+export const getDbMetadataRef = () => ref(database, baseDbMetadataRoute())
+export const getDbGlobalUserRef = () => ref(database, baseDbGlobalUserRoute())
+export const getDbMetaAppsRef = (relativePath: string) => ref(database, `/metaApps/${relativePath}`)
+export const getDbScheduledEventsRef = () => ref(database, `/scheduledEvents/${getDatabaseAppID()}`)

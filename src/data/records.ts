@@ -1,0 +1,78 @@
+import {
+  increment,
+  limitToLast,
+  off,
+  onValue,
+  orderByKey,
+  push,
+  type Query,
+  query,
+  ref,
+  remove as removeNode,
+  set,
+  update,
+} from 'firebase/database'
+import {database} from './backend'
+
+/** What the database gives: null where nothing is stored. */
+type Show<Value> = (value: Value | null) => void
+type Fail = (error: Error) => void
+
+const once = <Value>(from: Query) =>
+  new Promise<Value | null>((resolve, reject) => {
+    onValue(from, node => resolve(node.val()), reject, {onlyOnce: true})
+  })
+
+/** Waits while the network is away; rejects when the read is refused. Null always means: nothing is there. */
+export const read = <Value>(path: string) => once<Value>(ref(database, path))
+
+/** The last children in key order, as a map. */
+export const readLast = <Value>(path: string, count: number) =>
+  once<Record<string, Value>>(query(ref(database, path), orderByKey(), limitToLast(count)))
+
+/**
+ * A pair for live data: the first tells the value at once and after every change, and returns what ends this one
+ * listener; the second ends every listener of the path.
+ */
+export function live<Value, Args extends unknown[] = []>(path: (...args: Args) => string) {
+  const subscribe = (...args: [...Args, show?: Show<Value>, fail?: Fail]) => {
+    const at = args.findIndex(arg => typeof arg === 'function')
+    const [show, fail] = (at < 0 ? [] : args.slice(at)) as [Show<Value>?, Fail?]
+    const place = (at < 0 ? args : args.slice(0, at)) as unknown as Args
+    return onValue(
+      ref(database, path(...place)),
+      node => show?.(node.val()),
+      error => fail?.(error),
+    )
+  }
+  const unsubscribe = (...args: Args) => off(ref(database, path(...args)))
+  return [subscribe, unsubscribe] as const
+}
+
+/** The client throws on a field without a value; such a field is left out instead. */
+function withoutMissing(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(item => withoutMissing(item) ?? null)
+  // Server values and other special objects pass as they are.
+  if (value === null || typeof value !== 'object' || Object.getPrototypeOf(value) !== Object.prototype) return value
+  return Object.fromEntries(
+    Object.entries(value)
+      .filter(([, field]) => field !== undefined)
+      .map(([key, field]) => [key, withoutMissing(field)]),
+  )
+}
+
+/** Changes the named children only; null removes one. */
+export const merge = (path: string, fields: object) =>
+  update(ref(database, path), withoutMissing(fields) as Record<string, unknown>)
+
+export const replace = (path: string, value: unknown) => set(ref(database, path), withoutMissing(value) ?? null)
+
+export const remove = (path: string) => removeNode(ref(database, path))
+
+/** A new key below the path: unique and ordered by time, made without asking the server. */
+export const newKey = (path: string) => push(ref(database, path)).key as string
+
+/** Several absolute paths at once: all of it happens or nothing. */
+export const together = (changes: Record<string, unknown>) => merge('/', changes)
+
+export const count = (path: string, by = 1) => set(ref(database, path), increment(by))

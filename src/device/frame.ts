@@ -1,0 +1,6 @@
+import {Dimensions} from 'react-native'
+
+const {width, height} = Dimensions.get('window')
+
+/** What the program takes its measures from, read once. */
+export const frame = {width, height}

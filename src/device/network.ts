@@ -1,0 +1,1 @@
+export {getNetworkStateAsync as fetchNetworkState, type NetworkState} from 'expo-network'

@@ -1,0 +1,2 @@
+/** A phone was served by nobody. */
+export const pageAddress: string | null = null

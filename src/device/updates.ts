@@ -1,0 +1,1 @@
+export {checkForUpdateAsync, fetchUpdateAsync, reloadAsync} from 'expo-updates'
