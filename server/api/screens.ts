@@ -1,0 +1,42 @@
+import type {Json} from './contract.ts'
+
+/** One screen of an app: what its tile shows, and what is on it. */
+export type Screen = {
+  txtName: string
+  icon: string
+  portalType: string
+  allowedAccountTypes?: Record<string, boolean>
+  restrictedToFeedSubscribers?: true
+  content: {[key: string]: Json}
+}
+
+/** The two halves in which an app keeps its screens. */
+export function storedScreens(screens: Record<string, Screen>) {
+  const metadata: {[navName: string]: Json} = {}
+  const content: {[navName: string]: Json} = {}
+  for (const [navName, {content: own, ...tile}] of Object.entries(screens)) {
+    metadata[navName] = {...tile, imgName: 'web'}
+    content[navName] = {title: tile.txtName, backgroundColor: '#ffffff', ...own}
+  }
+  return {metadata, content}
+}
+
+type More = {[field: string]: Json}
+
+export const heading = (text: string, more: More = {}) => ({type: 'text_header', text, ...more})
+export const text = (words: string, more: More = {}) => ({type: 'text', text: words, ...more})
+export const list = (...lines: string[]) => text(lines.join('\n'), {bulletPoints: true})
+export const toScreen = (title: string, portal: string, more: More = {}) => ({
+  type: 'button_nav',
+  title,
+  portal,
+  ...more,
+})
+export const line = {type: 'horizontal_line'}
+export const accordion = (rows: [title: string, body: string][]) => ({
+  type: 'expandable_list',
+  content: rows.map(([title, body]) => ({
+    header: [heading(title, {style: {textAlign: 'left'}, fontSizeMultiplier: 0.7})],
+    body: [text(body)],
+  })),
+})

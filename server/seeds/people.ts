@@ -1,0 +1,85 @@
+import {platform} from '../../builds/settings.ts'
+import type {Json} from '../api/contract.ts'
+import {daysAgo, hoursAgo, iso} from './time.ts'
+
+/** One password for everybody, printed when the local backend starts. */
+export const password = 'maplehollow'
+
+const [firstStaff = '', helpContact = ''] = platform.superAdminUserIDs
+const uid = (name: string) => name.padEnd(28, '0')
+
+/** Everybody with an account, by the name the seeds call them. */
+export const accounts = {
+  marisol: {uid: uid('marisolkeane'), email: 'creator@example.org', firstName: 'Marisol', lastName: 'Keane'},
+  theo: {uid: uid('theolindqvist'), email: 'admin@example.org', firstName: 'Theo', lastName: 'Lindqvist'},
+  nora: {uid: uid('norawhitfield'), email: 'member@example.org', firstName: 'Nora', lastName: 'Whitfield'},
+  priya: {uid: uid('priyaraman'), email: 'priya@example.org', firstName: 'Priya', lastName: 'Raman'},
+  dan: {uid: uid('danokafor'), email: 'dan@example.org', firstName: 'Dan', lastName: 'Okafor'},
+  lucia: {uid: uid('luciaferrer'), email: 'lucia@example.org', firstName: 'Lucía', lastName: 'Ferrer'},
+  sam: {uid: uid('samnovak'), email: 'sam@example.org', firstName: 'Sam', lastName: 'Novak'},
+  ivy: {uid: uid('ivywhitfield'), email: 'ivy@example.org', firstName: 'Ivy', lastName: 'Whitfield'},
+  robin: {uid: firstStaff, email: 'staff@example.org', firstName: 'Robin', lastName: 'Hale'},
+  ellis: {uid: helpContact, email: 'help@example.org', firstName: 'Ellis', lastName: 'Marsh'},
+  demo: {
+    uid: platform.demoAccountUserID.development,
+    email: platform.demoAccountEmail,
+    firstName: 'Demo',
+    lastName: 'Visitor',
+  },
+}
+
+export type Person = keyof typeof accounts
+
+export const uidOf = (person: Person) => accounts[person].uid
+
+/** A set of people as the database keeps it. */
+export const these = (...people: Person[]) => Object.fromEntries(people.map(person => [uidOf(person), true]))
+
+/** A member record: who it is, and what this app knows about them. */
+export function member(person: Person, joinedDaysAgo: number, fields: {[field: string]: Json}) {
+  const {email, firstName, lastName} = accounts[person]
+  return {
+    [uidOf(person)]: {
+      email,
+      firstName,
+      lastName,
+      createdAtTimestamp: iso(daysAgo(joinedDaysAgo)),
+      lastViewedRootAtTimestamp: iso(hoursAgo(joinedDaysAgo / 3)),
+      analytics: {sessionCount: joinedDaysAgo * 2 + 1},
+      ...fields,
+    },
+  }
+}
+
+/** The platform-wide record of somebody who joined and made these apps. */
+export function globalUser(person: Person, joined: string[], made: string[] = []) {
+  const {email, firstName, lastName} = accounts[person]
+  const all = (apps: string[]) => Object.fromEntries(apps.map(app => [app, true]))
+  return {
+    [uidOf(person)]: {
+      email,
+      firstName,
+      lastName,
+      createdAtTimestamp: iso(daysAgo(200)),
+      mostRecentApp: joined[0] ?? null,
+      mostRecentStandaloneAppSlug: platform.slug,
+      appsJoined: all(joined),
+      appsCreated: all(made),
+    },
+  }
+}
+
+/** Every admin right there is. */
+export const everyPrivilege = {
+  ManageUsers: true,
+  EditAllPortals: true,
+  PushNotifications: true,
+  HomeScreenBanner: true,
+  TextAndCall: true,
+  Commerce: true,
+  GlobalConfig: true,
+  EditAccountTypes: true,
+  EditUserGroups: true,
+  EditDefaultPortals: true,
+  Publish: true,
+}

@@ -1,0 +1,325 @@
+import {storedScreens} from '../api/screens.ts'
+import {everyPrivilege, member, these, uidOf} from './people.ts'
+import {schoolScreens} from './schoolScreens.ts'
+import {daysAgo, hoursAgo, iso, keyAt} from './time.ts'
+
+export const schoolID = 'MapleHollowSchool'
+
+const families = ['thisWeek', 'board', 'calendar', 'lunch', 'bus', 'absence', 'parents', 'clubs', 'staff', 'volunteer']
+const teachers = ['thisWeek', 'board', 'teachersRoom', 'calendar', 'lunch', 'staff', 'clubs']
+const students = ['thisWeek', 'lunch', 'clubs', 'board', 'calendar', 'bus']
+
+const note = (words: string) => ({
+  text: words,
+  textItem: {type: 'text', text: words, style: {textAlign: 'center', color: 'white'}},
+})
+
+const fair = keyAt(daysAgo(2))
+const pictures = keyAt(hoursAgo(20))
+const lateBus = keyAt(hoursAgo(26))
+
+/** The entry that a sent notification leaves in one inbox. */
+const received = (details: string, title: string, body: string, time: Date, more = {}) => ({
+  [keyAt(time)]: {title, body, notificationDetails: details, timestamp: iso(time), ...more},
+})
+const fairEntry = (more = {}) =>
+  received(fair, 'Harvest Fair on Saturday', 'Apple press at ten, soup contest at noon. Come hungry!', daysAgo(2), more)
+const picturesEntry = (more = {}) =>
+  received(pictures, 'Picture day tomorrow', 'Class photos from nine. Combs at the front desk.', hoursAgo(20), more)
+
+/** A chat between two, kept where both look for it. */
+const noraAndPriya = [uidOf('nora'), uidOf('priya')].sort().join('-')
+const chatKey = keyAt(hoursAgo(6))
+const said = (time: Date, sender: string, message: string) => ({
+  [time.getTime()]: {message, sender, timestamp: iso(time)},
+})
+const lastWords = 'Of course! He can join from next Thursday. Tell him to bring the cardboard robot.'
+
+const post = (author: string, time: Date, message: string, more = {}) => ({
+  [keyAt(time)]: {message, userID: author, timestamp: iso(time), allowRSVP: false, ...more},
+})
+
+const sent = (title: string, body: string, time: Date, more = {}) => ({
+  title,
+  body,
+  sender: uidOf('theo'),
+  timestamp: iso(time),
+  chatEnabled: true,
+  numberUsersSentTo: 7,
+  sentPushNotification: true,
+  sentEmail: true,
+  sentTextMessage: false,
+  sentPhoneCall: false,
+  ...more,
+})
+
+/** Maple Hollow School: the app to look around in. */
+export const school = {
+  content: {
+    globalConfig: {
+      names: {full: 'Maple Hollow School', nickname: 'Maple Hollow'},
+      descriptionLong: 'A small neighbourhood school where everybody knows your name, and your dog’s.',
+      colors: {
+        primary: '#2e6650',
+        navbar: '#24523f',
+        navbarText: '#ffffff',
+        background: '#2e6650',
+        text: '#24523f',
+        button: '#b8492a',
+        portal: 'white',
+        bannerMessage: {informational: '#cfe3f5', urgent: '#b3261e', fun: '#ffd98a'},
+      },
+      portalShape: 'circle',
+      searchBarEnabled: true,
+      chatEnabled: true,
+      advancedComponentsEnabled: true,
+      granularSecurityEnabled: true,
+      textMessagingEnabled: true,
+      phoneCallsEnabled: true,
+      analyticsEnabled: true,
+      scheduledNotificationsEnabled: true,
+    },
+    bannerMessage: {
+      active: 'yes',
+      type: 'fun',
+      backgroundColor: '#b8492a',
+      ...note('Harvest Fair this Saturday, 10 to 2 🎃'),
+      showButton: true,
+      buttonItem: {
+        type: 'button_nav',
+        title: 'I can help',
+        portal: 'volunteer',
+        flat: true,
+        small: true,
+        color: '#24523f',
+      },
+    },
+    allPortals: {...storedScreens(schoolScreens), admins: {clubs: {editors: these('priya')}}},
+    defaultPortals: {parent: families, faculty: teachers, student: students},
+  },
+  userAccountConfig: {
+    accountTypes: {
+      parent: {
+        title: 'Parent',
+        icon: 'people',
+        defaultPortals: families,
+        chatPermissions: {accountTypes: {faculty: true}},
+      },
+      faculty: {title: 'Teacher', icon: 'teacher', defaultPortals: teachers, chatPermissions: true, locked: true},
+      student: {title: 'Student', icon: 'person', defaultPortals: students},
+    },
+    fields: {
+      phoneNumber: {title: 'Phone Number', required: false, icon: 'call', sortOrder: 0},
+      children: {title: 'Your child’s name and class', required: false, icon: 'person', sortOrder: 1},
+    },
+  },
+  security: {accountTypes: {faculty: {lockedPasscode: 'CHALK'}}},
+  userGroups: {
+    all: {
+      choir: {name: 'Choir'},
+      runningClub: {name: 'Running Club'},
+      routeTwo: {name: 'Bus Route 2'},
+      snowDays: {name: 'Snow Day Helpers'},
+    },
+    displayOrder: ['snowDays', 'choir', 'runningClub', 'routeTwo'],
+  },
+  users: {
+    ...member('marisol', 190, {type: 'faculty', privileges: everyPrivilege, notifications: {all: {...fairEntry()}}}),
+    ...member('theo', 180, {
+      type: 'faculty',
+      phoneNumber: '555-0140',
+      privileges: {
+        ManageUsers: true,
+        EditAllPortals: true,
+        PushNotifications: true,
+        HomeScreenBanner: true,
+        TextAndCall: true,
+        EditUserGroups: true,
+      },
+      groups: {snowDays: true},
+      notifications: {all: {...fairEntry()}},
+    }),
+    ...member('nora', 120, {
+      type: 'parent',
+      phoneNumber: '555-0171',
+      children: 'Ivy (Willow) and Jonah (Oak)',
+      groups: {choir: true, routeTwo: true},
+      notifications: {
+        unopened: true,
+        all: {
+          ...fairEntry(),
+          ...picturesEntry({unopened: true}),
+          [chatKey]: {
+            title: 'Priya Raman',
+            body: lastWords,
+            timestamp: iso(hoursAgo(5)),
+            chat: noraAndPriya,
+            unopened: true,
+          },
+        },
+      },
+    }),
+    ...member('priya', 160, {
+      type: 'faculty',
+      privileges: {PushNotifications: {accountTypes: {parent: true, student: true}, groups: {runningClub: true}}},
+      groups: {runningClub: true},
+      notifications: {
+        all: {
+          ...fairEntry(),
+          [chatKey]: {title: 'Nora Whitfield', body: lastWords, timestamp: iso(hoursAgo(5)), chat: noraAndPriya},
+        },
+      },
+    }),
+    ...member('dan', 90, {
+      type: 'parent',
+      phoneNumber: '555-0183',
+      children: 'Ada (Acorn)',
+      groups: {snowDays: true, runningClub: true},
+      notifications: {unopened: true, all: {...fairEntry(), ...picturesEntry({unopened: true})}},
+    }),
+    ...member('lucia', 75, {
+      type: 'parent',
+      phoneNumber: '555-0166',
+      children: 'Mateo (Oak)',
+      groups: {choir: true},
+      notifications: {all: {...fairEntry(), ...picturesEntry()}},
+    }),
+    ...member('sam', 12, {type: 'parent', children: 'Wren (Birch)', groups: {routeTwo: true}}),
+    ...member('ivy', 40, {type: 'student', groups: {choir: true}}),
+    ...member('demo', 60, {type: 'parent'}),
+  },
+  notifications: {
+    all: {
+      [fair]: sent('Harvest Fair on Saturday', 'Apple press at ten, soup contest at noon. Come hungry!', daysAgo(2), {
+        portalID: 'thisWeek',
+      }),
+      [lateBus]: sent(
+        'Route 2 runs ten minutes late',
+        'Roadworks at Chapel Lane. The driver has biscuits.',
+        hoursAgo(26),
+        {
+          audience: {groups: {routeTwo: true}},
+          numberUsersSentTo: 2,
+          sentEmail: false,
+        },
+      ),
+      [pictures]: sent('Picture day tomorrow', 'Class photos from nine. Combs at the front desk.', hoursAgo(20), {
+        audience: {accountTypes: {parent: true}},
+        numberUsersSentTo: 4,
+      }),
+    },
+  },
+  chats: {
+    [noraAndPriya]: {
+      members: these('nora', 'priya'),
+      userNotificationKey: chatKey,
+      thread: {
+        ...said(
+          hoursAgo(7),
+          uidOf('nora'),
+          'Hi Priya! Jonah talks about nothing but robots. Is there still room in your club?',
+        ),
+        ...said(hoursAgo(6), uidOf('priya'), 'There is always room for one more robot person 🤖'),
+        ...said(hoursAgo(5.5), uidOf('nora'), 'He will be over the moon. May he come this week?'),
+        ...said(hoursAgo(5), uidOf('priya'), lastWords),
+      },
+    },
+  },
+  activityFeeds: {
+    schoolBoard: {
+      subscribers: these('marisol', 'theo', 'nora', 'priya', 'dan', 'lucia', 'ivy'),
+      posts: {
+        ...post(
+          uidOf('marisol'),
+          daysAgo(4),
+          'Willow class hatched eleven chicks overnight. Visiting hours are any recess, whispers only.',
+          {
+            likes: these('nora', 'dan', 'lucia', 'ivy', 'priya'),
+            comments: {
+              [keyAt(daysAgo(3.9))]: {
+                message: 'Ivy has named all eleven. We are told that we are taking one home.',
+                userID: uidOf('nora'),
+                timestamp: iso(daysAgo(3.9)),
+                likes: these('marisol'),
+              },
+              [keyAt(daysAgo(3.8))]: {
+                message: 'They stay with us until they have feathers. You have three weeks to build a coop!',
+                userID: uidOf('marisol'),
+                timestamp: iso(daysAgo(3.8)),
+              },
+            },
+          },
+        ),
+        ...post(
+          uidOf('lucia'),
+          daysAgo(1.5),
+          'Apple press test run in our garden on Wednesday at five. Bring apples, take juice home.',
+          {
+            allowRSVP: true,
+            rsvps: these('nora', 'dan', 'theo'),
+            likes: these('nora', 'marisol'),
+          },
+        ),
+        ...post(
+          uidOf('theo'),
+          hoursAgo(9),
+          'Found by the fish tank: one red mitten, one recorder, one very good drawing of a badger.',
+          {
+            likes: these('priya', 'sam'),
+          },
+        ),
+      },
+    },
+    parentsChat: {
+      subscribers: these('nora', 'dan', 'lucia', 'sam'),
+      posts: {
+        ...post(uidOf('dan'), hoursAgo(30), 'Does anybody have a spare pair of football boots, size 3?'),
+        ...post(uidOf('sam'), hoursAgo(29), 'We do! I’ll leave them at the office for you.'),
+        ...post(uidOf('lucia'), hoursAgo(3), 'Route 2 is ten minutes late today, roadworks at Chapel Lane.'),
+      },
+    },
+  },
+  forms: {
+    volunteer: {
+      responses: {
+        [keyAt(hoursAgo(15))]: {
+          timestamp: iso(hoursAgo(15)),
+          answers: {
+            NAME3M7KXQ: {answer: 'Dan', question: {inputType: 'text', question: 'Your name'}},
+            HELP8P4WZC: {answer: 'Apple press', question: {inputType: 'dropdown', question: 'What would you enjoy?'}},
+            HOWM6T2RVG: {answer: '2', question: {inputType: 'number', question: 'How many of you are coming?'}},
+          },
+        },
+      },
+    },
+  },
+  textsAndCalls: {
+    currentCredits: 240,
+    savedPhoneNumbers: ['555-0171', '555-0183'],
+    history: {
+      [keyAt(daysAgo(20))]: {
+        timestamp: iso(daysAgo(20)),
+        message: 'Maple Hollow: snow day! School is closed today. Build something tall.',
+        phoneNumbers: ['555-0171', '555-0183'],
+      },
+    },
+  },
+}
+
+/** Goes out by itself when its time comes. */
+export const schoolSchedule = {
+  [keyAt(hoursAgo(1))]: {
+    type: 'notification',
+    timestamp: iso(daysAgo(-3)),
+    schedulerUserID: uidOf('theo'),
+    notification: {
+      databaseAppID: schoolID,
+      appIsWithinVantilo: true,
+      title: 'Library books, please',
+      body: 'Everything you have borrowed goes back today. Yes, also the one under the bed.',
+      chatEnabled: false,
+      audience: {accountTypes: ['parent', 'student'], groups: [], users: [], invitationStatus: 'all'},
+      deliveryMethod: {pushNotification: true, email: false, textMessage: false, phoneCall: false},
+    },
+  },
+}

@@ -1,0 +1,218 @@
+import {accordion, heading, line, list, type Screen, text, toScreen} from '../api/screens.ts'
+import {uidOf} from './people.ts'
+
+const question = (id: string, words: string, inputType: string, more = {}) => ({
+  type: 'form_question',
+  id,
+  question: words,
+  inputType,
+  answer: '',
+  ...more,
+})
+
+/** What a family finds in the school's app. */
+export const schoolScreens: Record<string, Screen> = {
+  thisWeek: {
+    txtName: 'This Week',
+    icon: 'news',
+    portalType: 'dynamic',
+    content: {
+      content: [
+        heading('Hello, {{member.firstName || friend}}!'),
+        text('Here is what is happening at Maple Hollow between now and Friday.', {style: {textAlign: 'center'}}),
+        line,
+        heading('Harvest Fair', {style: {textAlign: 'left'}}),
+        text(
+          'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, the teachers’ soup contest and the bake table. Bring a mug and a friend.',
+        ),
+        toScreen('Lend a hand for an hour', 'volunteer'),
+        line,
+        heading('Good to know', {style: {textAlign: 'left'}}),
+        list(
+          'Tuesday: swimming for Oak class, towel and cap please',
+          'Wednesday: picture day, combs are at the front desk',
+          'Thursday: library books go back',
+          'Friday: early pick-up at 1:30',
+        ),
+        toScreen('What’s for lunch?', 'lunch', {outline: true}),
+      ],
+    },
+  },
+  board: {
+    txtName: 'School Board',
+    icon: '59352530-7a3e-48d9-86c6-0fc9b309c587',
+    portalType: 'activityFeed',
+    content: {
+      activityFeed: 'schoolBoard',
+      feedType: 'feed',
+      backgroundColor: '#f4f2ee',
+      feedTopic: 'News, lost mittens and small wonders from our classrooms.',
+    },
+  },
+  calendar: {
+    txtName: 'Key Dates',
+    icon: 'calendar',
+    portalType: 'dynamic',
+    content: {
+      content: [
+        heading('The year at a glance'),
+        accordion([
+          [
+            'Autumn',
+            'Harvest Fair on the first Saturday of October\nParent evenings in the week after\nHalf-term break at the end of the month',
+          ],
+          [
+            'Winter',
+            'Lantern Walk on the last school evening before the holidays\nSnow days are announced here by 6:30 in the morning',
+          ],
+          ['Spring', 'Science Night in March\nTree planting with the town on Arbor Day'],
+          ['Summer', 'Field Day in the first week of June\nLeavers’ picnic on the last day, noon to whenever'],
+        ]),
+        text('School days run from 8:20 to 3:10. Doors open at 8:00.'),
+      ],
+    },
+  },
+  lunch: {
+    txtName: 'Lunch',
+    icon: 'dining',
+    portalType: 'dynamic',
+    content: {
+      content: [
+        heading('This week’s kitchen'),
+        text('Everything is cooked here, by Bea and Marcus. There is always bread, fruit and a plain pasta.'),
+        list(
+          'Monday: tomato soup and cheese toasties',
+          'Tuesday: chicken or chickpea curry with rice',
+          'Wednesday: baked potatoes, all the toppings',
+          'Thursday: lasagne, beef or lentil',
+          'Friday: fish cakes, or corn fritters',
+        ),
+        line,
+        text('Allergies or a new diet? Tell the kitchen once and it stays on your child’s card.'),
+        {type: 'button_email', title: 'Write to the kitchen', email: 'kitchen@example.org', small: true},
+      ],
+    },
+  },
+  bus: {
+    txtName: 'Buses',
+    icon: 'bus',
+    portalType: 'dynamic',
+    content: {
+      content: [
+        heading('Morning stops'),
+        accordion([
+          ['Route 1: Riverside', '7:32 Mill Bridge\n7:40 Riverside Park\n7:51 Cooper Street\n8:05 School'],
+          ['Route 2: Hilltop', '7:25 Hilltop Farm\n7:38 Chapel Lane\n7:49 Old Station\n8:05 School'],
+        ]),
+        text('Running late? Drivers wait one minute, then wave.'),
+        {type: 'button_call', title: 'Call the bus desk', number: '555-0142'},
+      ],
+    },
+  },
+  absence: {
+    txtName: 'Report an Absence',
+    icon: 'emergency',
+    portalType: 'form',
+    content: {
+      confirmationMessage: 'Thank you, the class teacher knows. Get well soon!',
+      promptToSubmitAnotherResponse: true,
+      content: [
+        text('Before 8:30 if you can, so that nobody worries.'),
+        question('CHTZ4K2MPW', 'Child’s name', 'text', {isRequired: true, prefillWithSavedFormAnswers: true}),
+        question('CLSX7R3QNB', 'Class', 'dropdown', {
+          isRequired: true,
+          dropdownPlaceholder: 'Choose a class',
+          dropdownOptions: ['Acorn', 'Birch', 'Oak', 'Willow'],
+          prefillWithSavedFormAnswers: true,
+        }),
+        question('DATE5V8YHJ', 'Which day?', 'date', {isRequired: true}),
+        question('WHYN9G6TFD', 'Anything we should know?', 'text'),
+      ],
+    },
+  },
+  volunteer: {
+    txtName: 'Lend a Hand',
+    icon: 'people',
+    portalType: 'form',
+    content: {
+      confirmationMessage: 'Wonderful. Lucía will write to you with a time and a place.',
+      content: [
+        heading('Harvest Fair helpers'),
+        text('An hour is plenty. Children are welcome to help too.'),
+        question('NAME3M7KXQ', 'Your name', 'text', {isRequired: true, prefillWithUserField: 'firstName'}),
+        question('HELP8P4WZC', 'What would you enjoy?', 'dropdown', {
+          isRequired: true,
+          dropdownPlaceholder: 'Pick one',
+          dropdownOptions: ['Apple press', 'Bake table', 'Games', 'Setting up', 'Clearing away'],
+        }),
+        question('HOWM6T2RVG', 'How many of you are coming?', 'number'),
+      ],
+    },
+  },
+  staff: {
+    txtName: 'Who’s Who',
+    icon: 'teacher',
+    portalType: 'dynamic',
+    content: {
+      content: [
+        heading('People to ask'),
+        text('Marisol Keane, head of school', {style: {fontWeight: 'bold'}}),
+        text('At the gate every morning. Ask her anything, also about beekeeping.'),
+        {type: 'button_chat', title: 'Message Marisol', recipient: uidOf('marisol'), small: true},
+        text('Theo Lindqvist, school office', {style: {fontWeight: 'bold'}}),
+        text('Keys, forms, lost coats. 8:00 to 4:00, at the desk by the fish tank.'),
+        {type: 'button_call', title: 'Call the office', number: '555-0140', small: true},
+        text('Priya Raman, Oak class', {style: {fontWeight: 'bold'}}),
+        text('Also runs the robotics club on Thursdays.'),
+        {type: 'button_chat', title: 'Message Priya', recipient: uidOf('priya'), small: true},
+      ],
+    },
+  },
+  clubs: {
+    txtName: 'After-School Clubs',
+    icon: 'sports',
+    portalType: 'dynamic',
+    content: {
+      content: [
+        heading('Stay and play'),
+        text('From 3:15 to 4:30. Try any club twice before you decide.'),
+        accordion([
+          ['Running Club', 'Mondays, twice around the pond. Any pace is the right pace.'],
+          ['Choir', 'Tuesdays in the hall. We sing at the Lantern Walk.'],
+          ['Robotics', 'Thursdays in the Oak room. Bring ideas, we have the motors.'],
+          ['Garden Club', 'Fridays. Boots on, rain or shine.'],
+        ]),
+      ],
+    },
+  },
+  parents: {
+    txtName: 'Parents’ Chat',
+    icon: '8bbff17c-69ee-40b4-9774-5b4db7c1d211',
+    portalType: 'activityFeed',
+    restrictedToFeedSubscribers: true,
+    content: {activityFeed: 'parentsChat', feedType: 'chat'},
+  },
+  website: {
+    txtName: 'Our Website',
+    icon: 'web',
+    portalType: 'webNav',
+    content: {url: 'https://example.org'},
+  },
+  teachersRoom: {
+    txtName: 'Teachers’ Room',
+    icon: 'coffee',
+    portalType: 'dynamic',
+    allowedAccountTypes: {faculty: true},
+    content: {
+      content: [
+        heading('Before the bell'),
+        list(
+          'Cover list is on the whiteboard',
+          'Copier: hold the tray while it thinks',
+          'Soup contest recipes to Theo by Thursday',
+        ),
+        toScreen('Write to the families', 'board', {small: true}),
+      ],
+    },
+  },
+}
