@@ -1,10 +1,10 @@
-import {build} from '#build/build'
 import {getCommunityType} from '#/core/communityTypes'
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {AppMetadata, GlobalConfig, MetaApp} from '#/core/records'
 import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {build} from '#build/build'
 import {apiGet, apiGetText, apiPostAuthenticated, apiPostUnauthenticated} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
 import {live, merge, read, remove, together} from './records'
@@ -101,11 +101,34 @@ export type PrimaryMetaApp = {key: string; appName: string; appLinks: Links; web
 
 const {editionSites} = build
 const editions = [
-  {metaApp: 'lindenleaf', key: 'lindenleaf', appName: 'The Lindenleaf App', appLinks: build.lindenleafAppStoreLinks, site: editionSites.lindenleaf},
-  {metaApp: 'rirurivi12', key: 'rirurivi12', appName: 'Vantilo K12', appLinks: build.rirurivi12AppStoreLinks, site: editionSites.rirurivi12},
-  {metaApp: 'fallowmere', key: 'davevarazarer', appName: 'Vantilo Campus', appLinks: build.davevarAzarerAppStoreLinks, site: editionSites.fallowmere},
+  {
+    metaApp: 'lindenleaf',
+    key: 'lindenleaf',
+    appName: 'The Lindenleaf App',
+    appLinks: build.lindenleafAppStoreLinks,
+    site: editionSites.lindenleaf,
+  },
+  {
+    metaApp: 'rirurivi12',
+    key: 'rirurivi12',
+    appName: 'Vantilo K12',
+    appLinks: build.rirurivi12AppStoreLinks,
+    site: editionSites.rirurivi12,
+  },
+  {
+    metaApp: 'fallowmere',
+    key: 'davevarazarer',
+    appName: 'Vantilo Campus',
+    appLinks: build.davevarAzarerAppStoreLinks,
+    site: editionSites.fallowmere,
+  },
 ]
-const platformEdition = {key: 'vantilo', appName: 'Vantilo', appLinks: build.vantiloAppStoreLinks, site: editionSites.vantilo}
+const platformEdition = {
+  key: 'vantilo',
+  appName: 'Vantilo',
+  appLinks: build.vantiloAppStoreLinks,
+  site: editionSites.vantilo,
+}
 
 /** The edition an app belongs to: the first that lists it. */
 export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<PrimaryMetaApp> {
@@ -189,18 +212,24 @@ export const generateAppCreationLoadingMessageFromWebsite = (website: string) =>
   apiPostUnauthenticated<LoadingMessages>('get-app-creation-loading-message-from-website-url', {website})
 
 export const generateAppCreationLoadingMessageFromDescription = (name: string, description: string, type: string) =>
-  apiPostUnauthenticated<LoadingMessages>('get-app-creation-loading-message-from-description', {name, description, type})
+  apiPostUnauthenticated<LoadingMessages>('get-app-creation-loading-message-from-description', {
+    name,
+    description,
+    type,
+  })
 
 export const fetchAllTemplatePortals = (communityType: string) =>
-  apiPostUnauthenticated<{metadata: Record<string, unknown>; content: Record<string, unknown>}>('get-template-portals', {
-    communityType,
-  })
+  apiPostUnauthenticated<{metadata: Record<string, unknown>; content: Record<string, unknown>}>(
+    'get-template-portals',
+    {
+      communityType,
+    },
+  )
 
 export const tryToUnlockApp = (passcode: string) =>
   apiPostUnauthenticated('try-to-unlock-app', {passcode, databaseAppID: getDatabaseAppID()})
 
-export const markAppAsClaimed = () =>
-  apiPostUnauthenticated('mark-app-as-claimed', {databaseAppID: getDatabaseAppID()})
+export const markAppAsClaimed = () => apiPostUnauthenticated('mark-app-as-claimed', {databaseAppID: getDatabaseAppID()})
 
 export const fetchTotalAppsCreated = () => apiGet<number>('get-total-apps-created')
 

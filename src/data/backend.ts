@@ -10,7 +10,9 @@ const {hosted, localURL, projectId, productionProjectId, productionAPI, developm
 /** The local backend's address, or null when the build names a hosted project. */
 export const localBackend = hosted ? null : new URL(pageAddress ?? localURL)
 
-export const app = initializeApp(hosted ? {...hosted, projectId} : {apiKey: 'local', projectId})
+export const app = initializeApp(
+  hosted ? {...hosted, projectId} : {apiKey: 'local', projectId, storageBucket: projectId},
+)
 export const auth = startAuth(app)
 
 // After one failed socket the client would poll, and remember it: only sockets are spoken everywhere.

@@ -1,0 +1,24 @@
+import type {ExpoConfig} from 'expo/config'
+import type {Build} from './builds/settings'
+
+const slug = process.env.BUILD || 'vantilo'
+const {build} = require(`./builds/${slug}/build`) as {build: Build}
+const pictures = `./builds/${slug}`
+
+const config: ExpoConfig = {
+  name: build.name,
+  slug: build.slug,
+  version: build.version,
+  scheme: build.slug,
+  orientation: 'portrait',
+  userInterfaceStyle: 'automatic',
+  platforms: ['ios', 'android', 'web'],
+  icon: `${pictures}/icon.png`,
+  ios: {bundleIdentifier: build.bundleID, supportsTablet: true},
+  android: {package: build.bundleID},
+  web: {bundler: 'metro', output: 'single', favicon: `${pictures}/icon.png`},
+  plugins: [['expo-splash-screen', {image: `${pictures}/splash.png`, backgroundColor: '#ffffff'}]],
+  updates: {enabled: false},
+}
+
+export default config

@@ -1,0 +1,18 @@
+import {build} from '#build/build'
+import {glob} from './glob'
+import type {Navigation} from './routes'
+
+/** Opens the chat with one of the platform's help contacts. */
+export function startChatWithSuperAdmin(navigation: Navigation, named: boolean, second = false) {
+  const uid = glob.appIsDevelopmentMode
+    ? build.superAdminUserIDs[1]
+    : second
+      ? glob.tovianPelgrinUserID
+      : glob.jorekDulmerUserID
+  const [firstName, lastName] = !named
+    ? ['App Help/Feedback', '']
+    : second
+      ? ['Tovian', 'Pelgrin (App Help)']
+      : ['Jorek', 'Dulmer (App Help)']
+  navigation.push('notificationDetails', {chatRecipient: {firstName, lastName, uid}})
+}

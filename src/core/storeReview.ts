@@ -1,0 +1,12 @@
+import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+
+async function ask() {
+  if (await localStorageGetItemAsync('requestedAppStoreReview')) return
+  const {isAvailableAsync, requestReview} = await import('expo-store-review')
+  if (!(await isAvailableAsync())) return
+  void localStorageSetItemAsync('requestedAppStoreReview', 'true')
+  await requestReview()
+}
+
+/** Once per installation, as soon as the store can ask. */
+export const requestAppStoreReviewIfNeverRequested = () => void ask().catch(() => {})

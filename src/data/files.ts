@@ -1,0 +1,88 @@
+import {getDatabaseAppID} from '#/core/currentApp'
+import {app, localBackend} from './backend'
+import {getUserID} from './signIn'
+
+let connected = false
+
+/** The file store's client comes with the first picture. */
+async function store() {
+  const client = await import('firebase/storage')
+  const storage = client.getStorage(app)
+  if (localBackend && !connected) {
+    client.connectStorageEmulator(storage, localBackend.hostname, Number(localBackend.port))
+    connected = true
+  }
+  return {...client, at: (name: string) => client.ref(storage, `/apps/${getDatabaseAppID()}/${name}`)}
+}
+
+/** Rejects when the app has no such file. */
+export async function getMediaURLAsync(name: string) {
+  const {at, getDownloadURL} = await store()
+  return getDownloadURL(at(name))
+}
+
+export async function deleteImage(name: string) {
+  const {at, deleteObject} = await store()
+  await deleteObject(at(name))
+}
+
+function extensionOf(source: string) {
+  const isWeb = /^https?:\/\//.test(source)
+  const path = isWeb && URL.canParse(source) ? new URL(source).pathname : source
+  const pieces = path.toLowerCase().split('.')
+  return pieces.length > 1 ? pieces.at(-1) : ''
+}
+
+export function generateUploadedFileName(source?: string | null, uploadedByEndUser = false) {
+  const name = `${Date.now()}-${Math.floor(Math.random() * 1_000_000)}.${(source && extensionOf(source)) || 'jpg'}`
+  return uploadedByEndUser ? `/userUploads/${getUserID()}/${name}` : `/uploads/${getUserID()}-${name}`
+}
+
+/** A picture that comes as text: phones can't make a blob of bytes, and the store takes them as they are. */
+function bytesOf(dataURI: string) {
+  const comma = dataURI.indexOf(',')
+  if (comma < 0) throw new Error('no data')
+  const [kind, data] = [dataURI.slice(0, comma), decodeURIComponent(dataURI.slice(comma + 1))]
+  return kind.endsWith(';base64')
+    ? Uint8Array.from(atob(data), byte => byte.charCodeAt(0))
+    : new TextEncoder().encode(data)
+}
+
+/** What stands at a local or web address. */
+export async function uriToBlob(uri: string) {
+  if (uri.startsWith('data:')) {
+    try {
+      return bytesOf(uri)
+    } catch (error) {
+      throw new Error(`Failed to convert data URI to blob: ${error instanceof Error ? error.message : error}`)
+    }
+  }
+  const response = await fetch(uri).catch(() => null)
+  // The page of a missing picture is no picture. A local file has no status of its own.
+  if (!response || (/^https?:/.test(uri) && !response.ok)) throw new Error('uriToBlob failed')
+  return response.blob()
+}
+
+type Upload = {
+  /** Replaces a file of the app that has a name of its own, such as "logo.png". */
+  locationName?: string
+  title?: string
+  uploadedByEndUser?: boolean
+  onProgressUpdate?: (percent: number) => void
+}
+
+/** Uploads and gives the address at which everybody finds it. */
+export async function uploadMedia(
+  uri: string,
+  {locationName, title, uploadedByEndUser = false, onProgressUpdate}: Upload = {},
+) {
+  const name = locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser)
+  const content = await uriToBlob(uri)
+  const {at, uploadBytesResumable} = await store()
+  const upload = uploadBytesResumable(at(name), content, title ? {customMetadata: {name: title}} : undefined)
+  upload.on('state_changed', ({bytesTransferred, totalBytes}) =>
+    onProgressUpdate?.(totalBytes ? Math.round((bytesTransferred / totalBytes) * 100) : 0),
+  )
+  await upload
+  return getMediaURLAsync(name)
+}

@@ -1,0 +1,87 @@
+import {useEffect, useState} from 'react'
+import type {AlertButton, AlertOptions} from 'react-native'
+import {Modal, Pressable, StyleSheet, Text, View} from 'react-native'
+
+export type {AlertButton, AlertOptions}
+
+type Alert = {title: string; message?: string; buttons: AlertButton[]; options?: AlertOptions}
+
+const waiting: Alert[] = []
+let changed = () => {}
+
+/** A browser has no such dialog that a page can style and order: this one stands in, one alert after the other. */
+export function showAlert(title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions) {
+  waiting.push({title, message, buttons: buttons?.length ? buttons : [{text: 'OK'}], options})
+  changed()
+}
+
+export function AlertHost() {
+  const [alert, setAlert] = useState(waiting[0])
+  useEffect(() => {
+    changed = () => setAlert(waiting[0])
+    changed()
+  }, [])
+
+  if (!alert) return null
+
+  const close = (then?: () => void) => {
+    waiting.shift()
+    changed()
+    then?.()
+  }
+  const closeFromOutside = () => {
+    if (alert.options?.cancelable) close(alert.options.onDismiss)
+  }
+
+  return (
+    <Modal transparent visible animationType="fade" onRequestClose={closeFromOutside}>
+      <Pressable style={styles.veil} onPress={closeFromOutside} accessible={false}>
+        <View style={styles.dialog} role="alertdialog" aria-label={alert.title || alert.message}>
+          {alert.title ? <Text style={styles.title}>{alert.title}</Text> : null}
+          {alert.message ? <Text style={styles.message}>{alert.message}</Text> : null}
+          <View style={alert.buttons.length > 2 ? styles.column : styles.row}>
+            {alert.buttons.map((button, n) => (
+              <Pressable
+                key={button.text ?? n}
+                role="button"
+                style={({pressed}) => [styles.button, pressed && styles.pressed]}
+                onPress={() => close(() => button.onPress?.())}
+              >
+                <Text
+                  style={[
+                    styles.label,
+                    button.style === 'cancel' && styles.cancel,
+                    button.style === 'destructive' && styles.destructive,
+                  ]}
+                >
+                  {button.text ?? 'OK'}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+        </View>
+      </Pressable>
+    </Modal>
+  )
+}
+
+const styles = StyleSheet.create({
+  veil: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.35)', padding: 40},
+  dialog: {
+    width: '100%',
+    maxWidth: 300,
+    borderRadius: 16,
+    backgroundColor: 'white',
+    paddingTop: 20,
+    overflow: 'hidden',
+  },
+  title: {fontSize: 17, fontWeight: '600', textAlign: 'center', marginHorizontal: 20, color: '#111'},
+  message: {fontSize: 14, lineHeight: 20, textAlign: 'center', marginHorizontal: 20, marginTop: 6, color: '#333'},
+  row: {flexDirection: 'row', marginTop: 18, borderTopWidth: 1, borderTopColor: '#e6e6e6'},
+  column: {marginTop: 18, borderTopWidth: 1, borderTopColor: '#e6e6e6'},
+  button: {flexGrow: 1, flexBasis: 0, minHeight: 46, alignItems: 'center', justifyContent: 'center', padding: 8},
+  pressed: {backgroundColor: '#f2f2f4'},
+  label: {fontSize: 16, fontWeight: '500', color: '#0a6cff', textAlign: 'center'},
+  cancel: {fontWeight: '400'},
+  destructive: {color: '#d1242f'},
+})
