@@ -1,0 +1,158 @@
+import type {Json} from '../api/contract.ts'
+import {checkDepth, checkKey, compareKeys} from './keys.ts'
+
+export type Leaf = string | number | boolean
+
+/** What stands at a place. It is never changed in place: a write makes new nodes along its path and shares the rest. */
+export type Node = Leaf | Branch | null
+
+type Child = Leaf | Branch
+type Page = {keys: string[]; nodes: Child[]; leaves: number}
+
+const pageSize = 64
+
+/** Named children in the order of their names, in pages, so that a change to a wide node copies one page only. */
+export class Branch {
+  readonly leaves: number
+  readonly #pages: Page[]
+  #plain: Json = null
+
+  constructor(pages: Page[], leaves: number) {
+    this.#pages = pages
+    this.leaves = leaves
+  }
+
+  get(key: string): Node {
+    const page = this.#pages[this.#pageFor(key)]
+    return page?.nodes[search(page.keys, key)] ?? null
+  }
+
+  /** This branch with another child of that name; null takes the child away, and with the last child the branch. */
+  with(key: string, node: Node): Node {
+    const at = this.#pageFor(key)
+    const {keys, nodes, leaves} = this.#pages[at] as Page
+    const place = search(keys, key)
+    const found = place >= 0
+    if (!found && node === null) return this
+    const from = found ? place : ~place
+    const changed =
+      node === null
+        ? pagesOf(keys.toSpliced(from, 1), nodes.toSpliced(from, 1))
+        : pagesOf(found ? keys : keys.toSpliced(from, 0, key), nodes.toSpliced(from, found ? 1 : 0, node))
+    const pages = this.#pages.toSpliced(at, 1, ...changed)
+    return pages.length > 0 ? new Branch(pages, this.leaves - leaves + sumLeaves(changed)) : null
+  }
+
+  *entries(): Generator<[string, Child]> {
+    for (const {keys, nodes} of this.#pages) {
+      for (const [at, key] of keys.entries()) yield [key, nodes[at] as Child]
+    }
+  }
+
+  *entriesBackwards(): Generator<[string, Child]> {
+    for (const {keys, nodes} of this.#pages.toReversed()) {
+      for (let at = keys.length - 1; at >= 0; at--) yield [keys[at] as string, nodes[at] as Child]
+    }
+  }
+
+  /** Made once and shared by all readers, so it is frozen. A list comes back as a list while it has no holes. */
+  plain(): Json {
+    this.#plain ??= freeze(this.#toPlain())
+    return this.#plain
+  }
+
+  #toPlain(): Json {
+    const entries = [...this.entries()]
+    return entries.every(([key], at) => key === String(at))
+      ? entries.map(([, node]) => plainOf(node))
+      : Object.fromEntries(entries.map(([key, node]) => [key, plainOf(node)]))
+  }
+
+  #pageFor(key: string): number {
+    let low = 0
+    let high = this.#pages.length - 1
+    while (low < high) {
+      const middle = (low + high + 1) >> 1
+      if (compareKeys(this.#pages[middle]?.keys[0] as string, key) <= 0) low = middle
+      else high = middle - 1
+    }
+    return low
+  }
+}
+
+/** The place of a name in a sorted list, or where it belongs as ~place. */
+function search(keys: string[], key: string): number {
+  let low = 0
+  let high = keys.length - 1
+  while (low <= high) {
+    const middle = (low + high) >> 1
+    const order = compareKeys(keys[middle] as string, key)
+    if (order === 0) return middle
+    if (order < 0) low = middle + 1
+    else high = middle - 1
+  }
+  return ~low
+}
+
+function pagesOf(keys: string[], nodes: Child[]): Page[] {
+  if (keys.length === 0) return []
+  const size = keys.length <= pageSize ? pageSize : pageSize / 2
+  const pages: Page[] = []
+  for (let from = 0; from < keys.length; from += size) {
+    const part = nodes.slice(from, from + size)
+    const leaves = part.reduce((sum: number, node) => sum + (node instanceof Branch ? node.leaves : 1), 0)
+    pages.push({keys: keys.slice(from, from + size), nodes: part, leaves})
+  }
+  return pages
+}
+
+const sumLeaves = (pages: Page[]) => pages.reduce((sum, page) => sum + page.leaves, 0)
+
+function freeze(value: Json): Json {
+  Object.freeze(value)
+  return value
+}
+
+export const plainOf = (node: Node): Json => (node instanceof Branch ? node.plain() : node)
+
+/** Lists become numbered children; what is empty is not there. */
+export function nodeFrom(value: Json, depth = 0): Node {
+  if (value === null || typeof value === 'string' || typeof value === 'boolean') return value
+  if (typeof value === 'number' && Number.isFinite(value)) return value
+  if (typeof value !== 'object') throw new TypeError(`${typeof value} ${value} can't be stored`)
+  checkDepth(depth)
+  const children = Object.entries(value)
+    .map(([key, child]): [string, Node] => [checkKey(key), nodeFrom(child, depth + 1)])
+    .filter((entry): entry is [string, Child] => entry[1] !== null)
+    .sort(([a], [b]) => compareKeys(a, b))
+  return branchOf(children)
+}
+
+/** A branch of children that are in order already. */
+export function branchOf(children: [string, Child][]): Node {
+  if (children.length === 0) return null
+  const pages = pagesOf(
+    children.map(([key]) => key),
+    children.map(([, node]) => node),
+  )
+  return new Branch(pages, sumLeaves(pages))
+}
+
+export function nodeAt(node: Node, keys: string[]): Node {
+  let found = node
+  for (const key of keys) {
+    if (!(found instanceof Branch)) return null
+    found = found.get(key)
+  }
+  return found
+}
+
+/** The tree with another value at that place. */
+export function withNodeAt(tree: Node, keys: string[], value: Node, from = 0): Node {
+  const key = keys[from]
+  if (key === undefined) return value
+  const child = withNodeAt(tree instanceof Branch ? tree.get(key) : null, keys, value, from + 1)
+  if (tree instanceof Branch) return tree.with(key, child)
+  // Removing something below a text or number leaves the text as it is.
+  return child === null ? tree : branchOf([[key, child]])
+}
