@@ -1,0 +1,56 @@
+/**
+ * Draws all pictures and animations of the app anew: `node resources/drawing/draw.ts`.
+ * Words after it draw only the files whose path holds one of them: `node resources/drawing/draw.ts icons/ splash`.
+ * Needs Chromium (CHROMIUM names another path) and makes smaller files where pngquant is installed.
+ */
+import {spawnSync} from 'node:child_process'
+import {mkdirSync, writeFileSync} from 'node:fs'
+import {dirname, join} from 'node:path'
+import {chromium} from 'playwright-core'
+import {animations} from './animations.ts'
+import {builds} from './builds.ts'
+import type {Drawing} from './drawing.ts'
+import {icons} from './icons.ts'
+import {pictures} from './pictures.ts'
+
+const project = join(import.meta.dirname, '../..')
+const words = process.argv.slice(2)
+const wanted = (file: string) => words.length === 0 || words.some(word => file.includes(word))
+
+function save(file: string, content: string | Buffer) {
+  const path = join(project, file)
+  mkdirSync(dirname(path), {recursive: true})
+  writeFileSync(path, content)
+  console.log(`${file}  ${(content.length / 1024).toFixed(1)} KB`)
+}
+
+function compressed(png: Buffer): Buffer {
+  const {status, stdout} = spawnSync('pngquant', ['--quality=90-100', '--speed=1', '--strip', '-'], {input: png})
+  return status === 0 && stdout.length < png.length ? stdout : png
+}
+
+const drawings: Record<string, Drawing> = {}
+for (const [name, drawing] of Object.entries(pictures)) drawings[`resources/pictures/${name}.png`] = drawing
+for (const [name, drawing] of Object.entries(icons)) drawings[`resources/icons/${name}.png`] = drawing
+for (const [name, drawing] of Object.entries(builds)) drawings[`builds/${name}.png`] = drawing
+
+const browser = await chromium.launch({
+  executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+  args: ['--no-sandbox', '--force-color-profile=srgb'],
+})
+const page = await browser.newPage()
+for (const [file, {width, height, view, svg}] of Object.entries(drawings)) {
+  if (!wanted(file)) continue
+  await page.setViewportSize({width, height})
+  await page.setContent(
+    `<style>body{margin:0}svg{display:block}</style>
+    <svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${view.join(' ')}">${svg}</svg>`,
+  )
+  save(file, compressed(await page.screenshot({omitBackground: true})))
+}
+await browser.close()
+
+for (const [name, animation] of Object.entries(animations)) {
+  const file = `resources/animations/${name}.json`
+  if (wanted(file)) save(file, JSON.stringify(animation))
+}

@@ -1,0 +1,18 @@
+import {deepViolet, violet, white} from './colours.ts'
+import {area, disc, line, type Shape} from './shapes.ts'
+
+/** The little round people of all scenes: they stand on 0, 0 and are 100 wide and `tall` high. */
+export function friend(colour: string, {tall = 130, eyes = 'open'}: {tall?: number; eyes?: 'open' | 'closed'} = {}): Shape[] {
+  const face = 50 - tall
+  const ink = colour === violet ? white : deepViolet
+  return [
+    area(`M-50 ${face}A50 50 0 0 1 50 ${face}V-22A22 22 0 0 1 28 0H-28A22 22 0 0 1 -50 -22Z`, colour),
+    ...(eyes === 'open'
+      ? [disc(-17, face - 4, 6, ink), disc(17, face - 4, 6, ink)]
+      : [
+          line(`M-24 ${face - 6}Q-17 ${face + 2} -10 ${face - 6}`, ink, 5),
+          line(`M10 ${face - 6}Q17 ${face + 2} 24 ${face - 6}`, ink, 5),
+        ]),
+    line(`M-12 ${face + 13}Q0 ${face + 26} 12 ${face + 13}`, ink, 6),
+  ]
+}

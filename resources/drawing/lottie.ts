@@ -1,0 +1,209 @@
+import type {Shape} from './shapes.ts'
+
+/**
+ * Animations for the players on phones and in the browser (Lottie documents), from the shapes of all other drawings.
+ * Only features that every player has: shape layers, their movement, and lines that draw themselves.
+ */
+type Point = [number, number]
+type Bezier = {c: boolean; v: Point[]; i: Point[]; o: Point[]}
+
+/** [frame, value] pairs. Between them values glide softly, unless the animation says `steady`. */
+type Keys<Value> = [frame: number, value: Value][]
+
+export type Part = {
+  /** The point it turns and grows around. */
+  pivot?: Point
+  shift?: Keys<Point>
+  scale?: Keys<number | Point>
+  turn?: Keys<number>
+  fade?: Keys<number>
+  /** How many percent of its lines are drawn. */
+  drawn?: Keys<number>
+  steady?: boolean
+  from?: number
+  to?: number
+  /** The part it moves along with. */
+  on?: string
+}
+
+type Layer = {name: string; shapes: Shape[]; part: Part}
+
+export const part = (name: string, shapes: Shape[], part: Part = {}): Layer => ({name, shapes, part})
+
+const short = (value: number) => Math.round(value * 100) / 100
+
+function arcToCurves(from: Point, rx: number, ry: number, large: boolean, sweep: boolean, to: Point): Point[] {
+  const dx = (from[0] - to[0]) / 2 / rx
+  const dy = (from[1] - to[1]) / 2 / ry
+  const half = Math.hypot(dx, dy)
+  const stretch = Math.max(1, half)
+  const [a, b] = [rx * stretch, ry * stretch]
+  const reach = Math.sqrt(Math.max(0, (stretch / half) ** 2 - 1)) * (large === sweep ? -1 : 1)
+  const centre: Point = [(from[0] + to[0]) / 2 + reach * dy * rx, (from[1] + to[1]) / 2 - reach * dx * ry]
+  const angle = ([x, y]: Point) => Math.atan2((y - centre[1]) / b, (x - centre[0]) / a)
+  const start = angle(from)
+  let span = angle(to) - start
+  if (sweep && span <= 0) span += 2 * Math.PI
+  if (!sweep && span >= 0) span -= 2 * Math.PI
+  const pieces = Math.ceil(Math.abs(span) / (Math.PI / 2) - 0.001)
+  const step = span / pieces
+  const handle = (4 / 3) * Math.tan(step / 4)
+  const points: Point[] = []
+  for (let n = 0; n < pieces; n++) {
+    const [p, q] = [start + n * step, start + (n + 1) * step]
+    const spot = (t: number, side: number): Point => [
+      centre[0] + a * (Math.cos(t) - side * handle * Math.sin(t)),
+      centre[1] + b * (Math.sin(t) + side * handle * Math.cos(t)),
+    ]
+    points.push(spot(p, 1), spot(q, -1), spot(q, 0))
+  }
+  return points
+}
+
+/** The curves of a path written as in SVG, with capital letters (M L H V C S Q A Z). */
+export function curves(path: string): Bezier[] {
+  const found: {closed: boolean; points: Point[]}[] = []
+  for (const [, letter = '', rest = ''] of path.matchAll(/([A-Z])([^A-Z]*)/g)) {
+    const numbers = (rest.match(/-?\d*\.?\d+/g) ?? []).map(Number)
+    const next = () => numbers.shift() ?? 0
+    const point = (): Point => [next(), next()]
+    if (letter === 'M') found.push({closed: false, points: [point()]})
+    const current = found.at(-1)
+    if (!current) throw new Error(`A path starts with M: ${path}`)
+    if (letter === 'Z') current.closed = true
+    while (numbers.length > 0) {
+      const last = current.points.at(-1) ?? [0, 0]
+      const before = current.points.at(-2) ?? last
+      const straightTo = (end: Point) => current.points.push(last, end, end)
+      if (letter === 'M' || letter === 'L') straightTo(point())
+      else if (letter === 'H') straightTo([next(), last[1]])
+      else if (letter === 'V') straightTo([last[0], next()])
+      else if (letter === 'C') current.points.push(point(), point(), point())
+      else if (letter === 'S')
+        current.points.push([2 * last[0] - before[0], 2 * last[1] - before[1]], point(), point())
+      else if (letter === 'Q') {
+        const bend = point()
+        const end = point()
+        const towards = ([x, y]: Point): Point => [x + ((bend[0] - x) * 2) / 3, y + ((bend[1] - y) * 2) / 3]
+        current.points.push(towards(last), towards(end), end)
+      } else if (letter === 'A') {
+        const [rx, ry] = point()
+        next()
+        const [large, sweep] = [next() === 1, next() === 1]
+        current.points.push(...arcToCurves(last, rx, ry, large, sweep, point()))
+      } else throw new Error(`"${letter}" is not a path letter known here`)
+    }
+  }
+  return found.map(({closed, points}) => bezier(closed, points))
+}
+
+function bezier(closed: boolean, points: Point[]): Bezier {
+  const shape: Bezier = {c: closed, v: [], i: [], o: []}
+  const handle = (from: Point, to: Point = from): Point => [short(to[0] - from[0]), short(to[1] - from[1])]
+  for (let n = 0; n < points.length; n += 3) {
+    const corner = points[n] as Point
+    shape.v.push([short(corner[0]), short(corner[1])])
+    shape.i.push(handle(corner, points[n - 1]))
+    shape.o.push(handle(corner, points[n + 1]))
+  }
+  const [first, last] = [shape.v[0], shape.v.at(-1)]
+  if (closed && first && last && shape.v.length > 1 && Math.hypot(first[0] - last[0], first[1] - last[1]) < 0.05) {
+    shape.v.pop()
+    shape.o.pop()
+    shape.i[0] = shape.i.pop() ?? [0, 0]
+  }
+  return shape
+}
+
+const still = (value: number | number[]) => ({a: 0, k: value})
+
+function moving<Value>(keys: Keys<Value> | undefined, steady: boolean, rest: number | number[], to: (value: Value) => number[]) {
+  if (!keys?.[0]) return still(rest)
+  if (keys.length === 1) {
+    const [value = 0, ...others] = to(keys[0][1])
+    return still(others.length ? [value, ...others] : value)
+  }
+  const ease = steady ? {o: {x: 0.5, y: 0.5}, i: {x: 0.5, y: 0.5}} : {o: {x: 0.4, y: 0}, i: {x: 0.6, y: 1}}
+  return {
+    a: 1,
+    k: keys.map(([frame, value], n) => ({t: frame, s: to(value).map(short), ...(n < keys.length - 1 ? ease : {})})),
+  }
+}
+
+const colour = (hex: string) =>
+  still([1, 3, 5].map(n => Math.round((Number.parseInt(hex.slice(n, n + 2), 16) / 255) * 1000) / 1000).concat(1))
+
+const place = (x: number, y: number, scale: number, turn: number, opacity = 1) => ({
+  ty: 'tr',
+  p: still([short(x), short(y)]),
+  a: still([0, 0]),
+  s: still([scale * 100, scale * 100]),
+  r: still(turn),
+  o: still(opacity * 100),
+})
+
+/** Players paint the first item in front, drawings are written from back to front. */
+function items(shapes: Shape[], trim: object[]): object[] {
+  return shapes.toReversed().map(shape => {
+    if ('shapes' in shape) {
+      const own = place(shape.x, shape.y, shape.scale, shape.turn, shape.opacity)
+      return {ty: 'gr', it: [...items(shape.shapes, trim), own]}
+    }
+    const paint = [
+      ...(shape.line
+        ? [{ty: 'st', c: colour(shape.line), w: still(shape.width ?? 1), o: still(100), lc: 2, lj: 2}]
+        : []),
+      ...(shape.fill ? [{ty: 'fl', c: colour(shape.fill), o: still(100), r: 1}] : []),
+    ]
+    const paths = curves(shape.path).map(ks => ({ty: 'sh', ks: still(ks as never)}))
+    return {ty: 'gr', it: [...paths, ...trim, ...paint, place(0, 0, 1, 0, shape.opacity)]}
+  })
+}
+
+export function animation(
+  {name, width, height, frames, rate = 30}: {name: string; width: number; height: number; frames: number; rate?: number},
+  layers: Layer[],
+) {
+  const numbers = new Map(layers.map((layer, n) => [layer.name, n + 1]))
+  return {
+    v: '5.7.0',
+    nm: name,
+    fr: rate,
+    ip: 0,
+    op: frames,
+    w: width,
+    h: height,
+    ddd: 0,
+    assets: [],
+    layers: layers
+      .map(({name, shapes, part}) => {
+        const {pivot = [0, 0], steady = false} = part
+        const trim = part.drawn
+          ? [{ty: 'tm', s: still(0), e: moving(part.drawn, steady, 100, to => [to]), o: still(0), m: 1}]
+          : []
+        return {
+          ddd: 0,
+          ind: numbers.get(name),
+          ...(part.on ? {parent: numbers.get(part.on)} : {}),
+          ty: 4,
+          nm: name,
+          sr: 1,
+          ks: {
+            a: still([...pivot, 0]),
+            p: moving(part.shift, steady, [...pivot, 0], ([x, y]) => [pivot[0] + x, pivot[1] + y, 0]),
+            s: moving(part.scale, steady, [100, 100, 100], by =>
+              typeof by === 'number' ? [by, by, 100] : [...by, 100],
+            ),
+            r: moving(part.turn, steady, 0, by => [by]),
+            o: moving(part.fade, steady, 100, to => [to]),
+          },
+          shapes: items(shapes, trim),
+          ip: part.from ?? 0,
+          op: part.to ?? frames,
+          st: 0,
+          bm: 0,
+        }
+      })
+      .toReversed(),
+  }
+}

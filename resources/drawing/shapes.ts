@@ -1,0 +1,61 @@
+/**
+ * What every drawing is made of. Shapes are listed from back to front; a path is written as in SVG,
+ * with capital letters. The same shapes become pictures (`svg`) and animations (`animation.ts`).
+ */
+export type Shape = {path: string; fill?: string; line?: string; width?: number; opacity?: number} | Group
+export type Group = {shapes: Shape[]; x: number; y: number; scale: number; turn: number; opacity?: number}
+
+export const area = (path: string, fill: string, opacity?: number): Shape => ({path, fill, opacity})
+
+export const line = (path: string, colour: string, width: number, opacity?: number): Shape => ({
+  path,
+  line: colour,
+  width,
+  opacity,
+})
+
+export const oval = (x: number, y: number, across: number, down: number, fill: string, opacity?: number) =>
+  area(
+    `M${x} ${y - down}A${across} ${down} 0 0 1 ${x} ${y + down}A${across} ${down} 0 0 1 ${x} ${y - down}Z`,
+    fill,
+    opacity,
+  )
+
+export const disc = (x: number, y: number, radius: number, fill: string, opacity?: number) =>
+  oval(x, y, radius, radius, fill, opacity)
+
+export function box(x: number, y: number, w: number, h: number, radius: number, fill: string, opacity?: number) {
+  const r = Math.min(radius, w / 2, h / 2)
+  const corner = (endX: number, endY: number) => `A${r} ${r} 0 0 1 ${endX} ${endY}`
+  const path = [
+    `M${x + r} ${y}H${x + w - r}${corner(x + w, y + r)}`,
+    `V${y + h - r}${corner(x + w - r, y + h)}`,
+    `H${x + r}${corner(x, y + h - r)}`,
+    `V${y + r}${corner(x + r, y)}Z`,
+  ]
+  return area(path.join(''), fill, opacity)
+}
+
+/** Shapes moved as one: drawn around 0, 0 and put at x, y. */
+export const at = (
+  x: number,
+  y: number,
+  shapes: Shape[],
+  {scale = 1, turn = 0, opacity}: {scale?: number; turn?: number; opacity?: number} = {},
+): Shape => ({shapes, x, y, scale, turn, opacity})
+
+export function svg(shapes: Shape[]): string {
+  return shapes
+    .map(shape => {
+      const opacity = shape.opacity === undefined ? '' : ` opacity="${shape.opacity}"`
+      if ('shapes' in shape) {
+        const place = `translate(${shape.x} ${shape.y}) rotate(${shape.turn}) scale(${shape.scale})`
+        return `<g transform="${place}"${opacity}>${svg(shape.shapes)}</g>`
+      }
+      const stroke = shape.line
+        ? ` stroke="${shape.line}" stroke-width="${shape.width}" stroke-linecap="round" stroke-linejoin="round"`
+        : ''
+      return `<path d="${shape.path}" fill="${shape.fill ?? 'none'}"${stroke}${opacity}/>`
+    })
+    .join('')
+}
