@@ -79,8 +79,7 @@ export function curves(path: string): Bezier[] {
       else if (letter === 'H') straightTo([next(), last[1]])
       else if (letter === 'V') straightTo([last[0], next()])
       else if (letter === 'C') current.points.push(point(), point(), point())
-      else if (letter === 'S')
-        current.points.push([2 * last[0] - before[0], 2 * last[1] - before[1]], point(), point())
+      else if (letter === 'S') current.points.push([2 * last[0] - before[0], 2 * last[1] - before[1]], point(), point())
       else if (letter === 'Q') {
         const bend = point()
         const end = point()
@@ -117,7 +116,12 @@ function bezier(closed: boolean, points: Point[]): Bezier {
 
 const still = (value: number | number[]) => ({a: 0, k: value})
 
-function moving<Value>(keys: Keys<Value> | undefined, steady: boolean, rest: number | number[], to: (value: Value) => number[]) {
+function moving<Value>(
+  keys: Keys<Value> | undefined,
+  steady: boolean,
+  rest: number | number[],
+  to: (value: Value) => number[],
+) {
   if (!keys?.[0]) return still(rest)
   if (keys.length === 1) {
     const [value = 0, ...others] = to(keys[0][1])
@@ -161,7 +165,13 @@ function items(shapes: Shape[], trim: object[]): object[] {
 }
 
 export function animation(
-  {name, width, height, frames, rate = 30}: {name: string; width: number; height: number; frames: number; rate?: number},
+  {
+    name,
+    width,
+    height,
+    frames,
+    rate = 30,
+  }: {name: string; width: number; height: number; frames: number; rate?: number},
   layers: Layer[],
 ) {
   const numbers = new Map(layers.map((layer, n) => [layer.name, n + 1]))

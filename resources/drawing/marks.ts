@@ -7,11 +7,7 @@ const mouth = 'M-66 2C-45 44 -26 70 0 70S45 44 66 2'
 /** The smiling v, 252 across, around 0, 0. */
 export const smile = (ground = violet): Shape[] => [disc(0, 0, 126, ground), ...smileFace()]
 
-export const smileFace = (): Shape[] => [
-  disc(-41, -44, 20, yellow),
-  disc(41, -44, 20, green),
-  line(mouth, white, 31),
-]
+export const smileFace = (): Shape[] => [disc(-41, -44, 20, yellow), disc(41, -44, 20, green), line(mouth, white, 31)]
 
 /** The smile in one colour: eyes and mouth are holes, so that a tint fills the rest. */
 export function plainSmile(x: number, y: number, radius: number, colour: string) {

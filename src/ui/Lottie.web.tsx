@@ -1,0 +1,79 @@
+import type {AnimationItem} from 'lottie-web'
+import {useEffect, useImperativeHandle, useRef} from 'react'
+import {View} from 'react-native'
+import type {LottieProps} from './Lottie'
+
+type Source = LottieProps['source']
+type Filters = NonNullable<LottieProps['colorFilters']>
+
+const fits = {contain: 'xMidYMid meet', center: 'xMidYMid meet', cover: 'xMidYMid slice'}
+
+/** The player writes into the document it is given, so each gets its own copy. */
+function painted(source: Source, filters: Filters): Source {
+  const copy = structuredClone(source)
+  for (const {keypath, color} of filters) {
+    const [red, green, blue] = [1, 3, 5].map(n => Number.parseInt(color.slice(n, n + 2), 16) / 255)
+    const paint = (items: {ty: string; it?: []; c?: object}[] = []) => {
+      for (const item of items) {
+        if (item.ty === 'fl' || item.ty === 'st') item.c = {a: 0, k: [red, green, blue, 1]}
+        paint(item.it)
+      }
+    }
+    for (const layer of copy.layers) if (layer.nm === keypath) paint(layer.shapes)
+  }
+  return copy
+}
+
+/** Plays an animation document; fills its box unless given a style. The player is fetched with the first animation. */
+export function Lottie({
+  source,
+  autoPlay = false,
+  loop = true,
+  speed = 1,
+  resizeMode = 'contain',
+  colorFilters = [],
+  style = {width: '100%', height: '100%'},
+  animationRef,
+}: LottieProps) {
+  const box = useRef<HTMLDivElement>(null)
+  const player = useRef<Promise<AnimationItem | undefined>>(undefined)
+  const filters = JSON.stringify(colorFilters)
+
+  useEffect(() => {
+    let shown = true
+    const calm = loop && matchMedia('(prefers-reduced-motion: reduce)').matches
+    const loading = import('lottie-web/build/player/lottie_light').then(({default: lottie}) => {
+      if (!shown || !box.current) return undefined
+      const item = lottie.loadAnimation({
+        container: box.current,
+        renderer: 'svg',
+        loop,
+        autoplay: autoPlay && !calm,
+        animationData: painted(source, JSON.parse(filters)),
+        rendererSettings: {preserveAspectRatio: fits[resizeMode]},
+      })
+      item.setSpeed(speed)
+      return item
+    })
+    player.current = loading
+    return () => {
+      shown = false
+      loading.then(item => item?.destroy())
+    }
+  }, [source, autoPlay, loop, speed, resizeMode, filters])
+
+  useImperativeHandle(animationRef, () => {
+    const tell = (order: (item: AnimationItem) => void) => player.current?.then(item => item && order(item))
+    return {
+      play: () => tell(item => (item.currentFrame >= item.totalFrames - 1 ? item.goToAndPlay(0) : item.play())),
+      pause: () => tell(item => item.pause()),
+      reset: () => tell(item => item.goToAndStop(0)),
+    }
+  }, [])
+
+  return (
+    <View style={style}>
+      <div ref={box} style={{width: '100%', height: '100%'}} />
+    </View>
+  )
+}
