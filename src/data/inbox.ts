@@ -1,0 +1,98 @@
+import {onChildAdded, ref} from 'firebase/database'
+import type {DeliveryPreferences, InboxEntry, UserNotification} from '#/core/records'
+import {clearBadge} from '#/device/badge'
+import {database} from './backend'
+import {inApp, ofMember} from './paths'
+import {live, merge, read, remove} from './records'
+import {getUserID} from './signIn'
+
+// The member's own entries
+
+const inbox = () => ofMember('notifications/all')
+
+const entryOf = (key: string, stored: UserNotification): InboxEntry => ({
+  key,
+  // Older entries have their time as key.
+  date: new Date(stored.timestamp ?? Number(key)),
+  ...stored,
+})
+
+const newestFirst = (all: Record<string, UserNotification> | null) =>
+  Object.entries(all ?? {})
+    .map(([key, stored]) => entryOf(key, stored))
+    .sort((a, b) => b.date.getTime() - a.date.getTime())
+
+const [listenToInbox, endInboxListeners] = live<Record<string, UserNotification>>(inbox)
+
+export const subscribeToUserNotifications = (
+  show: (entries: InboxEntry[]) => void = () => {},
+  fail?: (error: Error) => void,
+) => listenToInbox(all => show(newestFirst(all)), fail)
+
+/** Tells every entry that is already there too, one by one. */
+export const subscribeToNewUserNotifications = (
+  show: (entry: InboxEntry) => void = () => {},
+  fail: (error: Error) => void = () => {},
+) => onChildAdded(ref(database, inbox()), node => show(entryOf(node.key ?? '', node.val())), fail)
+
+/** Both end every listener of the inbox; a screen ends its own with what subscribing returned. */
+export const unsubscribeFromUserNotifications = endInboxListeners
+export const unsubscribeFromNewUserNotifications = endInboxListeners
+
+export async function fetchUserNotificationByChat(chatID: string) {
+  const all = await read<Record<string, UserNotification>>(inbox())
+  return Object.entries(all ?? {}).find(([, {chat}]) => chat === chatID)?.[0] ?? null
+}
+
+export const markUserNotificationAsOpened = (key: string) => remove(`${inbox()}/${key}/unopened`)
+
+export const deleteUserNotification = (key: string) => remove(`${inbox()}/${key}`)
+
+export const deleteAllUserNotifications = () => remove(inbox())
+
+// Whether anything waits, told apart by app
+
+export const [listenIsNotificationsUnopenedInApp] = live<boolean, [appID: string]>(
+  appID => `/apps/${appID}/users/${getUserID()}/notifications/unopened`,
+)
+
+export async function markUserNotificationsAsOpened() {
+  await Promise.all([remove(ofMember('notifications/unopened')), clearBadge()])
+}
+
+// How the member wants to be reached
+
+const preferences = 'notifications/preferences'
+
+export const [subscribeToNotificationPreferences, unsubscribeFromNotificationPreferences] = live<DeliveryPreferences>(
+  () => ofMember(preferences),
+)
+
+export const setNotificationPreferences = (fields: DeliveryPreferences, uid?: string, isInvitation = false) =>
+  merge(isInvitation ? inApp(`userInvitations/users/${uid}/${preferences}`) : ofMember(preferences, uid), fields)
+
+// What the app has sent
+
+/** One sent notification, written by the server. */
+export type NotificationDetails = {
+  title?: string
+  body?: string
+  url?: string
+  /** `navName` of the screen to open. */
+  portalID?: string
+  sender?: string
+  timestamp?: string
+  chatEnabled?: boolean
+  audience?: unknown
+  numberUsersSentTo?: number
+  sentPushNotification?: boolean
+  sentEmail?: boolean
+  sentTextMessage?: boolean
+  sentPhoneCall?: boolean
+}
+
+export const fetchNotificationDetails = (id: string) => read<NotificationDetails>(inApp(`notifications/all/${id}`))
+
+export const [subscribeToGlobalNotifications, unsubscribeFromGlobalNotifications] = live<{
+  all?: Record<string, NotificationDetails>
+}>(() => inApp('notifications'))

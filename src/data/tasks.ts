@@ -1,0 +1,18 @@
+import {getDatabaseAppID} from '#/core/currentApp'
+import type {Tasks} from '#/core/records'
+import {apiPostAuthenticated} from './cloud'
+import {ofMember} from './paths'
+import {live, merge, read, remove} from './records'
+
+type List = keyof Tasks
+
+export const fetchTasks = (uid?: string) => read<Tasks>(ofMember('tasks', uid))
+
+export const [subscribeToTasks, unsubscribeFromTasks] = live<Tasks>(() => ofMember('tasks'))
+
+export const addTask = (task: string, list: List = 'todo') => merge(ofMember(`tasks/${list}`), {[task]: true})
+
+export const removeTask = (task: string, list: List = 'todo') => remove(ofMember(`tasks/${list}/${task}`))
+
+export const addTaskForAllUsers = (task: string, type: List = 'todo') =>
+  apiPostAuthenticated('add-task-for-all-users', {task, databaseAppID: getDatabaseAppID(), type})

@@ -1,0 +1,2 @@
+/** A page has no icon with a number. */
+export const clearBadge = async () => {}
