@@ -9,6 +9,7 @@ import {
   query,
   ref,
   remove as removeNode,
+  runTransaction,
   set,
   update,
 } from 'firebase/database'
@@ -76,3 +77,7 @@ export const newKey = (path: string) => push(ref(database, path)).key as string
 export const together = (changes: Record<string, unknown>) => merge('/', changes)
 
 export const count = (path: string, by = 1) => set(ref(database, path), increment(by))
+
+/** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
+export const change = <Value>(path: string, next: (stored: Value | null) => Value | null | undefined) =>
+  runTransaction(ref(database, path), next, {applyLocally: false})

@@ -1,6 +1,6 @@
 import type {Portal} from '#/core/records'
 import * as session from '#/core/session'
-import {setUserPortals} from '#/data/portals'
+import {setUserPortals} from '#/data/homePortals'
 
 /** What many screens share while the process lives. */
 export const Rex = {

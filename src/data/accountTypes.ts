@@ -1,0 +1,91 @@
+import {getAccountType} from '#/core/accountTypes'
+import type {AccountType} from '#/core/records'
+import {baseDbRoute} from './paths'
+import {change, live, newKey, read, replace, together} from './records'
+
+type AccountTypes = Record<string, AccountType>
+/** Names of the screens that new members start with, by account type. */
+export type DefaultPortals = Record<string, string[] | undefined>
+
+// What goes on over several steps keeps to the app it began in, even if another one is opened meanwhile.
+
+const typesOf = (app: string) => `${app}/userAccountConfig/accountTypes`
+/** Apps made before account types were stored have only these lists; they are kept in step for older programs. */
+const olderListsOf = (app: string) => `${app}/content/defaultPortals`
+
+export const fetchAllAccountTypeDetails = () => read<AccountTypes>(typesOf(baseDbRoute()))
+
+export const fetchAccountTypeDetails = (key: string) => read<AccountType>(`${typesOf(baseDbRoute())}/${key}`)
+
+export const [subscribeToAccountTypes, unsubscribeFromAccountTypes] = live<AccountTypes>(() => typesOf(baseDbRoute()))
+
+const typeFromOlderList = (key: string, defaultPortals?: string[]): AccountType => {
+  const {buttonText, iconName} = getAccountType(key)
+  return {defaultPortals, title: buttonText, icon: iconName}
+}
+
+/** Gives an app of the older layout its account types. Those that exist already always win. */
+export async function setAccountTypesIfLegacyDb(app = baseDbRoute()) {
+  if (await read(typesOf(app))) return
+  const lists = await read<DefaultPortals>(olderListsOf(app))
+  if (!lists) return
+  const types = Object.fromEntries(Object.entries(lists).map(([key, names]) => [key, typeFromOlderList(key, names)]))
+  await change<AccountTypes>(typesOf(app), stored => (stored ? undefined : types))
+}
+
+export async function setAccountTypeDetails(key: string, details: AccountType | null) {
+  const app = baseDbRoute()
+  await setAccountTypesIfLegacyDb(app)
+  await replace(`${typesOf(app)}/${key}`, details)
+}
+
+export async function addAccountType(details: AccountType) {
+  const app = baseDbRoute()
+  await setAccountTypesIfLegacyDb(app)
+  await replace(`${typesOf(app)}/${newKey(typesOf(app))}`, details)
+}
+
+// Default screens
+
+export async function getAllDefaultPortals(
+  show: (lists: DefaultPortals | null) => void = () => {},
+  app = baseDbRoute(),
+) {
+  const types = await read<AccountTypes>(typesOf(app))
+  const lists = types
+    ? Object.fromEntries(Object.entries(types).map(([key, type]) => [key, type.defaultPortals]))
+    : await read<DefaultPortals>(olderListsOf(app))
+  show(lists)
+  return lists
+}
+
+const inBothLayouts = (app: string, key: string, navNames: string[]) => ({
+  [`${typesOf(app)}/${key}/defaultPortals`]: navNames,
+  [`${olderListsOf(app)}/${key}`]: navNames,
+})
+
+export async function setDefaultPortals(accountTypeKey: string, navNames: string[]) {
+  const app = baseDbRoute()
+  await setAccountTypesIfLegacyDb(app)
+  await together(inBothLayouts(app, accountTypeKey, navNames))
+}
+
+/** Every account type gets the same list. */
+export async function setAllDefaultPortals(navNames: string[], app = baseDbRoute()) {
+  await setAccountTypesIfLegacyDb(app)
+  const keys = Object.keys((await getAllDefaultPortals(undefined, app)) ?? {})
+  await together(Object.assign({}, ...keys.map(key => inBothLayouts(app, key, navNames))))
+}
+
+/** Takes a screen out of the lists and keeps what others change in them at the same moment. */
+export async function removeFromDefaultPortals(navName: string, accountTypeKeys: string[], app = baseDbRoute()) {
+  await setAccountTypesIfLegacyDb(app)
+  const removeFrom = async (key: string) => {
+    const {snapshot} = await change<string[]>(
+      `${typesOf(app)}/${key}/defaultPortals`,
+      names => names && Object.values(names).filter(name => name !== navName),
+    )
+    await replace(`${olderListsOf(app)}/${key}`, snapshot.val())
+  }
+  await Promise.all(accountTypeKeys.map(removeFrom))
+}

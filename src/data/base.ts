@@ -1,0 +1,13 @@
+import {inApp} from './paths'
+import {newKey, read, readLast} from './records'
+
+export {apiPostAuthenticated, apiPostUnauthenticated} from './cloud'
+export {baseDbRoute as baseURL} from './paths'
+
+export const generateUniqueID = () => newKey(inApp(''))
+
+export const fetchValueOnce = <Value>(relativePath: string) => read<Value>(inApp(relativePath))
+
+/** The newest entries when their keys were made by the database. */
+export const fetchLastValuesOnce = <Value>(relativePath: string, count = 1) =>
+  readLast<Value>(inApp(relativePath), count)

@@ -1,0 +1,76 @@
+import type {Member, Portal, PortalMetadata} from '#/core/records'
+import {getConfig} from '#/core/session'
+import {fetchAccountTypeDetails, setAllDefaultPortals} from './accountTypes'
+import {baseDbRoute, inApp, ofMember} from './paths'
+import {getAllPortalMetadata} from './portals'
+import {merge, read} from './records'
+import {getUserID} from './signIn'
+
+/** The named screens in their order, without those that were deleted since. */
+const existingPortals = (navNames: string[], metadata: Record<string, PortalMetadata> | null): Portal[] =>
+  // A stored list with a gap comes back as a map.
+  Object.values(navNames).flatMap(navName => (metadata?.[navName] ? [{...metadata[navName], navName}] : []))
+
+/** The screens that new members of this type start with. */
+export async function getDefaultPortalMetadata(
+  accountTypeKey: string,
+  show: (portals: Portal[]) => void = () => {},
+): Promise<Portal[]> {
+  const [metadata, type, olderList] = await Promise.all([
+    getAllPortalMetadata(),
+    fetchAccountTypeDetails(accountTypeKey),
+    read<string[]>(inApp(`content/defaultPortals/${accountTypeKey}`)),
+  ])
+  const portals = existingPortals(type?.defaultPortals ?? olderList ?? [], metadata).filter(
+    ({portalType}) => portalType,
+  )
+  show(portals)
+  return portals
+}
+
+/** Saves a member's home order. Where the app follows this member, it becomes everybody's default. */
+export async function setUserPortals(portals: Pick<Portal, 'navName'>[], uid = getUserID(), app = baseDbRoute()) {
+  if (!uid) return
+  const navNames = portals.map(({navName}) => navName)
+  const {trackOneHomeScreenForAllDefaults, userToTrack} = getConfig()?.defaultPortalsConfig ?? {}
+  const isFollowed = trackOneHomeScreenForAllDefaults === true && userToTrack === uid
+  await Promise.all([
+    merge(`${app}/users/${uid}`, {portals: navNames}),
+    isFollowed && setAllDefaultPortals(navNames, app),
+  ])
+}
+
+/** The signed-in member's own home screen. */
+export async function getUserPortals() {
+  const [app, uid] = [baseDbRoute(), getUserID()]
+  const [navNames, olderOrder, metadata] = await Promise.all([
+    read<string[]>(ofMember('portals')),
+    read<string>(ofMember('homeOrder')),
+    getAllPortalMetadata(),
+  ])
+  if (navNames) return existingPortals(navNames, metadata)
+
+  const order: Pick<Portal, 'navName'>[] = JSON.parse(olderOrder || '[]')
+  const portals = existingPortals(
+    order.map(({navName}) => navName),
+    metadata,
+  )
+  // Saving an empty order would also empty the defaults that follow this member.
+  if (portals.length > 0) await setUserPortals(portals, uid, app)
+  return portals
+}
+
+/** The order as older programs kept it: JSON text. */
+export const listenUserHomeOrder = async (show: (order: string | []) => void) =>
+  show((await read<string>(ofMember('homeOrder'))) ?? [])
+
+export const fetchUserHomeScreenSettings = () => read<Member['homeScreenSettings']>(ofMember('homeScreenSettings'))
+
+export const userCustomizedHomeScreen = () =>
+  merge(ofMember(), {
+    'tasks/done/customizeHomeScreen': true,
+    'homeScreenSettings/useDefaultPortalsForHomeScreen': false,
+  })
+
+export const useDefaultPortalsForHomeScreen = () =>
+  merge(ofMember('homeScreenSettings'), {useDefaultPortalsForHomeScreen: true})

@@ -1,0 +1,96 @@
+import {getDatabaseAppID} from '#/core/currentApp'
+import type {PortalMetadata} from '#/core/records'
+import {showAlert} from '#/device/alert'
+import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
+import {apiPostAuthenticated} from './cloud'
+import {baseDbRoute, inApp} from './paths'
+import {live, newKey, read, replace, together} from './records'
+
+/** A screen's content; each kind of screen adds fields of its own. */
+export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
+
+const metadataOf = (navName: string) => inApp(`content/allPortals/metadata/${navName}`)
+const contentOf = (navName: string) => inApp(`content/allPortals/content/${navName}`)
+const editorsOf = (navName: string) => inApp(`content/allPortals/admins/${navName}/editors`)
+
+export const getAllPortalMetadata = () => read<Record<string, PortalMetadata>>(metadataOf(''))
+
+export const getPortalMetadata = (navName: string) => read<PortalMetadata>(metadataOf(navName))
+
+export const getPortalContentNew = <Content = PortalContent>(navName: string) => read<Content>(contentOf(navName))
+
+/** Content of screens of the older layout, by its path below the app's content. */
+export const getPortalContent = async <Content = unknown>(path: string, show: (content: Content | null) => void) =>
+  show(await read<Content>(inApp(`content/${path}`)))
+
+/** What is stored of a screen's listing. */
+const cleanMetadata = (given: PortalMetadata) => {
+  const {txtName, imgName, icon, iconURL, portalType, allowedAccountTypes, restrictedToFeedSubscribers} = given
+  const isRestricted = Object.values(allowedAccountTypes ?? {}).includes(true)
+  return {
+    txtName,
+    imgName: 'web',
+    icon: icon || imgName,
+    iconURL: iconURL || undefined,
+    portalType,
+    allowedAccountTypes: isRestricted ? allowedAccountTypes : null,
+    restrictedToFeedSubscribers: restrictedToFeedSubscribers || null,
+  } satisfies PortalMetadata
+}
+
+export async function addPortal(metadata: PortalMetadata = {}, content?: object | null) {
+  const navName = newKey(contentOf(''))
+  const stored = cleanMetadata(metadata)
+  await together({[contentOf(navName)]: content, [metadataOf(navName)]: stored})
+  return {...stored, navName}
+}
+
+/** Either of the two may be left out to keep what is stored. */
+export const updatePortal = (
+  metadata: (PortalMetadata & {navName?: string}) | null,
+  content?: object | null,
+  navName = metadata?.navName,
+) => {
+  if (!navName) throw new Error('Which screen?')
+  return together({
+    [metadataOf(navName)]: metadata ? cleanMetadata(metadata) : undefined,
+    [contentOf(navName)]: content ?? undefined,
+  })
+}
+
+const refusal = (types: string[]) => {
+  const who = types.length > 1 ? `any of these account types: ${types.join(', ')}` : `the account type "${types[0]}"`
+  return `The screen you just tried to delete is the only screen that's active by default for new users who sign up with ${who}. Before you can delete this screen, please go to "Home screen arrangement" to add more screens that are active by default.`
+}
+
+/** Refuses when new members of some type would be left without any screen. */
+export async function deletePortal(navName: string) {
+  const app = baseDbRoute()
+  const lists = (await getAllDefaultPortals(undefined, app)) ?? {}
+  const types = Object.keys(lists).filter(type => lists[type])
+  const emptied = types.filter(type => Object.values(lists[type] ?? []).every(name => name === navName))
+  if (emptied.length > 0) {
+    showAlert('Uh oh!', refusal(emptied))
+    return
+  }
+  await removeFromDefaultPortals(navName, types, app)
+  await together({
+    [`${app}/content/allPortals/content/${navName}`]: null,
+    [`${app}/content/allPortals/metadata/${navName}`]: null,
+  })
+}
+
+/** Puts it on everybody's home screen: at the end, or at the position counted from 0. */
+export const addPortalForAllUsers = (portalID: string, index: number | null = null) =>
+  apiPostAuthenticated('add-portal-for-all-users', {portalID, databaseAppID: getDatabaseAppID(), index})
+
+// Members who may edit one screen without the right to edit all
+
+type Editors = Record<string, true>
+
+export const fetchPortalEditors = (navName: string) => read<Editors>(editorsOf(navName))
+
+export const [subscribeToPortalEditors, unsubscribeFromPortalEditors] = live<Editors, [navName: string]>(editorsOf)
+
+export const setPortalEditor = (navName: string, uid: string, value: true | null = true) =>
+  replace(`${editorsOf(navName)}/${uid}`, value)
