@@ -1,5 +1,10 @@
+import {getDatabaseAppID} from '#/core/currentApp'
+import {localStorageGetItemAsync} from '#/device/localStorage'
+import {build} from '#build/build'
 import {baseDbGlobalUserRoute} from './paths'
-import {live, merge, read} from './records'
+import {live, merge, read, remove} from './records'
+
+type Apps = Record<string, true>
 
 /** What the whole platform knows of a person, outside every app. */
 export type GlobalUser = {
@@ -9,8 +14,8 @@ export type GlobalUser = {
   createdAtTimestamp?: string
   mostRecentApp?: string
   mostRecentStandaloneAppSlug?: string
-  appsJoined?: Record<string, true>
-  appsCreated?: Record<string, true>
+  appsJoined?: Apps
+  appsCreated?: Apps
   commerce?: {orders?: Record<string, {appID?: string}>}
 }
 
@@ -19,3 +24,56 @@ export const fetchGlobalUser = () => read<GlobalUser>(baseDbGlobalUserRoute())
 export const [subscribeToGlobalUser] = live<GlobalUser>(baseDbGlobalUserRoute)
 
 export const setGlobalUser = (fields: GlobalUser) => merge(baseDbGlobalUserRoute(), fields)
+
+/** Every app is a change of its own, so that one joined on another device at the same moment stays. */
+const eachOf = (name: 'appsJoined' | 'appsCreated', apps: Apps) =>
+  Object.fromEntries(Object.keys(apps).map(appID => [`${name}/${appID}`, true]))
+
+/** Notes the visit of the current app, with the names as far as they are known. */
+export async function safelySetGlobalUser({
+  email,
+  firstName,
+  lastName,
+  createdAtTimestamp,
+}: Pick<GlobalUser, 'email' | 'firstName' | 'lastName' | 'createdAtTimestamp'> = {}): Promise<GlobalUser> {
+  const user = baseDbGlobalUserRoute()
+  const appID = getDatabaseAppID()
+  const [stored, createdAppIDs] = await Promise.all([read<GlobalUser>(user), localStorageGetItemAsync('createdAppIDs')])
+  const created: string[] = JSON.parse(createdAppIDs || '[]')
+
+  const fields: GlobalUser = {
+    ...(email && {email}),
+    ...(firstName && {firstName}),
+    ...(lastName && {lastName}),
+    ...(!stored && createdAtTimestamp && {createdAtTimestamp}),
+    mostRecentApp: appID,
+    mostRecentStandaloneAppSlug: build.slug,
+  }
+  const appsJoined: Apps = {[appID]: true}
+  const appsCreated: Apps = Object.fromEntries(created.map(id => [id, true]))
+  // The next visit writes the same again.
+  merge(user, {...fields, ...eachOf('appsJoined', appsJoined), ...eachOf('appsCreated', appsCreated)}).catch(() => {})
+  return {
+    ...stored,
+    ...fields,
+    appsJoined: {...stored?.appsJoined, ...appsJoined},
+    appsCreated: {...stored?.appsCreated, ...appsCreated},
+  }
+}
+
+export const removeJoinedAppIDFromGlobalUser = (appID: string) =>
+  remove(`${baseDbGlobalUserRoute()}/appsJoined/${appID}`)
+
+const explain = (what: string) => (error: Error) => {
+  throw new Error(`${what}: ${error.message}`)
+}
+
+export async function removeAllJoinedAppIDsFromGlobalUser() {
+  const joined = `${baseDbGlobalUserRoute()}/appsJoined`
+  const current = getDatabaseAppID()
+  const apps = await read<Apps>(joined).catch(explain('Failed to find the user'))
+  if (!apps) return {success: true, message: 'No spots to remove.'}
+  const removed = Object.fromEntries(Object.keys(apps).map(appID => [appID, null]))
+  await merge(joined, {...removed, [current]: true}).catch(explain('Failed to remove spots'))
+  return {success: true, message: 'All spots removed except the current one.'}
+}

@@ -36,7 +36,8 @@ export async function setUserPortals(portals: Pick<Portal, 'navName'>[], uid = g
   const isFollowed = trackOneHomeScreenForAllDefaults === true && userToTrack === uid
   await Promise.all([
     merge(`${app}/users/${uid}`, {portals: navNames}),
-    isFollowed && setAllDefaultPortals(navNames, app),
+    // New members are never left without screens.
+    isFollowed && navNames.length > 0 && setAllDefaultPortals(navNames, app),
   ])
 }
 
@@ -55,8 +56,8 @@ export async function getUserPortals() {
     order.map(({navName}) => navName),
     metadata,
   )
-  // Saving an empty order would also empty the defaults that follow this member.
-  if (portals.length > 0) await setUserPortals(portals, uid, app)
+  // Not saved now is saved at the next visit.
+  setUserPortals(portals, uid, app).catch(() => {})
   return portals
 }
 

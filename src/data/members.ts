@@ -1,7 +1,12 @@
-import type {Member} from '#/core/records'
-import {ofMember} from './paths'
-import {read} from './records'
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {Member, Privileges} from '#/core/records'
+import {build} from '#build/build'
+import {userIsSuperAdmin} from './apps'
+import {inApp, ofMember} from './paths'
+import {count, merge, read, remove} from './records'
 import {getUserID} from './signIn'
+
+// One member
 
 export const fetchUserByID = (uid: string) => read<Member>(ofMember('', uid))
 
@@ -12,3 +17,106 @@ export async function fetchAllUserData(withUID = false): Promise<Member | null> 
   const member = await fetchUserByID(uid)
   return withUID ? {...member, uid} : member
 }
+
+export async function fetchUserBasicProfileInfoByID(uid: string) {
+  const member = await fetchUserByID(uid)
+  return member && {firstName: member.firstName, lastName: member.lastName, type: member.type}
+}
+
+/** What the signed-in member may do: as a list of keys, or as it is stored. */
+export function fetchUserPrivileges(asList?: true): Promise<PrivilegeKey[]>
+export function fetchUserPrivileges(asList: false): Promise<Privileges | null>
+export async function fetchUserPrivileges(asList = true) {
+  const privileges = await read<Privileges>(ofMember('privileges'))
+  return asList ? Object.keys(privileges ?? {}) : privileges
+}
+
+/** Tells one field once: "" without a member record, nothing when the record lacks it. */
+const tell =
+  <Field extends keyof Member>(field: Field) =>
+  async (show: (value?: Member[Field] | '') => void) => {
+    const member = await fetchAllUserData()
+    show(member ? member[field] : '')
+  }
+
+export const listenUserFirstName = tell('firstName')
+export const listenUserLastName = tell('lastName')
+export const listenUserYear = tell('year')
+export const listenUserSchoolID = tell('schoolID')
+export const listenUserEmail = tell('email')
+export const listenUserType = tell('type')
+
+// All members, and people who were invited
+
+export type ListedMember = Member & {uid: string; isSuperAdmin?: boolean; isInvitation?: boolean}
+
+/** By first name, capitals before small letters. */
+const listed = (members: Record<string, Member>): ListedMember[] =>
+  Object.entries(members)
+    .map(([uid, member]) => ({...member, uid}))
+    .sort(({firstName: a = ''}, {firstName: b = ''}) => (a < b ? -1 : Number(a > b)))
+
+/** The platform's staff see each other in the list; others don't see them, unless always asked for. */
+export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {
+  const showStaff = alwaysIncludeThem || (includeSuperAdmins && userIsSuperAdmin())
+  const members = await read<Record<string, Member>>(inApp('users'))
+  if (!members) return null
+  return listed(members)
+    .map(member => ({...member, isSuperAdmin: build.superAdminUserIDs.includes(member.uid)}))
+    .filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
+}
+
+export async function fetchAllUserInvitations() {
+  const invitations = await read<Record<string, Member>>(inApp('userInvitations/users'))
+  return invitations && listed(invitations)
+}
+
+// Changes that admins make: to a member, or to an invitation by its key
+
+type Change<Value> = (value: Value, uid?: string | null, isInvitation?: boolean) => Promise<void>
+
+const recordOf = (uid: string, isInvitation: boolean) =>
+  isInvitation ? inApp(`userInvitations/users/${uid}`) : ofMember('', uid)
+
+async function setFields(fields: object, uid?: string | null, isInvitation = false) {
+  if (uid) await merge(recordOf(uid, isInvitation), fields)
+}
+
+export const setUserName = (firstName: string, lastName: string, uid?: string | null, isInvitation = false) =>
+  setFields({firstName, lastName}, uid, isInvitation)
+
+export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => setFields({phoneNumber}, ...whose)
+
+export const setUserInternalAdminNote: Change<string> = (internalAdminNote, ...whose) =>
+  setFields({internalAdminNote}, ...whose)
+
+/** Replaces all of them. */
+export const setUserPrivileges: Change<Privileges | null> = (privileges, ...whose) => setFields({privileges}, ...whose)
+
+export const setUserType: Change<string> = (type, uid = getUserID(), isInvitation) =>
+  setFields({type}, uid, isInvitation)
+
+/** Replaces all of them. */
+export const setUserGroups: Change<string[]> = (groupIDs, uid = getUserID(), isInvitation) =>
+  setFields({groups: Object.fromEntries(groupIDs.map(id => [id, true]))}, uid, isInvitation)
+
+export async function setUserInvitationEmail(email?: string, invitationKey?: string) {
+  if (email) await setFields({email}, invitationKey, true)
+}
+
+/** Ends the membership of this app, or takes an invitation back. The person's account stays. */
+export async function deleteUser(uid?: string | null, isInvitation = false) {
+  if (uid) await remove(recordOf(uid, isInvitation))
+}
+
+// What the signed-in member leaves behind
+
+export const setUserSchoolID = (schoolID: string) => merge(ofMember(), {schoolID})
+
+export const setUserSavedFormAnswers = (formKey: string, answers: Record<string, unknown>) =>
+  merge(ofMember(`savedFormAnswers/${formKey}`), answers)
+
+export const setLastViewedRootAtTimestamp = () =>
+  merge(ofMember(), {lastViewedRootAtTimestamp: new Date().toISOString()})
+
+export const incrementUserSessionCount = () => count(ofMember('analytics/sessionCount'))

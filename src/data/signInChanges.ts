@@ -1,0 +1,91 @@
+import {FirebaseError} from 'firebase/app'
+import {reauthenticateWithCredential, type User, updateEmail, updatePassword} from 'firebase/auth'
+import type {Member} from '#/core/records'
+import {showAlert} from '#/device/alert'
+import {localStorageDeleteItemAsync} from '#/device/localStorage'
+import {safelySetGlobalUser} from './globalUser'
+import {ofMember} from './paths'
+import {merge} from './records'
+import {getUser, getUserCredential, logoutUser as signOut} from './signIn'
+
+export {sendPasswordResetEmail} from './signIn'
+
+function signedInUser(): User {
+  const user = getUser()
+  if (!user) throw new Error('Nobody is signed in.')
+  return user
+}
+
+const sorry = (message: string) => showAlert('Uh oh! 😕', message, [{text: 'OK'}])
+
+const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
+
+const allButEmail = 'We were able to update everything except your email.'
+
+/** Why the e-mail stayed as it was. */
+function whyNotChanged(error: unknown, email: string) {
+  const code = error instanceof FirebaseError && error.code
+  if (code === 'auth/requires-recent-login') {
+    return `${allButEmail} To update your email, you'll need to reauthenticate yourself first. Log out and log back in, and then try again.`
+  }
+  if (code === 'auth/email-already-in-use') {
+    return `${allButEmail} Someone has already registered an account with the email "${email}". If you're the one who registered with that email, try logging out and log back in under that account instead. Or feel free to message us for more help—you can ask for help from the notifications screen.`
+  }
+  return `${allButEmail} To update your email, log out and back in, and then try again.`
+}
+
+async function saveMember(fields: object) {
+  try {
+    await merge(ofMember(), fields)
+  } catch {
+    sorry("We couldn't save your details. Please try again.")
+  }
+}
+
+/** Saves the signed-in member's profile. Never rejects: what could not be saved is told in an alert. */
+export async function writeUserData(fields: Member & Record<string, unknown>) {
+  safelySetGlobalUser(fields).catch(() => {})
+  const {email, ...rest} = fields
+  if (email === undefined) return saveMember(rest)
+  try {
+    await updateEmail(signedInUser(), email)
+  } catch (error) {
+    sorry(whyNotChanged(error, email))
+    return saveMember(rest)
+  }
+  void saveMember(fields)
+}
+
+/** Changes the address people sign in with, then the one in their member record. */
+export async function setUserEmail(email: string) {
+  const user = signedInUser()
+  try {
+    // Who joins another app keeps the address, and after a long time signed in even the same one would be refused.
+    if (user.email !== email) await updateEmail(user, email)
+  } catch (error) {
+    sorry(textOf(error))
+    throw error
+  }
+  await merge(ofMember(), {email})
+}
+
+export async function updateUserPassword(currentPassword: string, newPassword: string) {
+  const user = signedInUser()
+  await reauthenticateWithCredential(user, getUserCredential(currentPassword))
+  await updatePassword(user, newPassword)
+}
+
+/** For people who have just signed in. */
+export async function setUserPassword(newPassword: string) {
+  try {
+    await updatePassword(signedInUser(), newPassword)
+  } catch (error) {
+    sorry(textOf(error))
+  }
+}
+
+/** Forgets the edition too: the next person on this device may belong to another. */
+export function logoutUser() {
+  void localStorageDeleteItemAsync('metaAppID')
+  return signOut()
+}

@@ -1,0 +1,42 @@
+import {inApp, ofMember} from './paths'
+import {change, newKey, read, remove, replace} from './records'
+
+/** A group that members join to be told what concerns them. */
+export type UserGroup = {name?: string}
+
+const allGroups = () => inApp('userGroups/all')
+const displayOrder = () => inApp('userGroups/displayOrder')
+
+export const getAllUserGroups = () => read<Record<string, UserGroup>>(allGroups())
+
+export const getAllUserGroupsDisplayOrder = async () =>
+  // A stored list with a gap comes back as a map.
+  Object.values((await read<string[]>(displayOrder())) ?? [])
+
+/** Groups of the signed-in member. */
+export const getActiveUserGroups = async () => Object.keys((await read<Record<string, true>>(ofMember('groups'))) ?? {})
+
+export const updateUserGroupName = (groupID: string, name: string) => replace(`${allGroups()}/${groupID}/name`, name)
+
+/** A group that is missing from the order is offered nowhere: every change builds on what others stored meanwhile. */
+const changeOrder = (next: (stored: string[]) => string[]) =>
+  change<string[]>(displayOrder(), stored => next(Object.values(stored ?? [])))
+
+/** Puts the known groups in this order. One that was added elsewhere meanwhile stays, first as new ones are. */
+const reorder = (stored: string[], wanted: string[]) =>
+  stored.length === 0
+    ? wanted
+    : [...stored.filter(id => !wanted.includes(id)), ...wanted.filter(id => stored.includes(id))]
+
+export const updateAllUserGroupsDisplayOrder = (ids: string[]) => changeOrder(stored => reorder(stored, ids))
+
+export async function addUserGroup({name}: UserGroup) {
+  const groups = allGroups()
+  const id = newKey(groups)
+  await Promise.all([replace(`${groups}/${id}`, {name}), changeOrder(stored => [id, ...stored])])
+}
+
+/** Members keep the id among their groups; readers skip what they don't know. */
+export async function deleteUserGroup(groupID: string) {
+  await Promise.all([remove(`${allGroups()}/${groupID}`), changeOrder(stored => stored.filter(id => id !== groupID))])
+}
