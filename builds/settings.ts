@@ -56,6 +56,9 @@ export const platform = {
   googleAPIKey: 'example-key-of-the-hosted-google-project',
 
   webURL: 'https://app.example.org',
+  supportEmail: 'support@example.org',
+  /** Read by people, under the welcome screen of builds with a brand of their own. */
+  shortWebAddress: 'vantilo.example.org',
   privacyPolicyURL: 'https://www.example.org/privacy',
   termsOfServiceURL: 'https://www.example.org/terms',
   vantiloChangelogURL: 'https://app.example.org/?app=changelog&embedded=true',
@@ -82,6 +85,8 @@ export const platform = {
     Array.from({length: 22}, (_, n) => [`campus-app-${n + 1}`, `campus-${n + 1}`]),
   ) as Record<string, string>,
 
+  /** Receives events and user properties; nothing is sent without a key. */
+  analyticsURL: 'https://analytics.example.org/2/httpapi',
   amplitudeAPIKey: {production: '', development: ''},
   smartlookProjectKey: '',
   stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
@@ -113,6 +118,17 @@ export const platform = {
     'room check-in': exampleForm('example-room-form', 4),
     ridgecombeCheckIn: exampleForm('example-checkin-form', 8),
     ridgecombeVertLog: exampleForm('example-vert-form', 12),
+  } as Record<string, GoogleForm>,
+  /** Where the built-in forms of campus and community screens go, by the screen's `navName`. */
+  dynamicForms: {
+    AdminPushNotification: exampleForm('example-push-form', 5),
+    COVIDTestAppointment: exampleForm('example-test-form', 5),
+    StudentAccessOfficeSignIn: exampleForm('example-office-form', 5),
+    WeekendOffCampus: exampleForm('example-off-campus-form', 9),
+    AlderwickForum: exampleForm('example-alderwick-forum', 5),
+    MarlowFallsForum: exampleForm('example-marlow-falls-forum', 5),
+    FallowmereForum: exampleForm('example-fallowmere-forum', 5),
+    BrevantForum: exampleForm('example-brevant-forum', 5),
   } as Record<string, GoogleForm>,
   /** What the receiver of the campus push form checks. Without it that form is not offered. */
   adminPushFormKey: undefined as string | undefined,

@@ -1,0 +1,21 @@
+import {parseArgs} from 'node:util'
+import {people} from '../server/seeds/people.ts'
+import {startServer} from '../server/start.ts'
+import {buildWeb} from './buildWeb.ts'
+
+const {values} = parseArgs({options: {fresh: {type: 'boolean'}, port: {type: 'string', default: '8080'}}})
+
+const web = await buildWeb()
+const {address} = await startServer({
+  port: Number(values.port),
+  data: '.data',
+  seed: 'demo',
+  fresh: values.fresh,
+  web,
+})
+
+console.log(`\nVantilo is at ${address}\n\nSign in as one of these people:`)
+for (const {role, email, password, about} of people) {
+  console.log(`  ${role.padEnd(8)} ${email.padEnd(28)} ${password.padEnd(12)} ${about}`)
+}
+console.log(`\nWhat would have been sent (e-mails, pushes, texts, calls): ${address}/local/outbox`)

@@ -1,0 +1,50 @@
+import {NavigationContainer} from '@react-navigation/native'
+import {createNativeStackNavigator} from '@react-navigation/native-stack'
+import {type ComponentType, Suspense} from 'react'
+import {LogBox} from 'react-native'
+import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {SafeAreaProvider} from 'react-native-safe-area-context'
+import type {Routes} from '#/core/routes'
+import {AlertHost} from '#/device/alert'
+import {useIconFonts} from '#/device/fonts'
+import {ScreenMotion} from '#/device/ScreenMotion'
+import {routes} from './routes'
+
+LogBox.ignoreAllLogs()
+
+const Stack = createNativeStackNavigator<Routes>()
+
+const screens = Object.entries(routes).map(([name, {title, screen, swipeBack}]) => (
+  <Stack.Screen
+    key={name}
+    name={name as keyof Routes}
+    // Each screen is typed by its own route; the navigator takes them as one kind.
+    component={screen as ComponentType}
+    options={({route}) => ({title, gestureEnabled: swipeBack?.(route.params as never)})}
+  />
+))
+
+export function App() {
+  if (!useIconFonts()) return null
+
+  return (
+    <GestureHandlerRootView>
+      <SafeAreaProvider>
+        <NavigationContainer documentTitle={{enabled: false}}>
+          <Stack.Navigator
+            initialRouteName="vantilo"
+            screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
+            screenLayout={({children}) => (
+              <ScreenMotion>
+                <Suspense fallback={null}>{children}</Suspense>
+              </ScreenMotion>
+            )}
+          >
+            {screens}
+          </Stack.Navigator>
+        </NavigationContainer>
+        <AlertHost />
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  )
+}

@@ -1,0 +1,19 @@
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Button} from '#/ui/Button'
+import {Text} from '#/ui/Text'
+
+/** Stands in for every screen that hasn't been made. */
+export function NotBuiltYet({navigation}: {navigation: Navigation}) {
+  return (
+    <View style={styles.screen}>
+      <Text style={styles.text}>This screen isn't ready yet.</Text>
+      <Button text="Go back" small onPress={navigation.goBack} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'white'},
+  text: {fontSize: 18, color: '#5D5D5C', marginBottom: 20},
+})

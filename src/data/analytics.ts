@@ -1,0 +1,56 @@
+import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {platformOS} from '#/device/platform'
+import {build} from '#build/build'
+import {localBackend} from './backend'
+import {getUserID} from './signIn'
+
+type Properties = Record<string, unknown>
+type Event = {event_type: string; time: number; event_properties?: Properties; user_properties?: Properties}
+
+const {projectId, productionProjectId} = build.backend
+const {production, development} = build.amplitudeAPIKey
+const key = projectId === productionProjectId ? production : development
+const receiver = localBackend ? `${localBackend.origin}/local/events` : key && build.analyticsURL
+
+let deviceID = ''
+let userID: string | undefined
+let waiting: (Event & {user_id?: string})[] = []
+let timer: ReturnType<typeof setTimeout> | undefined
+
+async function start() {
+  deviceID = (await localStorageGetItemAsync('analyticsDeviceID')) ?? ''
+  if (deviceID) return
+  deviceID = `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`
+  await localStorageSetItemAsync('analyticsDeviceID', deviceID)
+}
+
+async function send() {
+  const events = waiting.map(event => ({...event, device_id: deviceID, platform: platformOS}))
+  waiting = []
+  timer = undefined
+  await fetch(receiver, {
+    method: 'POST',
+    headers: {'Content-Type': 'application/json'},
+    body: JSON.stringify({api_key: key, events}),
+  })
+}
+
+// Nobody waits for these calls and nobody hears of their failures: the program must not depend on being watched.
+
+function report(event: Omit<Event, 'time'>) {
+  if (!receiver) return
+  waiting.push({...event, time: Date.now(), user_id: userID})
+  timer ??= setTimeout(() => void send().catch(() => {}), 1000)
+}
+
+export const initialize = () => void (receiver && start().catch(() => {}))
+
+export const setUserID = () => {
+  userID = getUserID()
+}
+
+export const setUserProperties = (properties: Properties) =>
+  report({event_type: '$identify', user_properties: {$set: properties}})
+
+export const logEvent = (name: string, properties?: Properties | null) =>
+  report(properties ? {event_type: name, event_properties: properties} : {event_type: name})

@@ -1,0 +1,68 @@
+import {signInWithEmailAndPassword} from 'firebase/auth'
+import {useEffect, useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {SignInForm} from '#/people/SignInForm'
+import {Analytics} from '#/services/Analytics'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {NavBar} from '#/ui/NavBar'
+import {Text} from '#/ui/Text'
+import {loginFailure} from './loginFailure'
+
+const vantiloColor = Glob.get('vantiloColor')
+
+/** Signs in to the platform, before any app is chosen. */
+export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
+  const [isLoading, setIsLoading] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+
+  useEffect(() => Analytics.logEvent('view_vantiloLogin'), [])
+
+  const logIn = async (email: string, password: string) => {
+    Analytics.logEvent('touch_vantiloLogin_loginButton', {email})
+    setIsLoading(true)
+    try {
+      await signInWithEmailAndPassword(Firebase.getAuth(), email, password)
+      Rex.setLoginStatus(true)
+      Analytics.setUserID()
+      route?.params?.setLoggedInEmail?.(email)
+      navigation.replace('vantiloJoin')
+    } catch (error) {
+      const {title, message} = loginFailure(error, email)
+      Analytics.logEvent('error_vantiloLogin_loginFailed', {email, title, message})
+      setAlert({title, message, confirm: {text: 'OK', color: vantiloColor}})
+    }
+    setIsLoading(false)
+  }
+
+  return (
+    <View style={styles.screen}>
+      <NavBar navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} />
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <SignInForm isLoading={isLoading} onSubmit={logIn} />
+        <Text
+          style={styles.noAccount}
+          accessibilityRole="link"
+          onPress={() => {
+            Analytics.logEvent('touch_vantiloLogin_dontHaveAccountSignUp')
+            navigation.goBack()
+          }}
+        >
+          Don't have an account yet?{'\n'}
+          <Text style={styles.goBack}>Go back</Text> and join a spot or make a spot.
+        </Text>
+      </ScrollView>
+      <AlertModal alert={alert} setAlert={setAlert} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, backgroundColor: 'white'},
+  content: {padding: 20},
+  noAccount: {marginTop: 40, textAlign: 'center', color: '#868686'},
+  goBack: {fontWeight: 'bold', color: vantiloColor},
+})

@@ -1,0 +1,41 @@
+import {useState} from 'react'
+import type {ViewStyle} from 'react-native'
+import {View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Lottie} from '#/ui/Lottie'
+import {Touchable} from '#/ui/Touchable'
+import scene from '#resources/animations/platformWelcome.json'
+import tap from '#resources/animations/platformWelcomeTap.json'
+
+const {height, width} = Glob.get('dimensions')
+
+/** The scene at the foot of the welcome. The first tap surprises; later ones do nothing. */
+export function WelcomeScene() {
+  const [tapped, setTapped] = useState(false)
+
+  return (
+    <>
+      <Touchable
+        activeOpacity={0.7}
+        disabled={tapped}
+        onPress={() => setTapped(true)}
+        accessible={false}
+        style={{position: 'absolute', width: '100%', height: height / 2, bottom: -0.044 * height}}
+      >
+        <Lottie source={scene} autoPlay loop />
+      </Touchable>
+      {tapped ? (
+        <>
+          <Effect style={{height: height / 6, bottom: -0.038 * height, left: 0.48 * width}} />
+          <Effect style={{height: height / 5, bottom: -0.045 * height, right: 0.45 * width}} />
+        </>
+      ) : null}
+    </>
+  )
+}
+
+const Effect = ({style}: {style: ViewStyle}) => (
+  <View style={[{position: 'absolute', width: width / 2, pointerEvents: 'none'}, style]}>
+    <Lottie source={tap} autoPlay loop={false} />
+  </View>
+)

@@ -1,0 +1,44 @@
+import type {ComponentType} from 'react'
+import type {ImageRequireSource, TextStyle} from 'react-native'
+import campusLogo from '#resources/pictures/davevarAzarerLogoImage.png'
+import k12Logo from '#resources/pictures/rirurivI12LogoImage.png'
+import vantiloLogo from '#resources/pictures/vantiloLogoImage.png'
+import {DrawnArrow} from './DrawnArrow'
+
+type Brand = {
+  logo: ImageRequireSource
+  logoHeight: number
+  tagline: string
+  taglineStyle: TextStyle
+  Below?: ComponentType
+  joinText?: string
+  belowJoin?: string
+}
+
+/** Builds that carry the product's own name; the others show their edition's. */
+const brands: Record<string, Brand> = {
+  vantilo: {
+    logo: vantiloLogo,
+    logoHeight: 80,
+    tagline: 'mobile-first, member-centered',
+    taglineStyle: {fontSize: 16, fontWeight: 'bold'},
+  },
+  davevarazarer: {
+    logo: campusLogo,
+    logoHeight: 120,
+    tagline: 'An actually-useful campus app, built & maintained by your fellow students.',
+    taglineStyle: {fontSize: 16, fontWeight: 'bold', marginTop: 20},
+    joinText: 'Find my campus',
+    belowJoin: 'Join 5,000+ students (and counting)',
+  },
+  rirurivi12: {
+    logo: k12Logo,
+    logoHeight: 100,
+    tagline: "All your school's information.\nAll in Vantilo.",
+    taglineStyle: {fontSize: 18, textAlign: 'center', marginTop: 20, marginBottom: 5},
+    Below: DrawnArrow,
+    joinText: 'Find my school',
+  },
+}
+
+export const brandOf = (slug: string) => brands[slug]

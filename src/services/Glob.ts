@@ -1,0 +1,18 @@
+import {getAccountType, getAllAccountTypes} from '#/core/accountTypes'
+import {getAllCommunityTypes, getCommunityType} from '#/core/communityTypes'
+import {deviceHasDesktopDimensions, deviceHasiPhoneXDimensions, deviceHasTabletDimensions, glob} from '#/core/glob'
+import {pictures} from '#/core/pictures'
+
+const constants = {...glob, ...pictures}
+
+/** What never changes while the program runs. */
+export const Glob = {
+  get: <Key extends keyof typeof constants>(key: Key) => constants[key],
+  getAccountType,
+  getAllAccountTypes,
+  getCommunityType,
+  getAllCommunityTypes,
+  deviceHasiPhoneXDimensions,
+  deviceHasTabletDimensions,
+  deviceHasDesktopDimensions,
+}

@@ -1,0 +1,16 @@
+import {appWasBuiltOnThisDeviceAsync, getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
+import {food} from '#/core/dining'
+import {dynamicForm} from '#/core/dynamicForms'
+import {staticGoogleForm} from '#/core/googleForms'
+import {getSchoolValue} from '#/core/schoolValues'
+
+/** The current app, and what this build knows about campuses and communities. */
+export const School = {
+  getDatabaseAppID,
+  setDatabaseAppID,
+  appWasBuiltOnThisDeviceAsync,
+  get: getSchoolValue,
+  food,
+  dynamicForm,
+  staticGoogleForm,
+}

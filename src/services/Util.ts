@@ -1,0 +1,56 @@
+import * as chance from '#/core/chance'
+import * as colors from '#/core/colors'
+import * as contacts from '#/core/contacts'
+import * as dates from '#/core/dates'
+import {glob} from '#/core/glob'
+import * as googleForms from '#/core/googleForms'
+import * as googleSheets from '#/core/googleSheets'
+import * as invoiceLines from '#/core/invoiceLines'
+import * as lists from '#/core/lists'
+import {openURL} from '#/core/openURL'
+import {alertRequestPermissions} from '#/core/permissions'
+import {pickMedia} from '#/core/pickMedia'
+import * as portals from '#/core/portals'
+import * as portalTypes from '#/core/portalTypes'
+import * as rsa from '#/core/rsa'
+import * as search from '#/core/search'
+import {startChatWithSuperAdmin} from '#/core/staffChat'
+import {requestAppStoreReviewIfNeverRequested} from '#/core/storeReview'
+import * as text from '#/core/text'
+import * as textParser from '#/core/textParser'
+import {webURL} from '#/core/webURL'
+import {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
+import {showAlert} from '#/device/alert'
+import * as localStorage from '#/device/localStorage'
+import {reloadAsync} from '#/device/updates'
+
+/** Small things that every screen may need. */
+export const Util = {
+  ...chance,
+  ...colors,
+  ...contacts,
+  ...dates,
+  ...googleForms,
+  ...googleSheets,
+  ...invoiceLines,
+  ...lists,
+  ...localStorage,
+  ...portals,
+  ...portalTypes,
+  ...rsa,
+  ...search,
+  ...text,
+  ...textParser,
+
+  alert: showAlert,
+  alertRequestPermissions,
+  appIsStandalone: () => !glob.appIsVantilolike,
+  determineScreenWhenJoiningAppAsync,
+  isProbablyMobileDevice: () => true,
+  openURL,
+  pickMedia,
+  reloadApp: () => void reloadAsync().catch(() => {}),
+  requestAppStoreReviewIfNeverRequested,
+  startChatWithSuperAdmin,
+  webURL,
+}

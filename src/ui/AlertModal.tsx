@@ -1,0 +1,110 @@
+import {type ReactNode, useEffect, useRef} from 'react'
+import {Animated, Modal, Platform, Pressable, StyleSheet, View} from 'react-native'
+import {Rex} from '#/services/Rex'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type AlertButton = {text?: string; color?: string; onPress?: () => void}
+
+/** A dialog in the app's own colours. Left and right are places, not meanings: each screen decides where danger lies. */
+export type AlertContent = {
+  title?: string
+  message?: ReactNode
+  customView?: ReactNode
+  /** On the right, or alone. */
+  confirm?: AlertButton
+  /** On the left, when it has a text. */
+  cancel?: AlertButton
+  disableOutsideTouch?: boolean
+}
+
+type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
+
+const useNativeDriver = Platform.OS !== 'web'
+
+/** Open exactly while its owner holds an alert. */
+export function AlertModal({alert, setAlert = () => {}}: Props) {
+  const scale = useRef(new Animated.Value(0)).current
+  const opacity = useRef(new Animated.Value(0)).current
+
+  useEffect(() => {
+    if (alert) {
+      Animated.spring(scale, {toValue: 1, tension: 50, friction: 7, useNativeDriver}).start()
+      Animated.timing(opacity, {toValue: 1, duration: 200, useNativeDriver}).start()
+    } else {
+      scale.setValue(0)
+      opacity.setValue(0)
+    }
+  }, [alert, scale, opacity])
+
+  if (!alert) return null
+
+  const {title, message, customView, confirm, cancel, disableOutsideTouch} = alert
+  const dismiss = () => {
+    if (!disableOutsideTouch) setAlert(null)
+  }
+  // The dialog closes first, so that an action can open the next one.
+  const press = (button?: AlertButton) => () => {
+    setAlert(null)
+    button?.onPress?.()
+  }
+
+  return (
+    <Modal transparent visible animationType="none" onRequestClose={dismiss}>
+      <Animated.View style={[styles.veil, {opacity}]}>
+        <Pressable style={StyleSheet.absoluteFill} onPress={dismiss} accessible={false} />
+        <Animated.View
+          style={[styles.card, {opacity, transform: [{scale}]}]}
+          role="alertdialog"
+          accessibilityLabel={title}
+        >
+          {title ? <Text style={styles.title}>{title}</Text> : null}
+          {message ? <Text style={styles.message}>{message}</Text> : null}
+          {customView ? <View style={styles.customView}>{customView}</View> : null}
+          <View style={styles.buttons}>
+            {cancel?.text ? (
+              <DialogButton text={cancel.text} color={cancel.color || '#666'} onPress={press(cancel)} />
+            ) : null}
+            <DialogButton
+              text={confirm?.text || 'OK'}
+              color={confirm?.color || Rex.getConfig()?.colors?.button || '#AEDEF4'}
+              onPress={press(confirm)}
+            />
+          </View>
+        </Animated.View>
+      </Animated.View>
+    </Modal>
+  )
+}
+
+const DialogButton = ({text, color, onPress}: Required<AlertButton>) => (
+  <Touchable activeOpacity={0.8} style={[styles.button, {backgroundColor: color}]} onPress={onPress}>
+    <Text style={styles.buttonText}>{text}</Text>
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  veil: {flex: 1, justifyContent: 'center', alignItems: 'center', backgroundColor: 'rgba(0, 0, 0, 0.4)'},
+  card: {
+    width: '85%',
+    maxWidth: 400,
+    padding: 20,
+    borderRadius: 14,
+    backgroundColor: 'white',
+    boxShadow: '0 2px 3.84px rgba(0, 0, 0, 0.25)',
+  },
+  title: {fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: '#333', marginBottom: 10},
+  message: {fontSize: 16, lineHeight: 22, textAlign: 'center', color: '#666', marginBottom: 20},
+  customView: {marginBottom: 20},
+  buttons: {flexDirection: 'row', gap: 10, marginTop: 10},
+  button: {
+    flex: 1,
+    minWidth: 100,
+    paddingVertical: 12,
+    paddingHorizontal: 20,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  buttonText: {color: 'white', fontSize: 16, fontWeight: '600', textAlign: 'center'},
+})

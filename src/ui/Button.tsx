@@ -1,0 +1,173 @@
+import type {ReactNode} from 'react'
+import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
+import {glob} from '#/core/glob'
+import {Analytics} from '#/services/Analytics'
+import {Rex} from '#/services/Rex'
+import {type ButtonOptions, buttonActions, buttonIcons} from './buttonActions'
+import {FitText} from './FitText'
+import {Icon} from './icons/Icon'
+import {NotificationPulse} from './NotificationPulse'
+import {readableOn} from './readable'
+import {Style} from './Style'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+export type ButtonProps = {
+  text?: ReactNode
+  onPress?: () => void
+  disabled?: boolean
+  /** Calls, writes an e-mail or a text message by itself, unless `onPress` says otherwise. */
+  type?: string
+  options?: ButtonOptions & {alignLeft?: boolean}
+  icon?: string
+  color?: string
+  small?: boolean
+  flat?: boolean
+  outline?: boolean
+  align?: 'left' | 'right'
+  noMargin?: boolean
+  flexibleWidth?: boolean
+  multiline?: boolean
+  showError?: boolean
+  errorMessage?: string
+  showNotification?: boolean
+  isLinkStyle?: boolean
+  style?: StyleProp<ViewStyle>
+  textStyle?: StyleProp<TextStyle>
+}
+
+const {dimensions} = glob
+
+export function Button(props: ButtonProps) {
+  const {text = 'Submit', type = 'default', options = {}, errorMessage, disabled, isLinkStyle} = props
+  const act = props.onPress ?? buttonActions[type]?.(options, errorMessage)
+  const onPress =
+    act &&
+    (() => {
+      Analytics.logEvent('touch_button', {text, type, options})
+      act()
+    })
+  const Body = isLinkStyle ? LinkRow : Filled
+  return (
+    <Body
+      {...props}
+      text={text}
+      options={options}
+      icon={props.icon ?? buttonIcons[type]}
+      onPress={onPress}
+      disabled={disabled}
+    />
+  )
+}
+
+type BodyProps = ButtonProps & {options: ButtonOptions & {alignLeft?: boolean}}
+
+function Filled({
+  text,
+  onPress,
+  disabled,
+  options,
+  icon,
+  color: given,
+  small,
+  flat,
+  outline,
+  align,
+  noMargin,
+  flexibleWidth,
+  multiline,
+  showError,
+  errorMessage,
+  showNotification,
+  style,
+  textStyle,
+}: BodyProps) {
+  const color = given ?? StyleSheet.flatten(style)?.backgroundColor ?? Rex.getConfig()?.colors?.button
+  const labelColor = outline ? color : readableOn(color)
+  const Label = multiline ? Text : FitText
+  const iconMargin = {marginHorizontal: small ? 10 : 15}
+
+  return (
+    <Touchable
+      onPress={onPress}
+      disabled={disabled}
+      style={[
+        Style.get('button'),
+        {backgroundColor: color},
+        align && {alignSelf: align === 'left' ? 'flex-start' : 'flex-end', marginHorizontal: noMargin ? 0 : 15},
+        small && {width: '20%', minWidth: 180},
+        flat && {minHeight: 25},
+        outline && {backgroundColor: 'transparent', borderWidth: 1, borderColor: color},
+        flexibleWidth && {flexGrow: 1, minWidth: 0},
+        style,
+        showError && {borderColor: 'red', borderWidth: 3, marginBottom: 30},
+      ]}
+    >
+      <View style={styles.content}>
+        {icon ? (
+          <View style={iconMargin}>
+            <Icon
+              icon={icon}
+              size={small ? 18 : 24}
+              color={String(StyleSheet.flatten(textStyle)?.color ?? labelColor)}
+            />
+          </View>
+        ) : null}
+        <Label
+          style={[
+            Style.get('normalButtonText'),
+            options.alignLeft && {textAlign: 'left'},
+            {color: labelColor},
+            small && {fontSize: 16},
+            flat && {fontSize: 14},
+            textStyle,
+          ]}
+        >
+          {text}
+        </Label>
+        {icon ? <View style={styles.counterweight} /> : null}
+      </View>
+      {showError && errorMessage ? <Text style={[styles.error, {top: flat ? 35 : 50}]}>{errorMessage}</Text> : null}
+      {showNotification ? <NotificationPulse size={small ? 30 : 40} offset={small ? 8 : 12} /> : null}
+    </Touchable>
+  )
+}
+
+/** A row of a list-like menu. */
+function LinkRow({text, onPress, disabled, showError, errorMessage}: BodyProps) {
+  const color = Rex.getConfig()?.colors?.text
+  return (
+    <Touchable activeOpacity={0.7} onPress={onPress} disabled={disabled}>
+      <View style={styles.link}>
+        <Text style={{fontSize: 20, color, marginVertical: 15}}>{text}</Text>
+        <View style={styles.chevron}>
+          <Icon set="Entypo" name="chevron-thin-right" size={20} color={color} />
+        </View>
+      </View>
+      <View style={[styles.separator, showError && {backgroundColor: 'red'}]} />
+      {showError && errorMessage ? <Text style={[styles.error, {top: 40, left: 20}]}>{errorMessage}</Text> : null}
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: {width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  counterweight: {marginHorizontal: 15},
+  error: {position: 'absolute', color: 'red'},
+  link: {
+    width: '90%',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    alignSelf: 'flex-end',
+    marginRight: 20,
+  },
+  chevron: {marginVertical: 15, marginRight: 0.04 * dimensions.width, height: 0.03 * dimensions.height},
+  separator: {
+    height: 1,
+    width: 0.9 * dimensions.width,
+    alignSelf: 'flex-end',
+    marginRight: 20,
+    backgroundColor: glob['very light gray'],
+  },
+})

@@ -1,0 +1,42 @@
+import type {TextStyle, ViewStyle} from 'react-native'
+import {glob} from '#/core/glob'
+import {getConfig} from '#/core/session'
+
+const width = glob.dimensions.fullWidth
+
+// Made at each call, so that they carry the colours of the app that is open.
+const styles = {
+  normalButtonText: (): TextStyle => ({flex: 1, color: 'white', fontSize: 22, textAlign: 'center'}),
+  button: (): ViewStyle => ({
+    backgroundColor: getConfig()?.colors?.button,
+    width: 0.77 * width,
+    maxWidth: 400,
+    minHeight: 50,
+    padding: 5,
+    margin: 5,
+    borderRadius: 100,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+  }),
+  headerText: (): TextStyle => ({fontSize: 18, fontWeight: 'bold', color: getConfig()?.colors?.text || '#444'}),
+  subheaderText: (): TextStyle => ({fontSize: 16, color: 'gray'}),
+  card: (): ViewStyle => ({
+    width: '100%',
+    marginVertical: 10,
+    borderRadius: 20,
+    padding: 20,
+    backgroundColor: 'white',
+    ...shadow(0.2, 3),
+  }),
+}
+
+/** The same soft shadow on phones and in browsers. */
+export const shadow = (opacity: number, radius: number, color = '0, 0, 0'): ViewStyle => ({
+  boxShadow: `0 0 ${radius}px rgba(${color}, ${opacity})`,
+})
+
+export const Style = {
+  get: <Name extends keyof typeof styles>(name: Name) => styles[name]?.() as ReturnType<(typeof styles)[Name]>,
+}

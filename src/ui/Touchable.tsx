@@ -1,0 +1,6 @@
+import {TouchableOpacity, type TouchableOpacityProps} from 'react-native'
+
+/** What answers a tap fades while it is pressed. */
+export const Touchable = (props: TouchableOpacityProps) => (
+  <TouchableOpacity activeOpacity={0.6} accessibilityRole="button" {...props} />
+)
