@@ -1,20 +1,9 @@
 import type {Seed} from '../api/contract.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
-import {accounts, globalUser, password, uidOf} from './people.ts'
+import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
 
-/** Whom to sign in as, to see the program from each side. */
-export const people: {role: string; email: string; password: string; about: string}[] = [
-  {role: 'member', email: accounts.nora.email, password, about: 'Nora, a parent at Maple Hollow School'},
-  {
-    role: 'admin',
-    email: accounts.theo.email,
-    password,
-    about: 'Theo, who runs the school office and writes to the families',
-  },
-  {role: 'creator', email: accounts.marisol.email, password, about: 'Marisol, head of school, who made its app'},
-  {role: 'staff', email: accounts.robin.email, password, about: 'Robin, of the platform’s own staff'},
-]
+export {people}
 
 const demo: Seed = {
   accounts: Object.values(accounts).map(({uid, email}) => ({uid, email, password})),

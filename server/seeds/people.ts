@@ -28,6 +28,19 @@ export const accounts = {
   },
 }
 
+/** Whom to sign in as, to see the program from each side. */
+export const people: {role: string; email: string; password: string; about: string}[] = [
+  {role: 'member', email: accounts.nora.email, password, about: 'Nora, a parent at Maple Hollow School'},
+  {
+    role: 'admin',
+    email: accounts.theo.email,
+    password,
+    about: 'Theo, who runs the school office and writes to the families',
+  },
+  {role: 'creator', email: accounts.marisol.email, password, about: 'Marisol, head of school, who made its app'},
+  {role: 'staff', email: accounts.robin.email, password, about: 'Robin, of the platform’s own staff'},
+]
+
 export type Person = keyof typeof accounts
 
 export const uidOf = (person: Person) => accounts[person].uid

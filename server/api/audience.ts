@@ -1,0 +1,56 @@
+import type {AllowedAudience, Member} from '#/core/records'
+import {isMap, texts} from './body.ts'
+import type {Records} from './contract.ts'
+import {read} from './rights.ts'
+
+/** Whom a notification is for. Every list that isn't empty must admit a person; any entry of it will do. */
+export type Audience = {accountTypes: string[]; groups: string[]; users: string[]; invitationStatus: string}
+
+export function audienceFrom(value: unknown): Audience {
+  const {accountTypes, groups, users, invitationStatus} = isMap(value) ? value : {}
+  return {
+    accountTypes: texts(accountTypes),
+    groups: texts(groups),
+    users: texts(users),
+    invitationStatus: invitationStatus === 'current' || invitationStatus === 'invited' ? invitationStatus : 'all',
+  }
+}
+
+/** A member, or somebody who is invited and has yet to join. */
+export type Person = Member & {key: string; isInvitation: boolean}
+
+export function everybody(records: Records, appID: string): Person[] {
+  const people = (path: string, isInvitation: boolean) =>
+    Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/${path}`) ?? {})
+      .filter(([, {email}]) => email)
+      .map(([key, member]) => ({...member, key, isInvitation}))
+  return [...people('users', false), ...people('userInvitations/users', true)]
+}
+
+const isIn = (person: Person, groups: string[]) => groups.some(group => person.groups?.[group])
+
+export const admits =
+  ({accountTypes, groups, users, invitationStatus}: Audience) =>
+  (person: Person) =>
+    (accountTypes.length === 0 || accountTypes.includes(person.type ?? '')) &&
+    (groups.length === 0 || isIn(person, groups)) &&
+    (users.length === 0 || (!person.isInvitation && users.includes(person.key))) &&
+    (invitationStatus === 'all' || person.isInvitation === (invitationStatus === 'invited'))
+
+/** Whether a sender who may only write to some account types and groups may write to this person. */
+export function covers(allowed: AllowedAudience, person: Person, appHasGroups: boolean) {
+  const permitted = (choices: Record<string, boolean>) => Object.keys(choices).filter(key => choices[key])
+  return (
+    (!allowed.accountTypes || permitted(allowed.accountTypes).includes(person.type ?? '')) &&
+    (!allowed.groups || !appHasGroups || isIn(person, permitted(allowed.groups)))
+  )
+}
+
+/** A missing preference counts as wanted. Without a number, or before joining, there is nobody to reach. */
+export const wantsTexts = ({phoneNumber, notifications, isInvitation}: Person) =>
+  Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receiveTextMessages !== false
+
+export const wantsCalls = ({phoneNumber, notifications, isInvitation}: Person) =>
+  Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receivePhoneCalls !== false
+
+export const wantsEmail = ({notifications}: Person) => notifications?.preferences?.receiveEmailForAll !== false

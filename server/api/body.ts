@@ -1,0 +1,41 @@
+import {checkKey} from '../database/keys.ts'
+import {type Call, type Json, Refusal} from './contract.ts'
+
+type Body = Pick<Call, 'body'>
+
+/** A name that becomes part of a path: never more than one step of it. */
+export const idIn = (call: Body, field: string) => checkKey(textIn(call, field))
+
+export const maybeIDIn = (call: Body, field: string) => (call.body[field] == null ? undefined : idIn(call, field))
+
+export function textIn(call: Body, field: string) {
+  const text = maybeTextIn(call, field)
+  if (!text) throw new Refusal(`Something is missing: ${field}.`)
+  return text
+}
+
+export function maybeTextIn({body}: Body, field: string) {
+  const value = body[field]
+  if (value == null) return undefined
+  if (typeof value !== 'string') throw new Refusal(`${field} has to be a text.`)
+  return value
+}
+
+/** Texts only: anything else in the list is left out. */
+export const textsIn = ({body}: Body, field: string) => texts(body[field])
+
+export const texts = (value: unknown) =>
+  Array.isArray(value) ? value.filter((item): item is string => typeof item === 'string') : []
+
+type Fields = {[field: string]: Json}
+
+export const isMap = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+export function mapIn({body}: Body, field: string): Fields {
+  const value = body[field]
+  if (!isMap(value)) throw new Refusal(`Something is missing: ${field}.`)
+  return value
+}
+
+export const maybeMapIn = (call: Body, field: string) => (call.body[field] == null ? undefined : mapIn(call, field))

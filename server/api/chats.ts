@@ -1,0 +1,41 @@
+import type {UserNotification} from '#/core/records'
+import {idIn, maybeIDIn, textIn} from './body.ts'
+import {type Endpoints, Refusal} from './contract.ts'
+import {type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
+import {read} from './rights.ts'
+
+export const chats: Endpoints = {
+  /** The message stands in the chat already; this tells everybody else in it. */
+  'post-chat-message': {
+    who: 'signed in',
+    run(call) {
+      const {records, caller} = call
+      const appID = idIn(call, 'databaseAppID')
+      const chat = idIn(call, 'chatID')
+      const title = textIn(call, 'title')
+      const message = textIn(call, 'message')
+      const members = read<Record<string, true>>(records, `/apps/${appID}/chats/${chat}/members`) ?? {}
+      if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
+
+      const others = Object.keys(members).filter(uid => uid !== caller.uid && canReceive(records, appID, uid))
+      // The chat remembers one key for all its members, so all inboxes keep it under the same.
+      const sharedKey = maybeIDIn(call, 'notificationKey') ?? records.newKey()
+      const changes: Changes = {}
+      for (const uid of others) {
+        const inbox = read<Record<string, UserNotification>>(records, `${inboxPath(appID, uid)}/all`) ?? {}
+        const known = Object.keys(inbox).find(key => inbox[key]?.chat === chat)
+        const key = known ?? (inbox[sharedKey] ? records.newKey() : sharedKey)
+        const entry = `${inboxPath(appID, uid)}/all/${key}`
+        changes[`${entry}/body`] = truncate(message, 100)
+        changes[`${entry}/timestamp`] = call.now().toISOString()
+        changes[`${entry}/chat`] = chat
+        changes[`${entry}/unopened`] = true
+        if (call.body.overwriteTitle === true || !inbox[key]?.title) changes[`${entry}/title`] = title
+        changes[`${inboxPath(appID, uid)}/unopened`] = true
+      }
+      records.update(changes)
+      push(call, appID, others, title, message)
+      return {success: true}
+    },
+  },
+}

@@ -1,0 +1,29 @@
+import {chats} from './chats.ts'
+import type {Background, Endpoints} from './contract.ts'
+import {everyone} from './everyone.ts'
+import {feeds} from './feeds.ts'
+import {invitations} from './invitations.ts'
+import {joining, settleClaims} from './joining.ts'
+import {notifications} from './notifications.ts'
+import {partner} from './partner.ts'
+import {payments} from './payments.ts'
+import {phone} from './phone.ts'
+import {scheduling, sendOnTime} from './scheduling.ts'
+import {staff} from './staff.ts'
+
+/** The cloud API, by endpoint name. */
+export const endpoints: Endpoints = {
+  ...joining,
+  ...invitations,
+  ...everyone,
+  ...notifications,
+  ...scheduling,
+  ...chats,
+  ...feeds,
+  ...phone,
+  ...staff,
+  ...payments,
+  ...partner,
+}
+
+export const background: Background[] = [sendOnTime, settleClaims]

@@ -1,0 +1,68 @@
+import type {AccountType, Member} from '#/core/records'
+import {idIn, texts} from './body.ts'
+import {type Endpoints, Refusal} from './contract.ts'
+import type {Changes} from './inbox.ts'
+import {mustEdit, mustHold, read} from './rights.ts'
+
+/** The home screen somebody arranged, also in the text that older records hold. */
+function homeScreenOf({portals, homeOrder}: Member) {
+  if (portals) return texts(portals)
+  try {
+    return texts((JSON.parse(homeOrder ?? '[]') as {navName: string}[]).map(({navName}) => navName))
+  } catch {
+    return []
+  }
+}
+
+/** What an admin does to all members at once. */
+export const everyone: Endpoints = {
+  'add-portal-for-all-users': {
+    who: 'signed in',
+    run(call) {
+      const {records} = call
+      const appID = idIn(call, 'databaseAppID')
+      const navName = idIn(call, 'portalID')
+      const {index = null} = call.body
+      mustEdit(call, appID, navName)
+      const app = `/apps/${appID}`
+      if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new Refusal('This screen is gone.')
+      if (index !== null && !(Number.isInteger(index) && Number(index) >= 0))
+        throw new Refusal('There is no such place.')
+
+      const withScreen = (screens: string[] = []) => {
+        const others = screens.filter(name => name !== navName)
+        return others.toSpliced(index === null ? others.length : Number(index), 0, navName)
+      }
+      const changes: Changes = {}
+      for (const [uid, member] of Object.entries(read<Record<string, Member>>(records, `${app}/users`) ?? {})) {
+        if (member.email) changes[`${app}/users/${uid}/portals`] = withScreen(homeScreenOf(member))
+      }
+      // Whoever never arranged anything sees the list of their account type.
+      const types = read<Record<string, AccountType>>(records, `${app}/userAccountConfig/accountTypes`) ?? {}
+      const older = read<Record<string, string[]>>(records, `${app}/content/defaultPortals`) ?? {}
+      for (const type of new Set([...Object.keys(types), ...Object.keys(older)])) {
+        const screens = withScreen(types[type]?.defaultPortals ?? older[type])
+        changes[`${app}/content/defaultPortals/${type}`] = screens
+        if (types[type]) changes[`${app}/userAccountConfig/accountTypes/${type}/defaultPortals`] = screens
+      }
+      records.update(changes)
+      return {success: true}
+    },
+  },
+
+  'add-task-for-all-users': {
+    who: 'signed in',
+    run(call) {
+      const {records} = call
+      const appID = idIn(call, 'databaseAppID')
+      const task = idIn(call, 'task')
+      const type = idIn(call, 'type')
+      mustHold(call, appID, 'EditUserGroups')
+      if (type !== 'todo' && type !== 'done') throw new Refusal('A task is to do or done.')
+      const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}
+      const uids = Object.keys(members).filter(uid => members[uid]?.email)
+      records.update(Object.fromEntries(uids.map(uid => [`/apps/${appID}/users/${uid}/tasks/${type}/${task}`, true])))
+      return {success: true}
+    },
+  },
+}

@@ -1,0 +1,124 @@
+import {idIn, isMap, mapIn, maybeMapIn} from './body.ts'
+import {type Endpoints, type Json, Refusal} from './contract.ts'
+import {arrival, canReceive, push} from './inbox.ts'
+import {mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
+
+type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
+type FeedScreen = {
+  activityFeed?: string
+  accountTypesAllowedToPost?: Record<string, boolean>
+  accountTypesAllowedToComment?: Record<string, boolean>
+}
+
+/** Who writes, where, and whether this feed's screen lets them. */
+function writerIn(call: Signed, limit: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment') {
+  const appID = idIn(call, 'databaseAppID')
+  const feedID = idIn(call, 'activityFeedID')
+  const portalID = idIn(call, 'portalID')
+  const member = mustBeMember(call, appID)
+  const screen = read<FeedScreen>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
+  if (screen?.activityFeed !== feedID) throw new Refusal('This screen is gone.')
+  const allowed = screen[limit]
+  if (allowed && !allowed[member?.type ?? ''] && !call.caller.staff) {
+    throw new Refusal('Your account type can read here, but not write.')
+  }
+  return {appID, portalID, member, feed: `/apps/${appID}/activityFeeds/${feedID}`}
+}
+
+/** What people write, with the author and time that only the server knows. */
+function written(call: Signed, value: {[field: string]: Json}) {
+  const {message, media, links} = value
+  const text = typeof message === 'string' ? message : ''
+  const picture = typeof media === 'string' ? media : null
+  const named = (Array.isArray(links) ? links : []).filter(isMap).map(({url = null, name = null}) => ({url, name}))
+  if (!text.trim() && !picture && named.length === 0) throw new Refusal('There is nothing written yet.')
+  return {
+    message: text,
+    media: picture,
+    links: named,
+    userID: call.caller.uid,
+    timestamp: call.now().toISOString(),
+  }
+}
+
+type News = {appID: string; portalID: string; uids: string[]; title: string; body: string}
+
+function tell(call: Signed, {appID, portalID, uids, title, body}: News) {
+  const {records} = call
+  const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid))
+  const timestamp = call.now().toISOString()
+  const entry = {title, body, portalID, timestamp}
+  records.update(Object.assign({}, ...others.map(uid => arrival(appID, uid, records.newKey(), entry))))
+  push(call, appID, others, title, body)
+}
+
+export const feeds: Endpoints = {
+  'post-activity-feed-post': {
+    who: 'signed in',
+    run(call) {
+      const {records} = call
+      const {appID, portalID, member, feed} = writerIn(call, 'accountTypesAllowedToPost')
+      const given = mapIn(call, 'post')
+      const post = written(call, given)
+      records.update({[`${feed}/posts/${records.newKey()}`]: {...post, allowRSVP: given.allowRSVP === true}})
+      const subscribers = read<Record<string, boolean>>(records, `${feed}/subscribers`) ?? {}
+      tell(call, {
+        appID,
+        portalID,
+        uids: Object.keys(subscribers).filter(uid => subscribers[uid]),
+        title: `${nameOf(member)} posted a new message`,
+        body: post.message,
+      })
+      return {success: true}
+    },
+  },
+
+  'post-activity-feed-comment': {
+    who: 'signed in',
+    run(call) {
+      const {records} = call
+      const {appID, portalID, member, feed} = writerIn(call, 'accountTypesAllowedToComment')
+      const path = `${feed}/posts/${idIn(call, 'postID')}`
+      const post = read<Post>(records, path)
+      if (!post) throw new Refusal('This message is gone.')
+      const comment = written(call, mapIn(call, 'comment'))
+      records.update({[`${path}/comments/${records.newKey()}`]: comment})
+      const news = {appID, portalID, body: comment.message}
+      const author = post.userID ?? ''
+      const earlier = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
+      earlier.delete(author)
+      tell(call, {...news, uids: [author], title: `${nameOf(member)} replied to your post`})
+      tell(call, {...news, uids: [...earlier], title: `${nameOf(member)} replied to a thread you're in`})
+      return {success: true}
+    },
+  },
+
+  'delete-activity-feed-post': {who: 'signed in', run: call => remove(call, [])},
+  'delete-activity-feed-comment': {who: 'signed in', run: call => remove(call, ['comments', idIn(call, 'commentID')])},
+
+  'post-form-response': {
+    who: 'signed in',
+    run(call) {
+      const {records} = call
+      const appID = idIn(call, 'databaseAppID')
+      const formID = idIn(call, 'formID')
+      mustBeMember(call, appID)
+      const answers = (maybeMapIn(call, 'answers') ?? {}) as Json
+      records.update({
+        [`/apps/${appID}/forms/${formID}/responses/${records.newKey()}`]: {
+          timestamp: call.now().toISOString(),
+          answers,
+        },
+      })
+      return {success: true}
+    },
+  },
+}
+
+function remove(call: Signed, below: string[]) {
+  const appID = idIn(call, 'databaseAppID')
+  const post = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...below]
+  mustHold(call, appID, 'EditAllPortals')
+  call.records.update({[`/apps/${appID}/activityFeeds/${post.join('/')}`]: null})
+  return {success: true}
+}

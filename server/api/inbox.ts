@@ -1,0 +1,52 @@
+import type {Member} from '#/core/records'
+import type {Json, Records, World} from './contract.ts'
+import {isStaff, memberOf, read} from './rights.ts'
+
+export type Changes = Record<string, Json>
+
+type Entry = {title: string; body: string | null; timestamp: string; [field: string]: Json}
+
+export const inboxPath = (appID: string, uid: string) => `/apps/${appID}/users/${uid}/notifications`
+
+/** What a new entry in somebody's inbox changes. */
+export const arrival = (appID: string, uid: string, key: string, entry: Entry): Changes => ({
+  [`${inboxPath(appID, uid)}/all/${key}`]: {...entry, unopened: true},
+  [`${inboxPath(appID, uid)}/unopened`]: true,
+})
+
+/** Who has left gets nothing more: an entry would bring an empty member back. Staff answer without joining. */
+export const canReceive = (records: Records, appID: string, uid: string) =>
+  isStaff(uid) || memberOf(records, appID, uid) !== null
+
+/** Shows a message on the phones of these members, unless they don't want that. */
+export function push({records, send}: World, appID: string, uids: string[], title: string, body: string) {
+  const users = phoneUsers(records)
+  for (const uid of uids) {
+    const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
+    if (member?.notifications?.preferences?.receivePushNotifications === false) continue
+    const tokens = Object.values(member?.devices ?? {}).map(device => device.pushToken)
+    for (const token of new Set(tokens)) {
+      if (token && users.get(token)?.uid === uid) send({kind: 'push', to: token, title, body, uid})
+    }
+  }
+}
+
+/** Who used each phone last, in whatever app: a shared phone shows nobody else's messages. */
+function phoneUsers(records: Records) {
+  const latest = new Map<string, {uid: string; at: string}>()
+  const apps = read<Record<string, {users?: Record<string, Member>}>>(records, '/apps') ?? {}
+  for (const {users} of Object.values(apps)) {
+    for (const [uid, member] of Object.entries(users ?? {})) {
+      for (const {pushToken, lastUsedAtTimestamp: at = ''} of Object.values(member.devices ?? {})) {
+        if (pushToken && at >= (latest.get(pushToken)?.at ?? '')) latest.set(pushToken, {uid, at})
+      }
+    }
+  }
+  return latest
+}
+
+/** One line for lists: breaks become blanks, and the rest is cut off. */
+export function truncate(text: string, length: number) {
+  const line = text.replaceAll('\n', '  ')
+  return line.length > length ? `${line.slice(0, length)}...` : line
+}

@@ -1,0 +1,127 @@
+import {randomInt} from 'node:crypto'
+import type {GlobalConfig, Member, Privileges} from '#/core/records'
+import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn} from './body.ts'
+import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
+import type {Changes} from './inbox.ts'
+import {memberOf, mustHold, nameOf, read, type Signed} from './rights.ts'
+
+export type Invitation = Member & {email: string}
+
+export const invitationsOf = (records: Records, appID: string) =>
+  read<Record<string, Invitation>>(records, `/apps/${appID}/userInvitations/users`) ?? {}
+
+/** An e-mail address as a name in the database; the access rules spell it the same way. */
+export const addressKey = (email: string) => email.toLowerCase().replaceAll('.', ',')
+
+export const isSameAddress = (a = '', b = '') => a.toLowerCase() === b.toLowerCase()
+
+function codeOf(records: Records, appID: string, key: string) {
+  const codes = read<Record<string, string>>(records, `/invitationCodes/${appID}`) ?? {}
+  return Object.keys(codes).find(code => codes[code] === key)
+}
+
+/** Takes an invitation back, and all that leads to it. */
+export function withdrawal(records: Records, appID: string, key: string): Changes {
+  const code = codeOf(records, appID, key)
+  const email = invitationsOf(records, appID)[key]?.email
+  return {
+    [`/apps/${appID}/userInvitations/users/${key}`]: null,
+    ...(email && {[`/invitationGrants/${appID}/${addressKey(email)}`]: null}),
+    ...(code && {[`/invitationCodes/${appID}/${code}`]: null}),
+  }
+}
+
+const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
+const newCode = () => Array.from({length: 8}, () => letters[randomInt(letters.length)]).join('')
+
+const isAddress = (text: string) => /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
+
+/** Nobody gives away more than they hold. */
+function privilegesFrom({records, caller}: Signed, appID: string, wanted: Json | undefined) {
+  const own = memberOf(records, appID, caller.uid)?.privileges ?? {}
+  const given = Object.entries(isMap(wanted) ? wanted : {}).flatMap(([key, value]): [string, Json][] => {
+    const held = own[key as keyof Privileges] as Json | undefined
+    if (!value || !(caller.staff || held)) return []
+    return [[key, caller.staff || held === true ? value : (held ?? null)]]
+  })
+  return Object.fromEntries(given)
+}
+
+/** The people to invite, once each, without those who are here or invited already. */
+function newPeople(call: Signed, appID: string) {
+  const {records, body} = call
+  const contacts = (Array.isArray(body.contacts) ? body.contacts : []).filter(isMap)
+  const typed = (maybeTextIn(call, 'commaSeparatedEmails') ?? '').split(',').map(email => ({email}))
+  const members = Object.values(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {})
+  const known = new Set(
+    [...members, ...Object.values(invitationsOf(records, appID))].map(({email}) => email?.toLowerCase()),
+  )
+  return [...contacts, ...typed].flatMap(({email, firstName = null, lastName = null}: {[field: string]: Json}) => {
+    const address = typeof email === 'string' ? email.trim() : ''
+    if (!isAddress(address) || known.has(address.toLowerCase())) return []
+    known.add(address.toLowerCase())
+    return [{email: address, firstName, lastName}]
+  })
+}
+
+function mail(call: Signed, appID: string, email: string, code: string) {
+  const {records, caller, send} = call
+  const names = read<GlobalConfig['names']>(records, `/apps/${appID}/content/globalConfig/names`)
+  const app = names?.nickname ?? names?.full ?? 'our'
+  const sender = memberOf(records, appID, caller.uid)
+  const link = maybeTextIn(call, 'webLink')
+  send({
+    kind: 'email',
+    to: email,
+    subject: `You've been invited to join the ${app} app`,
+    text: [
+      `${sender ? nameOf(sender) : caller.email} has invited you to join the ${names?.full ?? app} app.`,
+      maybeTextIn(call, 'message'),
+      `Your invitation code: ${code}`,
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+    ...(link && {link}),
+  })
+}
+
+export const invitations: Endpoints = {
+  'send-invitations': {
+    who: 'signed in',
+    run(call) {
+      const {records, caller} = call
+      const appID = idIn(call, 'databaseAppID')
+      mustHold(call, appID, 'ManageUsers')
+
+      const again = maybeIDIn(call, 'resendToInvitationKey')
+      if (again) {
+        const invitation = invitationsOf(records, appID)[again]
+        if (!invitation) throw new Refusal('This invitation is gone.')
+        const code = codeOf(records, appID, again) ?? newCode()
+        records.update({[`/invitationCodes/${appID}/${code}`]: again})
+        mail(call, appID, invitation.email, code)
+        return {success: true}
+      }
+
+      const {type, privileges, ...preset} = maybeMapIn(call, 'account') ?? {}
+      const people = newPeople(call, appID).map(person => ({...person, key: records.newKey(), code: newCode()}))
+      const changes: Changes = {}
+      for (const {key, code, email, firstName, lastName} of people) {
+        changes[`/invitationCodes/${appID}/${code}`] = key
+        changes[`/apps/${appID}/userInvitations/users/${key}`] = {
+          ...preset,
+          ...(type !== 'ANY_ACCOUNT_TYPE' && {type: type ?? null}),
+          privileges: privilegesFrom(call, appID, privileges),
+          email,
+          firstName: firstName ?? preset.firstName ?? null,
+          lastName: lastName ?? preset.lastName ?? null,
+          invitedAtTimestamp: call.now().toISOString(),
+          invitedByUser: caller.uid,
+        }
+      }
+      records.update(changes)
+      for (const {email, code} of people) mail(call, appID, email, code)
+      return {success: true}
+    },
+  },
+}

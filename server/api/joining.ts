@@ -1,0 +1,123 @@
+import type {AppMetadata} from '#/core/records'
+import {idIn, maybeTextIn, textIn} from './body.ts'
+import {type Background, type Call, type Endpoints, type Json, type Records, Refusal} from './contract.ts'
+import {guess} from './guessing.ts'
+import {addressKey, invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
+import {isStaff, memberOf, read} from './rights.ts'
+
+/** What an admin fills in for somebody before they join. */
+type Preset = {email: string; [field: string]: Json}
+
+/** A passcode that was never set opens nothing. */
+function unlock(call: Call, appID: string, place: string) {
+  const typed = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
+  const success = guess(call, `${appID} ${place}`, () => {
+    const passcode = read<string>(call.records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
+    return typed !== '' && typed === passcode.trim().toUpperCase()
+  })
+  return {success}
+}
+
+/** Who has joined an app with this address, as the sign-in service knows it. */
+function joinedWith({records, accounts}: Call, appID: string, email: string) {
+  const uid = accounts.byEmail(email)?.uid
+  return uid && memberOf(records, appID, uid) ? uid : null
+}
+
+export const joining: Endpoints = {
+  'try-to-unlock-app': {
+    who: 'anybody',
+    run: call => unlock(call, idIn(call, 'databaseAppID'), ''),
+  },
+
+  'try-to-unlock-accountType': {
+    who: 'anybody',
+    run: call => unlock(call, idIn(call, 'databaseAppID'), `accountTypes/${idIn(call, 'accountType')}/`),
+  },
+
+  /** A bare true or false: the app takes any record as a yes. */
+  'check-if-pending-user-invitations-exist': {
+    who: 'anybody',
+    run: call => call.records.get(`/apps/${idIn(call, 'databaseAppID')}/userInvitations/users`) !== null,
+  },
+
+  'get-user-from-invitation-code': {
+    who: 'anybody',
+    run(call) {
+      const {records} = call
+      const appID = idIn(call, 'databaseAppID')
+      const code = textIn(call, 'code').trim().toUpperCase()
+      const found = guess(call, `${appID} invitations`, () => {
+        const invitationKey = /^[A-Z0-9]+$/.test(code) && read<string>(records, `/invitationCodes/${appID}/${code}`)
+        const invitation =
+          invitationKey && read<Preset>(records, `/apps/${appID}/userInvitations/users/${invitationKey}`)
+        return invitation ? {...invitation, invitationKey} : null
+      })
+      if (!found) throw new Refusal('No invitation has this code.')
+      // From now on the access rules let this address take the rights that the invitation gives.
+      records.update({[`/invitationGrants/${appID}/${addressKey(found.email)}`]: found.invitationKey})
+      return {success: true, user: found}
+    },
+  },
+
+  'redeem-user-invitation': {
+    who: 'anybody',
+    run(call) {
+      const {records} = call
+      const appID = idIn(call, 'databaseAppID')
+      const key = idIn(call, 'invitationKey')
+      const invitation = invitationsOf(records, appID)[key]
+      const uid = invitation && joinedWith(call, appID, invitation.email)
+      if (!uid) throw new Refusal('Nobody has joined with this invitation yet.')
+      records.update({
+        ...withdrawal(records, appID, key),
+        // The profile that brings these may still be on its way, and without the invitation it would be refused.
+        ...Object.fromEntries(
+          Object.entries(invitation.privileges ?? {}).map(([privilege, value]) => [
+            `/apps/${appID}/users/${uid}/privileges/${privilege}`,
+            value,
+          ]),
+        ),
+      })
+      return {success: true}
+    },
+  },
+
+  /** Somebody joined without their code: what was meant for them is settled. */
+  'mark-user-invitation-as-unused': {
+    who: 'anybody',
+    run(call) {
+      const {records} = call
+      const appID = idIn(call, 'databaseAppID')
+      const email = textIn(call, 'email')
+      if (!joinedWith(call, appID, email)) throw new Refusal('Nobody has joined with this address yet.')
+      const invitations = invitationsOf(records, appID)
+      const theirs = Object.keys(invitations).filter(key => isSameAddress(invitations[key]?.email, email))
+      records.update(Object.assign({}, ...theirs.map(key => withdrawal(records, appID, key))))
+      return {success: true}
+    },
+  },
+
+  /** Comes before the new owner's account exists, so it only looks; `settleClaims` does the rest. */
+  'mark-app-as-claimed': {
+    who: 'anybody',
+    run: ({records, ...call}) => ({success: settleClaim(records, idIn(call, 'databaseAppID'))}),
+  },
+}
+
+/** An app that was built for somebody stops looking for an owner once it has one. */
+function settleClaim(records: Records, appID: string) {
+  const creator = read<AppMetadata>(records, `/appsMetadata/${appID}`)?.creator
+  if (!creator || isStaff(creator)) return false
+  const flag = `/apps/${appID}/content/globalConfig/appIsUnclaimed`
+  if (records.get(flag) !== null) records.update({[flag]: null})
+  return true
+}
+
+export const settleClaims: Background = ({records}) => {
+  const settle = () => {
+    for (const appID of Object.keys(read<object>(records, '/appsMetadata') ?? {})) settleClaim(records, appID)
+  }
+  const timer = setInterval(settle, 1000)
+  return {stop: () => clearInterval(timer)}
+}

@@ -1,0 +1,154 @@
+import {type Audience, admits, audienceFrom, covers, everybody, wantsCalls, wantsEmail, wantsTexts} from './audience.ts'
+import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
+import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
+import {arrival, type Changes, push} from './inbox.ts'
+import {creditsAfter, phoneMessage} from './phone.ts'
+import {type Actor, memberOf, mustHold} from './rights.ts'
+
+export type Notification = ReturnType<typeof notificationFrom>
+
+/** A notification as the app asks for it, now or for later. */
+export function notificationFrom(request: Record<string, unknown>) {
+  const call = {body: request}
+  const {deliveryMethod} = request
+  const wants = (method: string, otherwise: boolean) =>
+    isMap(deliveryMethod) ? deliveryMethod[method] === true : otherwise
+  return {
+    title: textIn(call, 'title'),
+    body: maybeTextIn(call, 'body') || null,
+    url: maybeTextIn(call, 'url') || null,
+    portalID: maybeIDIn(call, 'portalID') ?? null,
+    chatEnabled: request.chatEnabled === true,
+    audience: request.audience == null ? null : audienceFrom(request.audience),
+    deliveryMethod: {
+      pushNotification: wants('pushNotification', true),
+      email: wants('email', true),
+      textMessage: wants('textMessage', false),
+      phoneCall: wants('phoneCall', false),
+    },
+  }
+}
+
+/** Whom this sender reaches with it, or a refusal where the sender's rights end. */
+export function recipients({records}: World, appID: string, sender: Actor, {audience, deliveryMethod}: Notification) {
+  mustHold({records, caller: sender}, appID, 'PushNotifications')
+  if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHold({records, caller: sender}, appID, 'TextAndCall')
+
+  const people = everybody(records, appID).filter(admits(audience ?? audienceFrom(null)))
+  const allowed = sender.staff || memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
+  const appHasGroups = records.get(`/apps/${appID}/userGroups/all`) !== null
+  if (typeof allowed === 'object' && !people.every(person => covers(allowed, person, appHasGroups))) {
+    throw new Refusal('You may only write to some account types and groups. Choose among those.')
+  }
+  return people
+}
+
+/** The history of sent messages looks its lists up by key. */
+const asMaps = (audience: Audience): Json => {
+  const map = (keys: string[]) => Object.fromEntries(keys.map(key => [key, true]))
+  const {accountTypes, groups, users, invitationStatus} = audience
+  return {accountTypes: map(accountTypes), groups: map(groups), users: map(users), invitationStatus}
+}
+
+/** Sends a notification and keeps the record of it. What else has to change with it goes in the same step. */
+export function notify(
+  world: World,
+  appID: string,
+  sender: Actor,
+  notification: Notification,
+  also: Changes = {},
+): Json {
+  const {records, send} = world
+  const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
+  const people = recipients(world, appID, sender, notification)
+  const members = people.filter(person => !person.isInvitation)
+
+  const toText = deliveryMethod.textMessage ? members.filter(wantsTexts) : []
+  const toCall = deliveryMethod.phoneCall ? members.filter(wantsCalls) : []
+  const numbers = new Set([...toText, ...toCall]).size
+  const credits = creditsAfter(records, appID, numbers)
+  const affordable = credits !== null
+
+  const id = records.newKey()
+  const timestamp = world.now().toISOString()
+  records.update({
+    ...also,
+    ...(affordable && numbers > 0 && {[`/apps/${appID}/textsAndCalls/currentCredits`]: credits}),
+    [`/apps/${appID}/notifications/all/${id}`]: {
+      title,
+      body,
+      url,
+      portalID,
+      chatEnabled,
+      timestamp,
+      sender: sender.uid,
+      audience: audience && asMaps(audience),
+      numberUsersSentTo: people.length,
+      sentPushNotification: deliveryMethod.pushNotification,
+      sentEmail: deliveryMethod.email,
+      sentTextMessage: affordable && deliveryMethod.textMessage,
+      sentPhoneCall: affordable && deliveryMethod.phoneCall,
+    },
+    ...Object.assign(
+      {},
+      ...members.map(({key}) =>
+        // A key of its own for each: answers to one shared key would overwrite each other at the sender's.
+        arrival(appID, key, records.newKey(), {title, body, portalID, timestamp, notificationDetails: id}),
+      ),
+    ),
+  })
+
+  if (deliveryMethod.pushNotification) {
+    push(
+      world,
+      appID,
+      members.map(member => member.key),
+      title,
+      body ?? '',
+    )
+  }
+  if (deliveryMethod.email) {
+    const text = [body, url].filter(Boolean).join('\n\n')
+    for (const {email = ''} of people.filter(wantsEmail)) send({kind: 'email', to: email, subject: title, text})
+  }
+  if (affordable) {
+    const text = phoneMessage(
+      records,
+      appID,
+      [[title, body].filter(Boolean).join('\n'), url].filter(Boolean).join('\n\n'),
+    )
+    for (const {phoneNumber = ''} of toText) send({kind: 'text', to: phoneNumber, text})
+    for (const {phoneNumber = ''} of toCall) send({kind: 'call', to: phoneNumber, text})
+  }
+  return affordable
+    ? {success: true}
+    : {success: true, message: 'Sent, but not as text or call: there are not enough phone credits.'}
+}
+
+export const notifications: Endpoints = {
+  'send-push-notification': {
+    who: 'signed in',
+    run: call => notify(call, idIn(call, 'databaseAppID'), call.caller, notificationFrom(call.body)),
+  },
+
+  /** Enough to count whom a notification will reach, and nothing to tell who they are. */
+  'get-anonymized-users': {
+    who: 'signed in',
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      mustHold(call, appID, 'PushNotifications')
+      const byType = Map.groupBy(everybody(call.records, appID), person => person.type ?? 'ANY_ACCOUNT_TYPE')
+      return Object.fromEntries(
+        [...byType].map(([type, people]) => [
+          type,
+          people.map(person => ({
+            groups: person.groups ?? {},
+            isInvitation: person.isInvitation,
+            receiveTextMessages: wantsTexts(person),
+            receivePhoneCalls: wantsCalls(person),
+          })),
+        ]),
+      )
+    },
+  },
+}

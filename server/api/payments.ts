@@ -1,0 +1,58 @@
+import {type Endpoint, type Endpoints, Refusal} from './contract.ts'
+import {mustBeStaff} from './rights.ts'
+
+const refuse = () => {
+  throw new Refusal('Payments are not connected here yet.')
+}
+const forMembers = [
+  'stripe-connected-account-calculate-transaction-fees',
+  'stripe-connected-account-cancel-invoice',
+  'stripe-connected-account-cancel-subscription',
+  'stripe-connected-account-create-account-session',
+  'stripe-connected-account-create-checkout-session',
+  'stripe-connected-account-create-coupon',
+  'stripe-connected-account-create-customer-portal-session',
+  'stripe-connected-account-create-invoice',
+  'stripe-connected-account-create-product',
+  'stripe-connected-account-create-subscription',
+  'stripe-connected-account-delete-coupon',
+  'stripe-connected-account-edit-product',
+  'stripe-connected-account-fetch-charges-analytics',
+  'stripe-connected-account-fetch-checkout-session',
+  'stripe-connected-account-fetch-coupons',
+  'stripe-connected-account-fetch-customer',
+  'stripe-connected-account-fetch-customers-default-payment-methods',
+  'stripe-connected-account-fetch-invoice',
+  'stripe-connected-account-fetch-invoice-analytics',
+  'stripe-connected-account-fetch-invoices',
+  'stripe-connected-account-fetch-orders',
+  'stripe-connected-account-fetch-payment-history',
+  'stripe-connected-account-fetch-products',
+  'stripe-connected-account-fetch-subscription',
+  'stripe-connected-account-fetch-subscriptions',
+  'stripe-connected-account-fetch-upcoming-invoice',
+  'stripe-connected-account-mark-invoice-paid',
+  'stripe-connected-account-pay-invoice',
+  'stripe-connected-account-update-subscription-child',
+  'stripe-connected-account-update-subscription-collection-method',
+  'stripe-connected-account-update-transaction-service-fees-and-discounts',
+  'stripe-create-connected-account',
+  'stripe-create-connected-account-link',
+  'stripe-fetch-connected-account',
+]
+const forVisitors = [
+  'stripe-connected-account-fetch-product',
+  'stripe-connected-account-create-checkout-session-unauthenticated',
+]
+
+export const payments: Endpoints = {
+  ...Object.fromEntries(forMembers.map((name): [string, Endpoint] => [name, {who: 'signed in', run: refuse}])),
+  ...Object.fromEntries(forVisitors.map((name): [string, Endpoint] => [name, {who: 'anybody', run: refuse}])),
+  'update-commerce-vantilo-fees': {
+    who: 'signed in',
+    run(call) {
+      mustBeStaff(call)
+      return refuse()
+    },
+  },
+}

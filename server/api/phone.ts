@@ -1,0 +1,74 @@
+import type {GlobalConfig} from '#/core/records'
+import {idIn, textIn} from './body.ts'
+import {type Endpoints, type Records, Refusal} from './contract.ts'
+import {mustBeStaff, mustHold, read} from './rights.ts'
+
+const longestText = 280
+
+/** What is left after texting or calling so many numbers; null when the credits don't reach that far. */
+export function creditsAfter(records: Records, appID: string, numbers: number) {
+  const credits = read<number>(records, `/apps/${appID}/textsAndCalls/currentCredits`) ?? 0
+  return numbers <= credits ? credits - numbers : null
+}
+
+/** A message as it arrives on phones without the app. */
+export function phoneMessage(records: Records, appID: string, message: string) {
+  const names = read<GlobalConfig['names']>(records, `/apps/${appID}/content/globalConfig/names`)
+  const cut = message.length > longestText ? `${message.slice(0, longestText)}...` : message
+  return `From ${names?.nickname ?? names?.full ?? 'your app'}:\n${cut}\n\n(Automated, don't reply)`
+}
+
+export const phone: Endpoints = {
+  'send-text-messages-and-phone-calls': {
+    who: 'signed in',
+    run(call) {
+      const {records, body, send} = call
+      const appID = idIn(call, 'databaseAppID')
+      mustHold(call, appID, 'TextAndCall')
+      const message = textIn(call, 'message')
+      const phoneNumbers = [
+        ...new Set(
+          textIn(call, 'commaSeparatedPhoneNumbers')
+            .split(',')
+            .map(number => number.trim()),
+        ),
+      ].filter(Boolean)
+      if (phoneNumbers.length === 0) throw new Refusal('There is no number to send this to.')
+      if (!body.shouldText && !body.shouldCall) throw new Refusal('Choose a text, a call or both.')
+      const credits = creditsAfter(records, appID, phoneNumbers.length)
+      if (credits === null) throw new Refusal('There are not enough phone credits for that.')
+
+      const account = `/apps/${appID}/textsAndCalls`
+      records.update({
+        [`${account}/currentCredits`]: credits,
+        [`${account}/savedPhoneNumbers`]: phoneNumbers,
+        [`${account}/history/${records.newKey()}`]: {timestamp: call.now().toISOString(), message, phoneNumbers},
+      })
+      const text = phoneMessage(records, appID, message)
+      for (const to of phoneNumbers) {
+        if (body.shouldText) send({kind: 'text', to, text})
+        if (body.shouldCall) send({kind: 'call', to, text})
+      }
+      return {success: true}
+    },
+  },
+
+  'update-phone-credits': {
+    who: 'signed in',
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      mustBeStaff(call)
+      const {credits} = call.body
+      if (typeof credits !== 'number' || !Number.isInteger(credits) || credits < 0) {
+        throw new Refusal('Phone credits are a whole number.')
+      }
+      call.records.update({[`/apps/${appID}/textsAndCalls/currentCredits`]: credits})
+      return {success: true}
+    },
+  },
+
+  'create-checkout-session-to-buy-phone-credits': {
+    who: 'signed in',
+    run: () => ({success: false, message: 'Phone credits can’t be bought here. Please ask our staff.'}),
+  },
+}

@@ -1,0 +1,68 @@
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {AppMetadata, Member} from '#/core/records'
+import {platform} from '../../builds/settings.ts'
+import {type Call, type Caller, type Records, Refusal} from './contract.ts'
+
+const what: Record<PrivilegeKey, string> = {
+  ManageUsers: 'manage members',
+  EditAllPortals: 'edit all screens',
+  PushNotifications: 'send notifications',
+  HomeScreenBanner: 'set the banner message',
+  TextAndCall: 'text and call members',
+  Commerce: 'manage payments',
+  GlobalConfig: 'change the app’s settings',
+  EditAccountTypes: 'edit account types',
+  EditUserGroups: 'edit groups',
+  EditDefaultPortals: 'arrange everybody’s home screen',
+  Publish: 'publish the app',
+}
+
+export type Signed = Call & {caller: Caller}
+
+/** What is stored at a path, as the program's own records describe it. */
+export const read = <Record>(records: Records, path: string) => records.get(path) as Record | null
+
+export const isStaff = (uid: string) => platform.superAdminUserIDs.includes(uid)
+
+/** Somebody has joined an app once their record there holds an e-mail address. */
+export function memberOf(records: Records, appID: string, uid: string) {
+  const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
+  return member?.email ? member : null
+}
+
+export const nameOf = (member: Member | null) =>
+  [member?.firstName, member?.lastName].filter(Boolean).join(' ') || 'Somebody'
+
+export function mustBeMember({records, caller}: Signed, appID: string) {
+  const member = memberOf(records, appID, caller.uid)
+  if (!member && !caller.staff) throw new Refusal('Only members of this app can do that.')
+  return member
+}
+
+/** Whose rights count: the caller's, or later those of who scheduled something. */
+export type Actor = Pick<Caller, 'uid' | 'staff'>
+
+export const holds = (records: Records, appID: string, {uid, staff}: Actor, key: PrivilegeKey) =>
+  staff || Boolean(memberOf(records, appID, uid)?.privileges?.[key])
+
+export function mustHold({records, caller}: {records: Records; caller: Actor}, appID: string, key: PrivilegeKey) {
+  if (!holds(records, appID, caller, key)) throw new Refusal(`Only admins who may ${what[key]} can do that.`)
+}
+
+export const mustBeStaff = ({caller}: Signed) => {
+  if (!caller.staff) throw new Refusal('Only the platform’s own staff can do that.')
+}
+
+export const mustBeCreator = ({records, caller}: Signed, appID: string) => {
+  const creator = read<AppMetadata>(records, `/appsMetadata/${appID}`)?.creator
+  if (creator !== caller.uid && !caller.staff) throw new Refusal('Only who made this app can do that.')
+}
+
+/** Screens may also be looked after by members who are no admins. */
+export function mustEdit({records, caller}: Signed, appID: string, navName: string) {
+  const editor = records.get(`/apps/${appID}/content/allPortals/admins/${navName}/editors/${caller.uid}`) === true
+  const member = editor && memberOf(records, appID, caller.uid)
+  if (!member && !holds(records, appID, caller, 'EditAllPortals')) {
+    throw new Refusal('Only who may edit this screen can do that.')
+  }
+}

@@ -1,0 +1,95 @@
+import {platform} from '../../builds/settings.ts'
+import {idIn, mapIn, maybeIDIn, textIn} from './body.ts'
+import {type Background, type Endpoints, type Json, Refusal} from './contract.ts'
+import {type Notification, notificationFrom, notify, recipients} from './notifications.ts'
+import {isStaff, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
+
+type ScheduledEvent = {
+  type?: string
+  timestamp?: string
+  schedulerUserID?: string
+  notification?: Record<string, Json>
+}
+
+/** The one event that isn't a notification: the partner service's announcements are watched while it stands. */
+const announcementListener = 'WFAnnouncementListener'
+
+/** New creators get some letters from the help contact. Otherwise everybody schedules in their own name. */
+function schedulerOf(call: Signed, appID: string, notification: Notification) {
+  const {caller} = call
+  const {audience, deliveryMethod} = notification
+  const toOneself = audience?.users.length === 1 && audience.users[0] === caller.uid
+  const free = !deliveryMethod.textMessage && !deliveryMethod.phoneCall
+  const [, helpContact] = platform.superAdminUserIDs
+  if (helpContact && maybeIDIn(call, 'schedulerUserID') === helpContact && toOneself && free) {
+    mustBeMember(call, appID)
+    return helpContact
+  }
+  recipients(call, appID, caller, notification)
+  return caller.uid
+}
+
+export const scheduling: Endpoints = {
+  'create-scheduled-notification': {
+    who: 'signed in',
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      const time = new Date(textIn(call, 'timestamp'))
+      if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
+      const notification = mapIn(call, 'notification')
+      const event = {
+        type: 'notification',
+        timestamp: time.toISOString(),
+        schedulerUserID: schedulerOf(call, appID, notificationFrom(notification)),
+        notification: notification as Json,
+      }
+      call.records.update({[`/scheduledEvents/${appID}/${call.records.newKey()}`]: event})
+      return {success: true}
+    },
+  },
+
+  'delete-scheduled-event': {
+    who: 'signed in',
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      const eventID = idIn(call, 'eventID')
+      mustHold(call, appID, eventID === announcementListener ? 'ManageUsers' : 'PushNotifications')
+      call.records.update({[`/scheduledEvents/${appID}/${eventID}`]: null})
+      return {success: true}
+    },
+  },
+
+  'delete-all-scheduled-notifications': {
+    who: 'signed in',
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      mustBeCreator(call, appID)
+      const events = read<Record<string, ScheduledEvent>>(call.records, `/scheduledEvents/${appID}`) ?? {}
+      const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
+      call.records.update(Object.fromEntries(notifications.map(id => [`/scheduledEvents/${appID}/${id}`, null])))
+      return {success: true}
+    },
+  },
+}
+
+/** Sends what is due, as who scheduled it and with the rights they have by then. */
+export const sendOnTime: Background = world => {
+  const {records, now} = world
+  const sendDue = () => {
+    const apps = read<Record<string, Record<string, ScheduledEvent>>>(records, '/scheduledEvents') ?? {}
+    for (const [appID, events] of Object.entries(apps)) {
+      for (const [id, {type, timestamp = '', schedulerUserID: uid = '', notification = {}}] of Object.entries(events)) {
+        if (type !== 'notification' || new Date(timestamp) > now()) continue
+        const done = {[`/scheduledEvents/${appID}/${id}`]: null}
+        try {
+          notify(world, appID, {uid, staff: isStaff(uid)}, notificationFrom(notification), done)
+        } catch (error) {
+          records.update(done)
+          console.error(`A scheduled notification of ${appID} could not be sent.`, error)
+        }
+      }
+    }
+  }
+  const timer = setInterval(sendDue, 1000)
+  return {stop: () => clearInterval(timer)}
+}
