@@ -1,3 +1,4 @@
+import {getDatabaseAppID} from '#/core/currentApp'
 import {baseAPIRoute} from './backend'
 import {getUser} from './signIn'
 
@@ -26,6 +27,19 @@ export async function apiPostAuthenticated<Data>(endpoint: string, body: object,
 
 export async function apiPostUnauthenticated<Data>(endpoint: string, body: object) {
   return (await (await post(endpoint, body, false)).json()) as Reply<Data>
+}
+
+/** A call about the current app. */
+export const apiPostForApp = <Data>(endpoint: string, fields: object = {}) =>
+  apiPostAuthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields})
+
+/** The same, also from visitors. */
+export const apiPostForAppUnauthenticated = <Data>(endpoint: string, fields: object = {}) =>
+  apiPostUnauthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields})
+
+/** Tells the server of something that is stored already, so that no answer could undo it. */
+export async function apiPostUnread(endpoint: string, body: object) {
+  await post(endpoint, body, true)
 }
 
 /** A plain text has no `success`: there the status tells a failure. */

@@ -1,32 +1,62 @@
 import * as accountFields from '#/data/accountFields'
 import * as accountTypes from '#/data/accountTypes'
+import * as activityFeeds from '#/data/activityFeeds'
+import * as ai from '#/data/ai'
 import * as apps from '#/data/apps'
 import * as base from '#/data/base'
+import * as campus from '#/data/campus'
+import * as chats from '#/data/chats'
+import * as commerce from '#/data/commerce'
 import * as devices from '#/data/devices'
+import * as events from '#/data/events'
+import * as forms from '#/data/forms'
 import * as globalUser from '#/data/globalUser'
 import * as homePortals from '#/data/homePortals'
 import * as inbox from '#/data/inbox'
 import * as invitations from '#/data/invitations'
+import * as invoices from '#/data/invoices'
 import * as members from '#/data/members'
+import * as partner from '#/data/partner'
+import * as payers from '#/data/payers'
 import * as portals from '#/data/portals'
+import * as products from '#/data/products'
+import * as scheduledPushes from '#/data/scheduledPushes'
 import * as signInChanges from '#/data/signInChanges'
+import * as subscriptions from '#/data/subscriptions'
 import * as tasks from '#/data/tasks'
+import * as textsAndCalls from '#/data/textsAndCalls'
 import * as userGroups from '#/data/userGroups'
+import * as welcomeEmail from '#/data/welcomeEmail'
 
 /** Every read, write and cloud call, under one name. */
 export const Database = {
   ...accountFields,
   ...accountTypes,
+  ...activityFeeds,
+  ...ai,
   ...apps,
   ...base,
+  ...campus,
+  ...chats,
+  ...commerce,
   ...devices,
+  ...events,
+  ...forms,
   ...globalUser,
   ...homePortals,
   ...inbox,
   ...invitations,
+  ...invoices,
   ...members,
+  ...partner,
+  ...payers,
   ...portals,
+  ...products,
+  ...scheduledPushes,
   ...signInChanges,
+  ...subscriptions,
   ...tasks,
+  ...textsAndCalls,
   ...userGroups,
+  ...welcomeEmail,
 }

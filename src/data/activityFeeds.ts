@@ -1,0 +1,149 @@
+import {glob} from '#/core/glob'
+import {asyncMap} from '#/core/lists'
+import type {PortalMetadata} from '#/core/records'
+import {apiPostForApp} from './cloud'
+import {inApp} from './paths'
+import {getAllPortalMetadata, getPortalContentNew} from './portals'
+import {live, read, readLast, replace} from './records'
+import {getUserID} from './signIn'
+
+type UserIDs = Record<string, boolean>
+
+/** What a member writes, in a post or below one. */
+export type NewActivityFeedComment = {message?: string; media?: string; links?: {url: string; name: string}[]}
+export type NewActivityFeedPost = NewActivityFeedComment & {allowRSVP?: boolean}
+
+type Stamped = {userID?: string; timestamp?: string; likes?: UserIDs}
+export type ActivityFeedComment = NewActivityFeedComment & Stamped
+export type ActivityFeedPost = NewActivityFeedPost &
+  Stamped & {rsvps?: UserIDs; comments?: Record<string, ActivityFeedComment>}
+
+export type ActivityFeed = {posts?: Record<string, ActivityFeedPost>; subscribers?: UserIDs}
+
+const feedAt = (feedID: string) => inApp(`activityFeeds/${feedID}`)
+const postAt = (feedID: string, postID: string) => `${feedAt(feedID)}/posts/${postID}`
+const subscribersOf = (feedID: string) => `${feedAt(feedID)}/subscribers`
+
+export const [subscribeToActivityFeed, unsubscribeFromActivityFeed] = live<ActivityFeed, [feedID: string]>(feedAt)
+
+export const [subscribeToActivityFeedPost, unsubscribeFromActivityFeedPost] = live<
+  ActivityFeedPost,
+  [feedID: string, postID: string]
+>(postAt)
+
+const [listenToSubscribers, endSubscriberListeners] = live<UserIDs, [feedID: string]>(subscribersOf)
+
+export const subscribeToActivityFeedSubscribers = (
+  feedID: string,
+  show: (uids: string[]) => void = () => {},
+  fail?: (error: Error) => void,
+) => listenToSubscribers(feedID, all => show(Object.keys(all ?? {}).filter(uid => all?.[uid])), fail)
+
+export const unsubscribeFromActivityFeedSubscribers = endSubscriberListeners
+
+// All feeds of the app, each with no more than its newest post
+
+export type ActivityFeedSummary = {
+  activityFeedID?: string
+  title?: string
+  feedType?: 'feed' | 'chat'
+  /** `navName` of the feed's screen. */
+  portalID: string
+  portalMetadata: PortalMetadata & {key: string}
+  userIsSubscribed: boolean
+  isRestrictedToFeedSubscribers: boolean
+  mostRecentPost: (ActivityFeedPost & {postKey: string}) | null
+}
+
+type FeedContent = {activityFeed?: string; title?: string; feedType?: 'feed' | 'chat'}
+
+async function newestPostOf(feedID: string) {
+  const [newest] = Object.entries((await readLast<ActivityFeedPost>(`${feedAt(feedID)}/posts`, 1)) ?? {})
+  return newest ? {...newest[1], postKey: newest[0]} : null
+}
+
+async function describe(portalID: string, metadata: PortalMetadata) {
+  const {activityFeed, title, feedType} = (await getPortalContentNew<FeedContent>(portalID)) ?? {}
+  const uid = getUserID()
+  const userIsSubscribed = Boolean(activityFeed && uid && (await read(`${subscribersOf(activityFeed)}/${uid}`)))
+  return {
+    activityFeedID: activityFeed,
+    title,
+    feedType,
+    portalID,
+    portalMetadata: {...metadata, key: portalID},
+    userIsSubscribed,
+    isRestrictedToFeedSubscribers: metadata.restrictedToFeedSubscribers === true,
+  }
+}
+
+const newestFirst = (a: ActivityFeedSummary, b: ActivityFeedSummary) =>
+  (b.mostRecentPost?.timestamp ?? '').localeCompare(a.mostRecentPost?.timestamp ?? '')
+
+/** Restricted feeds show themselves to their subscribers only, unless asked for. */
+export async function fetchAllActivityFeeds({showRestrictedFeeds = false, sorted = false} = {}) {
+  const screens = Object.entries((await getAllPortalMetadata()) ?? {})
+  const feedScreens = screens.filter(([, {portalType}]) => portalType === 'activityFeed')
+  const feeds = await asyncMap(feedScreens, ([portalID, metadata]) => describe(portalID, metadata))
+
+  const isHidden = (feed: (typeof feeds)[number]) =>
+    feed.isRestrictedToFeedSubscribers && !feed.userIsSubscribed && !showRestrictedFeeds
+  const visible = feeds.filter(feed => !isHidden(feed))
+  const activityFeeds: ActivityFeedSummary[] = await asyncMap(visible, async feed => ({
+    ...feed,
+    mostRecentPost: feed.activityFeedID ? await newestPostOf(feed.activityFeedID) : null,
+  }))
+  return {
+    activityFeeds: sorted ? activityFeeds.sort(newestFirst) : activityFeeds,
+    hiddenActivityFeedPortals: feeds.filter(isHidden).map(({portalID}) => portalID),
+  }
+}
+
+// What members do with a post
+
+const mark = (place: string, on: boolean, uid = getUserID()) => replace(`${place}/${uid}`, on || null)
+
+export const likeActivityFeedPost = (feedID: string, postID: string, liked: boolean) =>
+  mark(`${postAt(feedID, postID)}/likes`, liked)
+
+export const likeActivityFeedPostComment = (feedID: string, postID: string, commentID: string, liked: boolean) =>
+  mark(`${postAt(feedID, postID)}/comments/${commentID}/likes`, liked)
+
+export const rsvpActivityFeedPost = (feedID: string, postID: string, going: boolean) =>
+  mark(`${postAt(feedID, postID)}/rsvps`, going)
+
+export const subscribeToReceiveActivityFeedNotifications = (
+  feedID: string,
+  subscribe = true,
+  uids: (string | undefined)[] = [getUserID()],
+) => asyncMap(uids, uid => mark(subscribersOf(feedID), subscribe, uid))
+
+// What the server writes, since it also tells the subscribers
+
+export const postToActivityFeed = (activityFeedID: string, portalID: string, post: NewActivityFeedPost) =>
+  apiPostForApp('post-activity-feed-post', {
+    activityFeedID,
+    post,
+    portalID,
+    appIsWithinVantilo: glob.appIsVantilolike,
+  })
+
+export const postCommentToActivityFeed = (
+  activityFeedID: string,
+  postID: string,
+  portalID: string,
+  comment: NewActivityFeedComment,
+) =>
+  apiPostForApp('post-activity-feed-comment', {
+    activityFeedID,
+    postID,
+    portalID,
+    comment,
+    appIsWithinVantilo: glob.appIsVantilolike,
+  })
+
+export const deleteActivityFeedPost = (activityFeedID: string, postID: string) =>
+  apiPostForApp('delete-activity-feed-post', {activityFeedID, postID})
+
+export const deleteActivityFeedComment = (activityFeedID: string, postID: string, commentID: string) =>
+  apiPostForApp('delete-activity-feed-comment', {activityFeedID, postID, commentID})

@@ -1,0 +1,15 @@
+import {getDatabaseAppID} from '#/core/currentApp'
+import {apiPostAuthenticated, apiPostForText} from './cloud'
+
+export const aiGenerateText = (prompt: string, systemPrompt: string | null = null) =>
+  apiPostForText('ai-general-respond-to-prompt', {prompt, systemPrompt})
+
+/** A PNG picture as Base64. Rejects with an "AbortError" when the signal calls it off. */
+export const aiGenerateImage = (prompt: string, size = '1024x1024', signal?: AbortSignal) =>
+  apiPostAuthenticated<{imageBase64: string}>('ai-generate-image', {prompt, size}, {signal})
+
+export type AIMessage = {role: 'user' | 'assistant'; content: string}
+
+/** A text that holds a JSON list of content blocks somewhere. */
+export const generateScreenWithAI = (messages: AIMessage[]) =>
+  apiPostForText('ai-generate-portal', {messages, databaseAppID: getDatabaseAppID()})

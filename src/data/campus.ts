@@ -1,0 +1,28 @@
+import {fetchGoogleSheetData} from '#/core/googleSheets'
+import {build} from '#build/build'
+import {ofMember} from './paths'
+import {read} from './records'
+
+// Lists of school ids, as digests only. Who waits for one that can't be read keeps what it has.
+
+export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) => void = () => {}) {
+  try {
+    const rows = await fetchGoogleSheetData(build.covid19ApprovedSheetID, 'IDs', false)
+    show(rows.map(([digest = '']) => digest))
+  } catch (error) {
+    console.warn('The approved ids did not load.', error)
+  }
+}
+
+/** With the day until which each holds. */
+export async function getCOVID19VaccinatedIDsEncrypted(show: (expiries: Record<string, Date>) => void = () => {}) {
+  try {
+    const rows = await fetchGoogleSheetData(build.covid19VaccinationsSheetID, 'IDs', false)
+    show(Object.fromEntries(rows.map(([digest = '', expiry = '']) => [digest, new Date(expiry)])))
+  } catch (error) {
+    console.warn('The vaccinated ids did not load.', error)
+  }
+}
+
+export const listenUserBuildingSettings = async (show: (settings: unknown[]) => void) =>
+  show((await read<unknown[]>(ofMember('buildingSettings'))) ?? [])

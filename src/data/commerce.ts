@@ -1,0 +1,87 @@
+import {apiPostForApp} from './cloud'
+import {inApp, ofMember} from './paths'
+import {live, read, replace} from './records'
+
+// Shares of an amount are fractions: 0.03 is 3 %. Amounts are whole cents unless named dollars.
+
+/** Applies to amounts above the threshold. */
+export type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
+
+export type VantiloFees = {
+  /** Above 0 it replaces the fees by kind of payment. */
+  overallPercent?: number
+  card?: {percent?: number; centsPerTransaction?: number}
+  ach?: {percentCombinedWithStripe?: number; maxFeeCentsCombinedWithStripe?: number}
+}
+
+/** How an app takes payments; only the server writes it. */
+export type CommerceConfig = {
+  stripeConnect?: {accountID?: string}
+  serviceFee?: Surcharge
+  achDiscount?: Surcharge
+  vantiloFees?: VantiloFees
+}
+
+export type Commerce = {config?: CommerceConfig}
+
+const commerce = () => inApp('commerce')
+
+export const fetchCommerce = () => read<Commerce>(commerce())
+
+export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(commerce)
+
+// The app's own account at the payment processor
+
+export type ConnectedAccount = {
+  charges_enabled?: boolean
+  payouts_enabled?: boolean
+  email?: string
+  business_profile?: {name?: string; support_address?: {city?: string; state?: string}}
+}
+
+export const createStripeConnectedAccount = () =>
+  apiPostForApp<{account: string; error: unknown}>('stripe-create-connected-account')
+
+/** Address of the page on which the owner completes the account. */
+export const createStripeConnectedAccountLink = () =>
+  apiPostForApp<{url: string; error: unknown}>('stripe-create-connected-account-link')
+
+export const stripeConnectedAccountSessionClientSecret = () =>
+  apiPostForApp<{client_secret: string}>('stripe-connected-account-create-account-session')
+
+export const fetchStripeConnectedAccount = () => apiPostForApp<ConnectedAccount>('stripe-fetch-connected-account')
+
+// Fees
+
+export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = ({
+  achDiscount = {},
+  serviceFee = {},
+}: {
+  achDiscount?: Surcharge
+  serviceFee?: Surcharge
+}) => apiPostForApp('stripe-connected-account-update-transaction-service-fees-and-discounts', {achDiscount, serviceFee})
+
+export const stripeConnectedAccountUpdateVantiloFees = (vantiloFees: VantiloFees = {}) =>
+  apiPostForApp('update-commerce-vantilo-fees', {vantiloFees})
+
+export const stripeConnectedAccountCalculateTransactionFees = (amount: number) =>
+  apiPostForApp<{totalFee: {card: number; ach: number}}>('stripe-connected-account-calculate-transaction-fees', {
+    amount,
+  })
+
+// What an admin last looked for in the billing table
+
+export type BillingFilters = {
+  paymentMethod?: string
+  classroom?: string
+  childStatus?: string
+  overdueOnly?: boolean
+  noPaymentProfile?: boolean
+  billableOnly?: boolean
+}
+
+const billingFilters = () => ofMember('personalization/admin/billing/filters')
+
+export const fetchBillingFilters = () => read<BillingFilters>(billingFilters())
+
+export const setBillingFilters = (filters: BillingFilters) => replace(billingFilters(), filters)

@@ -1,0 +1,146 @@
+import dayjs from 'dayjs'
+import {addHours} from '#/core/dates'
+import {fetchGoogleSheetData} from '#/core/googleSheets'
+import {asyncMap} from '#/core/lists'
+import {asPathPart} from '#/core/pathPart'
+import {build} from '#build/build'
+
+/** Texts as the source writes them: with a time, or a day alone. A day alone as the end is the day after the last. */
+type Moment = string | Date
+
+export type CalendarEvent = {
+  key: string
+  event?: string
+  /** The same as `startTime`. */
+  day: Moment
+  startTime: Moment
+  endTime?: Moment
+  details?: string
+  location: string
+  htmlLink?: string | null
+  googleMeetLink?: string | null
+}
+
+/** Where an events screen gets its events. The first source that is given counts, in this order. */
+export type EventSources = {
+  googleCalendarIDs?: string[] | null
+  googleCalendarID?: string | null
+  iCalURL?: string | null
+  googleSheetID?: string | null
+  /** For calendars only; may be typed: "+1", "-12.5". */
+  hoursOffset?: number | string
+  numberOfEventsToLoad?: number | string
+}
+
+// A day alone is midnight here; what can't be read goes first.
+const byStart = (a: CalendarEvent, b: CalendarEvent) =>
+  (dayjs(a.startTime).valueOf() || 0) - (dayjs(b.startTime).valueOf() || 0)
+
+export async function fetchEvents(sources: EventSources) {
+  const {googleCalendarIDs, googleCalendarID, iCalURL, googleSheetID, hoursOffset, numberOfEventsToLoad} = sources
+  const calendarIDs = googleCalendarIDs ?? (googleCalendarID ? [googleCalendarID] : null)
+  if (calendarIDs) return fetchEventsFromGoogleCalendars(calendarIDs, hoursOffset, numberOfEventsToLoad)
+  const events = iCalURL ? await fromICal(iCalURL) : googleSheetID ? await fromSheet(googleSheetID) : []
+  return events.sort(byStart)
+}
+
+// Google calendars
+
+type GoogleMoment = {dateTime?: string; date?: string}
+type GoogleEvent = {
+  kind?: string
+  id: string
+  summary?: string
+  description?: string
+  location?: string
+  start?: GoogleMoment
+  end?: GoogleMoment
+  htmlLink?: string
+  hangoutLink?: string
+}
+
+const shownDays = () => ({from: dayjs().subtract(1, 'day'), to: dayjs().add(1, 'year').subtract(2, 'days')})
+
+async function fromGoogleCalendar(calendarID: string, maxResults: number | string) {
+  const {from, to} = shownDays()
+  const query = new URLSearchParams({
+    key: build.googleAPIKey,
+    maxResults: String(maxResults),
+    singleEvents: 'true',
+    orderBy: 'startTime',
+    timeMin: from.toISOString(),
+    timeMax: to.toISOString(),
+  })
+  const response = await fetch(`${build.googleCalendarURL}/${asPathPart(calendarID)}/events?${query}`)
+  const {items} = (await response.json()) as {items?: GoogleEvent[]}
+  if (!items) throw new Error(`Calendar ${calendarID} can't be read.`)
+  return items
+}
+
+function isShown({kind, summary, start}: GoogleEvent) {
+  const {from, to} = shownDays()
+  const begin = dayjs(start?.dateTime ?? start?.date ?? '')
+  const isEvent = kind === 'calendar#event' && summary !== 'Warning: No events available'
+  return isEvent && begin.isAfter(from) && begin.isBefore(to)
+}
+
+export async function fetchEventsFromGoogleCalendars(
+  calendarIDs: string[],
+  hoursOffset: number | string = 0,
+  maxResults: number | string = 100,
+) {
+  const pageSize = Number(maxResults) >= 1 && Number(maxResults) <= 500 ? maxResults : 100
+  const move = (time: string) => (hoursOffset ? addHours(new Date(time), hoursOffset) : time)
+  const eventOf = ({id, summary, description, location, start, end, htmlLink, hangoutLink}: GoogleEvent) => {
+    const startTime = move(start?.dateTime ?? start?.date ?? '')
+    const endTime = end?.dateTime ?? end?.date
+    return {
+      key: id,
+      event: summary,
+      day: startTime,
+      startTime,
+      endTime: endTime && move(endTime),
+      details: description,
+      location: location ?? '',
+      htmlLink: htmlLink ?? null,
+      googleMeetLink: hangoutLink ?? null,
+    } satisfies CalendarEvent
+  }
+  const calendars = await asyncMap(calendarIDs, calendarID => fromGoogleCalendar(calendarID, pageSize))
+  return calendars.flat().filter(isShown).map(eventOf).sort(byStart)
+}
+
+// Calendar files
+
+async function fromICal(address: string): Promise<CalendarEvent[]> {
+  const [{default: ICAL}, text] = await Promise.all([import('ical.js'), fetch(address).then(file => file.text())])
+  const calendar = new ICAL.Component(ICAL.parse(text))
+  return calendar.getAllSubcomponents('vevent').map(component => {
+    const {uid, summary, description, location, startDate, endDate} = new ICAL.Event(component)
+    const startTime = startDate.toJSDate()
+    return {
+      key: uid,
+      event: summary,
+      day: startTime,
+      startTime,
+      endTime: endDate.toJSDate(),
+      details: description,
+      location: location ?? '',
+    }
+  })
+}
+
+// Spreadsheets
+
+async function fromSheet(spreadsheetID: string): Promise<CalendarEvent[]> {
+  const rows = await fetchGoogleSheetData(spreadsheetID, 'events')
+  return rows.map(({title, start = '', end, description = '', location = ''}, row) => ({
+    key: String(row),
+    event: title,
+    day: start,
+    startTime: start,
+    endTime: end,
+    details: description,
+    location,
+  }))
+}

@@ -1,0 +1,292 @@
+import dayjs from 'dayjs'
+import {rsaEncrypt} from '#/core/rsa'
+import type {wfIntegrationStatuses} from '#/core/wrenfield'
+import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
+import {inApp} from './paths'
+import {read, replace} from './records'
+
+// The school service that an app may be connected to. Its records come as they are; any field may be missing.
+
+export type WFChild = {
+  id: number
+  first_name?: string
+  last_name?: string
+  /** "YYYY-MM-DD", as the two days below. */
+  birth_date?: string
+  gender?: string
+  profile_photo?: string
+  classroom_ids?: number[]
+  parent_ids?: number[]
+  program?: string
+  grade?: string
+  student_id?: string
+  hours_string?: string
+  ethnicity?: string[]
+  household_income?: string
+  dominant_language?: string
+  allergies?: string
+  first_day?: string
+  last_day?: string
+  exit_reason?: string
+  exit_notes?: string
+  notes?: string
+}
+
+export type WFUser = {id: number; first_name?: string; last_name?: string; roles?: string[]}
+
+export type WFClassroom = {id: number; name?: string; level?: string; lesson_set_id?: number}
+
+export type WFPost = {
+  id: number
+  date?: string
+  /** People and lessons stand in it as [user_1], [child_2], [lesson_3]. */
+  normalized_text?: string
+  html?: string
+  author?: string
+  author_id?: number
+  classroom_id?: number
+  photo_url?: string
+  large_photo_url?: string
+  staff_unprocessed?: boolean
+  private?: boolean
+}
+
+export type WFForm = {
+  id: number
+  created_at?: string
+  state?: string
+  formTemplate?: {name?: string; widgets?: {title?: string; type?: string; staff_only?: boolean}[]}
+  /** Answers by the question's title. */
+  fields?: Record<string, unknown>
+  formLink?: string
+}
+
+export type WFLesson = {id: number; name?: string; proficiency?: number; proficiency_name?: string}
+export type WFLessonNode = {name?: string; lessons?: WFLesson[]; children?: WFLessonNode[]}
+
+export type WFReportComponent = {
+  type?: string
+  title?: string
+  label?: string
+  text?: string
+  columns?: string[]
+  skills?: string[]
+  width?: string | number
+  pull_right?: boolean
+  values?: string[]
+  descriptions?: string[]
+  data?: {
+    value?: string | number
+    logo?: string
+    photo?: string
+    caption?: string
+    scores?: (string | number | null)[][]
+    groups?: (WFLessonNode & {id: number; description?: string})[]
+    notes?: Record<string, string>
+  }
+}
+
+export type WFConferenceReport = {
+  id: number
+  name?: string
+  created_at?: string
+  child_id?: number
+  reportLink?: string
+  data?: WFReportComponent[]
+}
+
+export type WFTrackingEvent = {
+  id: number
+  event_type?: string
+  value?: string
+  value2?: string
+  text?: string
+  time?: string
+  created_by_name?: string
+}
+
+type Answer<Data> = {data: Data}
+
+// Connecting and signing in
+
+/** Passwords leave the device only in a form that the platform's server alone can read. */
+async function encrypted(password: string) {
+  const encryptedPassword = await rsaEncrypt(password)
+  if (!encryptedPassword) throw new Error('The password could not be protected, so nothing was sent.')
+  return encryptedPassword
+}
+
+type SignedInWFUser = {
+  id: number
+  school_id: number
+  first_name?: string
+  last_name?: string
+  email?: string
+  phoneNumber?: string
+  primaryRole?: string
+}
+
+export const wfSignIn = async (email: string, password: string) =>
+  apiPostForAppUnauthenticated<Answer<SignedInWFUser> & {firebaseAuthToken: string}>('wf-sign-in-unauthenticated', {
+    email,
+    encryptedPassword: await encrypted(password),
+  })
+
+export const wfAuthenticate = async (
+  email: string,
+  password: string,
+  legalTermsAccepted: string,
+  legalTermsAcceptanceTimestamp: Date | string,
+) =>
+  apiPostForApp('wf-authenticate-integration', {
+    email,
+    encryptedPassword: await encrypted(password),
+    legalTermsAccepted,
+    legalTermsAcceptanceTimestamp,
+  })
+
+export const wfCheckIntegrationStatus = () =>
+  apiPostForAppUnauthenticated<{status: keyof typeof wfIntegrationStatuses; schoolID: string | number}>(
+    'wf-check-integration',
+  )
+
+export const wfAcceptVantiloAccountInvitation = () =>
+  apiPostForAppUnauthenticated('wf-accept-invitation-vantilo-account')
+
+export const wfLinkUserAccounts = () => apiPostForApp<Answer<{newlyLinkedWFUsers?: unknown[]}>>('wf-link-user-accounts')
+
+/** Relays the school's announcements until the scheduled event of that name is deleted. */
+export const wfEnableAnnouncementListener = () => apiPostForApp('wf-enable-recurring-announcement-listener')
+
+// Requests to the connected school's own interface, made by the server
+
+type WFRequest = {
+  method?: 'get' | 'post' | 'put'
+  jsonBody?: object | null
+  appendSchoolID?: boolean
+  prependSchoolID?: boolean
+  /** Further query text, beginning with "&". */
+  paramStringToAppend?: string
+  returnAsJSON?: boolean
+}
+
+export const wfAPICall = <Data>(
+  endpoint: string,
+  {
+    method = 'get',
+    jsonBody = null,
+    appendSchoolID = true,
+    prependSchoolID = false,
+    paramStringToAppend = '',
+    returnAsJSON = true,
+  }: WFRequest = {},
+) =>
+  apiPostForApp<Answer<Data>>('wf-authenticated-api-call', {
+    endpoint,
+    method,
+    jsonBody: jsonBody && JSON.stringify(jsonBody),
+    appendSchoolID,
+    prependSchoolID,
+    paramStringToAppend,
+    returnAsJSON,
+  })
+
+export const wfFetchUsers = () => wfAPICall<WFUser[]>('/api/v1/users.json')
+
+export const wfFetchUser = (userID: number | string) => wfAPICall<WFUser>(`/api/v1/users/${userID}.json`)
+
+/** The current session's children, unless another session or "all" is asked for. */
+export const wfFetchChildren = ({
+  onlyCurrent = false,
+  sessionID,
+}: {
+  onlyCurrent?: boolean
+  sessionID?: number | string
+} = {}) =>
+  wfAPICall<WFChild[]>('/api/v1/children.json', {
+    paramStringToAppend: (onlyCurrent ? '&only_current=true' : '') + (sessionID ? `&session_id=${sessionID}` : ''),
+  })
+
+export const wfFetchChildDetails = (childID: number | string) => wfAPICall<WFChild>(`/api/v1/children/${childID}.json`)
+
+export const wfUpdateChildDetails = (childID: number | string, changes: Partial<WFChild> = {}) =>
+  wfAPICall<WFChild>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes})
+
+export const wfFetchClassrooms = () => wfAPICall<WFClassroom[]>('/api/v1/classrooms.json')
+
+export const wfFetchForms = () => wfAPICall<WFForm[]>('/api/v1/forms.json')
+
+export const wfFetchAllClassroomPosts = (classroomID: number | string = 'all') =>
+  wfAPICall<WFPost[]>(`/classrooms/${classroomID}/posts.json`, {appendSchoolID: false, prependSchoolID: true})
+
+/** Says it to the whole connected school; without one nothing is sent. */
+export async function wfPostAnnouncement(title: string, body: string) {
+  const {schoolID} = await wfCheckIntegrationStatus()
+  if (!schoolID) return null
+  const subject = {id: String(schoolID), type: 'School'}
+  return wfAPICall('/frontend/announcements.json', {
+    method: 'post',
+    jsonBody: {announcement: {subject, include_staff: true, title, body, attachments: []}},
+    appendSchoolID: false,
+    prependSchoolID: true,
+  })
+}
+
+// What the signed-in parent may see
+
+export const wfFetchOwnChildren = () => apiPostForApp<Answer<WFChild[]>>('wf-fetch-own-children')
+
+export const wfFetchOwnClassrooms = () => apiPostForApp<Answer<WFClassroom[]>>('wf-fetch-own-classrooms')
+
+export const wfFetchOwnChildActivity = (childID: number | string) =>
+  apiPostForApp<Answer<WFPost[]>>('wf-fetch-own-child-activity', {childID})
+
+export const wfFetchOwnChildForms = (childID: number | string) =>
+  apiPostForApp<Answer<WFForm[]>>('wf-fetch-own-child-forms', {childID})
+
+export const wfFetchOwnChildConferenceReports = (childID: number | string) =>
+  apiPostForApp<Answer<WFConferenceReport[]>>('wf-fetch-own-child-conference-reports', {childID})
+
+const today = () => dayjs().format('YYYY-MM-DD')
+
+export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate = today(), endDate = today()) =>
+  apiPostForApp<Answer<{events?: WFTrackingEvent[]; dailyTrackingLink?: string}>>('wf-fetch-own-child-daily-tracking', {
+    childID,
+    startDate,
+    endDate,
+  })
+
+export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string) =>
+  apiPostForApp('wf-set-self-as-own-child-payment-profile', {childID})
+
+type Pictured = {userID?: string | null; wfID?: number | string | null}
+
+/** Address of a member's or partner user's photo; the signed-in member's own without either. */
+export const wfFetchProfilePhoto = ({userID = null, wfID = null}: Pictured = {}) =>
+  apiPostForApp<Answer<string>>('wf-fetch-user-profile-photo', {userID, wfID})
+
+// Names and lessons of the whole school
+
+export const wfFetchAllUsersSimple = () => apiPostForApp<Answer<WFUser[]>>('wf-fetch-all-users-simple')
+
+export const wfFetchAllChildrenSimple = () => apiPostForApp<Answer<WFChild[]>>('wf-fetch-all-children-simple')
+
+/** Lessons by id. */
+export const wfFetchLessonSetDetails = (lessonSetIDs: (number | string)[]) =>
+  apiPostForApp<Answer<Record<string, {name?: string; lessonSetID?: number}>>>('wf-fetch-lesson-sets', {lessonSetIDs})
+
+type LessonPlace = {lessonID: number | string; childID?: number | string; lessonSetID?: number | string}
+
+/** The lesson's page as HTML text. */
+export const wfFetchLessonDetailsHTML = ({lessonID, childID, lessonSetID}: LessonPlace) =>
+  apiPostForApp<Answer<string>>('wf-fetch-lesson-details-html', {lessonID, childID, lessonSetID})
+
+// Who pays for a child
+
+export type WFChildPaymentProfile = {billingUserID?: string}
+
+/** By the child's partner id. */
+export const fetchAllWFChildrenData = () => read<Record<string, WFChildPaymentProfile>>(inApp('wfChildren'))
+
+export const setWFChildBillingUserID = (childID: number | string, uid: string) =>
+  replace(inApp(`wfChildren/${childID}/billingUserID`), uid)

@@ -1,0 +1,149 @@
+import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
+import {getUser} from './signIn'
+
+export type Interval = 'day' | 'week' | 'month' | 'year'
+
+export type Price = {
+  id: string
+  unit_amount?: number | null
+  /** There when the buyer chooses the amount. */
+  custom_unit_amount?: object | null
+  /** Missing for a price that is paid once. */
+  recurring?: {interval: Interval; interval_count?: number} | null
+  product?: {name?: string; description?: string | null; images?: string[]}
+}
+
+export type Product = {
+  id: string
+  name?: string
+  description?: string | null
+  shippable?: boolean | null
+  images?: string[]
+  default_price?: Price | null
+  metadata?: {
+    /** JSON text of a list of `CustomQuestion`. */
+    customQuestions?: string
+    adjustableQuantity?: 'true' | 'false'
+  }
+}
+
+/** Put to the buyer at checkout. */
+export type CustomQuestion = {
+  question: string
+  inputType: string
+  isRequired?: boolean
+  dropdownOptions?: string[] | null
+}
+
+export type ProductRequest = {
+  name?: string
+  description?: string
+  shippable?: boolean
+  price?: number
+  adjustableQuantity?: boolean
+  customerSetsPrice?: boolean
+  subscriptionInterval?: Interval
+  subscriptionIntervalCount?: number
+  customQuestions?: CustomQuestion[]
+  /** False archives it. */
+  active?: boolean
+}
+
+export const fetchStripeConnectedAccountProducts = () =>
+  apiPostForApp<{data: Product[]}>('stripe-connected-account-fetch-products')
+
+export const fetchStripeConnectedAccountProduct = (productID: string) =>
+  apiPostForAppUnauthenticated<Product>('stripe-connected-account-fetch-product', {productID})
+
+export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
+  apiPostForApp('stripe-connected-account-create-product', {product})
+
+export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest) =>
+  apiPostForApp('stripe-connected-account-edit-product', {product, productID})
+
+// Buying one
+
+export type CheckoutSession = {
+  line_items?: {data?: {price?: Price; quantity?: number}[]}
+  /** JSON text: question to answer. */
+  metadata?: {questionResponses?: string}
+  shipping_details?: {
+    name?: string
+    address?: {line1?: string; line2?: string | null; city?: string; state?: string; postal_code?: string}
+  } | null
+}
+
+export function stripeConnectedAccountCreateCheckoutSession(
+  productID: string,
+  questionResponses?: Record<string, unknown>,
+) {
+  type Session = {checkoutSessionURL: string}
+  const purchase = {productID, questionResponses}
+  return getUser()
+    ? apiPostForApp<Session>('stripe-connected-account-create-checkout-session', purchase)
+    : apiPostForAppUnauthenticated<Session>(
+        'stripe-connected-account-create-checkout-session-unauthenticated',
+        purchase,
+      )
+}
+
+export const stripeConnectedAccountFetchCheckoutSession = ({checkoutSessionID}: {checkoutSessionID: string}) =>
+  apiPostForApp<{session: CheckoutSession}>('stripe-connected-account-fetch-checkout-session', {checkoutSessionID})
+
+export type Order = {
+  id: string
+  timestamp?: string | number
+  price?: number
+  isSubscription?: boolean
+  subscriptionID?: string
+  canceledAt?: string | number | null
+  customerDetails?: {name?: string; email?: string}
+  metadata?: {userID?: string; questionResponses?: string}
+  products?: {name?: string; description?: string; quantity?: number; amount?: number}[]
+  receiptUrl?: string
+}
+
+/** The reply is a bare list; anything else means that there are none. */
+export async function fetchStripeConnectedAccountOrders() {
+  const orders: unknown = await apiPostForApp('stripe-connected-account-fetch-orders')
+  return Array.isArray(orders) ? (orders as Order[]) : []
+}
+
+// Discounts
+
+export type Coupon = {
+  id: string
+  name?: string | null
+  percent_off?: number | null
+  amount_off?: number | null
+  duration?: 'once' | 'repeating' | 'forever'
+  duration_in_months?: number | null
+  redeem_by?: number | null
+  max_redemptions?: number | null
+  times_redeemed?: number
+  valid?: boolean
+  metadata?: {description?: string}
+  promotion_codes?: {data?: {id: string; code: string}[]}
+}
+
+export type CouponRequest = {
+  name: string
+  type: 'percent' | 'amount'
+  /** Percentage points, or dollars. */
+  value: number
+  duration: 'once' | 'repeating' | 'forever'
+  duration_in_months?: number
+  currency: string
+  expires?: number
+  max_redemptions?: number
+  metadata?: {description?: string}
+}
+
+export const stripeConnectedAccountCreateCoupon = (couponData: CouponRequest) =>
+  apiPostForApp<{error: unknown}>('stripe-connected-account-create-coupon', {couponData})
+
+export const stripeConnectedAccountFetchCoupons = (filters: {active?: boolean} = {}) =>
+  apiPostForApp<{coupons: {data?: Coupon[]}}>('stripe-connected-account-fetch-coupons', filters)
+
+export const stripeConnectedAccountDeleteCoupon = (couponId: string) =>
+  apiPostForApp<{error: unknown}>('stripe-connected-account-delete-coupon', {couponId})

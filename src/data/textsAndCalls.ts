@@ -1,0 +1,34 @@
+import {userIsSuperAdmin} from './apps'
+import {apiPostForApp} from './cloud'
+import {inApp} from './paths'
+import {live} from './records'
+
+/** One credit pays one text or call to one number. */
+export type TextsAndCalls = {
+  currentCredits?: number
+  history?: Record<string, {timestamp?: string; message?: string; phoneNumbers?: string[]}>
+  savedPhoneNumbers?: string[]
+}
+
+export const [subscribeToTextsAndCalls, unsubscribeFromTextsAndCalls] = live<TextsAndCalls>(() =>
+  inApp('textsAndCalls'),
+)
+
+export const sendTextsAndCalls = (
+  phoneNumbers: string[] | null | undefined,
+  message: string,
+  shouldText: boolean,
+  shouldCall: boolean,
+) =>
+  apiPostForApp('send-text-messages-and-phone-calls', {
+    commaSeparatedPhoneNumbers: (phoneNumbers ?? []).join(','),
+    message,
+    shouldText,
+    shouldCall,
+  })
+
+export const superAdminUpdatePhoneCredits = (credits: number) =>
+  userIsSuperAdmin() ? apiPostForApp('update-phone-credits', {credits}) : Promise.reject()
+
+export const createStripeCheckoutSessionToBuyPhoneCredits = (credits = 1000) =>
+  apiPostForApp('create-checkout-session-to-buy-phone-credits', {credits})
