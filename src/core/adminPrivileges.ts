@@ -1,0 +1,98 @@
+import {productColors} from './productColors'
+
+const icon = (iconSet: string, iconName: string) => ({iconSet, iconName, size: 22, color: productColors.gray})
+
+type Category = 'Vantilo Payments' | 'Members' | 'Content' | 'Communication' | 'Settings' | 'Publishing'
+
+/** What an admin may be allowed to do, each with the screen that does it. */
+export const allAdminPrivileges = {
+  ManageUsers: {
+    name: 'All members',
+    screen: 'manageUsers',
+    sortOrder: 0,
+    category: 'Members',
+    icon: icon('Feather', 'users'),
+  },
+  EditAllPortals: {
+    name: 'All screens',
+    screen: 'editAllPortals',
+    sortOrder: 1,
+    category: 'Content',
+    icon: icon('MaterialCommunityIcons', 'file-multiple-outline'),
+  },
+  PushNotifications: {
+    name: 'Send notification',
+    screen: 'sendPushNotification',
+    sortOrder: 2,
+    category: 'Communication',
+    icon: icon('MaterialCommunityIcons', 'send-outline'),
+  },
+  HomeScreenBanner: {
+    name: 'Banner message',
+    screen: 'setBannerMessage',
+    sortOrder: 3,
+    category: 'Communication',
+    icon: icon('FontAwesome', 'flag-o'),
+  },
+  TextAndCall: {
+    name: 'Texting & calling',
+    screen: 'textsAndCalls',
+    sortOrder: 4,
+    category: 'Communication',
+    icon: icon('MaterialCommunityIcons', 'cellphone-message'),
+  },
+  Commerce: {
+    name: 'Vantilo Payments',
+    screen: 'commerceSettings',
+    sortOrder: 5,
+    category: 'Vantilo Payments',
+    icon: icon('MaterialCommunityIcons', 'bank-transfer'),
+  },
+  GlobalConfig: {
+    name: 'App settings & design',
+    screen: 'editGlobalConfig',
+    sortOrder: 6,
+    category: 'Settings',
+    icon: icon('MaterialIcons', 'design-services'),
+  },
+  EditAccountTypes: {
+    name: 'Account types',
+    screen: 'editAccountTypes',
+    sortOrder: 7,
+    category: 'Settings',
+    icon: icon('FontAwesome5', 'user-circle'),
+  },
+  EditUserGroups: {
+    name: 'Notification groups',
+    screen: 'editAllUserGroups',
+    sortOrder: 8,
+    category: 'Settings',
+    icon: icon('MaterialIcons', 'groups'),
+  },
+  EditDefaultPortals: {
+    name: 'Home screen arrangement (i.e. default portals)',
+    screen: 'editDefaultPortals',
+    sortOrder: 9,
+    category: 'Settings',
+    icon: icon('MaterialIcons', 'dashboard-customize'),
+  },
+  Publish: {
+    name: 'Publishing & privacy',
+    screen: 'publish',
+    sortOrder: 10,
+    category: 'Publishing',
+    icon: icon('MaterialIcons', 'publish'),
+  },
+} as const satisfies Record<string, {category: Category; [detail: string]: unknown}>
+
+export type PrivilegeKey = keyof typeof allAdminPrivileges
+
+/** The sections of the admin menu, top to bottom. */
+export const allAdminPrivilegeCategories: Category[] = [
+  'Vantilo Payments',
+  'Members',
+  'Content',
+  'Communication',
+  'Settings',
+  'Publishing',
+]

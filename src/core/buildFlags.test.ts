@@ -1,0 +1,11 @@
+import {buildFlags} from './buildFlags'
+
+test.each([
+  ['vantilo', undefined, true],
+  ['davevarazarer', undefined, true],
+  ['lindenleaf', 'lindenleaf', true],
+  ['ridgecombe', undefined, false],
+])('build "%s" of edition %s holds many apps: %s', (slug, metaAppID, holdsMany) => {
+  const backend = {projectId: 'p', productionProjectId: 'p'}
+  expect(buildFlags({slug, metaAppID, backend}).appIsVantilolike).toBe(holdsMany)
+})

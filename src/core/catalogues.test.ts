@@ -1,0 +1,21 @@
+import {getAccountType, getAllAccountTypes} from './accountTypes'
+import {allAdminPrivilegeCategories, allAdminPrivileges} from './adminPrivileges'
+import {getAllCommunityTypes, getCommunityType} from './communityTypes'
+import {portalTypeToDetails} from './portalTypes'
+
+test('an app may use keys that a catalogue lacks', () => {
+  expect(getAccountType('aCaddie').buttonText).toBe('A Caddie')
+  for (const key of ['-Nx7pushkey', 'toString', undefined]) {
+    expect(getAccountType(key)).toMatchObject({buttonText: 'Other', iconName: 'person'})
+    expect(getCommunityType(key)).toMatchObject({key: 'other', userTypes: ['member', 'visitor']})
+    expect(portalTypeToDetails(key)).toMatchObject({name: 'Unknown', nameVerb: 'Unknown', icon: 'web', explanation: ''})
+  }
+  expect(portalTypeToDetails('native').nameVerb).toBe('Other')
+})
+
+test('keys are unique, and every privilege has a section in the menu', () => {
+  for (const list of [getAllAccountTypes(), getAllCommunityTypes()]) {
+    expect(new Set(list.map(({key}) => key)).size).toBe(list.length)
+  }
+  for (const {category} of Object.values(allAdminPrivileges)) expect(allAdminPrivilegeCategories).toContain(category)
+})

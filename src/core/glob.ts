@@ -1,0 +1,67 @@
+import {frame} from '#/device/frame'
+import {isDevelopmentClient, nativeVersion} from '#/device/version'
+import {build} from '#build/build'
+import {allAdminPrivilegeCategories, allAdminPrivileges} from './adminPrivileges'
+import {buildFlags} from './buildFlags'
+import {hiddenScreenAccountTypeKey} from './portals'
+import {productColors} from './productColors'
+import {sizesIn} from './sizes'
+import {tutorialTasks} from './tutorialTasks'
+import {wfAnnouncementListenerEventKey, wfIntegrationStatuses} from './wrenfield'
+
+const {shape, ...sizes} = sizesIn(frame)
+const flags = buildFlags(build)
+const stage = flags.appIsDevelopmentMode ? 'development' : 'production'
+const appVersion = isDevelopmentClient ? build.version : nativeVersion || '0.0.0'
+const [firstStaffID = '', secondStaffID = '', thirdStaffID = ''] = build.superAdminUserIDs
+
+/** What holds for the whole program and never changes while it runs. */
+export const glob = {
+  ...flags,
+  isDevelopmentClient,
+  appVersion,
+  appVersionFull: `${appVersion}-${build.publishedVersion}`,
+
+  ...productColors,
+  ...sizes,
+  maxTextMessageCharacters: 280,
+
+  allAdminPrivileges,
+  allAdminPrivilegeCategories,
+  tutorialTasks,
+  wfIntegrationStatuses,
+  wfAnnouncementListenerEventKey,
+  hiddenScreenAccountTypeKey,
+
+  webURL: build.webURL,
+  privacyPolicyURL: build.privacyPolicyURL,
+  termsOfServiceURL: build.termsOfServiceURL,
+  vantiloChangelogURL: build.vantiloChangelogURL,
+  vantiloNewsletterURL: build.vantiloNewsletterURL,
+  vantiloAppStoreLinks: build.vantiloAppStoreLinks,
+  lindenleafAppStoreLinks: build.lindenleafAppStoreLinks,
+  rirurivi12AppStoreLinks: build.rirurivi12AppStoreLinks,
+  davevarAzarerAppStoreLinks: build.davevarAzarerAppStoreLinks,
+  formRequestLindenleafApp: build.formRequestLindenleafApp,
+  formRequestK12App: build.formRequestK12App,
+  exampleGoogleSheetID: build.exampleGoogleSheetID,
+  appIDsToRemoveVantiloEmailBranding: build.appIDsToRemoveVantiloEmailBranding,
+  davevarAzarerApps: build.davevarAzarerApps,
+  googleAPIKey: build.googleAPIKey,
+  smartlookProjectKey: build.smartlookProjectKey,
+  stripePublishableKey: build.stripePublishableKey[stage],
+  rsaEncryptionPublicKey: build.rsaEncryptionPublicKey,
+
+  superAdminUserIDs: build.superAdminUserIDs,
+  jorekDulmerUserID: flags.appIsDevelopmentMode ? secondStaffID : firstStaffID,
+  tovianPelgrinUserID: thirdStaffID,
+  demoAccountUserID: build.demoAccountUserID[stage],
+  demoAccountEmail: build.demoAccountEmail,
+
+  /** The platform's web version is opened with parameters; this program never is. */
+  urlParams: {} as Record<string, string | undefined>,
+}
+
+export const deviceHasiPhoneXDimensions = () => shape.isTallPhone
+export const deviceHasTabletDimensions = () => shape.isTablet
+export const deviceHasDesktopDimensions = () => shape.isDesktop

@@ -1,0 +1,98 @@
+import {build} from '#build/build'
+
+type PortalType = {
+  portalTypeName: string
+  portalTypeNameVerb?: string
+  portalTypeIcon: string
+  portalTypeExplanation?: string
+}
+
+const webPage: PortalType = {
+  portalTypeName: 'Web Page',
+  portalTypeNameVerb: 'Link Web Page',
+  portalTypeIcon: 'web',
+  portalTypeExplanation:
+    'You can select any web link and this screen will display it seamlessly as part of your app.\n\nMagical? Definitely ✨',
+}
+
+/** The kinds of screens, by the key that portals store. */
+export const portalTypeDetailsTable: Record<string, PortalType> = {
+  webNav: webPage,
+  webStatic: webPage,
+  native: {
+    portalTypeName: 'Other',
+    portalTypeIcon: 'smilingStar',
+    portalTypeExplanation: 'Want something else?\n\nSelect this option to let us know what. The sky is the limit! 🚀',
+  },
+  dynamic: {
+    portalTypeName: 'Custom',
+    portalTypeNameVerb: 'Start from Scratch',
+    portalTypeIcon: 'tapButton',
+    portalTypeExplanation:
+      'Start from scratch to make your own screen with our drag-and-drop editor—add text, images, buttons, and more. You can customize this flexible screen to include anything.',
+  },
+  events: {
+    portalTypeName: 'Events',
+    portalTypeNameVerb: 'Link Events Calendar',
+    portalTypeIcon: 'calendar',
+    portalTypeExplanation: 'You can integrate with any public Google Calendar to pull events into your app.',
+  },
+  dynamicForm: {
+    portalTypeName: 'Form',
+    portalTypeIcon: 'edit',
+    portalTypeExplanation: `We built this special form screen for you.\n\nIf you would like this content updated, we would be happy to help!\n\nPlease reach out to a member of the Brevant Apps team for assistance.\n\nIf you're not sure who to contact, you can always reach us at ${build.supportEmail}.`,
+  },
+  form: {
+    portalTypeName: 'Form',
+    portalTypeNameVerb: 'Create Form',
+    portalTypeIcon: 'edit',
+    portalTypeExplanation: 'You can set up a custom form to collect information from your members.',
+  },
+  pdfDocument: {
+    portalTypeName: 'PDF',
+    portalTypeNameVerb: 'Upload PDF',
+    portalTypeIcon: '52ad79ad-58b4-4469-a676-3e00c9e02c3b',
+    portalTypeExplanation: 'Upload a PDF file that your members can view.',
+  },
+  activityFeed: {
+    portalTypeName: 'Social',
+    portalTypeIcon: 'c3cbf6fa-7848-40c8-a04c-6a12656df0c0',
+    portalTypeExplanation: 'This screen allows your members to post messages to a community feed or forum.',
+  },
+  activityFeedChatStyle: {
+    portalTypeName: 'Group Chat',
+    portalTypeNameVerb: 'Group Chat',
+    portalTypeIcon: '8bbff17c-69ee-40b4-9774-5b4db7c1d211',
+    portalTypeExplanation: 'This screen allows your members to chat with one another or discuss a specific topic.',
+  },
+  activityFeedFeedStyle: {
+    portalTypeName: 'Activity Feed',
+    portalTypeNameVerb: 'Activity Feed',
+    portalTypeIcon: '59352530-7a3e-48d9-86c6-0fc9b309c587',
+    portalTypeExplanation:
+      'This screen allows posting messages continuous feed. It could be used for updates, forums, discussions, and more.',
+  },
+  listWebNavs: {portalTypeName: 'List', portalTypeIcon: 'checklist'},
+  listWebNavsSplit: {portalTypeName: 'Split List', portalTypeIcon: 'checklist'},
+}
+
+export type PortalTypeDetails = {
+  name: string
+  nameVerb: string
+  icon: string
+  explanation: string
+  /** Only templates of the server bring content. */
+  templateContent: null
+}
+
+export function portalTypeToDetails(portalType?: string | null): PortalTypeDetails {
+  const row = Object.entries(portalTypeDetailsTable).find(([key]) => key === portalType)?.[1]
+  const name = row?.portalTypeName ?? 'Unknown'
+  return {
+    name,
+    nameVerb: row?.portalTypeNameVerb ?? name,
+    icon: row?.portalTypeIcon ?? 'web',
+    explanation: row?.portalTypeExplanation ?? '',
+    templateContent: null,
+  }
+}
