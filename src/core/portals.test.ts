@@ -1,0 +1,37 @@
+import {cleanPortalContent, filterPortals, hiddenScreenAccountTypeKey, isHiddenFromAll} from './portals'
+import type {Portal} from './records'
+import {setConfig, setUserType} from './session'
+
+const portals: Portal[] = [
+  {navName: 'open'},
+  {navName: 'parents', allowedAccountTypes: {parent: true, staff: false}},
+  {navName: 'hidden', allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}},
+  {navName: 'feed', restrictedToFeedSubscribers: true},
+]
+
+test.each([
+  ['security off', false, 'staff', undefined, ['open', 'parents', 'hidden', 'feed']],
+  ['security off, as a type', false, 'staff', 'staff', ['open', 'parents', 'hidden']],
+  ['a parent', true, 'parent', undefined, ['open', 'parents', 'feed']],
+  ['a type set to false', true, 'staff', undefined, ['open', 'feed']],
+  ['the given type before the own', true, 'staff', 'parent', ['open', 'parents']],
+  ['type not known yet', true, '', undefined, ['open', 'parents', 'hidden', 'feed']],
+])('screens shown with %s', (_, granularSecurityEnabled, userType, accountType, shown) => {
+  setConfig({granularSecurityEnabled})
+  setUserType(userType)
+  expect(filterPortals(portals, accountType).map(({navName}) => navName)).toEqual(shown)
+})
+
+test('a screen is hidden only when the hidden key stands alone', () => {
+  expect(portals.filter(isHiddenFromAll).map(({navName}) => navName)).toEqual(['hidden'])
+  expect(isHiddenFromAll({allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true, staff: true}})).toBe(false)
+})
+
+test('editing marks are not stored, and stay on the screen', () => {
+  const block = {type: 'text', text: 'Hi', key: 'id-1', justCreated: true, dataSourceID: 'd'}
+  const content = {title: 'News', content: [block]}
+  expect(cleanPortalContent(content)).toEqual({title: 'News', content: [{type: 'text', text: 'Hi'}]})
+  expect(content.content[0]).toBe(block)
+  const page = {url: 'https://example.org'}
+  expect(cleanPortalContent(page)).toBe(page)
+})

@@ -1,0 +1,25 @@
+import type {PortalMetadata} from './records'
+import {getConfig, getUserType} from './session'
+
+/** No account type has this key: a screen allowed to it alone is hidden from all. */
+export const hiddenScreenAccountTypeKey = 'ThisScreenIsHiddenFromAllAccountTypes'
+
+export function isHiddenFromAll({allowedAccountTypes}: PortalMetadata) {
+  const types = allowedAccountTypes ?? {}
+  return Object.keys(types).length === 1 && types[hiddenScreenAccountTypeKey] === true
+}
+
+/** What a member may see; given an account type, what new members of that type get to see. */
+export function filterPortals<Listed extends PortalMetadata>(portals: Listed[], accountType?: string | null) {
+  const offered = accountType ? portals.filter(portal => !portal.restrictedToFeedSubscribers) : portals
+  if (!getConfig()?.granularSecurityEnabled) return [...offered]
+  const type = accountType || getUserType()
+  return offered.filter(({allowedAccountTypes}) => !allowedAccountTypes || !type || allowedAccountTypes[type] === true)
+}
+
+/** A screen's content as it is stored: without the marks that blocks carry while they are edited. */
+export function cleanPortalContent<Content extends object>(content: Content): Content {
+  if (!('content' in content && Array.isArray(content.content))) return content
+  const blocks: Record<string, unknown>[] = content.content
+  return {...content, content: blocks.map(({key, justCreated, dataSourceID, ...block}) => block)}
+}

@@ -1,0 +1,79 @@
+import type {PrivilegeKey} from './adminPrivileges'
+import {productColors} from './productColors'
+import type {GlobalConfig, InboxEntry, MetaApp, Portal} from './records'
+import type {TutorialTask} from './tutorialTasks'
+
+// What many screens share while the program runs. Nothing of it is kept on the device.
+
+const defaultConfig: GlobalConfig = {
+  colors: {primary: productColors.vantiloColor, navbar: productColors.vantiloColor},
+  names: {full: '', nickname: ''},
+}
+
+let loggedIn = false
+let userType = ''
+let homePortals: Portal[] = []
+let allPortals: Portal[] = []
+let config: GlobalConfig | null = defaultConfig
+let metaApp: MetaApp | null = null
+
+export const getLoginStatus = () => loggedIn
+export const setLoginStatus = (status: boolean) => {
+  loggedIn = status
+}
+
+/** Key of the member's account type, "" until it is known. */
+export const getUserType = () => userType
+export const setUserType = (key: string) => {
+  userType = key
+}
+
+export const getHomePortals = () => homePortals
+export const updateHome = (portals: Portal[]) => {
+  homePortals = portals
+}
+
+export const getAllPortals = () => allPortals
+export const setAllPortals = (portals: Portal[]) => {
+  allPortals = portals
+}
+
+export const getMetaApp = () => metaApp
+export const setMetaApp = (loaded: MetaApp | null) => {
+  metaApp = loaded
+}
+
+/** Null in an app that never stored one. */
+export const getConfig = () => config
+export const setConfig = (loaded: GlobalConfig | null) => {
+  config = loaded
+}
+export const resetConfig = () => setConfig(defaultConfig)
+
+type SessionMemory = {
+  adminPrivileges: PrivilegeKey[]
+  newNotification: InboxEntry | null
+  currentTutorialTask: {task: TutorialTask; privilege: PrivilegeKey} | null
+  covid19FormStatus: string
+  covid19VaccineStatus: string
+  newAppType: string
+  newAppPortals: Portal[]
+}
+
+const memory: Partial<SessionMemory> = {}
+const expiry = new Map<keyof SessionMemory, number>()
+
+/** Kept for the given seconds, or as long as the program runs. */
+export function setSessionMemory<Key extends keyof SessionMemory>(
+  key: Key,
+  value: SessionMemory[Key],
+  seconds?: number | null,
+) {
+  memory[key] = value
+  expiry.set(key, seconds ? Date.now() + seconds * 1000 : Number.POSITIVE_INFINITY)
+}
+
+export function getSessionMemory<Key extends keyof SessionMemory>(key: Key): SessionMemory[Key] | null {
+  if ((expiry.get(key) ?? 0) < Date.now()) delete memory[key]
+  return memory[key] ?? null
+}
