@@ -1,0 +1,19 @@
+export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
+
+/** Cuts a long text; unless told otherwise it comes out as one line. */
+export function truncate(text: string, length: number, flatten = true) {
+  const line = flatten ? text.replaceAll('\n', '  ') : text
+  return line.length > length ? `${line.slice(0, length)}...` : line
+}
+
+/** A bullet before every line that holds something. */
+export const addBulletPoints = (text?: string | null) => `• ${(text ?? '').replace(/\n(?!\n)/g, '\n• ')}`
+
+export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
+
+export const isPhoneNumber = (text: string) =>
+  text.split('\n').some(line => /^\+?\(?\d{3}\)?[-\s.]?\d{3}[-\s.]?\d{4,6}$/.test(line))
+
+/** Lets a text fill a box without growing huge. */
+export const fontSizeAdjustedToFit = (text: string, width: number, height: number) =>
+  Math.min(48, Math.sqrt((width * height) / text.length))

@@ -1,0 +1,66 @@
+import {detectUrls, plainText, textParser, textParserDetectURLs} from './textParser'
+
+const user = {firstName: 'Ann', uid: 'u1', type: 'parent'}
+const row = {Price: '5', Room: ''}
+
+test.each([
+  ['Hi {{member.firstName || friend}}!', {user}, ['Hi ', 'Ann', '!']],
+  ['Hi {{member.firstName || friend}}!', {user: {}}, ['Hi ', 'friend', '!']],
+  ['{{member.uid}}', {user}, ['', 'u1', '']],
+  // Nobody reads more of a member than what is meant to be shown.
+  ['{{member.type || pal}}', {user}, ['', 'pal', '']],
+  ['{{member.type}}', {user}, ['', '', '']],
+  ['{{member.nickname || pal}}', {}, ['', '', '']],
+  ['{{member.nickname || pal}}', {dataSourceRow: {'member.nickname': 'Bo'}}, ['', 'Bo', '']],
+  ['{{Price || n/a}}', {dataSourceRow: row}, ['', '5', '']],
+  ['{{Room || n/a}}', {dataSourceRow: row}, ['', 'n/a', '']],
+  ['{{Room||n/a}}', {dataSourceRow: row}, ['', '', '']],
+  ['{{toString || n/a}}', {dataSourceRow: row}, ['', 'n/a', '']],
+  ['{{Price || n/a}}', {}, ['', '', '']],
+  ['a}}b{{c}}d', {}, ['', 'b', '', 'd']],
+  ['x{{c}}d}}e', {}, ['x', '', 'd']],
+  ['a}} b', {}, ['a}} b']],
+  ['a\nb', {bulletPoints: true}, ['• a\n• b']],
+  ['', {bulletPoints: true}, []],
+  [undefined, {}, []],
+])('placeholders of %p with %j', (text, options, pieces) => {
+  expect(textParser(text, options)).toEqual(pieces)
+})
+
+test('links written into a text open what their letter says', () => {
+  const navigateToLink = jest.fn()
+  const text = 'Call {{p:555-1234}} or {{e:jo@example.org}}, see {{w:https://example.org}}{{x:example.org}}'
+  const pieces = textParser(text, {navigateToLink})
+  expect(pieces.filter(piece => typeof piece === 'object')).toEqual([
+    {type: 'phone', link: '555-1234', text: '555-1234', navigate: navigateToLink},
+    {type: 'email', link: 'jo@example.org', text: 'jo@example.org', navigate: navigateToLink},
+    {type: 'web', link: 'https://example.org', text: 'https://example.org', navigate: navigateToLink},
+    {type: 'web', link: 'example.org', text: 'example.org', navigate: navigateToLink},
+  ])
+  expect(plainText(pieces)).toBe('Call 555-1234 or jo@example.org, see https://example.orgexample.org')
+})
+
+test.each([
+  ['see example.org.', ['', 'see', ' ', 'example.org', '.']],
+  ['https://a.example/b?c d', ['', 'https://a.example/b?c', ' ', 'd', '']],
+  ['www.example.org', ['', 'www', '.', 'example.org', '']],
+  ['my.app.example', ['', 'my.app', '.', 'example', '']],
+  ['', ['']],
+])('%p is cut into addresses, words and the rest', (text, parts) => {
+  expect(detectUrls(text)).toEqual(parts)
+})
+
+test.each([
+  ['Go to example.org.', 'https://example.org', 'example.org'],
+  ['(see https://example.org/a).', 'https://example.org/a', 'https://example.org/a).'],
+  ['{{w:https://example.org}}', 'https://example.org', 'https://example.org'],
+  ['HTTPS://example.org/Menu', 'HTTPS://example.org/Menu', 'HTTPS://example.org/Menu'],
+  ['about 3.14', 'https://3.14', '3.14'],
+])('the address in %p becomes a link', (message, link, shown) => {
+  const navigate = jest.fn()
+  const pieces = textParserDetectURLs(message, navigate)
+  expect(pieces.filter(piece => typeof piece === 'object')).toEqual([
+    {type: 'web', link, text: shown, navigate, textStyle: {textDecorationLine: 'underline'}},
+  ])
+  expect(plainText(pieces)).toBe(message.replace(/\}\}$/, ''))
+})
