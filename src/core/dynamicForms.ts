@@ -1,0 +1,135 @@
+import {build} from '#build/build'
+
+/** A field's number in the outside form. */
+export type FieldID = string | number
+
+export type FormQuestion = {
+  text: string
+  description?: string
+  fieldID?: FieldID
+  required?: boolean
+  hidden?: boolean
+  multiline?: boolean
+  /** What the answer begins with: a field of the member ("firstName", "userType", …), or any other text itself. */
+  autoPopulate?: string
+  /** Choices, or the list of the app's database that holds them with their places. */
+  options?: string[] | {dbSource: string; previouslySelectedText?: string}
+  allowOther?: boolean
+}
+
+/** A form that is described by data and answered into a Google Form. */
+export type DynamicFormDefinition = {
+  title: string
+  description?: string
+  id: string
+  confirmationMessage: string
+  questions: FormQuestion[]
+}
+
+type Texts = Omit<DynamicFormDefinition, 'id'>
+
+const firstName: FormQuestion = {text: 'First Name', autoPopulate: 'firstName', required: true}
+const lastName: FormQuestion = {text: 'Last Name', autoPopulate: 'lastName', required: true}
+const email: FormQuestion = {text: 'Email', autoPopulate: 'email', hidden: true}
+const accountType: FormQuestion = {text: 'Account Type', autoPopulate: 'userType', hidden: true}
+const userID: FormQuestion = {text: 'User ID', autoPopulate: 'userID', hidden: true}
+
+const classYears = Array.from({length: 4}, (_, n) => String(new Date().getFullYear() + n))
+
+const pushNotification: Texts = {
+  title: 'Push Notification',
+  description: 'Submit this form to instantly send a message.',
+  confirmationMessage: 'Your message is now being sent!',
+  questions: [
+    {text: 'Secure Key', autoPopulate: build.adminPushFormKey, hidden: true},
+    {text: 'Message Title', required: true},
+    {text: 'Message Body', required: true},
+    {text: 'Account Types', options: ['student', 'alum', 'parent', 'staff']},
+    {text: 'Year', options: classYears, allowOther: true},
+  ],
+}
+
+const testAppointment: Texts = {
+  title: 'COVID-19 Test',
+  description: 'Choose a time for your test.',
+  confirmationMessage: 'Your appointment is booked!',
+  questions: [
+    firstName,
+    lastName,
+    email,
+    accountType,
+    {
+      text: 'Time Slot',
+      required: true,
+      options: {dbSource: 'timeSlotOptions', previouslySelectedText: "You're already scheduled for"},
+    },
+  ],
+}
+
+const officeSignIn: Texts = {
+  title: 'Student Access Office',
+  description: 'Sign in when you arrive at the office.',
+  confirmationMessage: "You're signed in!",
+  questions: [
+    firstName,
+    lastName,
+    email,
+    accountType,
+    {
+      text: 'Service Required',
+      required: true,
+      options: ['Testing', 'Tutoring', 'Note taking', 'Meeting with staff'],
+      allowOther: true,
+    },
+  ],
+}
+
+const offCampus: Texts = {
+  title: 'Off-Campus Survey',
+  description: 'Let us know before you leave campus.',
+  confirmationMessage: 'Thank you, travel safely!',
+  questions: [
+    firstName,
+    lastName,
+    email,
+    accountType,
+    {text: 'Residence Hall', required: true, options: ['North Hall', 'South Hall', 'East Hall', 'West Hall']},
+    {text: 'Room Number', required: true},
+    {text: 'Destination Address', required: true},
+    {text: 'Time of Exit', required: true},
+    {text: 'Expected Time of Return', required: true},
+  ],
+}
+
+const forum = (title: string): Texts => ({
+  title,
+  confirmationMessage: 'Your message has been posted!',
+  questions: [
+    {...firstName, required: false, hidden: true},
+    {...lastName, required: false, hidden: true},
+    email,
+    userID,
+    {text: 'Your Message', required: true, multiline: true},
+  ],
+})
+
+const texts = new Map<string, Texts>([
+  ['COVIDTestAppointment', testAppointment],
+  ['StudentAccessOfficeSignIn', officeSignIn],
+  ['WeekendOffCampus', offCampus],
+  ['AlderwickForum', forum('Post to Community Forum')],
+  ['MarlowFallsForum', forum('Post to Community Forum')],
+  ['FallowmereForum', forum('Post to Community Forum')],
+  ['BrevantForum', forum('Post to Forum')],
+])
+// Without its key the receiver would refuse every message.
+if (build.adminPushFormKey) texts.set('AdminPushNotification', pushNotification)
+
+/** The form that a screen of this name shows. */
+export function dynamicForm(navName: string): DynamicFormDefinition | undefined {
+  const form = texts.get(navName)
+  const receiver = build.dynamicForms[navName]
+  if (!form || !receiver) return undefined
+  const questions = form.questions.map((question, n) => ({...question, fieldID: receiver.fieldIDs[n]}))
+  return {...form, id: receiver.id, questions}
+}

@@ -1,0 +1,68 @@
+import {dynamicForm} from './dynamicForms'
+import {fillDynamicForm, fillStaticGoogleForm, sendForm} from './googleForms'
+import {fetchGoogleSheetData} from './googleSheets'
+
+const reply = (body: unknown) => jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(body)))
+
+afterEach(() => jest.restoreAllMocks())
+
+const query = (address: unknown) => String(address).split('/formResponse')[1]
+
+test('answers reach the fields of their position, whatever signs they hold', () => {
+  const fetch = reply({})
+  void sendForm('form', [11, '12', 13], ['a&b=c#d\n', undefined, 'Tea'], [13])
+  expect(fetch).toHaveBeenCalledTimes(1)
+  const address = fetch.mock.calls[0]?.[0]
+  expect(String(address)).toMatch(/\/forms\/d\/e\/form\/formResponse\?&entry\.11=/)
+  expect(query(address)).toBe(
+    '?&entry.11=a%26b%3Dc%23d%0A&entry.12=&entry.13=__other_option__&entry.13.other_option_response=Tea&submit=SUBMIT',
+  )
+})
+
+test('a form id cannot lead elsewhere', () => {
+  expect(sendForm('x/../y?z', [], [], [], false)).toMatch(/\/e\/x%2F..%2Fy%3Fz\/formResponse\?$/)
+})
+
+test('a fixed form is sent only with an answer for each of its fields', () => {
+  const fetch = reply({})
+  expect(fillStaticGoogleForm('unknown', [])).toBe('ERROR: Google Form not found')
+  expect(fillStaticGoogleForm('room check-in', ['a', 'b'])).toBe(
+    'ERROR: Google Form field arrays must be the same length',
+  )
+  expect(fetch).not.toHaveBeenCalled()
+})
+
+test('every answer to a question with free answers goes out as one, also a listed option', () => {
+  const questions = [
+    {text: 'Hint'},
+    {text: 'Drink', fieldID: 1, options: ['Tea'], allowOther: true},
+    {text: 'Size', fieldID: 2},
+  ]
+  expect(query(fillDynamicForm({id: 'f', questions}, ['Tea', 'L'], false))).toBe(
+    '?&entry.1=__other_option__&entry.1.other_option_response=Tea&entry.2=L',
+  )
+})
+
+test('built-in forms have a field for every question; without its key the push form is not offered', () => {
+  for (const name of ['COVIDTestAppointment', 'StudentAccessOfficeSignIn', 'WeekendOffCampus', 'BrevantForum']) {
+    expect(dynamicForm(name)?.questions.every(({fieldID}) => fieldID)).toBe(true)
+  }
+  expect(dynamicForm('AdminPushNotification')).toBeUndefined()
+})
+
+test('a sheet gives its rows by header, or as they are', async () => {
+  const values = [['Name', 'Room', 'Name'], ['Ann'], ['Bo', '2', 'Bob', 'beyond']]
+  const fetch = reply({values})
+  expect(await fetchGoogleSheetData('sheet', 'All Locations/1?')).toEqual([{Name: 'Ann'}, {Name: 'Bob', Room: '2'}])
+  expect(String(fetch.mock.calls[0]?.[0])).toMatch(/\/sheet\/values\/All%20Locations%2F1%3F\?key=/)
+  reply({values})
+  expect(await fetchGoogleSheetData('sheet', 'tab', false)).toEqual(values.slice(1))
+})
+
+test.each([{values: [['Name']]}, {values: []}, {error: {code: 403}}])(
+  'a sheet that answers %j is empty',
+  async body => {
+    reply(body)
+    expect(await fetchGoogleSheetData('sheet', 'tab')).toEqual([])
+  },
+)

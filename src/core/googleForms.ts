@@ -1,0 +1,54 @@
+import {build} from '#build/build'
+import type {DynamicFormDefinition, FieldID} from './dynamicForms'
+import {asPathPart} from './pathPart'
+
+type Answer = string | number | null | undefined
+
+/**
+ * Submits one response, or gives its address when told not to. Answers and fields belong together by position.
+ * A field that takes free answers gets every answer as one.
+ */
+export function sendForm(
+  formID: string,
+  fieldIDs: FieldID[],
+  answers: Answer[],
+  fieldIDsWithOther: FieldID[] = [],
+  submit = true,
+) {
+  const pairs = answers.map((answer, n) => {
+    const fieldID = fieldIDs[n] ?? ''
+    const entry = `&entry.${encodeURIComponent(String(fieldID).replace('#', ''))}`
+    const value = encodeURIComponent(answer ?? '')
+    return fieldIDsWithOther.includes(fieldID)
+      ? `${entry}=__other_option__${entry}.other_option_response=${value}`
+      : `${entry}=${value}`
+  })
+  const address = `${build.googleFormsURL}/${asPathPart(formID.replace('#', ''))}/formResponse?${pairs.join('')}`
+  // The service lets no page read its answer; a page may still send.
+  return submit ? fetch(`${address}&submit=SUBMIT`, {mode: 'no-cors'}) : address
+}
+
+export const fillGoogleForm = (formID: string, fieldIDs: FieldID[], answers: Answer[]) =>
+  sendForm(formID, fieldIDs, answers)
+
+export const staticGoogleForm = (key: string) => build.staticGoogleForms[key] ?? null
+
+export function fillStaticGoogleForm(key: string, answers: Answer[], submit = true) {
+  const form = staticGoogleForm(key)
+  if (!form?.fieldIDs) return 'ERROR: Google Form not found'
+  if (form.fieldIDs.length !== answers.length) return 'ERROR: Google Form field arrays must be the same length'
+  return sendForm(form.id, form.fieldIDs, answers, [], submit)
+}
+
+type Fillable = Pick<DynamicFormDefinition, 'id' | 'questions'>
+
+export function fillDynamicForm({id, questions}: Fillable, answers: Answer[], submit = true) {
+  const fields = questions.flatMap(({fieldID, allowOther}) => (fieldID ? [{fieldID, allowOther}] : []))
+  return sendForm(
+    id,
+    fields.map(field => field.fieldID),
+    answers,
+    fields.filter(field => field.allowOther).map(field => field.fieldID),
+    submit,
+  )
+}
