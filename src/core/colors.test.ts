@@ -1,0 +1,11 @@
+import {getSuperLightColor, getTranslucentColor} from './colors'
+
+test('colours are mixed with white or made translucent; what is no #rrggbb stays as it is', () => {
+  expect(getSuperLightColor('#5b59d6')).toBe('#efeefb')
+  expect(getSuperLightColor('#000000', 0.01)).toBe('#030303')
+  expect(getTranslucentColor('#5b59d6')).toBe('rgba(91, 89, 214, 0.5)')
+  for (const color of ['red', '#fff', 'crimson', undefined]) {
+    expect(getSuperLightColor(color)).toBe(color)
+    expect(getTranslucentColor(color)).toBe(color)
+  }
+})

@@ -1,0 +1,15 @@
+const isHex = (color: unknown): color is string => /^#[\da-f]{6}$/i.test(String(color))
+
+export const hexToRgb = (color: string) => [1, 3, 5].map(at => Number.parseInt(color.slice(at, at + 2), 16))
+
+export const rgbToHex = (...channels: number[]) =>
+  `#${channels.map(channel => Math.min(255, Math.round(channel)).toString(16).padStart(2, '0')).join('')}`
+
+// Colours that aren't written #rrggbb, and missing ones, come back as they are.
+
+/** The colour mixed with white; `amount` is the white's share. */
+export const getSuperLightColor = <Color extends string | null | undefined>(color: Color, amount = 0.9) =>
+  isHex(color) ? rgbToHex(...hexToRgb(color).map(channel => channel * (1 - amount) + 255 * amount)) : color
+
+export const getTranslucentColor = <Color extends string | null | undefined>(color: Color, alpha = 0.5) =>
+  isHex(color) ? `rgba(${[...hexToRgb(color), alpha].join(', ')})` : color

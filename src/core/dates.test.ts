@@ -1,0 +1,46 @@
+import {addHours, friendlyDate, secondsToFriendlyString} from './dates'
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+const day = (text: string) => new Date(`${text}T12:00:00`)
+
+// 1 January 2027 is a Friday.
+test.each([
+  ['2027-01-05', '2027-01-05', {}, 'Today (Jan 5)'],
+  ['2027-01-05', '2027-01-05', {isLong: false}, 'Today'],
+  ['2027-01-05', '2027-01-06', {isLong: false}, 'Tomorrow'],
+  ['2027-01-05', '2027-01-04', {}, 'Yesterday (Jan 4)'],
+  ['2027-01-12', '2027-01-18', {}, 'Monday (Jan 18)'],
+  ['2027-01-12', '2027-01-06', {isLong: false}, 'Wednesday'],
+  ['2027-01-12', '2027-01-19', {}, 'Tuesday, January 19th'],
+  ['2027-01-12', '2027-01-22', {isLong: false, includeYear: true}, 'January 22nd'],
+  ['2027-01-12', '2028-02-01', {includeYear: true}, 'Tuesday, February 1st, 2028'],
+  ['2027-01-12', '2028-02-01', {isLong: false}, 'February 1st'],
+  // Day numbers jump after a year of 365 days.
+  ['2027-01-01', '2026-12-31', {isLong: false}, 'Thursday'],
+  ['2029-01-01', '2028-12-31', {isLong: false}, 'Yesterday'],
+])('on %s the day %s with %j is "%s"', (today, date, options, text) => {
+  jest.setSystemTime(day(today))
+  expect(friendlyDate(day(date), options)).toBe(text)
+  expect(friendlyDate(day(date).toISOString(), options)).toBe(text)
+})
+
+test('hours move the given time itself, also when they were typed', () => {
+  const time = new Date('2027-01-05T10:00:00Z')
+  expect(addHours(time, '2.5')).toBe(time)
+  addHours(time, '')
+  addHours(time, '+1')
+  addHours(time, -12)
+  expect(time.toISOString()).toBe('2027-01-05T01:30:00.000Z')
+})
+
+test.each([
+  [3661, '1 hour and 1 minute and 1 second'],
+  [3605, '1 hour and 5 seconds'],
+  [120, '2 minutes'],
+  [0, ''],
+  [-5, ''],
+])('%d seconds read "%s"', (seconds, text) => {
+  expect(secondsToFriendlyString(seconds)).toBe(text)
+})

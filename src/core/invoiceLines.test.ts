@@ -1,0 +1,10 @@
+import {getOrderedInvoiceItems} from './invoiceLines'
+
+test('fees and discounts follow what is paid for', () => {
+  const types = ['achDiscount', 'custom', 'outOfBandDiscount', 'serviceFee', 'product']
+  const lines = [...types.map(type => ({metadata: {type}})), {metadata: null}]
+  const ordered = getOrderedInvoiceItems(lines).map(line => line.metadata?.type)
+  expect(ordered).toEqual(['custom', 'product', undefined, 'serviceFee', 'outOfBandDiscount', 'achDiscount'])
+  expect(lines[0]?.metadata?.type).toBe('achDiscount')
+  expect(getOrderedInvoiceItems(null)).toEqual([])
+})

@@ -1,0 +1,15 @@
+/** Records whose field holds every word, best first: beginning with the phrase, holding it whole, the others. */
+export function searchItems<Field extends string, Item extends {[Key in Field]?: string | null}>(
+  items: Item[],
+  phrase: string | null | undefined,
+  field: Field,
+) {
+  const wanted = (phrase ?? '').toLowerCase()
+  const words = wanted.split(' ')
+  const score = (text: string) => (text.startsWith(wanted) ? 2 : text.includes(wanted) ? 1 : 0)
+  return items
+    .map(item => ({item, text: item[field]?.toLowerCase() ?? ''}))
+    .filter(({text}) => text && words.every(word => text.includes(word)))
+    .sort((a, b) => score(b.text) - score(a.text))
+    .map(({item}) => item)
+}

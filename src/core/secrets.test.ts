@@ -1,0 +1,32 @@
+import {constants, generateKeyPairSync, privateDecrypt} from 'node:crypto'
+import {generateRandomCode} from './chance'
+import {rsaEncrypt} from './rsa'
+
+const mockKeys = generateKeyPairSync('rsa', {
+  modulusLength: 2048,
+  publicKeyEncoding: {type: 'spki', format: 'pem'},
+  privateKeyEncoding: {type: 'pkcs8', format: 'pem'},
+})
+jest.mock('#build/build', () => ({
+  build: {
+    get rsaEncryptionPublicKey() {
+      return mockKeys.publicKey
+    },
+  },
+}))
+jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
+
+test('only the holder of the private key reads an encrypted text', async () => {
+  const encrypted = await rsaEncrypt('pässword')
+  const options = {key: mockKeys.privateKey, padding: constants.RSA_PKCS1_PADDING}
+  expect(privateDecrypt(options, Buffer.from(String(encrypted), 'base64')).toString()).toBe('pässword')
+  expect(await rsaEncrypt('pässword')).not.toBe(encrypted)
+  expect(await rsaEncrypt('x'.repeat(245))).toEqual(expect.any(String))
+  expect(await rsaEncrypt('x'.repeat(246))).toBe(false)
+})
+
+test('codes use only signs that nobody mixes up', () => {
+  const code = generateRandomCode(10)
+  expect(code).toMatch(/^[A-HJ-NP-Z2-9]{10}$/)
+  expect(generateRandomCode(10)).not.toBe(code)
+})
