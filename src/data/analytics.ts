@@ -15,7 +15,6 @@ const receiver = localBackend ? `${localBackend.origin}/local/events` : key && b
 let deviceID = ''
 let userID: string | undefined
 let waiting: (Event & {user_id?: string})[] = []
-let timer: ReturnType<typeof setTimeout> | undefined
 
 async function start() {
   deviceID = (await localStorageGetItemAsync('analyticsDeviceID')) ?? ''
@@ -27,7 +26,6 @@ async function start() {
 async function send() {
   const events = waiting.map(event => ({...event, device_id: deviceID, platform: platformOS}))
   waiting = []
-  timer = undefined
   await fetch(receiver, {
     method: 'POST',
     headers: {'Content-Type': 'application/json'},
@@ -39,8 +37,8 @@ async function send() {
 
 function report(event: Omit<Event, 'time'>) {
   if (!receiver) return
+  if (waiting.length === 0) setTimeout(() => void send().catch(() => {}), 1000)
   waiting.push({...event, time: Date.now(), user_id: userID})
-  timer ??= setTimeout(() => void send().catch(() => {}), 1000)
 }
 
 export const initialize = () => void (receiver && start().catch(() => {}))
