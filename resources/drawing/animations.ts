@@ -1,4 +1,4 @@
 import {pulse} from './scenes/signals.ts'
-import {platformWelcome, platformWelcomeTap} from './scenes/welcome.ts'
+import {arrow, platformWelcome, platformWelcomeTap} from './scenes/welcome.ts'
 
-export const animations = {pulse, platformWelcome, platformWelcomeTap}
+export const animations = {arrow, pulse, platformWelcome, platformWelcomeTap}

@@ -1,30 +1,54 @@
-import {violet} from './colours.ts'
-import type {Drawing} from './drawing.ts'
-import {square} from './drawing.ts'
-import {smileFace, wordMark} from './marks.ts'
-import {box, disc, type Shape, svg} from './shapes.ts'
+import {deepViolet, ice, linden, violet, white, yellow} from './colours.ts'
+import {type Drawing, square} from './drawing.ts'
+import {
+  campus,
+  k12,
+  lindenleafMark,
+  type Mark,
+  mortarboard,
+  ridgecombe,
+  sideBySide,
+  smileFace,
+  wordMark,
+  written,
+} from './marks.ts'
+import {at, box, disc, line, type Shape, svg} from './shapes.ts'
 
 /** The store crops the corners of an icon itself: the ground fills the whole square. */
 const icon = (ground: string, shapes: Shape[]) => square(1024, 300, [box(-150, -150, 300, 300, 0, ground), ...shapes])
 
 /** The middle and the lower third stay calm: the spinner and the offline panel lie over them. */
-function splash(ground: string, sign: (width: number) => string): Drawing {
-  const soft = [disc(80, 110, 300, '#ffffff', 0.05), disc(960, 20, 380, '#ffffff', 0.05)]
+function splash(ground: string, {svg: sign, width}: Mark, signWidth = 560): Drawing {
+  const soft = [disc(80, 110, 300, white, 0.05), disc(960, 20, 380, white, 0.05)]
+  const place = `translate(${(1080 - signWidth) / 2} 520) scale(${signWidth / width})`
   return {
     width: 1080,
     height: 2160,
     view: [0, 0, 1080, 2160],
-    svg: svg([box(0, 0, 1080, 2160, 0, ground), ...soft]) + sign(1080),
+    svg: `${svg([box(0, 0, 1080, 2160, 0, ground), ...soft])}<g transform="${place}">${sign}</g>`,
   }
 }
 
-const vantiloWord = (width: number) => {
-  const mark = wordMark('#ffffff')
-  const scale = 560 / mark.width
-  return `<g transform="translate(${(width - 560) / 2} 520) scale(${scale})">${mark.svg}</g>`
-}
+const badge = (shapes: Shape[]): Mark => ({svg: svg([at(250, 250, shapes)]), width: 500})
+
+const darkFace: Shape[] = [
+  disc(-41, -44, 20, violet),
+  disc(41, -44, 20, violet),
+  line('M-66 2C-45 44 -26 70 0 70S45 44 66 2', violet, 31),
+]
 
 export const builds: Record<string, Drawing> = {
   'vantilo/icon': icon(violet, smileFace()),
-  'vantilo/splash': splash(violet, vantiloWord),
+  'vantilo/splash': splash(violet, wordMark(white)),
+  'davevarazarer/icon': icon(deepViolet, [
+    at(0, 34, smileFace(), {scale: 0.92}),
+    at(0, -76, mortarboard(white, yellow), {scale: 0.92}),
+  ]),
+  'davevarazarer/splash': splash(deepViolet, campus(white)),
+  'rirurivi12/icon': icon(yellow, darkFace),
+  'rirurivi12/splash': splash(violet, sideBySide(56, wordMark(white), k12(white)), 720),
+  'lindenleaf/icon': icon(linden.dark, [at(0, 4, lindenleafMark(), {scale: 0.9})]),
+  'lindenleaf/splash': splash(linden.dark, written('lindenleaf', white), 600),
+  'ridgecombe/icon': icon(ice.middle, [at(0, 0, ridgecombe(), {scale: 0.47})]),
+  'ridgecombe/splash': splash(ice.dark, badge(ridgecombe()), 340),
 }

@@ -87,3 +87,20 @@ export const platformWelcomeTap = animation({name: 'platformWelcomeTap', width: 
     }),
   ),
 ])
+
+/** An arrow that draws itself; the welcome screen recolours its layer by name. */
+export const arrow = animation({name: 'arrow', width: 134, height: 375, frames: 160, rate: 60}, [
+  part(
+    'surface11095',
+    [
+      line('M28 24C128 60 134 150 74 168C34 178 26 132 62 132C112 134 118 250 76 340', yellow, 9),
+      line('M34 300C52 318 66 332 74 346C84 326 98 308 120 296', yellow, 9),
+    ],
+    {
+      drawn: [
+        [0, 0],
+        [66, 100],
+      ],
+    },
+  ),
+])
