@@ -10,7 +10,7 @@ export const maybeIDIn = (call: Body, field: string) => (call.body[field] == nul
 
 export function textIn(call: Body, field: string) {
   const text = maybeTextIn(call, field)
-  if (!text) throw new Refusal(`Something is missing: ${field}.`)
+  if (!text?.trim()) throw new Refusal(`Something is missing: ${field}.`)
   return text
 }
 

@@ -1,3 +1,4 @@
+import {apps} from './apps.ts'
 import {chats} from './chats.ts'
 import type {Background, Endpoints} from './contract.ts'
 import {everyone} from './everyone.ts'
@@ -10,9 +11,11 @@ import {payments} from './payments.ts'
 import {phone} from './phone.ts'
 import {scheduling, sendOnTime} from './scheduling.ts'
 import {staff} from './staff.ts'
+import {writing} from './writing.ts'
 
 /** The cloud API, by endpoint name. */
 export const endpoints: Endpoints = {
+  ...apps,
   ...joining,
   ...invitations,
   ...everyone,
@@ -21,6 +24,7 @@ export const endpoints: Endpoints = {
   ...chats,
   ...feeds,
   ...phone,
+  ...writing,
   ...staff,
   ...payments,
   ...partner,

@@ -1,6 +1,6 @@
-import {randomInt} from 'node:crypto'
 import type {GlobalConfig, Member, Privileges} from '#/core/records'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn} from './body.ts'
+import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {memberOf, mustHold, nameOf, read, type Signed} from './rights.ts'
@@ -30,9 +30,6 @@ export function withdrawal(records: Records, appID: string, key: string): Change
     ...(code && {[`/invitationCodes/${appID}/${code}`]: null}),
   }
 }
-
-const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
-const newCode = () => Array.from({length: 8}, () => letters[randomInt(letters.length)]).join('')
 
 const isAddress = (text: string) => /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
 
@@ -97,14 +94,14 @@ export const invitations: Endpoints = {
       if (again) {
         const invitation = invitationsOf(records, appID)[again]
         if (!invitation) throw new Refusal('This invitation is gone.')
-        const code = codeOf(records, appID, again) ?? newCode()
+        const code = codeOf(records, appID, again) ?? newCode(8)
         records.update({[`/invitationCodes/${appID}/${code}`]: again})
         mail(call, appID, invitation.email, code)
         return {success: true}
       }
 
       const {type, privileges, ...preset} = maybeMapIn(call, 'account') ?? {}
-      const people = newPeople(call, appID).map(person => ({...person, key: records.newKey(), code: newCode()}))
+      const people = newPeople(call, appID).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
       const changes: Changes = {}
       for (const {key, code, email, firstName, lastName} of people) {
         changes[`/invitationCodes/${appID}/${code}`] = key

@@ -98,6 +98,18 @@ export const joining: Endpoints = {
     },
   },
 
+  'send-welcome-email': {
+    who: 'signed in',
+    run(call) {
+      const name = textIn(call, 'organizationName')
+      const first = maybeTextIn(call, 'firstName') || 'there'
+      const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
+      // Only to the caller's own address: nobody can have mail sent to others.
+      call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})
+      return {success: true}
+    },
+  },
+
   /** Comes before the new owner's account exists, so it only looks; `settleClaims` does the rest. */
   'mark-app-as-claimed': {
     who: 'anybody',

@@ -58,11 +58,13 @@ export const mustBeCreator = ({records, caller}: Signed, appID: string) => {
   if (creator !== caller.uid && !caller.staff) throw new Refusal('Only who made this app can do that.')
 }
 
-/** Screens may also be looked after by members who are no admins. */
-export function mustEdit({records, caller}: Signed, appID: string, navName: string) {
-  const editor = records.get(`/apps/${appID}/content/allPortals/admins/${navName}/editors/${caller.uid}`) === true
-  const member = editor && memberOf(records, appID, caller.uid)
-  if (!member && !holds(records, appID, caller, 'EditAllPortals')) {
+/** Screens may also be looked after by members who are no admins. Without a name, any screen will do. */
+export function mustEdit({records, caller}: Signed, appID: string, navName?: string) {
+  type Admins = Record<string, {editors?: Record<string, boolean>}>
+  const admins = read<Admins>(records, `/apps/${appID}/content/allPortals/admins`) ?? {}
+  const screens = navName ? [navName] : Object.keys(admins)
+  const edits = memberOf(records, appID, caller.uid) && screens.some(screen => admins[screen]?.editors?.[caller.uid])
+  if (!edits && !holds(records, appID, caller, 'EditAllPortals')) {
     throw new Refusal('Only who may edit this screen can do that.')
   }
 }

@@ -1,3 +1,4 @@
+import {newCode} from './codes.ts'
 import type {Json} from './contract.ts'
 
 /** One screen of an app: what its tile shows, and what is on it. */
@@ -39,4 +40,39 @@ export const accordion = (rows: [title: string, body: string][]) => ({
     header: [heading(title, {style: {textAlign: 'left'}, fontSizeMultiplier: 0.7})],
     body: [text(body)],
   })),
+})
+
+const emailIn = (words: string) => /[^\s@,;:()<>]+@[^\s@,;:()<>]+\.[a-z]{2,}/i.exec(words)?.[0]
+const phoneIn = (words: string) => /\+?\d[\d ().-]{6,18}\d/.exec(words)?.[0]
+const linkIn = (words: string) => /\bhttps?:\/\/[^\s"'<>()]+[^\s"'<>().,;!?]/i.exec(words)?.[0]
+
+/** Buttons for every way to reach somebody that a text names. */
+export function buttonsFrom(words: string): Json[] {
+  const [email, number, url] = [emailIn(words), phoneIn(words), linkIn(words)]
+  return [
+    ...(email ? [{type: 'button_email', title: 'Email Us', email}] : []),
+    ...(number ? [{type: 'button_call', title: 'Call Us', number}] : []),
+    ...(url ? [{type: 'button_web', title: 'Visit Our Website', url}] : []),
+  ]
+}
+
+export const question = (words: string, more: More = {}) => ({
+  type: 'form_question',
+  id: newCode(10),
+  question: words,
+  inputType: 'text',
+  answer: '',
+  ...more,
+})
+
+/** A screen of blocks, and the same with questions to answer. */
+export const custom = (txtName: string, icon: string, content: Json[]): Screen => ({
+  txtName,
+  icon,
+  portalType: 'dynamic',
+  content: {content},
+})
+export const form = (txtName: string, icon: string, content: Json[]): Screen => ({
+  ...custom(txtName, icon, content),
+  portalType: 'form',
 })

@@ -287,7 +287,7 @@ export const school = {
           answers: {
             NAME3M7KXQ: {answer: 'Dan', question: {inputType: 'text', question: 'Your name'}},
             HELP8P4WZC: {answer: 'Apple press', question: {inputType: 'dropdown', question: 'What would you enjoy?'}},
-            HOWM6T2RVG: {answer: '2', question: {inputType: 'number', question: 'How many of you are coming?'}},
+            HAWM6T2RVG: {answer: '2', question: {inputType: 'number', question: 'How many of you are coming?'}},
           },
         },
       },

@@ -1,14 +1,5 @@
-import {accordion, heading, line, list, type Screen, text, toScreen} from '../api/screens.ts'
+import {accordion, heading, line, list, question, type Screen, text, toScreen} from '../api/screens.ts'
 import {uidOf} from './people.ts'
-
-const question = (id: string, words: string, inputType: string, more = {}) => ({
-  type: 'form_question',
-  id,
-  question: words,
-  inputType,
-  answer: '',
-  ...more,
-})
 
 /** What a family finds in the school's app. */
 export const schoolScreens: Record<string, Screen> = {
@@ -118,15 +109,17 @@ export const schoolScreens: Record<string, Screen> = {
       promptToSubmitAnotherResponse: true,
       content: [
         text('Before 8:30 if you can, so that nobody worries.'),
-        question('CHTZ4K2MPW', 'Child’s name', 'text', {isRequired: true, prefillWithSavedFormAnswers: true}),
-        question('CLSX7R3QNB', 'Class', 'dropdown', {
+        question('Child’s name', {id: 'CHTZ4K2MPW', isRequired: true, prefillWithSavedFormAnswers: true}),
+        question('Class', {
+          id: 'CLSX7R3QNB',
+          inputType: 'dropdown',
           isRequired: true,
           dropdownPlaceholder: 'Choose a class',
           dropdownOptions: ['Acorn', 'Birch', 'Oak', 'Willow'],
           prefillWithSavedFormAnswers: true,
         }),
-        question('DATE5V8YHJ', 'Which day?', 'date', {isRequired: true}),
-        question('WHYN9G6TFD', 'Anything we should know?', 'text'),
+        question('Which day?', {id: 'DATE5V8YHJ', inputType: 'date', isRequired: true}),
+        question('Anything we should know?', {id: 'WHYN9G6TFD'}),
       ],
     },
   },
@@ -139,13 +132,15 @@ export const schoolScreens: Record<string, Screen> = {
       content: [
         heading('Harvest Fair helpers'),
         text('An hour is plenty. Children are welcome to help too.'),
-        question('NAME3M7KXQ', 'Your name', 'text', {isRequired: true, prefillWithUserField: 'firstName'}),
-        question('HELP8P4WZC', 'What would you enjoy?', 'dropdown', {
+        question('Your name', {id: 'NAME3M7KXQ', isRequired: true, prefillWithUserField: 'firstName'}),
+        question('What would you enjoy?', {
+          id: 'HELP8P4WZC',
+          inputType: 'dropdown',
           isRequired: true,
           dropdownPlaceholder: 'Pick one',
           dropdownOptions: ['Apple press', 'Bake table', 'Games', 'Setting up', 'Clearing away'],
         }),
-        question('HOWM6T2RVG', 'How many of you are coming?', 'number'),
+        question('How many of you are coming?', {id: 'HAWM6T2RVG', inputType: 'number'}),
       ],
     },
   },

@@ -1,0 +1,179 @@
+import {platform} from '../../builds/settings.ts'
+import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
+import type {Call, Endpoints, Records} from './contract.ts'
+import {type About, firstScreens} from './firstScreens.ts'
+import {storedScreens} from './screens.ts'
+import {templatesFor} from './templates.ts'
+import {readWebsite, type Website} from './website.ts'
+
+type AccountType = {key: string; title: string; icon: string}
+
+type NewApp = About & {
+  communityType: string
+  color?: string
+  accountTypes: AccountType[]
+  source?: string
+  metaAppID?: string
+}
+
+/** Everything that the welcome, sign-up, home, design and banner screens look for. The owner is who joins first. */
+function makeApp(records: Records, app: NewApp) {
+  const {name, communityType, accountTypes, metaAppID} = app
+  const color = app.color || platform.primaryColor || '#5b59d6'
+  const screens = firstScreens(records, app)
+  const defaultPortals = Object.keys(screens)
+  const appID = records.newKey()
+  records.update({
+    [`/appsMetadata/${appID}`]: {name, communityType, public: false, locked: false},
+    [`/apps/${appID}`]: {
+      content: {
+        globalConfig: {
+          names: {full: name, nickname: name},
+          descriptionLong: app.description.slice(0, 300),
+          colors: {
+            primary: color,
+            navbar: color,
+            background: color,
+            button: color,
+            navbarText: 'white',
+            portal: 'white',
+            bannerMessage: {informational: '#cfe3f5', urgent: '#b3261e', fun: '#ffd98a'},
+          },
+          portalShape: 'circle',
+          sourceDiscoveredVantilo: app.source ?? null,
+        },
+        bannerMessage: {active: 'no', type: 'informational', text: ''},
+        allPortals: storedScreens(screens),
+        defaultPortals: Object.fromEntries(accountTypes.map(({key}) => [key, defaultPortals])),
+      },
+      userAccountConfig: {
+        accountTypes: Object.fromEntries(
+          accountTypes.map(({key, title, icon}) => [key, {title, icon, defaultPortals}]),
+        ),
+      },
+    },
+    ...(metaAppID && records.get(`/metaApps/${metaAppID}`) && {[`/metaApps/${metaAppID}/apps/${appID}`]: true}),
+  })
+  return appID
+}
+
+const member = {key: 'member', title: 'Member', icon: 'person'}
+const visitor = {key: 'visitor', title: 'Visitor', icon: 'person'}
+const parent = {key: 'parent', title: 'Parent', icon: 'people'}
+const student = {key: 'student', title: 'Student', icon: 'person'}
+const staff = {key: 'staff', title: 'Staff', icon: 'professional'}
+const customer = {key: 'customer', title: 'Customer', icon: 'person'}
+const resident = {key: 'resident', title: 'Resident', icon: 'home'}
+
+/** What kind of place a website is about, by the words it uses for itself. */
+const kinds: {words: RegExp; communityType: string; accountTypes: AccountType[]}[] = [
+  {
+    words: /\b(school|academy|college|university|montessori|kindergarten)\b/i,
+    communityType: 'school',
+    accountTypes: [parent, student, staff],
+  },
+  {
+    words: /\b(church|parish|mosque|synagogue|temple|ministry)\b/i,
+    communityType: 'faithGroup',
+    accountTypes: [member, staff, visitor],
+  },
+  {
+    words: /\b(restaurant|caf[eé]|bistro|bakery|pizzeria)\b/i,
+    communityType: 'restaurant',
+    accountTypes: [customer, staff],
+  },
+  {words: /\b(library)\b/i, communityType: 'library', accountTypes: [member, staff, visitor]},
+  {words: /\b(club|team|league|society)\b/i, communityType: 'clubTeam', accountTypes: [member, visitor]},
+  {words: /\b(town|city|village|municipality)\b/i, communityType: 'town', accountTypes: [resident, visitor]},
+  {
+    words: /\b(shop|store|company|inc|llc|ltd|gmbh|services)\b/i,
+    communityType: 'company',
+    accountTypes: [customer, staff],
+  },
+]
+const otherKind = {communityType: 'other', accountTypes: [member, visitor]}
+
+const kindOf = ({name, description}: Website) =>
+  kinds.find(({words}) => words.test(name)) ?? kinds.find(({words}) => words.test(description)) ?? otherKind
+
+/** Account types as chosen while making the app; without any, nobody could join it. */
+function accountTypesIn({body}: Call) {
+  const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).filter(isMap)
+  const types = chosen.map(type => ({
+    key: idIn({body: type}, 'key'),
+    title: textIn({body: type}, 'title'),
+    icon: maybeTextIn({body: type}, 'icon') ?? 'person',
+  }))
+  return types.length > 0 ? types : otherKind.accountTypes
+}
+
+export const apps: Endpoints = {
+  'create-new-app': {
+    who: 'anybody',
+    run(call) {
+      const source = maybeTextIn(call, 'source')
+      const more = maybeMapIn(call, 'extraMetadata') ?? {}
+      const appID = makeApp(call.records, {
+        name: textIn(call, 'name').trim(),
+        description: maybeTextIn(call, 'description')?.trim() ?? '',
+        communityType: maybeIDIn(call, 'communityType') ?? otherKind.communityType,
+        color: maybeTextIn(call, 'color'),
+        accountTypes: accountTypesIn(call),
+        website: maybeTextIn({body: more}, 'website'),
+        source: source === '[did not ask]' ? undefined : source,
+        metaAppID: maybeIDIn(call, 'metaAppID'),
+      })
+      return {success: true, appID}
+    },
+  },
+
+  'create-new-app-from-website-url': {
+    who: 'anybody',
+    async run(call) {
+      const {url, ...site} = await readWebsite(textIn(call, 'website'))
+      return {success: true, appID: makeApp(call.records, {...site, ...kindOf(site), website: url})}
+    },
+  },
+
+  'get-app-creation-loading-message-from-website-url': {
+    who: 'anybody',
+    async run(call) {
+      const {name, pages} = await readWebsite(textIn(call, 'website'))
+      const found = pages.length > 0 ? ` We found ${pages.map(({title}) => title).join(', ')}.` : ''
+      return {
+        success: true,
+        loadingMessage: `Hello, ${name}! We're reading your website and building your app.${found}`,
+        stillLoadingMessage: 'Still at it: the last screens are on their way...',
+        finishedMessage: `The app of ${name} is ready to look at. It's not public yet: join it to add content and publish it.`,
+      }
+    },
+  },
+
+  'get-app-creation-loading-message-from-description': {
+    who: 'anybody',
+    run(call) {
+      const name = textIn(call, 'name')
+      return {
+        success: true,
+        loadingMessage: `We're reading what you wrote and making the first screens for ${name}.`,
+        finishedMessage: `${name} has its first screens. It's not public yet: join it to add content and publish it.`,
+      }
+    },
+  },
+
+  'get-template-portals': {
+    who: 'anybody',
+    run(call) {
+      const templates = templatesFor(maybeTextIn(call, 'communityType') ?? '')
+      return storedScreens(Object.fromEntries(templates.map((screen, n) => [`template${n}`, screen])))
+    },
+  },
+
+  'get-total-apps-created': {
+    who: 'anybody',
+    get: true,
+    run: ({records}) => Object.keys(records.get('/appsMetadata') ?? {}).length,
+  },
+
+  'get-api-version': {who: 'anybody', get: true, text: true, run: () => platform.version},
+}

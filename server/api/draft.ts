@@ -1,0 +1,92 @@
+import type {Json} from './contract.ts'
+import {accordion, buttonsFrom, heading, list, text} from './screens.ts'
+
+/** Drafts by fixed rules: the same words always give the same draft. */
+
+const capital = (words: string) => words.charAt(0).toUpperCase() + words.slice(1)
+const tidy = (words: string) => capital(words.replace(/\s+/g, ' ').trim())
+
+const greeting = /^(hi|hey|hello|dear)\b[^,.!\n]{0,40}[,.!\n]\s*/i
+const dangling = /\s+(a|an|the|and|or|to|of|for|in|on|at|by|with|from|our|your|is|are|will|because|when|if)$/i
+
+/** The first words that say something, five at most. */
+export function titleFor(body: string) {
+  const [sentence = ''] = tidy(body.trim().replace(greeting, '')).split(/[.!?;](?:\s|$)/)
+  let title = sentence.split(' ').slice(0, 5).join(' ')
+  while (dangling.test(title)) title = title.replace(dangling, '')
+  return title.replace(/[:,–—-]+$/, '')
+}
+
+export const bodyFor = (title: string) =>
+  `${tidy(title).replace(/[.!?]+$/, '')}. Open the app to see what you need to know.`
+
+/** An answer to whatever the app asks for: a title, a message, or else the given words in good order. */
+export function answerTo(prompt: string) {
+  const [, wanted, given = prompt] = /\b(title|body)\b[^:]{0,60}\bfollowing (?:body|title):(.*)/is.exec(prompt) ?? []
+  if (wanted?.toLowerCase() === 'title') return titleFor(given)
+  if (wanted) return bodyFor(given)
+  return tidy(given)
+}
+
+type Message = {role?: Json; content?: Json}
+
+const kinds: Record<string, RegExp> = {
+  button: /^button_/,
+  image: /^image$/,
+  video: /^video$/,
+  list: /_list$/,
+  line: /^horizontal_line$/,
+  heading: /^text_header$/,
+  text: /^text$/,
+}
+
+/** The blocks of a screen, made or changed as the last message of the conversation asks. */
+export function screenFor(messages: Message[]) {
+  const last = String(messages.at(-1)?.content ?? '')
+  const before = messages.at(-2)
+  const blocks = before?.role === 'assistant' ? blocksIn(String(before.content)) : []
+  const prompt = last.replace(/^Here.s the screen I would like you to create:\s*/, '').trim()
+  if (blocks.length === 0) return newBlocks(prompt)
+
+  const [, unwanted = ''] =
+    /\b(?:remove|delete|drop)\b.*?\b(button|image|video|list|line|heading|text)s?\b/i.exec(prompt) ?? []
+  const kind = kinds[unwanted.toLowerCase()]
+  if (kind) return blocks.filter(block => !kind.test(String(block.type)))
+
+  const [, title] = /\b(?:call it|rename it to|change the (?:title|heading) to)\s+["“]?([^"”\n]+)/i.exec(prompt) ?? []
+  const first = blocks.findIndex(({type}) => type === 'text_header')
+  if (title && first >= 0) return blocks.with(first, {...blocks[first], text: tidy(title)})
+
+  const buttons = buttonsFrom(prompt)
+  return [...blocks, ...(buttons.length > 0 ? buttons : newBlocks(prompt.replace(/^(please )?add\b/i, '')))]
+}
+
+function blocksIn(content: string): {[field: string]: Json}[] {
+  try {
+    const blocks = JSON.parse(content)
+    return Array.isArray(blocks) ? blocks.filter(block => typeof block === 'object' && block !== null) : []
+  } catch {
+    return []
+  }
+}
+
+function newBlocks(prompt: string): Json[] {
+  const [, about] =
+    /\b(?:about|called|titled|for)\s+["“]?([^"”:,.\n]+?)(?:["”:,.\n]| with | including |$)/i.exec(prompt) ?? []
+  const subject = about ? tidy(about) : titleFor(prompt)
+  const [, named = ''] = /\b(?:with|including)\s+([^.\n]+)/i.exec(prompt) ?? []
+  const lines = prompt.split('\n').flatMap(line => /^\s*[-*•]\s*(.+)/.exec(line)?.[1] ?? [])
+  const parts = lines.length > 0 ? lines : named.split(/,|\band\b/)
+  const items = parts.map(tidy).filter(item => item && buttonsFrom(item).length === 0)
+
+  return [
+    heading(subject),
+    text('Here is what you need to know.'),
+    ...(/\bfaq\b|\bfrequently asked\b/i.test(prompt)
+      ? [accordion((items.length > 0 ? items : ['Your first question']).map(item => [item, 'Write the answer here.']))]
+      : items.length > 0
+        ? [list(...items)]
+        : []),
+    ...buttonsFrom(prompt),
+  ]
+}

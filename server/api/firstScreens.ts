@@ -1,0 +1,81 @@
+import type {Records} from './contract.ts'
+import {buttonsFrom, custom, heading, type Screen, text} from './screens.ts'
+
+/** What is known about an organisation when its app is made. */
+export type About = {
+  name: string
+  description: string
+  website?: string
+  email?: string
+  phone?: string
+  pages?: {title: string; url: string}[]
+}
+
+/** The screens a new app begins with: those its description asks for, and three that every app can use. */
+export function firstScreens(records: Records, about: About): Record<string, Screen> {
+  const asked = /\bscreens? (?:for|like|such as|about|called)\s+([^.!?\n]+)/i.exec(about.description)?.[1] ?? ''
+  const names = asked
+    .split(/,|&|\band\b/)
+    .map(name => name.replace(/^\s*(an?|the|our)\s/i, '').trim())
+    .filter(name => name && name.length <= 40)
+  const screens = [
+    screenFor(records, 'About Us', about),
+    ...names.slice(0, 5).map(name => screenFor(records, name, about)),
+    ...(about.pages ?? []).map(({title, url}) => page(title, url)),
+    screenFor(records, 'Contact Us', about),
+    screenFor(records, 'Community Board', about),
+  ]
+  const byName = Map.groupBy(screens, screen => screen.txtName.toLowerCase())
+  return Object.fromEntries([...byName.values()].flatMap(([screen]) => (screen ? [[records.newKey(), screen]] : [])))
+}
+
+const page = (title: string, url: string): Screen => ({
+  txtName: title,
+  icon: 'web',
+  portalType: 'webNav',
+  content: {url},
+})
+
+function screenFor(records: Records, name: string, about: About): Screen {
+  const txtName = name.charAt(0).toUpperCase() + name.slice(1)
+  if (/\babout\b/i.test(name)) return custom(txtName, 'home', [heading(about.name), ...paragraphs(about)])
+  if (/\bcontact\b/i.test(name)) return custom(txtName, 'email', [heading('Get in touch'), ...contactButtons(about)])
+  if (/\b(board|feed|forum|social|updates|community|chat)\b/i.test(name) && !/directory/i.test(name)) {
+    const feedType = /chat/i.test(name) ? 'chat' : 'feed'
+    return {
+      txtName,
+      icon: 'suggestions',
+      portalType: 'activityFeed',
+      content: {activityFeed: records.newKey(), feedType},
+    }
+  }
+  return custom(txtName, iconFor(name), [
+    heading(txtName),
+    text('There is nothing here yet. Admins can add text, pictures and buttons.'),
+  ])
+}
+
+const icons: [RegExp, string][] = [
+  [/event|calendar|date/i, 'calendar'],
+  [/schedule|hours|times?\b/i, 'clock'],
+  [/menu|lunch|food|dining/i, 'dining'],
+  [/directory|members|people|staff|team/i, 'people'],
+  [/news|letter/i, 'news'],
+  [/photo|gallery/i, 'photos'],
+  [/map|place|direction/i, 'map'],
+  [/donat|pay|price|fee/i, 'money'],
+]
+const iconFor = (name: string) => icons.find(([words]) => words.test(name))?.[1] ?? 'checklist'
+
+/** What the description says about the organisation, without its wishes for the app. */
+function paragraphs({name, description}: About) {
+  const sentences = description.split(/(?<=[.!?])\s+/)
+  const story = sentences.filter(sentence => !/\bscreens?\b|\bthis app\b|@/i.test(sentence)).join(' ')
+  return [text(story || description || `Welcome to ${name}.`)]
+}
+
+function contactButtons({description, email = '', phone = '', website}: About) {
+  const url = website && (website.includes('://') ? website : `https://${website}`)
+  const buttons = buttonsFrom([email, phone, url, description].filter(Boolean).join(' '))
+  return buttons.length > 0 ? buttons : [text('Admins can add an address, a number or a link here.')]
+}

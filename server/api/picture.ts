@@ -1,0 +1,56 @@
+import {crc32, deflateSync} from 'node:zlib'
+
+type Color = [red: number, green: number, blue: number]
+
+function chunk(type: string, data: Buffer) {
+  const body = Buffer.concat([Buffer.from(type), data])
+  const [length, check] = [Buffer.alloc(4), Buffer.alloc(4)]
+  length.writeUInt32BE(data.length)
+  check.writeUInt32BE(crc32(body))
+  return Buffer.concat([length, body, check])
+}
+
+function png(width: number, height: number, colorAt: (x: number, y: number) => Color) {
+  const header = Buffer.alloc(13)
+  header.writeUInt32BE(width, 0)
+  header.writeUInt32BE(height, 4)
+  header.set([8, 2], 8)
+  const rows = Buffer.alloc(height * (1 + width * 3))
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) rows.set(colorAt(x, y), y * (1 + width * 3) + 1 + x * 3)
+  }
+  const signature = Buffer.from([137, 80, 78, 71, 13, 10, 26, 10])
+  return Buffer.concat([
+    signature,
+    chunk('IHDR', header),
+    chunk('IDAT', deflateSync(rows)),
+    chunk('IEND', Buffer.alloc(0)),
+  ])
+}
+
+const mix = (from: Color, to: Color, part: number) =>
+  from.map((value, n) => value + ((to[n] ?? 0) - value) * part) as Color
+
+/** A landscape in colours of its own for every prompt. */
+export function landscape(prompt: string, wide: number, high: number) {
+  const seed = crc32(prompt)
+  const tone = (n: number): Color => {
+    const angle = ((seed % 360) / 360 + n) * 2 * Math.PI
+    return [0, 2, 4].map(third => 150 + 80 * Math.cos(angle + third)) as Color
+  }
+  const scale = 384 / Math.max(wide, high)
+  const [width, height] = [Math.round(wide * scale), Math.round(high * scale)]
+  const sun = {x: width * (0.25 + ((seed >> 9) % 50) / 100), y: height * 0.35, radius: Math.min(width, height) * 0.12}
+  const hill = (x: number, n: number) =>
+    height * (0.5 + 0.15 * n + 0.06 * Math.sin((x / width) * (5 - n) + seed + n * 2))
+
+  const sky = tone(0)
+  const near = mix(tone(0.5), [30, 50, 50], 0.5)
+  const far = mix(tone(0.5), [60, 90, 80], 0.3)
+  return png(width, height, (x, y) => {
+    if (y > hill(x, 1)) return near
+    if (y > hill(x, 0)) return far
+    if (Math.hypot(x - sun.x, y - sun.y) < sun.radius) return [255, 244, 214]
+    return mix(sky, [255, 236, 210], y / height)
+  })
+}

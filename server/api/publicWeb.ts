@@ -1,0 +1,94 @@
+import {lookup as findAddresses} from 'node:dns/promises'
+import {request as overHTTP} from 'node:http'
+import {request as overHTTPS} from 'node:https'
+import {BlockList, isIP, type LookupFunction} from 'node:net'
+import {Refusal} from './contract.ts'
+
+const longestWait = 10_000
+const mostBytes = 1_000_000
+const mostRedirects = 5
+
+function ranges(family: 'ipv4' | 'ipv6', ...subnets: string[]) {
+  const list = new BlockList()
+  for (const subnet of subnets) {
+    const [start = '', bits] = subnet.split('/')
+    list.addSubnet(start, Number(bits), family)
+  }
+  return (address: string) => list.check(address, family)
+}
+
+const isSpecialIPv4 = ranges(
+  'ipv4',
+  ...['0.0.0.0/8', '10.0.0.0/8', '100.64.0.0/10', '127.0.0.0/8', '169.254.0.0/16', '172.16.0.0/12', '192.0.0.0/24'],
+  ...['192.0.2.0/24', '192.168.0.0/16', '198.18.0.0/15', '198.51.100.0/24', '203.0.113.0/24', '224.0.0.0/3'],
+)
+const isGlobalIPv6 = ranges('ipv6', '2000::/3')
+/** Among those, the ones that stand for addresses of other kinds. */
+const isSpecialIPv6 = ranges('ipv6', '2001::/23', '2001:db8::/32', '2002::/16')
+
+export const isPublic = (address: string) =>
+  isIP(address) === 6 ? isGlobalIPv6(address) && !isSpecialIPv6(address) : !isSpecialIPv4(address)
+
+const unreadable = () => new Refusal('This website can’t be read.')
+
+/** Reads a page of the public web. Every address is checked as it is connected to, so neither names nor redirects lead inside. */
+export async function readPage(address: string, mayReach = isPublic) {
+  let url = parse(address.includes('://') ? address : `https://${address.trim()}`)
+  for (let redirects = 0; redirects <= mostRedirects; redirects++) {
+    const {location, html} = await fetchOnce(url, mayReach)
+    if (!location) return {url, html}
+    url = parse(location, url)
+  }
+  throw unreadable()
+}
+
+function parse(address: string, base?: URL) {
+  const url = URL.parse(address, base)
+  if (url?.protocol !== 'http:' && url?.protocol !== 'https:') throw unreadable()
+  return url
+}
+
+function fetchOnce(url: URL, mayReach: (address: string) => boolean) {
+  const host = url.hostname.replace(/^\[|\]$/g, '')
+  if (isIP(host) && !mayReach(host)) throw unreadable()
+  const lookup: LookupFunction = (name, _options, found) => {
+    findAddresses(name, {all: true}).then(
+      all => (all.every(({address}) => mayReach(address)) ? found(null, all) : found(unreadable(), [])),
+      error => found(error, []),
+    )
+  }
+
+  return new Promise<{location?: string; html: string}>((resolve, reject) => {
+    const fail = () => reject(unreadable())
+    const headers = {accept: 'text/html', 'accept-encoding': 'identity', 'user-agent': 'Vantilo'}
+    const signal = AbortSignal.timeout(longestWait)
+    const start = url.protocol === 'https:' ? overHTTPS : overHTTP
+    const request = start(url, {headers, lookup, signal}, async response => {
+      const {statusCode = 0} = response
+      const {location, 'content-type': type = ''} = response.headers
+      if (statusCode >= 300 && statusCode < 400 && location) {
+        response.destroy()
+        return resolve({location, html: ''})
+      }
+      if (statusCode !== 200 || !type.includes('html')) {
+        response.destroy()
+        return fail()
+      }
+      try {
+        const parts: Buffer[] = []
+        let size = 0
+        for await (const part of response) {
+          parts.push(part)
+          size += part.length
+          // The beginning of a page tells enough.
+          if (size > mostBytes) break
+        }
+        resolve({html: new TextDecoder(/charset=["']?([\w-]+)/i.exec(type)?.[1]).decode(Buffer.concat(parts))})
+      } catch {
+        fail()
+      }
+    })
+    request.on('error', fail)
+    request.end()
+  })
+}

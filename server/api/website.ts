@@ -1,0 +1,89 @@
+import {readPage} from './publicWeb.ts'
+
+export type Website = {
+  name: string
+  description: string
+  color?: string
+  email?: string
+  phone?: string
+  /** Pages of the site that its own menu names. */
+  pages: {title: string; url: string}[]
+}
+
+const signs: Record<string, string> = {
+  amp: '&',
+  lt: '<',
+  gt: '>',
+  quot: '"',
+  apos: "'",
+  nbsp: ' ',
+  ndash: '–',
+  mdash: '—',
+}
+
+/** The text of a piece of HTML, on one line. */
+const plain = (html = '') =>
+  html
+    .replace(/&(?:#(x?)([0-9a-f]{1,6})|([a-z]{2,8}));/gi, (whole, hex, code, name) => {
+      if (name) return signs[name.toLowerCase()] ?? whole
+      const point = Number.parseInt(code, hex ? 16 : 10)
+      return point <= 0x10ffff ? String.fromCodePoint(point) : ''
+    })
+    .replace(/\s+/g, ' ')
+    .trim()
+
+const attribute = (tag: string, name: string) => {
+  const [, value] = new RegExp(`(?:^|\\s)${name}\\s*=\\s*("[^"]*"|'[^']*'|[^\\s"']+)`, 'i').exec(tag) ?? []
+  return plain(value?.replace(/^["']|["']$/g, ''))
+}
+
+/** What a page says about who made it. */
+export function describe(html: string, url: URL): Website {
+  const tags = [...html.matchAll(/<([a-z][a-z0-9]*)([^<>]*)>([^<]*)/gi)].map(
+    ([, name = '', inside = '', text = '']) => ({
+      name: name.toLowerCase(),
+      inside,
+      text: plain(text),
+    }),
+  )
+  const named = (name: string) => tags.filter(tag => tag.name === name)
+  const meta = (key: string) => {
+    const tag = named('meta').find(({inside}) =>
+      [attribute(inside, 'name'), attribute(inside, 'property')].includes(key),
+    )
+    return tag && attribute(tag.inside, 'content')
+  }
+  const links = named('a').map(({inside, text}) => ({text, href: attribute(inside, 'href')}))
+  const contact = (scheme: string) =>
+    links
+      .find(({href}) => href.startsWith(scheme))
+      ?.href.slice(scheme.length)
+      .split('?')[0] || undefined
+
+  const titleParts = (named('title')[0]?.text ?? '')
+    .split(/\s[|–—·-]\s/)
+    .filter(part => !/^(home|welcome)$/i.test(part))
+  const pages = new Map<string, {title: string; url: string}>()
+  for (const {text, href} of links) {
+    const page = URL.parse(href, url)
+    const isMenuItem = text.length > 2 && text.length <= 25 && !/^(home|skip|log ?in|sign)/i.test(text)
+    if (!isMenuItem || page?.host !== url.host || page.pathname === url.pathname || pages.has(page.pathname)) continue
+    pages.set(page.pathname, {title: text, url: page.href})
+  }
+
+  const color = meta('theme-color')
+  return {
+    name: (meta('og:site_name') || titleParts[0] || url.hostname.replace(/^www\./, '')).slice(0, 60),
+    description:
+      meta('description') || meta('og:description') || (named('p').find(({text}) => text.length > 40)?.text ?? ''),
+    color: color && /^#[0-9a-f]{6}$/i.test(color) ? color : undefined,
+    email: contact('mailto:'),
+    phone: contact('tel:'),
+    pages: [...pages.values()].slice(0, 4),
+  }
+}
+
+export async function readWebsite(address: string) {
+  const {html, url} = await readPage(address)
+  return {...describe(html, url), url: url.href}
+}

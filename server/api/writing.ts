@@ -1,0 +1,38 @@
+import {setTimeout as wait} from 'node:timers/promises'
+import {idIn, isMap, maybeTextIn, textIn} from './body.ts'
+import {type Endpoints, Refusal} from './contract.ts'
+import {answerTo, screenFor} from './draft.ts'
+import {landscape} from './picture.ts'
+import {mustEdit} from './rights.ts'
+
+/** Stands in for the writing and drawing services. */
+export const writing: Endpoints = {
+  'ai-general-respond-to-prompt': {
+    who: 'signed in',
+    text: true,
+    run: call => answerTo(textIn(call, 'prompt')),
+  },
+
+  'ai-generate-image': {
+    who: 'signed in',
+    async run(call) {
+      const prompt = textIn(call, 'prompt')
+      const [, wide, high] = /^(\d{2,4})x(\d{2,4})$/.exec(maybeTextIn(call, 'size') ?? '1024x1024') ?? []
+      if (!wide || !high) throw new Refusal('A picture’s size looks like 1024x1024.')
+      // Long enough to change one's mind.
+      await wait(2000)
+      return {success: true, imageBase64: landscape(prompt, Number(wide), Number(high)).toString('base64')}
+    },
+  },
+
+  'ai-generate-portal': {
+    who: 'signed in',
+    text: true,
+    run(call) {
+      mustEdit(call, idIn(call, 'databaseAppID'))
+      const messages = Array.isArray(call.body.messages) ? call.body.messages.filter(isMap) : []
+      if (messages.length === 0) throw new Refusal('Describe the screen first.')
+      return `Here is your screen:\n\n${JSON.stringify(screenFor(messages), null, 2)}\n\nTell me what to change.`
+    },
+  },
+}
