@@ -1,7 +1,7 @@
 import {coral, deepViolet, green, lilac, orange, red, softViolet, violet, white, yellow} from './colours.ts'
 import {type Drawing, square} from './drawing.ts'
 import {smile, wrenfieldEmblem} from './marks.ts'
-import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
+import {area, at, box, disc, heart, line, oval, type Shape, svg} from './shapes.ts'
 
 /** A coloured disc with a plain symbol, for services that people know under a logo of their own. */
 const badge = (ground: string, symbol: Shape[]) => square(256, 256, [disc(0, 0, 126, ground), ...symbol])
@@ -22,9 +22,6 @@ const star = (radius: number, fill: string) => {
   })
   return {path: `M${points.join('L')}Z`, fill, line: fill, width: radius * 0.24}
 }
-
-const heart =
-  'M0 62C-30 38 -66 14 -66 -20C-66 -44 -48 -58 -30 -58C-16 -58 -6 -50 0 -38C6 -50 16 -58 30 -58C48 -58 66 -44 66 -20C66 14 30 38 0 62Z'
 
 export const icons: Record<string, Drawing> = {
   'vantilo-logo-smile': square(256, 256, smile()),

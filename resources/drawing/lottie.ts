@@ -4,11 +4,11 @@ import type {Shape} from './shapes.ts'
  * Animations for the players on phones and in the browser (Lottie documents), from the shapes of all other drawings.
  * Only features that every player has: shape layers, their movement, and lines that draw themselves.
  */
-type Point = [number, number]
+export type Point = [number, number]
 type Bezier = {c: boolean; v: Point[]; i: Point[]; o: Point[]}
 
-/** [frame, value] pairs. Between them values glide softly, unless the animation says `steady`. */
-type Keys<Value> = [frame: number, value: Value][]
+/** What it is at which frame, as `{0: 100, 24: 118}`; in between it glides softly, unless the part is `steady`. */
+export type Keys<Value> = Record<number, Value>
 
 export type Part = {
   /** The point it turns and grows around. */
@@ -30,7 +30,7 @@ type Layer = {name: string; shapes: Shape[]; part: Part}
 
 export const part = (name: string, shapes: Shape[], part: Part = {}): Layer => ({name, shapes, part})
 
-const short = (value: number) => Math.round(value * 100) / 100
+const short = (value: number) => Math.round(value * 10) / 10
 
 function arcToCurves(from: Point, rx: number, ry: number, large: boolean, sweep: boolean, to: Point): Point[] {
   const dx = (from[0] - to[0]) / 2 / rx
@@ -122,15 +122,13 @@ function moving<Value>(
   rest: number | number[],
   to: (value: Value) => number[],
 ) {
-  if (!keys?.[0]) return still(rest)
-  if (keys.length === 1) {
-    const [value = 0, ...others] = to(keys[0][1])
-    return still(others.length ? [value, ...others] : value)
-  }
+  if (!keys) return still(rest)
   const ease = steady ? {o: {x: 0.5, y: 0.5}, i: {x: 0.5, y: 0.5}} : {o: {x: 0.4, y: 0}, i: {x: 0.6, y: 1}}
+  const entries = Object.entries<Value>(keys)
+  const last = entries.length - 1
   return {
     a: 1,
-    k: keys.map(([frame, value], n) => ({t: frame, s: to(value).map(short), ...(n < keys.length - 1 ? ease : {})})),
+    k: entries.map(([frame, value], n) => ({t: Number(frame), s: to(value).map(short), ...(n < last ? ease : {})})),
   }
 }
 

@@ -2,12 +2,13 @@
  * What every drawing is made of. Shapes are listed from back to front; a path is written as in SVG,
  * with capital letters. The same shapes become pictures (`svg`) and animations (`animation.ts`).
  */
-export type Shape = {path: string; fill?: string; line?: string; width?: number; opacity?: number} | Group
+export type Path = {path: string; fill?: string; line?: string; width?: number; opacity?: number}
+export type Shape = Path | Group
 export type Group = {shapes: Shape[]; x: number; y: number; scale: number; turn: number; opacity?: number}
 
-export const area = (path: string, fill: string, opacity?: number): Shape => ({path, fill, opacity})
+export const area = (path: string, fill: string, opacity?: number): Path => ({path, fill, opacity})
 
-export const line = (path: string, colour: string, width: number, opacity?: number): Shape => ({
+export const line = (path: string, colour: string, width: number, opacity?: number): Path => ({
   path,
   line: colour,
   width,
@@ -35,6 +36,10 @@ export function box(x: number, y: number, w: number, h: number, radius: number, 
   ]
   return area(path.join(''), fill, opacity)
 }
+
+/** 132 wide, around 0, 0. */
+export const heart =
+  'M0 62C-30 38 -66 14 -66 -20C-66 -44 -48 -58 -30 -58C-16 -58 -6 -50 0 -38C6 -50 16 -58 30 -58C48 -58 66 -44 66 -20C66 14 30 38 0 62Z'
 
 /** Shapes moved as one: drawn around 0, 0 and put at x, y. */
 export const at = (

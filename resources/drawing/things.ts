@@ -37,10 +37,10 @@ export const envelope = (paper = white, flap = lilac): Shape[] => [
 ]
 
 /** A paper plane flying to the right, 150 wide. */
-export const plane = (light = white, shade = lilac): Shape[] => [
-  {path: 'M-70 -8L74 -54L-14 24Z', fill: light, line: light, width: 8},
-  {path: 'M74 -54L-14 24L-20 58L8 34Z', fill: shade, line: shade, width: 6},
-  {path: 'M74 -54L-14 24L34 50Z', fill: light, line: light, width: 8},
+export const plane = (near: string, far: string, fold: string): Shape[] => [
+  {path: 'M74 -54L-14 24L-22 60L10 36Z', fill: fold, line: fold, width: 6},
+  {path: 'M74 -54L-10 22L36 52Z', fill: near, line: near, width: 8},
+  {path: 'M-70 -8L74 -54L-16 20Z', fill: far, line: far, width: 8},
 ]
 
 export const coin = (radius = 34): Shape[] => [

@@ -1,0 +1,24 @@
+import type {Keys, Point} from './lottie.ts'
+
+/** There and back once in `frames`, so that a loop has no seam. */
+export const sway = <Value>(frames: number, rest: Value, away: Value): Keys<Value> => ({
+  0: rest,
+  [frames / 2]: away,
+  [frames]: rest,
+})
+
+export const hop = (start: number, height: number): Keys<Point> => ({
+  [start]: [0, 0],
+  [start + 9]: [0, -height],
+  [start + 18]: [0, 0],
+})
+
+/** Springs up out of nothing. */
+export const pop = (start: number): Keys<number> => ({
+  [start]: 0,
+  [start + 10]: 112,
+  [start + 16]: 96,
+  [start + 22]: 100,
+})
+
+export const nod = (start: number): Keys<number> => ({[start]: 100, [start + 8]: 114, [start + 18]: 100})

@@ -1,0 +1,259 @@
+import {coral, deepViolet, green, lilac, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
+import {friend} from '../friends.ts'
+import {animation, type Point, part} from '../lottie.ts'
+import {hop, pop} from '../moves.ts'
+import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
+import {
+  appScreen,
+  bubble,
+  check,
+  cloud,
+  envelope,
+  grin,
+  phone,
+  plane,
+  text,
+  tile,
+  tileColours,
+  tilePlace,
+} from '../things.ts'
+
+const ground = (x: number, y: number, width: number) => oval(x, y, width / 2, width / 18, mist)
+
+const invited: [x: number, y: number, colour: string, tall: number, start: number][] = [
+  [130, 690, yellow, 130, 10],
+  [740, 700, orange, 170, 50],
+  [860, 716, green, 110, 90],
+]
+
+/** One shows the app around, the others get it. */
+export const shareApp = animation({name: 'shareApp', width: 980, height: 780, frames: 150}, [
+  part('ground', [ground(490, 706, 900)]),
+  part('phone', [at(440, 360, [...phone([]), at(0, 10, grin(violet, 1.1))], {scale: 1.25})]),
+  part('violet friend', [at(270, 700, friend(violet, {tall: 190}), {scale: 1.2})], {shift: hop(0, 30)}),
+  ...invited.map(([x, y, colour, tall, start], n) =>
+    part(`friend ${n + 1}`, [at(x, y, friend(colour, {tall}), {scale: 1.15})], {shift: hop(start + 34, 40)}),
+  ),
+  ...invited.map(([x, y, , tall, start], n) => {
+    const end: Point = [x - 440, y - tall * 1.15 - 60 - 300]
+    return part(`heart ${n + 1}`, [at(440, 300, [area(heart, coral)], {scale: 0.5})], {
+      pivot: [440, 300],
+      shift: {[start]: [0, 0], [start + 18]: [end[0] / 2, Math.min(end[1], 0) - 110], [start + 36]: end},
+      scale: {[start]: 0, [start + 10]: 100, [start + 36]: 100, [start + 46]: 0},
+    })
+  }),
+])
+
+const question: Shape[] = [line('M-16 -20A17 17 0 1 1 4 0Q0 4 0 14', white, 10), disc(0, 34, 6.5, white)]
+
+const headset = (): Shape[] => [
+  {path: 'M-50 0A50 50 0 0 1 50 0', line: yellow, width: 12},
+  box(-62, -16, 24, 44, 12, yellow),
+  box(38, -16, 24, 44, 12, yellow),
+  {path: 'M50 26Q46 50 24 50', line: yellow, width: 7},
+]
+
+/** A question, an answer. */
+export const help = animation({name: 'help', width: 900, height: 460, frames: 180}, [
+  part('ground', [ground(450, 418, 760)]),
+  part('asker', [at(230, 414, friend(orange, {tall: 140}), {scale: 1.25})], {shift: hop(10, 26)}),
+  part('helper', [at(670, 414, friend(violet, {tall: 180}), {scale: 1.25}), at(670, 252, headset(), {scale: 1.25})], {
+    shift: hop(90, 26),
+  }),
+  part('question', [at(340, 130, [...bubble(150, 120, softViolet), at(0, -8, question)])], {
+    pivot: [280, 190],
+    scale: {...pop(8), 150: 100, 164: 0},
+  }),
+  part('answer', [at(540, 120, [...bubble(150, 120, green, 'right'), line('M-28 2L-8 22L30 -20', white, 15)])], {
+    pivot: [610, 180],
+    scale: {...pop(70), 158: 100, 172: 0},
+  }),
+])
+
+const crown: Shape[] = [
+  {path: 'M-40 20L-46 -22L-18 0L0 -34L18 0L46 -22L40 20Z', fill: yellow, line: yellow, width: 10},
+  disc(0, 8, 6, orange),
+]
+const glasses: Shape[] = [
+  {path: 'M-44 0A18 18 0 1 1 -8 0A18 18 0 1 1 -44 0Z', fill: '#ffffff', line: orange, width: 8},
+  {path: 'M8 0A18 18 0 1 1 44 0A18 18 0 1 1 8 0Z', fill: '#ffffff', line: orange, width: 8},
+  line('M-8 -4Q0 -10 8 -4', orange, 8),
+  disc(-24, 1, 6, deepViolet),
+  disc(28, 1, 6, deepViolet),
+]
+
+/** The crown comes off, the editing signs vanish: this is what members see. */
+export const viewAsMember = animation({name: 'viewAsMember', width: 900, height: 640, frames: 210}, [
+  part('ground', [ground(450, 586, 760)]),
+  part('phone', [at(620, 300, phone(appScreen()), {scale: 1.05})]),
+  ...tileColours.map((_, n) => {
+    const [x, y] = tilePlace(n)
+    const corner: Point = [620 + (x + 38) * 1.05, 300 + (y - 38) * 1.05]
+    return part(
+      `edit ${n + 1}`,
+      [disc(...corner, 17, deepViolet), line(`M${corner[0] - 6} ${corner[1]}H${corner[0] + 6}`, white, 5)],
+      {
+        pivot: corner,
+        scale: {[50 + n * 3]: 100, [60 + n * 3]: 0, [160 + n * 3]: 0, [172 + n * 3]: 100},
+      },
+    )
+  }),
+  part('friend', [at(260, 580, friend(violet, {tall: 210}), {scale: 1.45})]),
+  part('glasses', [at(260, 342, glasses, {scale: 1.5})], {
+    shift: {40: [0, -80], 62: [0, 0], 150: [0, 0], 168: [0, -80]},
+    fade: {40: 0, 54: 100, 154: 100, 168: 0},
+  }),
+  part('crown', [at(260, 246, crown, {scale: 1.3})], {
+    pivot: [260, 250],
+    shift: {20: [0, 0], 46: [0, -130], 160: [0, -130], 186: [0, 0]},
+    fade: {30: 100, 46: 0, 160: 0, 172: 100},
+  }),
+])
+
+const orbit = 380
+
+/** Calm powers: someone floats, and the tools circle. */
+export const adminHeader = animation({name: 'adminHeader', width: 1024, height: 1024, frames: 480, rate: 60}, [
+  part('shadow', [oval(512, 946, 190, 24, mist)], {
+    pivot: [512, 946],
+    scale: {0: 100, 120: 84, 240: 100, 360: 84, 480: 100},
+  }),
+  part('circle', [], {pivot: [512, 500], turn: {0: 0, 480: 360}, steady: true}),
+  ...[yellow, green, orange, softViolet, coral].map((colour, n) => {
+    const angle = (n / 5) * 2 * Math.PI
+    const place: Point = [512 + Math.cos(angle) * orbit, 500 + Math.sin(angle) * orbit]
+    return part(`tool ${n + 1}`, [at(...place, tile(colour), {scale: 1.3})], {
+      on: 'circle',
+      pivot: place,
+      turn: {0: 0, 480: -360},
+      steady: true,
+    })
+  }),
+  part(
+    'friend',
+    [
+      area('M420 520C360 600 336 730 326 850Q420 812 512 852Q604 812 698 850C688 730 664 600 604 520Z', orange),
+      at(512, 780, friend(violet, {tall: 180, eyes: 'closed'}), {scale: 2.4}),
+      line('M401 576Q512 640 623 576', orange, 22),
+      disc(512, 608, 18, yellow),
+    ],
+    {shift: {0: [0, 0], 120: [0, -36], 240: [0, 0], 360: [0, -36], 480: [0, 0]}},
+  ),
+])
+
+const winds: [y: number, length: number, start: number][] = [
+  [250, 130, 0],
+  [330, 210, 26],
+  [430, 260, 58],
+  [500, 150, 12],
+  [300, 120, 74],
+]
+
+/** On its way to everyone. */
+export const sending = animation({name: 'sending', width: 900, height: 760, frames: 120}, [
+  part('back cloud', [at(0, 210, cloud(mist), {scale: 1.1})], {shift: {0: [1040, 0], 120: [-140, 0]}, steady: true}),
+  part('low cloud', [at(0, 610, cloud(mist), {scale: 1.5})], {
+    shift: {0: [450, 0], 60: [-200, 0]},
+    steady: true,
+    to: 60,
+  }),
+  part('next low cloud', [at(0, 610, cloud(mist), {scale: 1.5})], {
+    shift: {60: [1100, 0], 120: [450, 0]},
+    steady: true,
+    from: 60,
+  }),
+  ...winds.map(([y, length, start], n) =>
+    part(`wind ${n + 1}`, [line(`M0 ${y}H${length}`, lilac, 9)], {
+      shift: {[start]: [420, 0], [start + 40]: [-160, 0]},
+      fade: {[start]: 0, [start + 12]: 100, [start + 40]: 0},
+      steady: true,
+    }),
+  ),
+  part('plane', [at(480, 380, plane(softViolet, violet, deepViolet), {scale: 2.3})], {
+    pivot: [480, 380],
+    shift: {0: [0, 0], 30: [16, -34], 60: [0, 0], 90: [-12, 28], 120: [0, 0]},
+    turn: {0: 0, 30: -5, 60: 0, 90: 5, 120: 0},
+  }),
+])
+
+/** Nothing left to read, and that is good. */
+export const inboxEmpty = animation({name: 'inboxEmpty', width: 900, height: 760, frames: 120}, [
+  part('ground', [ground(450, 690, 760)]),
+  part('sun', [disc(450, 330, 230, yellow)], {pivot: [450, 330], scale: {0: 70, 50: 100}}),
+  part('flap', [{path: 'M242 440L450 300L658 440Z', fill: deepViolet, line: deepViolet, width: 24}]),
+  part(
+    'letter',
+    [box(300, 210, 300, 380, 24, white), ...text(340, 256, [220, 150], lilac, 16), at(450, 396, check(green, 52))],
+    {shift: {0: [0, 210], 46: [0, -14], 58: [0, 0]}},
+  ),
+  part('envelope', [
+    area('M230 440L450 570L670 440V660A28 28 0 0 1 642 688H258A28 28 0 0 1 230 660Z', violet),
+    at(450, 628, grin(white, 0.46)),
+  ]),
+  part('orange friend', [at(140, 690, friend(orange, {tall: 150}), {scale: 1.1})], {shift: hop(62, 40)}),
+  part('green friend', [at(770, 692, friend(green, {tall: 120}), {scale: 1.1})], {shift: hop(70, 40)}),
+])
+
+const wave = (x: number, y: number, radius: number, colour: string) =>
+  line(
+    `M${x - radius * 0.7} ${y - radius * 0.7}A${radius} ${radius} 0 0 1 ${x + radius * 0.7} ${y - radius * 0.7}`,
+    colour,
+    12,
+  )
+
+/** Someone with a phone; a tap on the header brings one of three surprises over it. */
+export const textsAndCalls = animation({name: 'textsAndCalls', width: 1022, height: 624, frames: 150}, [
+  part('ground', [ground(511, 570, 760)]),
+  part('phone', [at(511, 320, [...phone([]), at(0, 20, grin(violet, 1.05))], {scale: 0.98})], {
+    pivot: [511, 560],
+    turn: {0: 0, 6: -3, 12: 3, 18: -3, 24: 3, 30: 0, 150: 0},
+  }),
+  part('inner wave', [wave(511, 150, 90, lilac)], {pivot: [511, 150], fade: {0: 0, 10: 100, 40: 0}}),
+  part('outer wave', [wave(511, 150, 130, lilac)], {pivot: [511, 150], fade: {8: 0, 18: 100, 48: 0}}),
+  part('violet friend', [at(280, 566, friend(violet, {tall: 180}), {scale: 1.15})], {shift: hop(44, 30)}),
+  part('yellow friend', [at(740, 566, friend(yellow, {tall: 140}), {scale: 1.15})], {shift: hop(54, 30)}),
+])
+
+const starts = [0, 16, 6, 26, 11, 32, 3, 20, 29, 8]
+
+const surprise = (name: string, things: Shape[][]) =>
+  animation(
+    {name, width: 1022, height: 624, frames: 120, rate: 29.97},
+    things.map((shapes, n) => {
+      const x = 92 + n * 93
+      const start = starts[n] ?? 0
+      const lean = n % 2 ? 14 : -14
+      return part(`${n + 1}`, [at(x, 700, shapes, {scale: 0.8 + (n % 3) * 0.12})], {
+        pivot: [x, 700],
+        shift: {[start]: [0, 0], [start + 84]: [lean * 3, -1000]},
+        turn: {[start]: lean, [start + 28]: -lean, [start + 56]: lean, [start + 84]: -lean},
+        steady: true,
+      })
+    }),
+  )
+
+const colours = [violet, orange, green, coral, softViolet, yellow]
+const ten = Array.from({length: 10}, (_, n) => colours[n % 6] ?? violet)
+
+export const textsAndCalls1 = surprise(
+  'textsAndCalls1',
+  ten.map((colour, n) => [
+    ...bubble(130, 92, colour, n % 2 ? 'left' : 'right'),
+    ...[-30, 0, 30].map(x => disc(x, 0, 9, white)),
+  ]),
+)
+
+export const textsAndCalls2 = surprise(
+  'textsAndCalls2',
+  ten.map(colour => [
+    line('M0 60Q-14 95 0 130Q14 165 0 190', lilac, 5),
+    oval(0, 0, 52, 62, colour),
+    area('M-10 74L0 58L10 74Z', colour),
+    at(0, -6, grin(colour === yellow ? orange : white, 0.36)),
+  ]),
+)
+
+export const textsAndCalls3 = surprise(
+  'textsAndCalls3',
+  ten.map((colour, n) => (n % 2 ? [area(heart, colour)] : envelope(colour, n % 4 ? lilac : mist))),
+)
