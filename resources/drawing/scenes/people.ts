@@ -110,7 +110,7 @@ export const viewAsMember = animation({name: 'viewAsMember', width: 900, height:
   }),
 ])
 
-const orbit = 380
+const orbit = 365
 
 /** Calm powers: someone floats, and the tools circle. */
 export const adminHeader = animation({name: 'adminHeader', width: 1024, height: 1024, frames: 480, rate: 60}, [
@@ -118,10 +118,10 @@ export const adminHeader = animation({name: 'adminHeader', width: 1024, height: 
     pivot: [512, 946],
     scale: {0: 100, 120: 84, 240: 100, 360: 84, 480: 100},
   }),
-  part('circle', [], {pivot: [512, 500], turn: {0: 0, 480: 360}, steady: true}),
+  part('circle', [], {pivot: [512, 478], turn: {0: 0, 480: 360}, steady: true}),
   ...[yellow, green, orange, softViolet, coral].map((colour, n) => {
     const angle = (n / 5) * 2 * Math.PI
-    const place: Point = [512 + Math.cos(angle) * orbit, 500 + Math.sin(angle) * orbit]
+    const place: Point = [512 + Math.cos(angle) * orbit, 478 + Math.sin(angle) * orbit]
     return part(`tool ${n + 1}`, [at(...place, tile(colour), {scale: 1.3})], {
       on: 'circle',
       pivot: place,
@@ -132,10 +132,10 @@ export const adminHeader = animation({name: 'adminHeader', width: 1024, height: 
   part(
     'friend',
     [
-      area('M420 520C360 600 336 730 326 850Q420 812 512 852Q604 812 698 850C688 730 664 600 604 520Z', orange),
-      at(512, 780, friend(violet, {tall: 180, eyes: 'closed'}), {scale: 2.4}),
-      line('M401 576Q512 640 623 576', orange, 22),
-      disc(512, 608, 18, yellow),
+      area('M436 470C386 540 364 650 354 748Q434 716 512 750Q590 716 670 748C660 650 638 540 588 470Z', orange),
+      at(512, 690, friend(violet, {tall: 180, eyes: 'closed'}), {scale: 2}),
+      line('M419 520Q512 574 605 520', orange, 19),
+      disc(512, 547, 15, yellow),
     ],
     {shift: {0: [0, 0], 120: [0, -36], 240: [0, 0], 360: [0, -36], 480: [0, 0]}},
   ),
@@ -180,11 +180,11 @@ export const sending = animation({name: 'sending', width: 900, height: 760, fram
 export const inboxEmpty = animation({name: 'inboxEmpty', width: 900, height: 760, frames: 120}, [
   part('ground', [ground(450, 690, 760)]),
   part('sun', [disc(450, 330, 230, yellow)], {pivot: [450, 330], scale: {0: 70, 50: 100}}),
-  part('flap', [{path: 'M242 440L450 300L658 440Z', fill: deepViolet, line: deepViolet, width: 24}]),
+  part('flap', [{path: 'M242 440L450 300L658 440L450 560Z', fill: deepViolet, line: deepViolet, width: 24}]),
   part(
     'letter',
     [box(300, 210, 300, 380, 24, white), ...text(340, 256, [220, 150], lilac, 16), at(450, 396, check(green, 52))],
-    {shift: {0: [0, 210], 46: [0, -14], 58: [0, 0]}},
+    {shift: {0: [0, 92], 46: [0, -14], 58: [0, 0]}},
   ),
   part('envelope', [
     area('M230 440L450 570L670 440V660A28 28 0 0 1 642 688H258A28 28 0 0 1 230 660Z', violet),
@@ -194,12 +194,11 @@ export const inboxEmpty = animation({name: 'inboxEmpty', width: 900, height: 760
   part('green friend', [at(770, 692, friend(green, {tall: 120}), {scale: 1.1})], {shift: hop(70, 40)}),
 ])
 
-const wave = (x: number, y: number, radius: number, colour: string) =>
-  line(
-    `M${x - radius * 0.7} ${y - radius * 0.7}A${radius} ${radius} 0 0 1 ${x + radius * 0.7} ${y - radius * 0.7}`,
-    colour,
-    12,
-  )
+const waves = (radius: number) =>
+  [-1, 1].map(side => {
+    const [x, y] = [511 + side * radius * 0.82, radius * 0.57]
+    return line(`M${x} ${230 - y}A${radius} ${radius} 0 0 ${side > 0 ? 1 : 0} ${x} ${230 + y}`, lilac, 12)
+  })
 
 /** Someone with a phone; a tap on the header brings one of three surprises over it. */
 export const textsAndCalls = animation({name: 'textsAndCalls', width: 1022, height: 624, frames: 150}, [
@@ -208,8 +207,8 @@ export const textsAndCalls = animation({name: 'textsAndCalls', width: 1022, heig
     pivot: [511, 560],
     turn: {0: 0, 6: -3, 12: 3, 18: -3, 24: 3, 30: 0, 150: 0},
   }),
-  part('inner wave', [wave(511, 150, 90, lilac)], {pivot: [511, 150], fade: {0: 0, 10: 100, 40: 0}}),
-  part('outer wave', [wave(511, 150, 130, lilac)], {pivot: [511, 150], fade: {8: 0, 18: 100, 48: 0}}),
+  part('inner wave', waves(190), {fade: {0: 0, 10: 100, 40: 0}}),
+  part('outer wave', waves(240), {fade: {8: 0, 18: 100, 48: 0}}),
   part('violet friend', [at(280, 566, friend(violet, {tall: 180}), {scale: 1.15})], {shift: hop(44, 30)}),
   part('yellow friend', [at(740, 566, friend(yellow, {tall: 140}), {scale: 1.15})], {shift: hop(54, 30)}),
 ])
