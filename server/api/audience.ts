@@ -1,17 +1,23 @@
 import type {AllowedAudience, Member} from '#/core/records'
-import {isMap, texts} from './body.ts'
-import type {Records} from './contract.ts'
+import {mapIn, texts} from './body.ts'
+import {type Records, Refusal} from './contract.ts'
 import {read} from './rights.ts'
 
 /** Whom a notification is for. Every list that isn't empty must admit a person; any entry of it will do. */
 export type Audience = {accountTypes: string[]; groups: string[]; users: string[]; invitationStatus: string}
 
+/** A limit that can't be read is refused: ignoring it would reach everybody. */
 export function audienceFrom(value: unknown): Audience {
-  const {accountTypes, groups, users, invitationStatus} = isMap(value) ? value : {}
+  const audience = value == null ? {} : mapIn({body: {audience: value}}, 'audience')
+  const limit = (list: unknown) => {
+    if (list != null && !Array.isArray(list)) throw new Refusal('Whom should this go to?')
+    return texts(list)
+  }
+  const {accountTypes, groups, users, invitationStatus} = audience
   return {
-    accountTypes: texts(accountTypes),
-    groups: texts(groups),
-    users: texts(users),
+    accountTypes: limit(accountTypes),
+    groups: limit(groups),
+    users: limit(users),
     invitationStatus: invitationStatus === 'current' || invitationStatus === 'invited' ? invitationStatus : 'all',
   }
 }

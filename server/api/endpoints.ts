@@ -1,15 +1,15 @@
 import {apps} from './apps.ts'
 import {chats} from './chats.ts'
-import type {Background, Endpoints} from './contract.ts'
+import type {Background, Endpoints, World} from './contract.ts'
 import {everyone} from './everyone.ts'
-import {feeds} from './feeds.ts'
+import {feeds, noteFeedScreens} from './feeds.ts'
 import {invitations} from './invitations.ts'
 import {joining, settleClaims} from './joining.ts'
 import {notifications} from './notifications.ts'
 import {partner} from './partner.ts'
 import {payments} from './payments.ts'
 import {phone} from './phone.ts'
-import {scheduling, sendOnTime} from './scheduling.ts'
+import {scheduling, sendDue} from './scheduling.ts'
 import {staff} from './staff.ts'
 import {writing} from './writing.ts'
 
@@ -30,4 +30,17 @@ export const endpoints: Endpoints = {
   ...partner,
 }
 
-export const background: Background[] = [sendOnTime, settleClaims]
+const everySecond =
+  (job: (world: World) => void): Background =>
+  world => {
+    const timer = setInterval(() => {
+      try {
+        job(world)
+      } catch (error) {
+        console.error(error)
+      }
+    }, 1000)
+    return {stop: () => clearInterval(timer)}
+  }
+
+export const background = [sendDue, settleClaims, noteFeedScreens].map(everySecond)

@@ -1,5 +1,5 @@
 import {idIn, isMap, mapIn, maybeMapIn} from './body.ts'
-import {type Endpoints, type Json, Refusal} from './contract.ts'
+import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {arrival, canReceive, push} from './inbox.ts'
 import {mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
 
@@ -113,6 +113,19 @@ export const feeds: Endpoints = {
       return {success: true}
     },
   },
+}
+
+/** Notes which screen shows which feed: the access rules let that screen's editors choose who is in it. */
+export function noteFeedScreens({records}: World) {
+  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
+    const screens = read<Record<string, FeedScreen>>(records, `/apps/${appID}/content/allPortals/content`) ?? {}
+    for (const [navName, {activityFeed}] of Object.entries(screens)) {
+      if (!activityFeed || !/^[\w-]+$/.test(activityFeed)) continue
+      const note = `/feedScreens/${appID}/${activityFeed}`
+      const known = screens[read<string>(records, note) ?? '']
+      if (known?.activityFeed !== activityFeed) records.update({[note]: navName})
+    }
+  }
 }
 
 function remove(call: Signed, below: string[]) {

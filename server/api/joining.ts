@@ -1,6 +1,6 @@
 import type {AppMetadata} from '#/core/records'
 import {idIn, maybeTextIn, textIn} from './body.ts'
-import {type Background, type Call, type Endpoints, type Json, type Records, Refusal} from './contract.ts'
+import {type Call, type Endpoints, type Json, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
 import {addressKey, invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
 import {isStaff, memberOf, read} from './rights.ts'
@@ -126,10 +126,6 @@ function settleClaim(records: Records, appID: string) {
   return true
 }
 
-export const settleClaims: Background = ({records}) => {
-  const settle = () => {
-    for (const appID of Object.keys(read<object>(records, '/appsMetadata') ?? {})) settleClaim(records, appID)
-  }
-  const timer = setInterval(settle, 1000)
-  return {stop: () => clearInterval(timer)}
+export function settleClaims({records}: World) {
+  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) settleClaim(records, appID)
 }

@@ -1,6 +1,6 @@
 import {platform} from '../../builds/settings.ts'
 import {idIn, mapIn, maybeIDIn, textIn} from './body.ts'
-import {type Background, type Endpoints, type Json, Refusal} from './contract.ts'
+import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {type Notification, notificationFrom, notify, recipients} from './notifications.ts'
 import {isStaff, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
 
@@ -73,23 +73,19 @@ export const scheduling: Endpoints = {
 }
 
 /** Sends what is due, as who scheduled it and with the rights they have by then. */
-export const sendOnTime: Background = world => {
+export function sendDue(world: World) {
   const {records, now} = world
-  const sendDue = () => {
-    const apps = read<Record<string, Record<string, ScheduledEvent>>>(records, '/scheduledEvents') ?? {}
-    for (const [appID, events] of Object.entries(apps)) {
-      for (const [id, {type, timestamp = '', schedulerUserID: uid = '', notification = {}}] of Object.entries(events)) {
-        if (type !== 'notification' || new Date(timestamp) > now()) continue
-        const done = {[`/scheduledEvents/${appID}/${id}`]: null}
-        try {
-          notify(world, appID, {uid, staff: isStaff(uid)}, notificationFrom(notification), done)
-        } catch (error) {
-          records.update(done)
-          console.error(`A scheduled notification of ${appID} could not be sent.`, error)
-        }
+  const apps = read<Record<string, Record<string, ScheduledEvent>>>(records, '/scheduledEvents') ?? {}
+  for (const [appID, events] of Object.entries(apps)) {
+    for (const [id, {type, timestamp = '', schedulerUserID: uid = '', notification = {}}] of Object.entries(events)) {
+      if (type !== 'notification' || new Date(timestamp) > now()) continue
+      const done = {[`/scheduledEvents/${appID}/${id}`]: null}
+      try {
+        notify(world, appID, {uid, staff: isStaff(uid)}, notificationFrom(notification), done)
+      } catch (error) {
+        records.update(done)
+        console.error(`A scheduled notification of ${appID} was not sent:`, error)
       }
     }
   }
-  const timer = setInterval(sendDue, 1000)
-  return {stop: () => clearInterval(timer)}
 }

@@ -1,0 +1,160 @@
+import assert from 'node:assert/strict'
+import {createServer} from 'node:http'
+import type {AddressInfo} from 'node:net'
+import {test} from 'node:test'
+import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
+import {uidOf} from '../seeds/people.ts'
+import {settleClaims} from './joining.ts'
+import {isPublic, readPage} from './publicWeb.ts'
+import {read} from './rights.ts'
+import {appID, inSchool, openSchool} from './testSchool.ts'
+
+const works = async (reply: Promise<unknown>) => ((await reply) as {success?: boolean}).success === true
+
+test('a passcode opens whatever its case and blanks; an empty one opens nothing', async () => {
+  const {ask, records} = openSchool()
+  const unlock = (databaseAppID: string, passcode?: string) =>
+    works(ask('nora', 'try-to-unlock-app', {databaseAppID, passcode}))
+  assert.deepEqual(
+    [await unlock('OldMillPlayers', ' curtain '), await unlock('OldMillPlayers', 'curtains')],
+    [true, false],
+  )
+  // Maple Hollow has no passcode, and one that holds blanks only is none.
+  records.update({'/apps/RiverbendRowing/security/lockedPasscode': ' '})
+  for (const empty of [undefined, '', ' ']) {
+    assert.deepEqual([await unlock(appID, empty), await unlock('RiverbendRowing', empty)], [false, false])
+  }
+  assert.equal(await works(ask('nora', 'try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'})), true)
+})
+
+test('guessing has to pause, and then even the right code waits', async () => {
+  const {ask, pass} = openSchool()
+  const enter = (code: string) => ask('nora', 'get-user-from-invitation-code', {databaseAppID: 'RiverbendRowing', code})
+  for (let n = 0; n < 8; n++) assert.equal(await works(enter(`WRONG${n}`)), false)
+  assert.match(JSON.stringify(await enter('OARS2468')), /wait ten minutes/)
+  pass(11 * 60_000)
+  assert.equal(await works(enter(' oars2468 ')), true)
+})
+
+test('an invitation is mailed with a code, found by it, and settled once its person has joined', async () => {
+  const {ask, records, sent} = openSchool()
+  const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true, Publish: true}}
+  const commaSeparatedEmails = 'ellis@example.org,HELP@example.org,nora@,member@example.org,help@example.org'
+  assert.equal(await works(ask('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
+  assert.deepEqual(
+    sent.map(({to}) => to),
+    ['ellis@example.org', 'HELP@example.org'],
+  )
+  assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
+
+  const letter = sent[1]
+  const code = /code: (\w+)/.exec(letter?.kind === 'email' ? letter.text : '')?.[1]
+  const {user} = (await ask('ellis', 'get-user-from-invitation-code', {code})) as {
+    user: Member & {invitationKey: string}
+  }
+  const {email, type, groups, privileges, invitationKey} = user
+  // Theo may not publish, so he can't let others.
+  assert.deepEqual(
+    {email, type, groups, privileges},
+    {
+      email: 'HELP@example.org',
+      type: undefined,
+      groups: {choir: true},
+      privileges: {EditUserGroups: true},
+    },
+  )
+
+  assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), false)
+  records.update({[inSchool(`users/${uidOf('ellis')}/email`)]: 'help@example.org'})
+  assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), true)
+  assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), {EditUserGroups: true})
+  assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code})), false)
+  assert.equal(records.get(`/invitationGrants/${appID}`), null)
+
+  // The other invitation stands until its own person comes, whoever asks.
+  assert.equal(await works(ask('nora', 'mark-user-invitation-as-unused', {email: 'ellis@example.org'})), false)
+  assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
+})
+
+test('a made app has all that its first screens look for, and stays unclaimed until somebody owns it', async () => {
+  const {ask, records, world} = openSchool()
+  const {appID: made} = (await ask('nora', 'create-new-app', {
+    name: ' Chess Club ',
+    description: 'We play on Mondays. This app will have screens for Openings, Results. Write to chess@example.org.',
+    communityType: 'clubTeam',
+    color: '#123456',
+    portals: null,
+    source: '[did not ask]',
+    userAccountTypes: [{key: 'member', title: 'Member', icon: 'person'}],
+    extraMetadata: {},
+    metaAppID: 'lindenleaf',
+    empty: true,
+  })) as {appID: string}
+  const app = `/apps/${made}`
+  assert.deepEqual(records.get(`/appsMetadata/${made}`), {
+    name: 'Chess Club',
+    communityType: 'clubTeam',
+    public: false,
+    locked: false,
+  })
+  assert.equal(records.get(`/metaApps/lindenleaf/apps/${made}`), true)
+  const {names, colors} = read<GlobalConfig>(records, `${app}/content/globalConfig`) ?? {}
+  assert.deepEqual(
+    [names, colors?.navbar, typeof colors?.bannerMessage?.fun],
+    [{full: 'Chess Club', nickname: 'Chess Club'}, '#123456', 'string'],
+  )
+  assert.equal(records.get(`${app}/content/bannerMessage/active`), 'no')
+  const screens = read<Record<string, PortalMetadata>>(records, `${app}/content/allPortals/metadata`) ?? {}
+  const home = read<AccountType>(records, `${app}/userAccountConfig/accountTypes/member`)?.defaultPortals
+  assert.deepEqual(
+    home?.map(name => screens[name]?.txtName),
+    ['About Us', 'Openings', 'Results', 'Contact Us', 'Community Board'],
+  )
+  assert.deepEqual(records.get(`${app}/content/defaultPortals/member`), home)
+
+  const flag = '/apps/LarkspurMontessori/content/globalConfig/appIsUnclaimed'
+  const creator = '/appsMetadata/LarkspurMontessori/creator'
+  await ask('nora', 'mark-app-as-claimed', {databaseAppID: 'LarkspurMontessori'})
+  records.update({[creator]: uidOf('robin')})
+  settleClaims(world)
+  assert.equal(records.get(flag), true)
+  records.update({[creator]: uidOf('nora')})
+  settleClaims(world)
+  assert.equal(records.get(flag), null)
+})
+
+test('only the public web is read, whatever an address or a redirect says', async () => {
+  const inside = [
+    '127.0.0.1',
+    '10.0.0.1',
+    '169.254.169.254',
+    '192.168.1.1',
+    '::1',
+    'fd00::1',
+    '::ffff:127.0.0.1',
+    '2002:7f00:1::',
+  ]
+  assert.deepEqual([...inside, '9.9.9.9', '2620:fe::fe'].filter(isPublic), ['9.9.9.9', '2620:fe::fe'])
+
+  let visits = 0
+  const server = createServer((request, response) => {
+    visits++
+    const away = {location: `http://127.0.0.2:${port}/`}
+    if (request.url === '/away') response.writeHead(302, away).end()
+    else response.writeHead(200, {'content-type': 'text/html'}).end('<title>Hello</title>')
+  })
+  await new Promise<void>(ready => server.listen(0, '127.0.0.1', ready))
+  const {port} = server.address() as AddressInfo
+  try {
+    await assert.rejects(readPage(`http://127.0.0.1:${port}/`))
+    await assert.rejects(readPage(`http://localhost:${port}/`))
+    await assert.rejects(readPage('file:///etc/hostname'))
+    assert.equal(visits, 0)
+    const first = (address: string) => address === '127.0.0.1'
+    assert.equal((await readPage(`http://127.0.0.1:${port}/`, first)).html, '<title>Hello</title>')
+    await assert.rejects(readPage(`http://127.0.0.1:${port}/away`, first))
+    assert.equal(visits, 2)
+  } finally {
+    server.close()
+  }
+})

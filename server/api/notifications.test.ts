@@ -1,0 +1,133 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import type {UserNotification} from '#/core/records'
+import {Tree} from '../database/tree.ts'
+import {accounts, type Person, uidOf} from '../seeds/people.ts'
+import {read} from './rights.ts'
+import {sendDue} from './scheduling.ts'
+import {appID, inSchool, openSchool} from './testSchool.ts'
+
+const inbox = (school: ReturnType<typeof openSchool>, person: Person, records = school.records) =>
+  Object.entries(
+    read<Record<string, UserNotification>>(records, inSchool(`users/${uidOf(person)}/notifications/all`)) ?? {},
+  )
+
+const reached = (school: ReturnType<typeof openSchool>, title: string) =>
+  (Object.keys(accounts) as Person[]).filter(person => inbox(school, person).some(([, entry]) => entry.title === title))
+
+test('every limit that is set must admit a member, and the estimate counts the same people', async () => {
+  const cases: [audience: object | undefined, expected: Person[]][] = [
+    [undefined, ['marisol', 'theo', 'nora', 'priya', 'dan', 'lucia', 'sam', 'ivy', 'demo']],
+    [{accountTypes: ['parent', 'student']}, ['nora', 'dan', 'lucia', 'sam', 'ivy', 'demo']],
+    [{accountTypes: ['parent'], groups: ['choir', 'snowDays']}, ['nora', 'dan', 'lucia']],
+    [{accountTypes: ['parent'], groups: ['choir'], users: [uidOf('lucia'), uidOf('ivy')]}, ['lucia']],
+    [{accountTypes: [], groups: [], users: [], invitationStatus: 'invited'}, []],
+  ]
+  for (const [audience, expected] of cases) {
+    const school = openSchool()
+    const reply = await school.ask('theo', 'send-push-notification', {title: 'Counting', audience})
+    assert.deepEqual([reply, reached(school, 'Counting')], [{success: true}, expected])
+  }
+  const members = await openSchool().ask('theo', 'get-anonymized-users')
+  assert.equal(Object.values(members as object).flat().length, 9)
+})
+
+test('a sender with limits reaches those people only', async () => {
+  const school = openSchool()
+  const send = (audience?: object) => school.ask('priya', 'send-push-notification', {title: 'Run', audience})
+  const refusal = {success: false, message: 'You may only write to some account types and groups. Choose among those.'}
+  assert.deepEqual(await send(), refusal)
+  assert.deepEqual(await send({accountTypes: ['parent'], groups: ['choir']}), refusal)
+  assert.deepEqual(await send({accountTypes: ['parent'], groups: ['runningClub']}), {success: true})
+  assert.deepEqual(reached(school, 'Run'), ['dan'])
+})
+
+test('texts cost credits, invitations get e-mail, and a shared phone shows one person’s messages', async () => {
+  const school = openSchool()
+  const phone = (used: string) => ({shared: {pushToken: 'phone', lastUsedAtTimestamp: used}})
+  school.records.update({
+    [inSchool('textsAndCalls/currentCredits')]: 4,
+    [inSchool(`users/${uidOf('nora')}/devices`)]: phone('2026-01-01'),
+    [inSchool(`users/${uidOf('ivy')}/devices`)]: phone('2026-01-02'),
+    [inSchool(`users/${uidOf('dan')}/notifications/preferences`)]: {receiveTextMessages: false},
+    [inSchool('userInvitations/users/new')]: {email: 'new@example.org', phoneNumber: '555-0199'},
+  })
+  const deliveryMethod = {pushNotification: true, email: true, textMessage: true, phoneCall: true}
+  const send = () => school.ask('theo', 'send-push-notification', {title: 'Snow', body: 'Stay in', deliveryMethod})
+
+  assert.deepEqual(await send(), {success: true})
+  const to = (kind: string) => school.sent.filter(message => message.kind === kind).map(message => message.to)
+  // Nora, Lucía and Theo have numbers and take texts; Dan takes calls only, which costs the same.
+  assert.deepEqual([to('text').length, to('call').length, to('push')], [3, 4, ['phone']])
+  assert.equal(to('email').includes('new@example.org'), true)
+  assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
+  assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 0)
+
+  school.sent.length = 0
+  assert.match(JSON.stringify(await send()), /not enough phone credits/)
+  assert.deepEqual([to('text'), to('call'), to('push')], [[], [], ['phone']])
+})
+
+test('a scheduled notification goes out once, on time, also after a restart', async () => {
+  const school = openSchool()
+  school.records.update({'/scheduledEvents': null})
+  const timestamp = new Date(school.world.now().getTime() + 60_000).toISOString()
+  await school.ask('theo', 'create-scheduled-notification', {timestamp, notification: {title: 'Later'}})
+
+  const records = new Tree()
+  records.root = school.records.root
+  const restarted = {...school.world, records}
+  sendDue(restarted)
+  assert.deepEqual(inbox(school, 'nora', records).filter(([, {title}]) => title === 'Later').length, 0)
+  school.pass(60_000)
+  sendDue(restarted)
+  sendDue(restarted)
+  assert.deepEqual(inbox(school, 'nora', records).filter(([, {title}]) => title === 'Later').length, 1)
+  assert.equal(records.get('/scheduledEvents'), null)
+})
+
+test('only the help contact’s letters to oneself go out in another name', async () => {
+  const school = openSchool()
+  const timestamp = school.world.now().toISOString()
+  const schedule = (person: Person, schedulerUserID: string, users: string[]) =>
+    school.ask(person, 'create-scheduled-notification', {
+      timestamp,
+      schedulerUserID,
+      notification: {title: 'Letter', audience: {users}},
+    })
+  school.records.update({'/scheduledEvents': null})
+  assert.equal(((await schedule('nora', uidOf('ellis'), [uidOf('dan')])) as {success: boolean}).success, false)
+  assert.equal(((await schedule('nora', uidOf('marisol'), [uidOf('nora')])) as {success: boolean}).success, false)
+  assert.deepEqual(await schedule('nora', uidOf('ellis'), [uidOf('nora')]), {success: true})
+  assert.deepEqual(await schedule('theo', uidOf('marisol'), [uidOf('dan')]), {success: true})
+  const events = read<Record<string, {schedulerUserID: string}>>(school.records, `/scheduledEvents/${appID}`) ?? {}
+  assert.deepEqual(
+    Object.values(events).map(event => event.schedulerUserID),
+    [uidOf('ellis'), uidOf('theo')],
+  )
+})
+
+test('a chat message lands under one key in every inbox, and never on another message', async () => {
+  const school = openSchool()
+  const {records} = school
+  const entry = (person: Person, key: string) => inSchool(`users/${uidOf(person)}/notifications/all/${key}`)
+  records.update({
+    [inSchool('chats/trip')]: {
+      members: Object.fromEntries(['nora', 'dan', 'lucia', 'sam'].map(name => [uidOf(name as Person), true])),
+    },
+    [entry('lucia', 'older')]: {title: 'The trip', chat: 'trip'},
+    [entry('sam', 'shared')]: {title: 'Something else'},
+  })
+  const message = `${'x'.repeat(99)}\nand more`
+  await school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'shared', title: 'Nora', message})
+
+  const {title, body, chat, unopened} = read<UserNotification>(records, entry('dan', 'shared')) ?? {}
+  assert.deepEqual([title, body, chat, unopened], ['Nora', `${'x'.repeat(99)} ...`, 'trip', true])
+  assert.equal(read<UserNotification>(records, entry('lucia', 'older'))?.title, 'The trip')
+  assert.equal(records.get(entry('lucia', 'shared')), null)
+  assert.deepEqual(records.get(entry('sam', 'shared')), {title: 'Something else'})
+  assert.equal(inbox(school, 'sam').filter(([, found]) => found.chat === 'trip').length, 1)
+  assert.equal(records.get(entry('nora', 'shared')), null)
+  const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
+  assert.deepEqual(reply, {success: false, message: 'Only who is in this chat can write to it.'})
+})

@@ -1,0 +1,59 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Person} from '../seeds/people.ts'
+import {openSchool} from './testSchool.ts'
+
+/** nora is a parent, priya edits one screen and writes to some, theo is an admin, marisol made the app, robin is staff. */
+const everybody: Person[] = ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']
+const notification = {title: 'Hello', body: 'There'}
+const tomorrow = new Date(Date.now() + 86_400_000).toISOString()
+
+const cases: [endpoint: string, body: Record<string, unknown>, may: Person[]][] = [
+  ['send-push-notification', notification, ['theo', 'marisol', 'robin']],
+  ['create-scheduled-notification', {timestamp: tomorrow, notification}, ['theo', 'marisol', 'robin']],
+  ['delete-scheduled-event', {eventID: 'any'}, ['priya', 'theo', 'marisol', 'robin']],
+  ['delete-all-scheduled-notifications', {}, ['marisol', 'robin']],
+  ['get-anonymized-users', {}, ['priya', 'theo', 'marisol', 'robin']],
+  ['send-invitations', {commaSeparatedEmails: 'new@example.org'}, ['theo', 'marisol', 'robin']],
+  ['add-portal-for-all-users', {portalID: 'clubs', index: 0}, ['priya', 'theo', 'marisol', 'robin']],
+  ['add-portal-for-all-users', {portalID: 'lunch', index: 0}, ['theo', 'marisol', 'robin']],
+  ['add-task-for-all-users', {task: 'registerForGroups', type: 'todo'}, ['theo', 'marisol', 'robin']],
+  [
+    'send-text-messages-and-phone-calls',
+    {commaSeparatedPhoneNumbers: '555-0100', message: 'Hi', shouldText: true},
+    ['theo', 'marisol', 'robin'],
+  ],
+  ['update-phone-credits', {credits: 9000}, ['robin']],
+  ['trigger-forgemill', {command: 'publish all'}, ['robin']],
+  ['update-commerce-vantilo-fees', {}, []],
+  ['delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID: 'any'}, ['theo', 'marisol', 'robin']],
+  ['ai-generate-portal', {messages: [{role: 'user', content: 'Hi'}]}, ['priya', 'theo', 'marisol', 'robin']],
+  ['post-form-response', {formID: 'volunteer', answers: {}}, ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],
+  // Maple Hollow's admins are strangers next door.
+  ['post-form-response', {databaseAppID: 'OldMillPlayers', formID: 'any'}, ['lucia', 'robin']],
+  ['send-push-notification', {databaseAppID: 'OldMillPlayers', ...notification}, ['lucia', 'robin']],
+  // An id is one step of a path, never more.
+  ['post-form-response', {formID: 'x/../../security'}, []],
+  ['update-phone-credits', {databaseAppID: 'X/users', credits: 1}, []],
+]
+
+for (const [endpoint, body, may] of cases) {
+  test(`${endpoint} ${JSON.stringify(body)}: ${may.join(', ') || 'nobody'}`, async () => {
+    for (const person of everybody) {
+      const {ask, records, sent} = openSchool()
+      const before = records.root
+      const reply = await ask(person, endpoint, body)
+      const refused = typeof reply === 'object' && reply !== null && 'success' in reply && reply.success === false
+      assert.equal(!refused, may.includes(person), `${person}: ${JSON.stringify(reply)}`)
+      if (refused) assert.deepEqual([records.root, sent], [before, []], `${person} was refused, yet something changed`)
+    }
+  })
+}
+
+test('a request in a wrong form is refused, and reaches nobody', async () => {
+  const {ask, sent} = openSchool()
+  const wrong = [{title: 7}, {title: ['x']}, {title: 'x', audience: 'some'}, {title: 'x', audience: {groups: 'choir'}}]
+  for (const body of wrong)
+    assert.equal(((await ask('theo', 'send-push-notification', body)) as {success: boolean}).success, false)
+  assert.deepEqual(sent, [])
+})

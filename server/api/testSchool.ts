@@ -1,0 +1,50 @@
+import {Tree} from '../database/tree.ts'
+import demo from '../seeds/demo.ts'
+import {accounts, type Person} from '../seeds/people.ts'
+import {type Call, type Json, Refusal, type Sent, type World} from './contract.ts'
+import {endpoints} from './endpoints.ts'
+import {isStaff} from './rights.ts'
+
+export const appID = 'MapleHollowSchool'
+export const inSchool = (path: string) => `/apps/${appID}/${path}`
+
+/** The demo school with its neighbours, its own outbox and a clock that tests can move. */
+export function openSchool() {
+  const records = new Tree()
+  records.update({'/': demo.records})
+  const sent: Sent[] = []
+  const people = Object.values(accounts)
+  let now = new Date()
+  const world: World = {
+    records,
+    send: message => sent.push(message),
+    accounts: {
+      byEmail: email => people.find(person => person.email === email.toLowerCase()) ?? null,
+      byID: uid => people.find(person => person.uid === uid) ?? null,
+      customToken: () => '',
+    },
+    now: () => now,
+  }
+
+  return {
+    world,
+    records,
+    sent,
+    pass: (ms: number) => {
+      now = new Date(now.getTime() + ms)
+    },
+    /** What the app gets when this person asks; refusals come as the app reads them. */
+    async ask(person: Person, name: string, body: Record<string, unknown> = {}): Promise<Json> {
+      const endpoint = endpoints[name]
+      if (!endpoint) throw new Error(`There is no endpoint ${name}`)
+      const {uid, email} = accounts[person]
+      const call: Call = {...world, body: {databaseAppID: appID, ...body}, address: 'a test'}
+      try {
+        return await endpoint.run({...call, caller: {uid, email, staff: isStaff(uid)}})
+      } catch (error) {
+        if (error instanceof Refusal) return {success: false, message: error.message}
+        throw error
+      }
+    },
+  }
+}
