@@ -2,7 +2,7 @@ import type {ExpoConfig} from 'expo/config'
 import type {Build} from './builds/settings'
 
 const slug = process.env.BUILD || 'vantilo'
-const {build} = require(`./builds/${slug}/build`) as {build: Build}
+const {build} = require(`./builds/${slug}/build.ts`) as {build: Build}
 const pictures = `./builds/${slug}`
 
 const config: ExpoConfig = {

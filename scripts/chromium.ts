@@ -5,7 +5,8 @@ import {delimiter, join} from 'node:path'
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 function onPath(program: string) {
-  return process.env.PATH?.split(delimiter)
+  return String(process.env.PATH)
+    .split(delimiter)
     .map(folder => join(folder, program))
     .find(file => {
       try {

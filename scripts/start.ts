@@ -1,15 +1,15 @@
 import {parseArgs} from 'node:util'
-import {people} from '../server/seeds/people.ts'
+import seed, {people} from '../server/seeds/demo.ts'
 import {startServer} from '../server/start.ts'
 import {buildWeb} from './buildWeb.ts'
 
 const {values} = parseArgs({options: {fresh: {type: 'boolean'}, port: {type: 'string', default: '8080'}}})
 
 const web = await buildWeb()
-const {address} = await startServer({
+const {origin: address} = await startServer({
   port: Number(values.port),
   data: '.data',
-  seed: 'demo',
+  seed,
   fresh: values.fresh,
   web,
 })

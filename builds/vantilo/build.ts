@@ -1,3 +1,3 @@
-import {platform} from '../settings'
+import {platform} from '../settings.ts'
 
 export const build = platform

@@ -2,11 +2,11 @@ import {NavigationContainer} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {type ComponentType, Suspense} from 'react'
 import {LogBox} from 'react-native'
-import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {SafeAreaProvider} from 'react-native-safe-area-context'
 import type {Routes} from '#/core/routes'
 import {AlertHost} from '#/device/alert'
 import {useIconFonts} from '#/device/fonts'
+import {GestureRoot} from '#/device/GestureRoot'
 import {ScreenMotion} from '#/device/ScreenMotion'
 import {routes} from './routes'
 
@@ -28,7 +28,7 @@ export function App() {
   if (!useIconFonts()) return null
 
   return (
-    <GestureHandlerRootView>
+    <GestureRoot>
       <SafeAreaProvider>
         <NavigationContainer documentTitle={{enabled: false}}>
           <Stack.Navigator
@@ -45,6 +45,6 @@ export function App() {
         </NavigationContainer>
         <AlertHost />
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   )
 }

@@ -1,0 +1,44 @@
+import {mkdtempSync, rmSync} from 'node:fs'
+import {tmpdir} from 'node:os'
+import {join} from 'node:path'
+import type {TestContext} from 'node:test'
+import {type Browser, chromium, type Page} from 'playwright-core'
+import demo from '../server/seeds/demo.ts'
+import {type Options, startServer} from '../server/start.ts'
+
+/** A server of its own with the demo people, closed with the test. */
+export async function openTown(test: TestContext, options: Partial<Options> = {}) {
+  const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
+  const server = await startServer({data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options})
+  let browser: Browser | undefined
+  test.after(async () => {
+    await browser?.close()
+    await server.close()
+    rmSync(data, {recursive: true, force: true})
+  })
+
+  return {
+    server,
+    /** A new phone, with nobody signed in. What goes wrong in its console ends the test. */
+    async phone(viewport = {width: 400, height: 760}): Promise<Page> {
+      browser ??= await chromium.launch({executablePath: process.env.CHROMIUM ?? 'chromium'})
+      const context = await browser.newContext({viewport})
+      const page = await context.newPage()
+      page.setDefaultTimeout(15_000)
+      page.on('pageerror', error => {
+        throw error
+      })
+      await page.goto(server.origin)
+      return page
+    },
+  }
+}
+
+/** From the platform's welcome into an app. */
+export async function enter(page: Page, email: string, app = 'Maple Hollow School') {
+  await page.getByText('Log into your account.').click()
+  await page.getByLabel('Email Address').fill(email)
+  await page.getByLabel('Password').fill('maplehollow')
+  await page.getByRole('button', {name: 'Log in'}).click()
+  await page.getByText(app).click()
+}
