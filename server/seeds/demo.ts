@@ -1,9 +1,12 @@
+import {fileURLToPath} from 'node:url'
 import type {Seed} from '../api/contract.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
 import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
 
 export {people}
+
+const picture = (name: string) => fileURLToPath(new URL(`pictures/${name}`, import.meta.url))
 
 const demo: Seed = {
   accounts: Object.values(accounts).map(({uid, email}) => ({uid, email, password})),
@@ -71,6 +74,10 @@ const demo: Seed = {
     },
     scheduledEvents: {[schoolID]: schoolSchedule},
     invitationCodes: {RiverbendRowing: rowingCodes},
+  },
+  files: {
+    [`apps/${schoolID}/logo.png`]: picture('logo.png'),
+    [`apps/${schoolID}/background.png`]: picture('background.png'),
   },
 }
 

@@ -1,5 +1,10 @@
+import {readFileSync} from 'node:fs'
 import {accordion, heading, line, list, question, type Screen, text, toScreen} from '../api/screens.ts'
+import {calendarURL} from './calendar.ts'
 import {uidOf} from './people.ts'
+
+/** Inside the record, because seeds don't know the address their files will have. */
+const fair = readFileSync(new URL('pictures/fair.jpg', import.meta.url), 'base64')
 
 /** What a family finds in the school's app. */
 export const schoolScreens: Record<string, Screen> = {
@@ -12,6 +17,7 @@ export const schoolScreens: Record<string, Screen> = {
         heading('Hello, {{member.firstName || friend}}!'),
         text('Here is what is happening at Maple Hollow between now and Friday.', {style: {textAlign: 'center'}}),
         line,
+        {type: 'image', image: `data:image/jpeg;base64,${fair}`},
         heading('Harvest Fair', {style: {textAlign: 'left'}}),
         text(
           'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, the teachers’ soup contest and the bake table. Bring a mug and a friend.',
@@ -41,27 +47,10 @@ export const schoolScreens: Record<string, Screen> = {
     },
   },
   calendar: {
-    txtName: 'Key Dates',
+    txtName: 'Calendar',
     icon: 'calendar',
-    portalType: 'dynamic',
-    content: {
-      content: [
-        heading('The year at a glance'),
-        accordion([
-          [
-            'Autumn',
-            'Harvest Fair on the first Saturday of October\nParent evenings in the week after\nHalf-term break at the end of the month',
-          ],
-          [
-            'Winter',
-            'Lantern Walk on the last school evening before the holidays\nSnow days are announced here by 6:30 in the morning',
-          ],
-          ['Spring', 'Science Night in March\nTree planting with the town on Arbor Day'],
-          ['Summer', 'Field Day in the first week of June\nLeavers’ picnic on the last day, noon to whenever'],
-        ]),
-        text('School days run from 8:20 to 3:10. Doors open at 8:00.'),
-      ],
-    },
+    portalType: 'events',
+    content: {iCalURL: calendarURL},
   },
   lunch: {
     txtName: 'Lunch',

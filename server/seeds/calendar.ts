@@ -1,0 +1,79 @@
+type Happening = {inDays: number; from?: string; to?: string; title: string; place: string; details: string}
+
+const happenings: Happening[] = [
+  {
+    inDays: 0,
+    from: '15:15',
+    to: '16:30',
+    title: 'Robotics Club',
+    place: 'Oak room',
+    details: 'Bring ideas, we have the motors.',
+  },
+  {inDays: 1, from: '09:00', to: '12:00', title: 'Picture day', place: 'Hall', details: 'Combs are at the front desk.'},
+  {
+    inDays: 2,
+    from: '18:30',
+    to: '20:00',
+    title: 'Parents’ evening',
+    place: 'Classrooms',
+    details: 'Ten minutes with each teacher. There is soup in between.',
+  },
+  {
+    inDays: 4,
+    from: '10:00',
+    to: '14:00',
+    title: 'Harvest Fair',
+    place: 'Front lawn',
+    details: 'Apple press, pumpkin bowling and the teachers’ soup contest.',
+  },
+  {inDays: 9, title: 'Teachers learn, children sleep in', place: '', details: 'No school today.'},
+  {
+    inDays: 13,
+    from: '08:45',
+    to: '15:00',
+    title: 'Willow class at the lake',
+    place: 'Heron Lake',
+    details: 'Boots, lunch and a dry pair of socks.',
+  },
+  {
+    inDays: 20,
+    from: '17:00',
+    to: '18:30',
+    title: 'Lantern Walk',
+    place: 'From the gate to the mill',
+    details: 'The choir sings at the bridge.',
+  },
+  {inDays: 34, from: '16:00', to: '19:00', title: 'Science Night', place: 'Hall', details: 'Something will fizz.'},
+]
+
+function event({inDays, from, to, title, place, details}: Happening, n: number) {
+  const day = (after = 0) => {
+    const date = new Date()
+    date.setDate(date.getDate() + inDays + after)
+    return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('')
+  }
+  const at = (time: string) => `:${day()}T${time.replace(':', '')}00`
+  return [
+    'BEGIN:VEVENT',
+    `UID:maple-hollow-${n}`,
+    `DTSTART${from ? at(from) : `;VALUE=DATE:${day()}`}`,
+    `DTEND${to ? at(to) : `;VALUE=DATE:${day(1)}`}`,
+    `SUMMARY:${escaped(title)}`,
+    `LOCATION:${escaped(place)}`,
+    `DESCRIPTION:${escaped(details)}`,
+    'END:VEVENT',
+  ]
+}
+
+const escaped = (text: string) => text.replace(/[\\;,]/g, sign => `\\${sign}`)
+
+const lines = [
+  'BEGIN:VCALENDAR',
+  'VERSION:2.0',
+  'PRODID:-//Maple Hollow School//EN',
+  ...happenings.flatMap(event),
+  'END:VCALENDAR',
+]
+
+/** A calendar feed that needs no network and always has something ahead. */
+export const calendarURL = `data:text/calendar;charset=utf-8,${encodeURIComponent(lines.join('\r\n'))}`
