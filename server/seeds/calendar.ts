@@ -1,17 +1,34 @@
-type Happening = {inDays: number; from?: string; to?: string; title: string; place: string; details: string}
+const weekdays = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'] as const
+type Weekday = (typeof weekdays)[number]
+type Happening = {
+  on: Weekday
+  inWeeks?: number
+  from?: string
+  to?: string
+  title: string
+  place: string
+  details: string
+}
 
 const happenings: Happening[] = [
   {
-    inDays: 0,
+    on: 'Thursday',
     from: '15:15',
     to: '16:30',
     title: 'Robotics Club',
     place: 'Oak room',
     details: 'Bring ideas, we have the motors.',
   },
-  {inDays: 1, from: '09:00', to: '12:00', title: 'Picture day', place: 'Hall', details: 'Combs are at the front desk.'},
   {
-    inDays: 2,
+    on: 'Wednesday',
+    from: '09:00',
+    to: '12:00',
+    title: 'Picture day',
+    place: 'Hall',
+    details: 'Combs are at the front desk.',
+  },
+  {
+    on: 'Tuesday',
     from: '18:30',
     to: '20:00',
     title: 'Parents’ evening',
@@ -19,16 +36,17 @@ const happenings: Happening[] = [
     details: 'Ten minutes with each teacher. There is soup in between.',
   },
   {
-    inDays: 4,
+    on: 'Saturday',
     from: '10:00',
     to: '14:00',
     title: 'Harvest Fair',
     place: 'Front lawn',
     details: 'Apple press, pumpkin bowling and the teachers’ soup contest.',
   },
-  {inDays: 9, title: 'Teachers learn, children sleep in', place: '', details: 'No school today.'},
+  {on: 'Friday', inWeeks: 1, title: 'Teachers learn, children sleep in', place: '', details: 'No school today.'},
   {
-    inDays: 13,
+    on: 'Monday',
+    inWeeks: 2,
     from: '08:45',
     to: '15:00',
     title: 'Willow class at the lake',
@@ -36,20 +54,30 @@ const happenings: Happening[] = [
     details: 'Boots, lunch and a dry pair of socks.',
   },
   {
-    inDays: 20,
+    on: 'Friday',
+    inWeeks: 3,
     from: '17:00',
     to: '18:30',
     title: 'Lantern Walk',
     place: 'From the gate to the mill',
     details: 'The choir sings at the bridge.',
   },
-  {inDays: 34, from: '16:00', to: '19:00', title: 'Science Night', place: 'Hall', details: 'Something will fizz.'},
+  {
+    on: 'Wednesday',
+    inWeeks: 5,
+    from: '16:00',
+    to: '19:00',
+    title: 'Science Night',
+    place: 'Hall',
+    details: 'Something will fizz.',
+  },
 ]
 
-function event({inDays, from, to, title, place, details}: Happening, n: number) {
+function event({on, inWeeks = 0, from, to, title, place, details}: Happening, n: number) {
   const day = (after = 0) => {
     const date = new Date()
-    date.setDate(date.getDate() + inDays + after)
+    const untilThen = (weekdays.indexOf(on) - date.getDay() + 7) % 7
+    date.setDate(date.getDate() + untilThen + inWeeks * 7 + after)
     return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('')
   }
   const at = (time: string) => `:${day()}T${time.replace(':', '')}00`

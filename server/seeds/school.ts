@@ -25,7 +25,7 @@ const received = (details: string, title: string, body: string, time: Date, more
 const fairEntry = (more = {}) =>
   received(fair, 'Harvest Fair on Saturday', 'Apple press at ten, soup contest at noon. Come hungry!', daysAgo(2), more)
 const picturesEntry = (more = {}) =>
-  received(pictures, 'Picture day tomorrow', 'Class photos from nine. Combs at the front desk.', hoursAgo(20), more)
+  received(pictures, 'Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', hoursAgo(20), more)
 
 /** A chat between two, kept where both look for it. */
 const noraAndPriya = [uidOf('nora'), uidOf('priya')].sort().join('-')
@@ -203,7 +203,7 @@ export const school = {
           sentEmail: false,
         },
       ),
-      [pictures]: sent('Picture day tomorrow', 'Class photos from nine. Combs at the front desk.', hoursAgo(20), {
+      [pictures]: sent('Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', hoursAgo(20), {
         audience: {accountTypes: {parent: true}},
         numberUsersSentTo: 4,
       }),
