@@ -116,7 +116,10 @@ const users: Rules = {
   $uid: {
     '.read': self,
     '.write': both('!newData.exists()', may('ManageUsers')),
-    $field: {'.write': both("$field !== 'commerce'", ownOrManaged)},
+    $field: {
+      '.write': both("$field !== 'commerce'", ownOrManaged),
+      '.validate': either("$field !== 'email'", 'newData.isString()'),
+    },
     privileges: {
       '.write': ownOrManaged,
       $key: {

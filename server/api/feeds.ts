@@ -1,6 +1,6 @@
 import {idIn, isMap, mapIn, maybeMapIn} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
-import {arrival, canReceive, push} from './inbox.ts'
+import {arrival, canReceive, push, together} from './inbox.ts'
 import {mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
 
 type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
@@ -48,7 +48,7 @@ function tell(call: Signed, {appID, portalID, uids, title, body}: News) {
   const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid))
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
-  records.update(Object.assign({}, ...others.map(uid => arrival(appID, uid, records.newKey(), entry))))
+  records.update(together(others.map(uid => arrival(appID, uid, records.newKey(), entry))))
   push(call, appID, others, title, body)
 }
 

@@ -4,6 +4,9 @@ import {isStaff, memberOf, read} from './rights.ts'
 
 export type Changes = Record<string, Json>
 
+/** Several changes as one: all of them happen, or none. */
+export const together = (changes: Changes[]): Changes => Object.assign({}, ...changes)
+
 type Entry = {title: string; body: string | null; timestamp: string; [field: string]: Json}
 
 export const inboxPath = (appID: string, uid: string) => `/apps/${appID}/users/${uid}/notifications`

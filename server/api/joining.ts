@@ -2,6 +2,7 @@ import type {AppMetadata} from '#/core/records'
 import {idIn, maybeTextIn, textIn} from './body.ts'
 import {type Call, type Endpoints, type Json, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
+import {type Changes, together} from './inbox.ts'
 import {addressKey, invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
 import {isStaff, memberOf, read} from './rights.ts'
 
@@ -69,16 +70,13 @@ export const joining: Endpoints = {
       const invitation = invitationsOf(records, appID)[key]
       const uid = invitation && joinedWith(call, appID, invitation.email)
       if (!uid) throw new Refusal('Nobody has joined with this invitation yet.')
-      records.update({
-        ...withdrawal(records, appID, key),
-        // The profile that brings these may still be on its way, and without the invitation it would be refused.
-        ...Object.fromEntries(
-          Object.entries(invitation.privileges ?? {}).map(([privilege, value]) => [
-            `/apps/${appID}/users/${uid}/privileges/${privilege}`,
-            value,
-          ]),
-        ),
-      })
+      const changes: Changes = withdrawal(records, appID, key)
+      // The profile that brings these may still be on its way, and without the invitation it would be refused.
+      for (const [privilege, value] of Object.entries(invitation.privileges ?? {})) {
+        const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
+        if (records.get(own) === null) changes[own] = value
+      }
+      records.update(changes)
       return {success: true}
     },
   },
@@ -93,7 +91,7 @@ export const joining: Endpoints = {
       if (!joinedWith(call, appID, email)) throw new Refusal('Nobody has joined with this address yet.')
       const invitations = invitationsOf(records, appID)
       const theirs = Object.keys(invitations).filter(key => isSameAddress(invitations[key]?.email, email))
-      records.update(Object.assign({}, ...theirs.map(key => withdrawal(records, appID, key))))
+      records.update(together(theirs.map(key => withdrawal(records, appID, key))))
       return {success: true}
     },
   },

@@ -1,7 +1,7 @@
 import {type Audience, admits, audienceFrom, covers, everybody, wantsCalls, wantsEmail, wantsTexts} from './audience.ts'
 import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
-import {arrival, type Changes, push} from './inbox.ts'
+import {arrival, type Changes, push, together} from './inbox.ts'
 import {creditsAfter, phoneMessage} from './phone.ts'
 import {type Actor, memberOf, mustHold} from './rights.ts'
 
@@ -71,6 +71,7 @@ export function notify(
 
   const id = records.newKey()
   const timestamp = world.now().toISOString()
+  const entry = {title, body, portalID, timestamp, notificationDetails: id}
   records.update({
     ...also,
     ...(affordable && numbers > 0 && {[`/apps/${appID}/textsAndCalls/currentCredits`]: credits}),
@@ -89,34 +90,21 @@ export function notify(
       sentTextMessage: affordable && deliveryMethod.textMessage,
       sentPhoneCall: affordable && deliveryMethod.phoneCall,
     },
-    ...Object.assign(
-      {},
-      ...members.map(({key}) =>
-        // A key of its own for each: answers to one shared key would overwrite each other at the sender's.
-        arrival(appID, key, records.newKey(), {title, body, portalID, timestamp, notificationDetails: id}),
-      ),
-    ),
+    // A key of its own for each: answers to one shared key would overwrite each other at the sender's.
+    ...together(members.map(({key}) => arrival(appID, key, records.newKey(), entry))),
   })
 
   if (deliveryMethod.pushNotification) {
-    push(
-      world,
-      appID,
-      members.map(member => member.key),
-      title,
-      body ?? '',
-    )
+    const uids = members.map(({key}) => key)
+    push(world, appID, uids, title, body ?? '')
   }
   if (deliveryMethod.email) {
     const text = [body, url].filter(Boolean).join('\n\n')
     for (const {email = ''} of people.filter(wantsEmail)) send({kind: 'email', to: email, subject: title, text})
   }
   if (affordable) {
-    const text = phoneMessage(
-      records,
-      appID,
-      [[title, body].filter(Boolean).join('\n'), url].filter(Boolean).join('\n\n'),
-    )
+    const words = body ? `${title}\n${body}` : title
+    const text = phoneMessage(records, appID, url ? `${words}\n\n${url}` : words)
     for (const {phoneNumber = ''} of toText) send({kind: 'text', to: phoneNumber, text})
     for (const {phoneNumber = ''} of toCall) send({kind: 'call', to: phoneNumber, text})
   }
