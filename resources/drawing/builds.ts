@@ -31,6 +31,8 @@ function splash(ground: string, {svg: sign, width}: Mark, signWidth = 560): Draw
 
 const badge = (shapes: Shape[]): Mark => ({svg: svg([at(250, 250, shapes)]), width: 500})
 
+const leaf: Mark = {svg: svg([at(72, 34, lindenleafMark(), {scale: 0.74})]), width: 144}
+
 const darkFace: Shape[] = [
   disc(-41, -44, 20, violet),
   disc(41, -44, 20, violet),
@@ -48,7 +50,7 @@ export const builds: Record<string, Drawing> = {
   'rirurivi12/icon': icon(yellow, darkFace),
   'rirurivi12/splash': splash(violet, sideBySide(56, wordMark(white), k12(white)), 720),
   'lindenleaf/icon': icon(linden.dark, [at(0, 4, lindenleafMark(), {scale: 0.9})]),
-  'lindenleaf/splash': splash(linden.dark, written('lindenleaf', white), 600),
+  'lindenleaf/splash': splash(linden.dark, sideBySide(40, leaf, written('lindenleaf', white)), 660),
   'ridgecombe/icon': icon(ice.middle, [at(0, 0, ridgecombe(), {scale: 0.47})]),
   'ridgecombe/splash': splash(ice.dark, badge(ridgecombe()), 340),
 }

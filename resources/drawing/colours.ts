@@ -1,4 +1,4 @@
-/** The colours of every drawing. Change one, run `node resources/drawing/draw.ts`, and all of them follow. */
+/** The colours of every drawing. Change one, run `npx node resources/drawing/draw.ts`, and all of them follow. */
 export const violet = '#5b59d6'
 export const yellow = '#FFE845'
 export const green = '#5EE97B'

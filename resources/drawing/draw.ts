@@ -1,12 +1,13 @@
 /**
- * Draws all pictures and animations of the app anew: `node resources/drawing/draw.ts`.
- * Words after it draw only the files whose path holds one of them: `node resources/drawing/draw.ts icons/ splash`.
- * Needs Chromium (CHROMIUM names another path) and makes smaller files where pngquant is installed.
+ * Draws all pictures and animations of the app anew: `npx node resources/drawing/draw.ts`.
+ * Words after it draw only the files whose path holds one of them: `npx node resources/drawing/draw.ts icons/ splash`.
+ * Chromium draws the pictures; where pngquant is installed, the files come out smaller.
  */
 import {spawnSync} from 'node:child_process'
 import {mkdirSync, writeFileSync} from 'node:fs'
 import {dirname, join} from 'node:path'
 import {chromium} from 'playwright-core'
+import {findChromium} from '../../scripts/chromium.ts'
 import {animations} from './animations.ts'
 import {builds} from './builds.ts'
 import type {Drawing} from './drawing.ts'
@@ -35,7 +36,7 @@ for (const [name, drawing] of Object.entries(icons)) drawings[`resources/icons/$
 for (const [name, drawing] of Object.entries(builds)) drawings[`builds/${name}.png`] = drawing
 
 const browser = await chromium.launch({
-  executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+  executablePath: findChromium(),
   args: ['--no-sandbox', '--force-color-profile=srgb'],
 })
 const page = await browser.newPage()

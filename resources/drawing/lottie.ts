@@ -60,7 +60,7 @@ function arcToCurves(from: Point, rx: number, ry: number, large: boolean, sweep:
   return points
 }
 
-/** The curves of a path written as in SVG, with capital letters (M L H V C S Q A Z). */
+/** The curves of a path written as in SVG, with capital letters (M L H V C S Q A Z) and arcs that are not turned. */
 export function curves(path: string): Bezier[] {
   const found: {closed: boolean; points: Point[]}[] = []
   for (const [, letter = '', rest = ''] of path.matchAll(/([A-Z])([^A-Z]*)/g)) {
@@ -99,8 +99,8 @@ export function curves(path: string): Bezier[] {
 function bezier(closed: boolean, points: Point[]): Bezier {
   const shape: Bezier = {c: closed, v: [], i: [], o: []}
   const handle = (from: Point, to: Point = from): Point => [short(to[0] - from[0]), short(to[1] - from[1])]
-  for (let n = 0; n < points.length; n += 3) {
-    const corner = points[n] as Point
+  for (const [n, corner] of points.entries()) {
+    if (n % 3) continue
     shape.v.push([short(corner[0]), short(corner[1])])
     shape.i.push(handle(corner, points[n - 1]))
     shape.o.push(handle(corner, points[n + 1]))
@@ -114,7 +114,7 @@ function bezier(closed: boolean, points: Point[]): Bezier {
   return shape
 }
 
-const still = (value: number | number[]) => ({a: 0, k: value})
+const still = <Value>(value: Value) => ({a: 0, k: value})
 
 function moving<Value>(
   keys: Keys<Value> | undefined,
@@ -157,7 +157,7 @@ function items(shapes: Shape[], trim: object[]): object[] {
         : []),
       ...(shape.fill ? [{ty: 'fl', c: colour(shape.fill), o: still(100), r: 1}] : []),
     ]
-    const paths = curves(shape.path).map(ks => ({ty: 'sh', ks: still(ks as never)}))
+    const paths = curves(shape.path).map(ks => ({ty: 'sh', ks: still(ks)}))
     return {ty: 'gr', it: [...paths, ...trim, ...paint, place(0, 0, 1, 0, shape.opacity)]}
   })
 }
@@ -173,6 +173,7 @@ export function animation(
   layers: Layer[],
 ) {
   const numbers = new Map(layers.map((layer, n) => [layer.name, n + 1]))
+  if (numbers.size < layers.length) throw new Error(`Two parts of "${name}" have the same name`)
   return {
     v: '5.7.0',
     nm: name,

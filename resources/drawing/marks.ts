@@ -83,7 +83,7 @@ export function campus(colour: string): Mark {
 
 export const wrenfield: Mark = sideBySide(
   44,
-  {svg: svg([at(82, 38, wrenfieldEmblem(), {scale: 0.65})]), width: 164},
+  {svg: svg([at(80, 36, wrenfieldEmblem(), {scale: 0.63})]), width: 160},
   written('wrenfield', wrenGreen),
 )
 

@@ -95,7 +95,7 @@ const boxClosed = drawing(320, 320, [
   oval(160, 282, 124, 14, mist),
   {path: 'M60 92L88 48H232L260 92Z', fill: cardboard.light, line: cardboard.light, width: 14},
   box(48, 86, 224, 190, 16, cardboard.middle),
-  area('M140 41H180L184 92V138L172 128L160 138L148 128L136 138V92Z', white),
+  area('M140 41H180L184 92V138L172 128L160 138L148 128L136 138V92Z', softViolet),
   at(160, 208, [
     disc(-26, -24, 10, cardboard.dark),
     disc(26, -24, 10, cardboard.dark),
