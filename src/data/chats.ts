@@ -4,7 +4,7 @@ import type {InboxEntry} from '#/core/records'
 import {truncate} from '#/core/text'
 import {apiPostUnread} from './cloud'
 import {inApp, ofMember} from './paths'
-import {change, live, merge, newKey, read} from './records'
+import {live, merge, newKey, read} from './records'
 import {getUserID} from './signIn'
 
 export type ChatThreadEntry = {message: string; sender: string; timestamp: string}
@@ -30,24 +30,22 @@ export const [subscribeToChat, unsubscribeFromChat] = live<Chat, [chatID: string
 /** The same for both, whoever begins. */
 export const membersToDirectChatID = (uidA: string, uidB: string) => [uidA, uidB].sort().join('-')
 
-const lineBroke = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'DISCONNECT'
-
-/** Of two messages sent in the same millisecond, the later one to arrive takes the next that is free. */
-async function addToThread(chatID: string, message: string) {
+/**
+ * Stores a message, together with what else changes in the chat. Nothing in a thread is ever replaced: the access rules
+ * refuse a place that is taken, and of two messages sent in the same millisecond one takes the next.
+ */
+async function addToThread(chatID: string, message: string, changes: Record<string, unknown>) {
   const now = new Date()
-  const entry: ChatThreadEntry = {message, sender: getUserID() ?? '', timestamp: now.toISOString()}
-  const isMine = (stored: ChatThreadEntry) => stored.sender === entry.sender && stored.message === message
-  const thread = `${chatAt(chatID)}/thread`
-  for (let key = now.getTime(); ; ) {
+  const sender = getUserID() ?? ''
+  const entry: ChatThreadEntry = {message, sender, timestamp: now.toISOString()}
+  for (let key = now.getTime(); ; key++) {
     try {
-      const stored = await change<ChatThreadEntry>(`${thread}/${key}`, taken =>
-        taken && !isMine(taken) ? undefined : entry,
-      )
-      if (stored.committed) return
-      key++
-    } catch (error) {
-      // Whether it arrived before the line broke is seen by trying the same place again.
-      if (!lineBroke(error)) throw error
+      return await merge(chatAt(chatID), {...changes, [`thread/${key}`]: entry})
+    } catch (refusal) {
+      const stored = await read<ChatThreadEntry>(`${chatAt(chatID)}/thread/${key}`)
+      if (!stored) throw refusal
+      // The line broke before the answer came, and the message was sent again.
+      if (stored.sender === sender && stored.message === message) return
     }
   }
 }
@@ -62,18 +60,14 @@ export async function createNewChat(
   const [first = '', second = ''] = memberUIDs
   const isDirect = !entry && memberUIDs.length === 2
   const chatID = isDirect ? membersToDirectChatID(first, second) : newKey(inApp('chats'))
-  const notificationKey = entry ? entry.key : newKey(ofMember('notifications/all'))
 
-  // Field by field: the other member may be opening the same chat at this moment.
-  await merge(chatAt(chatID), {
-    ...Object.fromEntries(memberUIDs.map(uid => [`members/${uid}`, true])),
-    notification: entry?.notificationDetails || entry?.key,
-  })
-  const own = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: new Date().toISOString(), title}
-  await Promise.all([
-    addToThread(chatID, message),
-    notificationKey && merge(ofMember(`notifications/all/${notificationKey}`), own),
-  ])
+  // Member by member: the other one may be opening the same chat at this moment.
+  const members = Object.fromEntries(memberUIDs.map(uid => [`members/${uid}`, true]))
+  await addToThread(chatID, message, {...members, notification: entry?.notificationDetails || entry?.key})
+
+  const notificationKey = entry ? entry.key : newKey(ofMember('notifications/all'))
+  const latest = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: new Date().toISOString(), title}
+  if (notificationKey) await merge(ofMember(`notifications/all/${notificationKey}`), latest)
   return postChatMessage(chatID, message, notificationKey, entry ? title : undefined, true)
 }
 
@@ -84,7 +78,7 @@ export async function replyToChatThread(
   userNotificationKey?: string | null,
   subject?: string,
 ) {
-  await Promise.all([addToThread(chatID, message), userNotificationKey && merge(chatAt(chatID), {userNotificationKey})])
+  await addToThread(chatID, message, {userNotificationKey: userNotificationKey || undefined})
   return postChatMessage(chatID, message, userNotificationKey, subject)
 }
 

@@ -1,0 +1,164 @@
+import {type EventSources, fetchEvents} from './events'
+
+const now = new Date(2027, 2, 9, 20)
+const day = 86_400_000
+const at = (milliseconds: number) => new Date(now.getTime() + milliseconds).toISOString()
+
+/** What stands at an address, by a part of it. */
+let answers: Record<string, string>
+let asked: URL[]
+
+beforeEach(() => {
+  jest.useFakeTimers({now, doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate']})
+  answers = {}
+  asked = []
+  jest.spyOn(global, 'fetch').mockImplementation(async address => {
+    asked.push(new URL(String(address)))
+    const place = Object.keys(answers).find(part => String(address).includes(part))
+    return new Response(place ? answers[place] : '{"items": [], "values": []}')
+  })
+})
+
+afterEach(() => {
+  jest.useRealTimers()
+  jest.restoreAllMocks()
+})
+
+type Item = {id: string; start: {dateTime?: string; date?: string}; end?: object; kind?: string; summary?: string}
+const calendar = (...items: Item[]) => JSON.stringify({items: items.map(item => ({kind: 'calendar#event', ...item}))})
+const keys = async (sources: EventSources) => (await fetchEvents(sources)).map(({key}) => key)
+
+const emptyFile = 'BEGIN:VCALENDAR\r\nEND:VCALENDAR'
+
+test.each<[string, EventSources, string[]]>([
+  [
+    'several calendars',
+    {googleCalendarIDs: ['a', 'b'], googleCalendarID: 'c', iCalURL: 'https://x.example.org/file'},
+    ['/a/', '/b/'],
+  ],
+  ['an empty list of calendars', {googleCalendarIDs: [], googleSheetID: 's'}, []],
+  [
+    'one calendar',
+    {googleCalendarID: 'en.us#holiday@v.example.org', googleSheetID: 's'},
+    ['/en.us%23holiday@v.example.org/'],
+  ],
+  ['a calendar file', {iCalURL: 'https://x.example.org/file', googleSheetID: 's'}, ['/file']],
+  ['a spreadsheet', {googleSheetID: 's'}, ['/s/values/events']],
+  ['nothing', {}, []],
+])('the first source that is given counts: %s', async (_, sources, places) => {
+  answers['/file'] = emptyFile
+  await fetchEvents(sources)
+  expect(asked).toHaveLength(places.length)
+  for (const [n, place] of places.entries()) expect(asked[n]?.pathname).toContain(place)
+})
+
+test.each([
+  [undefined, '100'],
+  [0, '100'],
+  [600, '100'],
+  [500, '500'],
+  ['25', '25'],
+])('%s events to load ask each calendar for %s', async (numberOfEventsToLoad, size) => {
+  await fetchEvents({googleCalendarID: 'a', numberOfEventsToLoad})
+  expect(asked[0]?.searchParams.get('maxResults')).toBe(size)
+})
+
+test('calendars give what begins between yesterday and a year from now, in order', async () => {
+  const lastMoment = new Date(2028, 2, 7, 20).toISOString()
+  answers['/a/'] = calendar(
+    {id: 'a day ago', start: {dateTime: at(-day)}},
+    {id: 'just within', start: {dateTime: at(-day + 1)}},
+    {id: 'all of today', start: {date: '2027-03-09'}, end: {date: '2027-03-10'}},
+    {id: 'same time, first calendar', start: {dateTime: at(day)}},
+    {id: 'too far', start: {dateTime: lastMoment}},
+    {id: 'placeholder', start: {dateTime: at(day)}, summary: 'Warning: No events available'},
+    {id: 'no event', start: {dateTime: at(day)}, kind: 'calendar#other'},
+  )
+  answers['/b/'] = calendar(
+    {id: 'same time, second calendar', start: {dateTime: at(day)}},
+    {id: 'soon', start: {dateTime: at(1)}},
+  )
+  await expect(keys({googleCalendarIDs: ['a', 'b']})).resolves.toEqual([
+    'just within',
+    'all of today',
+    'soon',
+    'same time, first calendar',
+    'same time, second calendar',
+  ])
+})
+
+test('an event of whole days keeps its dates, unless hours are added', async () => {
+  answers['/a/'] = calendar({id: 'trip', start: {date: '2027-03-10'}, end: {date: '2027-03-13'}})
+  const times = async (hoursOffset?: number | string) => {
+    const [trip] = await fetchEvents({googleCalendarID: 'a', hoursOffset})
+    return [trip?.day, trip?.startTime, trip?.endTime]
+  }
+  await expect(times()).resolves.toEqual(['2027-03-10', '2027-03-10', '2027-03-13'])
+  await expect(times(0)).resolves.toEqual(['2027-03-10', '2027-03-10', '2027-03-13'])
+  const moved = new Date('2027-03-10T02:00Z')
+  await expect(times('+2')).resolves.toEqual([moved, moved, new Date('2027-03-13T02:00Z')])
+})
+
+test('one calendar that cannot be read fails all', async () => {
+  answers['/b/'] = '{"error": {"code": 404}}'
+  await expect(fetchEvents({googleCalendarIDs: ['a', 'b']})).rejects.toThrow()
+})
+
+test('a calendar file gives instants, and local days for events of whole days', async () => {
+  answers['/file'] = [
+    'BEGIN:VCALENDAR',
+    'BEGIN:VTIMEZONE',
+    'TZID:Somewhere',
+    'BEGIN:STANDARD',
+    'DTSTART:19700101T000000',
+    'TZOFFSETFROM:-0500',
+    'TZOFFSETTO:-0500',
+    'END:STANDARD',
+    'END:VTIMEZONE',
+    'BEGIN:VEVENT',
+    'UID:zoned',
+    'SUMMARY:Concert\\, outdoors',
+    'LOCATION:Meadow',
+    'DTSTART;TZID=Somewhere:20270310T190000',
+    'DTEND;TZID=Somewhere:20270310T210000',
+    'RRULE:FREQ=DAILY;COUNT=3',
+    'END:VEVENT',
+    'BEGIN:VEVENT',
+    'UID:whole',
+    'SUMMARY:Picnic',
+    'DTSTART;VALUE=DATE:20260501',
+    'DTEND;VALUE=DATE:20260502',
+    'END:VEVENT',
+    'END:VCALENDAR',
+  ].join('\r\n')
+  const [picnic, concert, ...others] = await fetchEvents({iCalURL: 'https://x.example.org/file'})
+  expect(picnic).toMatchObject({
+    key: 'whole',
+    event: 'Picnic',
+    day: new Date(2026, 4, 1),
+    endTime: new Date(2026, 4, 2),
+    location: '',
+  })
+  expect(concert).toMatchObject({
+    key: 'zoned',
+    event: 'Concert, outdoors',
+    startTime: new Date('2027-03-11T00:00Z'),
+    endTime: new Date('2027-03-11T02:00Z'),
+    location: 'Meadow',
+  })
+  expect(others).toEqual([])
+})
+
+test('a spreadsheet gives its rows by their start', async () => {
+  answers['/values/events'] = JSON.stringify({
+    values: [
+      ['title', 'start', 'end', 'description', 'location'],
+      ['Fair', '2027-05-02 10:00', '2027-05-02 12:00', 'Bring cake', 'Hall'],
+      ['No date yet'],
+      ['Play', '2027-04-02 18:00', '2027-04-02 20:00'],
+    ],
+  })
+  const events = await fetchEvents({googleSheetID: 's'})
+  expect(events.map(({event}) => event)).toEqual(['No date yet', 'Play', 'Fair'])
+  expect(events[1]).toMatchObject({key: '2', day: '2027-04-02 18:00', details: '', location: ''})
+})
