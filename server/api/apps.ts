@@ -2,11 +2,10 @@ import {platform} from '../../builds/settings.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
 import type {Call, Endpoints, Records} from './contract.ts'
 import {type About, firstScreens} from './firstScreens.ts'
+import {type AccountType, kindOf, otherKind} from './kinds.ts'
 import {storedScreens} from './screens.ts'
 import {templatesFor} from './templates.ts'
-import {readWebsite, type Website} from './website.ts'
-
-type AccountType = {key: string; title: string; icon: string}
+import {readWebsite} from './website.ts'
 
 type NewApp = About & {
   communityType: string
@@ -15,6 +14,8 @@ type NewApp = About & {
   source?: string
   metaAppID?: string
 }
+
+const longestDescription = 5000
 
 /** Everything that the welcome, sign-up, home, design and banner screens look for. The owner is who joins first. */
 function makeApp(records: Records, app: NewApp) {
@@ -57,45 +58,6 @@ function makeApp(records: Records, app: NewApp) {
   return appID
 }
 
-const member = {key: 'member', title: 'Member', icon: 'person'}
-const visitor = {key: 'visitor', title: 'Visitor', icon: 'person'}
-const parent = {key: 'parent', title: 'Parent', icon: 'people'}
-const student = {key: 'student', title: 'Student', icon: 'person'}
-const staff = {key: 'staff', title: 'Staff', icon: 'professional'}
-const customer = {key: 'customer', title: 'Customer', icon: 'person'}
-const resident = {key: 'resident', title: 'Resident', icon: 'home'}
-
-/** What kind of place a website is about, by the words it uses for itself. */
-const kinds: {words: RegExp; communityType: string; accountTypes: AccountType[]}[] = [
-  {
-    words: /\b(school|academy|college|university|montessori|kindergarten)\b/i,
-    communityType: 'school',
-    accountTypes: [parent, student, staff],
-  },
-  {
-    words: /\b(church|parish|mosque|synagogue|temple|ministry)\b/i,
-    communityType: 'faithGroup',
-    accountTypes: [member, staff, visitor],
-  },
-  {
-    words: /\b(restaurant|caf[eé]|bistro|bakery|pizzeria)\b/i,
-    communityType: 'restaurant',
-    accountTypes: [customer, staff],
-  },
-  {words: /\b(library)\b/i, communityType: 'library', accountTypes: [member, staff, visitor]},
-  {words: /\b(club|team|league|society)\b/i, communityType: 'clubTeam', accountTypes: [member, visitor]},
-  {words: /\b(town|city|village|municipality)\b/i, communityType: 'town', accountTypes: [resident, visitor]},
-  {
-    words: /\b(shop|store|company|inc|llc|ltd|gmbh|services)\b/i,
-    communityType: 'company',
-    accountTypes: [customer, staff],
-  },
-]
-const otherKind = {communityType: 'other', accountTypes: [member, visitor]}
-
-const kindOf = ({name, description}: Website) =>
-  kinds.find(({words}) => words.test(name)) ?? kinds.find(({words}) => words.test(description)) ?? otherKind
-
 /** Account types as chosen while making the app; without any, nobody could join it. */
 function accountTypesIn({body}: Call) {
   const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).filter(isMap)
@@ -115,7 +77,7 @@ export const apps: Endpoints = {
       const more = maybeMapIn(call, 'extraMetadata') ?? {}
       const appID = makeApp(call.records, {
         name: textIn(call, 'name').trim(),
-        description: maybeTextIn(call, 'description')?.trim() ?? '',
+        description: (maybeTextIn(call, 'description') ?? '').trim().slice(0, longestDescription),
         communityType: maybeIDIn(call, 'communityType') ?? otherKind.communityType,
         color: maybeTextIn(call, 'color'),
         accountTypes: accountTypesIn(call),

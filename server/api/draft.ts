@@ -45,7 +45,10 @@ export function screenFor(messages: Message[]) {
   const last = String(messages.at(-1)?.content ?? '')
   const before = messages.at(-2)
   const blocks = before?.role === 'assistant' ? blocksIn(String(before.content)) : []
-  const prompt = last.replace(/^Here.s the screen I would like you to create:\s*/, '').trim()
+  const prompt = last
+    .slice(0, 5000)
+    .replace(/^Here.s the screen I would like you to create:\s*/, '')
+    .trim()
   if (blocks.length === 0) return newBlocks(prompt)
 
   const [, unwanted = ''] =

@@ -31,15 +31,14 @@ export function withdrawal(records: Records, appID: string, key: string): Change
   }
 }
 
-const isAddress = (text: string) => /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
+const isAddress = (text: string) => text.length <= 254 && /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
 
 /** Nobody gives away more than they hold. */
 function privilegesFrom({records, caller}: Signed, appID: string, wanted: Json | undefined) {
   const own = memberOf(records, appID, caller.uid)?.privileges ?? {}
-  const given = Object.entries(isMap(wanted) ? wanted : {}).flatMap(([key, value]): [string, Json][] => {
-    const held = own[key as keyof Privileges] as Json | undefined
-    if (!value || !(caller.staff || held)) return []
-    return [[key, caller.staff || held === true ? value : (held ?? null)]]
+  const given = Object.entries(isMap(wanted) ? wanted : {}).map(([key, value]): [string, Json] => {
+    const held = caller.staff || own[key as keyof Privileges]
+    return [key, held === true ? value || null : (held ?? null)]
   })
   return Object.fromEntries(given)
 }

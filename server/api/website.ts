@@ -39,7 +39,7 @@ const attribute = (tag: string, name: string) => {
 
 /** What a page says about who made it. */
 export function describe(html: string, url: URL): Website {
-  const tags = [...html.matchAll(/<([a-z][a-z0-9]*)([^<>]*)>([^<]*)/gi)].map(
+  const tags = [...html.matchAll(/<([a-z][a-z0-9]*)\b([^<>]*)>([^<]*)/gi)].map(
     ([, name = '', inside = '', text = '']) => ({
       name: name.toLowerCase(),
       inside,

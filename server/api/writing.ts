@@ -5,12 +5,14 @@ import {answerTo, screenFor} from './draft.ts'
 import {landscape} from './picture.ts'
 import {mustEdit} from './rights.ts'
 
+const longestPrompt = 5000
+
 /** Stands in for the writing and drawing services. */
 export const writing: Endpoints = {
   'ai-general-respond-to-prompt': {
     who: 'signed in',
     text: true,
-    run: call => answerTo(textIn(call, 'prompt')),
+    run: call => answerTo(textIn(call, 'prompt').slice(0, longestPrompt)),
   },
 
   'ai-generate-image': {

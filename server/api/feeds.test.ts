@@ -1,0 +1,71 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import type {UserNotification} from '#/core/records'
+import {accounts, type Person, uidOf} from '../seeds/people.ts'
+import {read} from './rights.ts'
+import {inSchool, openSchool} from './testSchool.ts'
+
+const board = {activityFeedID: 'schoolBoard', portalID: 'board'}
+
+test('a post reaches the feed’s other subscribers, a comment who wrote there before', async () => {
+  const {ask, records} = openSchool()
+  const news = () => {
+    const found: Record<string, string[]> = {}
+    for (const person of Object.keys(accounts) as Person[]) {
+      const inbox = read<Record<string, UserNotification & {portalID?: string}>>(
+        records,
+        inSchool(`users/${uidOf(person)}/notifications/all`),
+      )
+      const titles = Object.values(inbox ?? {}).flatMap(({portalID, title = ''}) =>
+        portalID === 'board' ? [title] : [],
+      )
+      if (titles.length > 0) found[person] = titles
+    }
+    records.update(
+      Object.fromEntries(
+        Object.keys(found).map(person => [inSchool(`users/${uidOf(person as Person)}/notifications`), null]),
+      ),
+    )
+    return found
+  }
+
+  assert.deepEqual(await ask('nora', 'post-activity-feed-post', {...board, post: {message: 'Snow!', links: []}}), {
+    success: true,
+  })
+  const title = 'Nora Whitfield posted a new message'
+  assert.deepEqual(news(), {
+    marisol: [title],
+    theo: [title],
+    priya: [title],
+    dan: [title],
+    lucia: [title],
+    ivy: [title],
+  })
+
+  const posts =
+    read<Record<string, {message: string; userID: string}>>(records, inSchool('activityFeeds/schoolBoard/posts')) ?? {}
+  const [postID = '', post] = Object.entries(posts).at(-1) ?? []
+  assert.deepEqual([post?.message, post?.userID], ['Snow!', uidOf('nora')])
+  const comment = (person: Person) =>
+    ask(person, 'post-activity-feed-comment', {...board, postID, comment: {message: 'Hooray', userID: 'somebody else'}})
+  await comment('dan')
+  assert.deepEqual(news(), {nora: ['Dan Okafor replied to your post']})
+  await comment('ivy')
+  assert.deepEqual(news(), {
+    nora: ['Ivy Whitfield replied to your post'],
+    dan: ["Ivy Whitfield replied to a thread you're in"],
+  })
+})
+
+test('a screen may keep writing to some account types, whatever screen a request names', async () => {
+  const {ask, records} = openSchool()
+  records.update({[inSchool('content/allPortals/content/board/accountTypesAllowedToPost')]: {faculty: true}})
+  const write = async (person: Person, portalID: string) => {
+    const reply = await ask(person, 'post-activity-feed-post', {...board, portalID, post: {message: 'Hi'}})
+    return (reply as {success: boolean}).success
+  }
+  assert.deepEqual(
+    [await write('priya', 'board'), await write('nora', 'board'), await write('nora', 'parents')],
+    [true, false, false],
+  )
+})
