@@ -1,0 +1,52 @@
+import {fetchAllActivityFeeds} from './activityFeeds'
+
+const mockStored: Record<string, unknown> = {}
+
+jest.mock('./backend', () => ({}))
+jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
+jest.mock('./records', () => ({
+  live: () => [],
+  read: async (path: string) => mockStored[path.replace('/apps/VANTILO/', '')] ?? null,
+  readLast: async (path: string) => mockStored[path.replace('/apps/VANTILO/', '')] ?? null,
+}))
+
+const screen = (restrictedToFeedSubscribers?: true) => ({portalType: 'activityFeed', restrictedToFeedSubscribers})
+
+beforeAll(() => {
+  mockStored['content/allPortals/metadata/'] = {
+    quiet: screen(),
+    menu: {portalType: 'food'},
+    board: screen(),
+    left: screen(true),
+    joined: screen(true),
+    nameless: screen(),
+  }
+  for (const [name, timestamp] of Object.entries({
+    quiet: null,
+    board: '2027-03-01',
+    left: '2027-03-02',
+    joined: '2027-03-03',
+  })) {
+    mockStored[`content/allPortals/content/${name}`] = {activityFeed: `${name}Feed`, title: name}
+    if (timestamp) mockStored[`activityFeeds/${name}Feed/posts`] = {post1: {timestamp}}
+  }
+  mockStored['activityFeeds/leftFeed/subscribers/nora'] = false
+  mockStored['activityFeeds/joinedFeed/subscribers/nora'] = true
+})
+
+test.each([
+  ['a member', {}, ['quiet', 'board', 'joined', 'nameless'], ['left']],
+  ['the inbox', {sorted: true}, ['joined', 'board', 'quiet', 'nameless'], ['left']],
+  ['who may edit all screens', {showRestrictedFeeds: true}, ['quiet', 'board', 'left', 'joined', 'nameless'], []],
+])('the feeds for %s', async (_, options, shown, hidden) => {
+  const {activityFeeds, hiddenActivityFeedPortals} = await fetchAllActivityFeeds(options)
+  expect(activityFeeds.map(({portalID}) => portalID)).toEqual(shown)
+  expect(hiddenActivityFeedPortals).toEqual(hidden)
+})
+
+test('a feed comes with its newest post and whether the member follows it', async () => {
+  const {activityFeeds} = await fetchAllActivityFeeds()
+  const [quiet, , joined] = activityFeeds
+  expect(quiet).toMatchObject({activityFeedID: 'quietFeed', userIsSubscribed: false, mostRecentPost: null})
+  expect(joined).toMatchObject({userIsSubscribed: true, mostRecentPost: {postKey: 'post1', timestamp: '2027-03-03'}})
+})

@@ -1,0 +1,24 @@
+import type {InboxEntry} from '#/core/records'
+import {subscribeToUserNotifications} from './inbox'
+
+const mockStored = {
+  1700000000000: {title: 'Dated by its key only'},
+  newest: {title: 'Newest', timestamp: '2027-03-09T10:00:00.000Z'},
+  older: {title: 'Older', timestamp: '2027-03-08T10:00:00.000Z'},
+}
+
+jest.mock('./backend', () => ({}))
+jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
+jest.mock('./records', () => ({live: () => [(show: (stored: object) => void) => show(mockStored)]}))
+
+test('the inbox comes newest first, with a date for every entry', () => {
+  let inbox: InboxEntry[] = []
+  subscribeToUserNotifications(entries => {
+    inbox = entries
+  })
+  expect(inbox.map(({title, date}) => [title, date.getTime()])).toEqual([
+    ['Newest', Date.parse('2027-03-09T10:00Z')],
+    ['Older', Date.parse('2027-03-08T10:00Z')],
+    ['Dated by its key only', 1_700_000_000_000],
+  ])
+})
