@@ -17,7 +17,7 @@ const config: ExpoConfig = {
   ios: {bundleIdentifier: build.bundleID, supportsTablet: true},
   android: {package: build.bundleID},
   web: {bundler: 'metro', output: 'single', favicon: `${pictures}/icon.png`},
-  plugins: [['expo-splash-screen', {image: `${pictures}/splash.png`, backgroundColor: '#ffffff'}]],
+  plugins: [['expo-splash-screen', {image: `${pictures}/icon.png`, backgroundColor: build.primaryColor}]],
   updates: {enabled: false},
 }
 

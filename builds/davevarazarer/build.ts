@@ -1,0 +1,9 @@
+import {type Build, platform} from '../settings.ts'
+
+export const build: Build = {
+  ...platform,
+  slug: 'davevarazarer',
+  name: 'Vantilo Campus',
+  bundleID: 'org.example.campus',
+  primaryColor: '#5b59d6',
+}

@@ -1,0 +1,10 @@
+import {type Build, platform} from '../settings.ts'
+
+export const build: Build = {
+  ...platform,
+  slug: 'lindenleaf',
+  name: 'The Lindenleaf App',
+  bundleID: 'org.example.lindenleaf',
+  primaryColor: '#2f6b4f',
+  metaAppID: 'lindenleaf',
+}

@@ -1,0 +1,10 @@
+import {type Build, platform} from '../settings.ts'
+
+export const build: Build = {
+  ...platform,
+  slug: 'rirurivi12',
+  name: 'Vantilo K12',
+  bundleID: 'org.example.k12',
+  primaryColor: '#5b59d6',
+  metaAppID: 'rirurivi12',
+}
