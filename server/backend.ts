@@ -1,0 +1,89 @@
+import {join} from 'node:path'
+import type {WebSocket} from 'ws'
+import {Accounts} from './accounts.ts'
+import type {Seed, World} from './api/contract.ts'
+import {background, endpoints} from './api/endpoints.ts'
+import type {Received} from './cloud.ts'
+import {cloud} from './cloud.ts'
+import {Listeners} from './database/listeners.ts'
+import {Log} from './database/log.ts'
+import type {Access} from './database/socket.ts'
+import {converse} from './database/socket.ts'
+import {Tree} from './database/tree.ts'
+import {Faults} from './faults.ts'
+import type {Reply, Request} from './http.ts'
+import {HTTPError, json} from './http.ts'
+import {newPassword} from './newPassword.ts'
+import {Outbox} from './outbox.ts'
+import {signIn} from './signIn.ts'
+
+type Answer = (request: Request) => Reply | Promise<Reply>
+
+const mostReceived = 1000
+
+/** All that answers from one folder of data. */
+export async function openBackend(folder: string, {seed}: {seed?: Seed | undefined}) {
+  const records = new Tree()
+  const recordsLog = new Log(join(folder, 'records.log'), records)
+  const own = new Tree()
+  const ownLog = new Log(join(folder, 'server.log'), own)
+
+  const accounts = new Accounts(own)
+  const outbox = new Outbox(own)
+  const faults = new Faults()
+  const received: Received[] = []
+  const world: World = {
+    records,
+    send: message => outbox.send(message),
+    accounts: {
+      byEmail: email => reduced(accounts.byEmail(email)),
+      byID: uid => reduced(accounts.byID(uid)),
+      customToken: uid => accounts.customToken(uid),
+    },
+    now: () => new Date(),
+  }
+
+  if (seed && records.root === null) {
+    await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account)))
+    records.update({'/': seed.records})
+  }
+
+  const note = (request: Received) => {
+    received.push(request)
+    if (received.length > mostReceived) received.shift()
+  }
+  const client = signIn(accounts, world.send)
+  const pages: Record<string, Answer> = {
+    '/local/outbox': ({headers}) => (headers.accept?.includes('text/html') ? outbox.page() : json(outbox.list())),
+    '/local/requests': () => json(received),
+    '/local/fault': request => faults.set(request),
+    '/local/new-password': newPassword(accounts),
+  }
+  const families: [start: string, answer: Answer][] = [
+    ['/identitytoolkit.googleapis.com/', client],
+    ['/securetoken.googleapis.com/', client],
+    ['/api/', cloud({endpoints, world, accounts, faults, note})],
+  ]
+
+  const listeners = new Listeners(records)
+  const access: Access = {mayRead: () => true, mayWrite: () => true, hasIndex: () => true}
+  const running = background.map(start => start(world))
+
+  return {
+    async respond(request: Request): Promise<Reply> {
+      const page = Object.hasOwn(pages, request.path) ? pages[request.path] : undefined
+      const answer = page ?? families.find(([start]) => request.path.startsWith(start))?.[1]
+      if (!answer) throw new HTTPError(404, 'Nothing is here.')
+      return answer(request)
+    },
+    converse: (socket: WebSocket, host: string) =>
+      converse(socket, host, {tree: records, listeners, access, userOf: token => accounts.userOf(token)}),
+    close() {
+      for (const job of running) job.stop()
+      recordsLog.close()
+      ownLog.close()
+    },
+  }
+}
+
+const reduced = (account: {uid: string; email: string} | null) => account && {uid: account.uid, email: account.email}

@@ -1,0 +1,79 @@
+import type {Accounts} from './accounts.ts'
+import type {Caller, Endpoint, Endpoints, World} from './api/contract.ts'
+import {Refusal} from './api/contract.ts'
+import {isStaff} from './api/rights.ts'
+import type {Faults} from './faults.ts'
+import type {Reply, Request} from './http.ts'
+import {HTTPError, json, readJSON} from './http.ts'
+
+export type Received = {endpoint: string; at: string; uid: string | null; body: unknown}
+
+type Options = {
+  endpoints: Endpoints
+  world: World
+  accounts: Accounts
+  faults: Faults
+  /** Gets what the app asks for, without anything secret. */
+  note(received: Received): void
+}
+
+/** The cloud API: finds the endpoint and the caller, and the words for whatever goes wrong. */
+export function cloud({endpoints, world, accounts, faults, note}: Options) {
+  const callerOf = ({headers}: Request): Caller | null => {
+    const user = accounts.userOf(headers.authorization?.replace(/^Bearer /, '') ?? '')
+    return user && {uid: user.uid, email: user.email, staff: isStaff(user.uid)}
+  }
+
+  const run = async (endpoint: Endpoint, body: Record<string, unknown>, request: Request, caller: Caller | null) => {
+    const isGet = endpoint.who === 'anybody' && endpoint.get === true
+    if (isGet !== (request.method === 'GET'))
+      throw new HTTPError(405, `Ask this endpoint by ${isGet ? 'GET' : 'POST'}.`)
+    const call = {...world, body, address: request.address}
+    if (endpoint.who === 'anybody') return endpoint.run(call)
+    if (!caller) throw new HTTPError(401, 'Please sign in again.')
+    return endpoint.run({...call, caller})
+  }
+
+  return async (request: Request): Promise<Reply> => {
+    const name = request.path.slice('/api/'.length)
+    const endpoint = Object.hasOwn(endpoints, name) ? endpoints[name] : undefined
+    try {
+      const caller = callerOf(request)
+      const body = request.method === 'GET' ? {} : await readJSON(request)
+      note({endpoint: name, at: new Date().toISOString(), uid: caller?.uid ?? null, body: withoutSecrets(body)})
+      const fault = await faults.meet(name)
+      if (fault) return fault
+      if (!endpoint) throw new HTTPError(404, `There is no endpoint "${name}".`)
+      const reply = await run(endpoint, body, request, caller)
+      return endpoint.text ? text(String(reply), 200) : json(reply)
+    } catch (error) {
+      const {status, message} = explain(error)
+      if (endpoint?.text) return text(message, status)
+      // A refusal is an ordinary answer, which callers tell by its content.
+      return json({success: false, message}, error instanceof Refusal ? 200 : status)
+    }
+  }
+}
+
+function explain(error: unknown): {status: number; message: string} {
+  if (error instanceof HTTPError) return error
+  if (error instanceof Refusal) return {status: 400, message: error.message}
+  console.error(error)
+  return {status: 500, message: 'Something went wrong on our side. Please try again.'}
+}
+
+const text = (body: string, status: number): Reply => ({
+  status,
+  headers: {'content-type': 'text/plain; charset=utf-8'},
+  body,
+})
+
+const secret = /password|passcode|token|secret|(^c|C)ode$/i
+
+function withoutSecrets(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(withoutSecrets)
+  if (typeof value !== 'object' || value === null) return value
+  return Object.fromEntries(
+    Object.entries(value).map(([name, part]) => [name, secret.test(name) ? '(hidden)' : withoutSecrets(part)]),
+  )
+}

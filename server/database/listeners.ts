@@ -1,0 +1,130 @@
+import type {Json} from '../api/contract.ts'
+import type {Node} from './node.ts'
+import {nodeAt, plainOf} from './node.ts'
+import type {Query} from './queries.ts'
+import {select} from './queries.ts'
+import type {Tree, Write} from './tree.ts'
+
+/** Somebody who is told of every change at a place or below. */
+export type Listener = {
+  keys: string[]
+  query: Query | null
+  /** The client's number for a query. */
+  tag: number | null
+  mayRead(root: Node): boolean
+  tell(message: Buffer): void
+  /** Called instead of `tell` once the place may no longer be read. */
+  revoke(): void
+}
+
+type Shown = Map<string, Node>
+type Place = {keys: string[]; below: Map<string, Place>; listeners: Map<Listener, Shown>}
+
+const newPlace = (keys: string[]): Place => ({keys, below: new Map(), listeners: new Map()})
+
+/** All listeners by place, so that a write meets only those it concerns. */
+export class Listeners {
+  readonly #top = newPlace([])
+
+  constructor(tree: Tree) {
+    tree.watchers.add((writes, before, after) => this.#announce(writes, before, after))
+  }
+
+  /** Starts with the present value. */
+  add(listener: Listener, root: Node): void {
+    let place = this.#top
+    for (const [at, key] of listener.keys.entries()) {
+      const next = place.below.get(key) ?? newPlace(listener.keys.slice(0, at + 1))
+      place.below.set(key, next)
+      place = next
+    }
+    const node = nodeAt(root, listener.keys)
+    const shown = listener.query ? select(node, listener.query) : new Map()
+    place.listeners.set(listener, shown)
+    const value = listener.query
+      ? Object.fromEntries([...shown].map(([key, child]) => [key, plainOf(child)]))
+      : plainOf(node)
+    listener.tell(message('d', listener.keys, value, listener.tag))
+  }
+
+  remove(listener: Listener): void {
+    const way = [this.#top]
+    for (const key of listener.keys) {
+      const next = way.at(-1)?.below.get(key)
+      if (!next) return
+      way.push(next)
+    }
+    way.at(-1)?.listeners.delete(listener)
+    for (let depth = way.length - 1; depth > 0; depth--) {
+      const place = way[depth] as Place
+      if (place.below.size > 0 || place.listeners.size > 0) break
+      way[depth - 1]?.below.delete(place.keys.at(-1) as string)
+    }
+  }
+
+  #announce(writes: Write[], before: Node, after: Node): void {
+    for (const [place, touching] of this.#touched(writes)) {
+      const node = nodeAt(after, place.keys)
+      if (node === nodeAt(before, place.keys)) continue
+      let text: Buffer | null = null
+      for (const [listener, shown] of [...place.listeners]) {
+        if (!listener.mayRead(after)) {
+          this.remove(listener)
+          listener.revoke()
+        } else if (listener.query) {
+          const now = select(node, listener.query)
+          const changes = difference(shown, now)
+          if (Object.keys(changes).length === 0) continue
+          place.listeners.set(listener, now)
+          listener.tell(message('m', place.keys, changes, listener.tag))
+        } else {
+          text ??= changeMessage(place.keys, node, touching)
+          listener.tell(text)
+        }
+      }
+    }
+  }
+
+  /** The places with listeners above, at and below what is written. */
+  #touched(writes: Write[]): Map<Place, Write[]> {
+    const touched = new Map<Place, Write[]>()
+    const add = (place: Place, write: Write) => {
+      if (place.listeners.size > 0) touched.set(place, [...(touched.get(place) ?? []), write])
+    }
+    const addAll = (place: Place, write: Write) => {
+      add(place, write)
+      for (const next of place.below.values()) addAll(next, write)
+    }
+    for (const write of writes) {
+      let place: Place | undefined = this.#top
+      for (const key of write.keys) {
+        add(place, write)
+        place = place.below.get(key)
+        if (!place) break
+      }
+      if (place) addAll(place, write)
+    }
+    return touched
+  }
+}
+
+/** One message for all writes of an update, so that nobody sees half of it. */
+function changeMessage(keys: string[], node: Node, writes: Write[]): Buffer {
+  const [write] = writes
+  if (!write || write.keys.length <= keys.length) return message('d', keys, plainOf(node), null)
+  if (writes.length === 1) return message('d', write.keys, plainOf(write.node), null)
+  const changes = writes.map(({keys: at, node: value}) => [at.slice(keys.length).join('/'), plainOf(value)])
+  return message('m', keys, Object.fromEntries(changes), null)
+}
+
+function difference(before: Shown, after: Shown): Record<string, Json> {
+  const changes: Record<string, Json> = {}
+  for (const key of before.keys()) if (!after.has(key)) changes[key] = null
+  for (const [key, node] of after) if (before.get(key) !== node) changes[key] = plainOf(node)
+  return changes
+}
+
+function message(action: 'd' | 'm', keys: string[], value: Json, tag: number | null): Buffer {
+  const body = {p: keys.join('/'), d: value, ...(tag !== null && {t: tag})}
+  return Buffer.from(JSON.stringify({t: 'd', d: {a: action, b: body}}))
+}

@@ -1,0 +1,126 @@
+import {closeSync, existsSync, ftruncateSync, openSync, readFileSync, renameSync, writeSync} from 'node:fs'
+import {open} from 'node:fs/promises'
+import type {Json} from '../api/contract.ts'
+import {splitPath} from './keys.ts'
+import type {Node} from './node.ts'
+import {Branch, plainOf} from './node.ts'
+import type {Tree, Write} from './tree.ts'
+import {writeOf} from './tree.ts'
+
+type Changes = Record<string, Json>
+
+const smallestRewrite = 16 * 1024 * 1024
+const leavesPerLine = 2000
+
+/**
+ * Fills an empty tree from a file and keeps every later change there before it counts, one line for each update.
+ * A line that was cut off when the process died was never answered and is dropped.
+ */
+export class Log {
+  readonly #path: string
+  readonly #tree: Tree
+  #file: number
+  #size: number
+  #rewriteAt: number
+  /** Lines written while the file is being rewritten: the new file needs them too. */
+  #meanwhile: Buffer[] | null = null
+
+  constructor(path: string, tree: Tree) {
+    this.#path = path
+    this.#tree = tree
+    this.#size = existsSync(path) ? replay(path, tree) : 0
+    this.#rewriteAt = smallestRewrite
+    this.#file = openSync(path, 'a')
+    ftruncateSync(this.#file, this.#size)
+    tree.keep = writes => this.#keep(writes)
+  }
+
+  close(): void {
+    this.#meanwhile = null
+    closeSync(this.#file)
+  }
+
+  #keep(writes: Write[]): void {
+    const line = lineOf(Object.fromEntries(writes.map(({keys, node}) => [keys.join('/'), plainOf(node)])))
+    try {
+      writeAll(this.#file, line)
+    } catch (error) {
+      ftruncateSync(this.#file, this.#size)
+      throw error
+    }
+    this.#size += line.length
+    this.#meanwhile?.push(line)
+    if (this.#size > this.#rewriteAt && !this.#meanwhile) void this.#rewrite()
+  }
+
+  /** Replaces the history by the present state, while writes go on. */
+  async #rewrite(): Promise<void> {
+    const meanwhile: Buffer[] = []
+    this.#meanwhile = meanwhile
+    const path = `${this.#path}.new`
+    try {
+      const file = await open(path, 'w')
+      let size = 0
+      for (const changes of piecesOf(this.#tree.root, [])) {
+        const line = lineOf(changes)
+        await file.appendFile(line)
+        size += line.length
+      }
+      await file.sync()
+      await file.close()
+      if (this.#meanwhile !== meanwhile) return
+      const next = openSync(path, 'a')
+      for (const line of meanwhile) {
+        writeAll(next, line)
+        size += line.length
+      }
+      renameSync(path, this.#path)
+      closeSync(this.#file)
+      this.#file = next
+      this.#size = size
+    } catch (error) {
+      console.error(`${this.#path} could not be shortened:`, error)
+    }
+    this.#rewriteAt = Math.max(smallestRewrite, 3 * this.#size)
+    this.#meanwhile = null
+  }
+}
+
+/** Applies the whole lines of a file and gives their length. */
+function replay(path: string, tree: Tree): number {
+  const content = readFileSync(path)
+  let from = 0
+  for (let end = content.indexOf('\n'); end >= 0; end = content.indexOf('\n', from)) {
+    const changes = JSON.parse(content.toString('utf8', from, end)) as Changes
+    tree.root = tree.with(Object.entries(changes).map(([at, value]) => writeOf(splitPath(at), value)))
+    from = end + 1
+  }
+  return from
+}
+
+const lineOf = (changes: Changes): Buffer => Buffer.from(`${JSON.stringify(changes)}\n`)
+
+function writeAll(file: number, bytes: Buffer): void {
+  for (let done = 0; done < bytes.length; ) done += writeSync(file, bytes, done)
+}
+
+/** A tree in updates of moderate size. */
+function* piecesOf(node: Node, keys: string[]): Generator<Changes> {
+  if (!(node instanceof Branch)) return
+  let changes: Changes = {}
+  let leaves = 0
+  for (const [key, child] of node.entries()) {
+    if (child instanceof Branch && child.leaves > leavesPerLine) {
+      yield* piecesOf(child, [...keys, key])
+      continue
+    }
+    changes[[...keys, key].join('/')] = plainOf(child)
+    leaves += child instanceof Branch ? child.leaves : 1
+    if (leaves > leavesPerLine) {
+      yield changes
+      changes = {}
+      leaves = 0
+    }
+  }
+  yield changes
+}

@@ -1,0 +1,92 @@
+import type {Json} from '../api/contract.ts'
+import {Refusal} from '../api/contract.ts'
+import {compareKeys, splitPath} from './keys.ts'
+import type {Node} from './node.ts'
+import {Branch, nodeAt, nodeFrom} from './node.ts'
+
+type Place = {value: Node; key: string}
+type Bound = Place & {inclusive: boolean}
+
+/** Which children of a node, in the order of what. */
+export type Query = {
+  /** ".key", ".value" or the path of a child; without it children stand in the order of their keys. */
+  orderedBy: string | null
+  start: Bound | null
+  end: Bound | null
+  limit: number | null
+  fromEnd: boolean
+}
+
+const first = '[MIN_NAME]'
+const last = '[MAX_NAME]'
+
+/** Reads the client's short form of a query; null when it asks for everything. */
+export function readQuery(wire: unknown): Query | null {
+  if (wire === undefined || wire === null) return null
+  if (typeof wire !== 'object') throw new Refusal('This is no query.')
+  const {i, sp, sn, sin, ep, en, ein, l, vf} = wire as Record<string, Json | undefined>
+  const orderedBy = typeof i === 'string' ? i : null
+  const bound = (value: Json | undefined, key: Json | undefined, outermost: string, inclusive: boolean) => {
+    if (value === undefined) return null
+    if (orderedBy === '.key') return {value: null, key: String(value), inclusive}
+    return {value: nodeFrom(value), key: typeof key === 'string' ? key : outermost, inclusive}
+  }
+  const start = bound(sp, sn, first, sin !== false)
+  const end = bound(ep, en, last, ein !== false)
+  const limit = typeof l === 'number' && l > 0 ? l : null
+  return start || end || limit ? {orderedBy, start, end, limit, fromEnd: vf === 'r'} : null
+}
+
+/** The children that a query asks for. */
+export function select(node: Node, query: Query): Map<string, Exclude<Node, null>> {
+  const found: [string, Exclude<Node, null>][] = []
+  if (!(node instanceof Branch)) return new Map()
+  const {orderedBy, start, end, limit, fromEnd} = query
+  const inKeyOrder = orderedBy === null || orderedBy === '.key'
+  const sortedBy = valueFor(orderedBy)
+  for (const [key, child] of fromEnd ? node.entriesBackwards() : node.entries()) {
+    const place = {value: sortedBy(child), key}
+    if (start && isBeyond(start, compare(start, place))) continue
+    if (end && isBeyond(end, compare(place, end))) continue
+    found.push([key, child])
+    if (inKeyOrder && found.length === limit) break
+  }
+  if (!inKeyOrder && limit !== null && found.length > limit) {
+    const direction = fromEnd ? -1 : 1
+    found.sort(([a, x], [b, y]) => direction * compare({value: sortedBy(x), key: a}, {value: sortedBy(y), key: b}))
+    found.length = limit
+  }
+  return new Map(found)
+}
+
+const isBeyond = (bound: Bound, order: number) => order > 0 || (order === 0 && !bound.inclusive)
+
+function valueFor(orderedBy: string | null): (child: Node) => Node {
+  if (orderedBy === null || orderedBy === '.key') return () => null
+  if (orderedBy === '.value') return child => child
+  const keys = splitPath(orderedBy)
+  return child => nodeAt(child, keys)
+}
+
+function compare(a: Place, b: Place): number {
+  return compareValues(a.value, b.value) || compareNames(a.key, b.key)
+}
+
+function compareNames(a: string, b: string): number {
+  if (a === b) return 0
+  if (a === first || b === last) return -1
+  if (b === first || a === last) return 1
+  return compareKeys(a, b)
+}
+
+/** Nothing, false, true, numbers, texts, and last whatever has children. */
+function compareValues(a: Node, b: Node): number {
+  const order = rank(a) - rank(b)
+  if (order !== 0 || a === null || b === null || a instanceof Branch || b instanceof Branch) return order
+  return a < b ? -1 : a > b ? 1 : 0
+}
+
+function rank(node: Node): number {
+  if (node === null) return 0
+  return ['boolean', 'number', 'string', 'object'].indexOf(typeof node) + 1
+}

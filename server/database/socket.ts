@@ -1,0 +1,244 @@
+import {randomUUID} from 'node:crypto'
+import type {WebSocket} from 'ws'
+import type {User} from '../accounts.ts'
+import type {Json} from '../api/contract.ts'
+import {Refusal} from '../api/contract.ts'
+import {hashOf} from './hash.ts'
+import {splitPath} from './keys.ts'
+import type {Listener, Listeners} from './listeners.ts'
+import type {Node} from './node.ts'
+import {Branch, nodeAt, plainOf} from './node.ts'
+import type {Query} from './queries.ts'
+import {readQuery, select} from './queries.ts'
+import type {Tree, Write} from './tree.ts'
+import {writeOf} from './tree.ts'
+
+/** Who may do what. */
+export type Access = {
+  mayRead(user: User | null, root: Node, keys: string[], query: Query | null): boolean
+  mayWrite(user: User | null, before: Node, after: Node, writes: Write[]): boolean
+  /** Whether the children of that place may be asked for in this order. */
+  hasIndex(keys: string[], query: Query): boolean
+}
+
+export type Backend = {
+  tree: Tree
+  listeners: Listeners
+  access: Access
+  userOf(token: string): User | null
+}
+
+type Body = {[name: string]: Json | undefined}
+/** A reply's data, beside the status "ok". */
+type Answer = Json | undefined
+
+/** A refusal with a status that the database client knows. */
+class Denied extends Error {}
+
+const longestMessage = 64 * 1024 * 1024
+
+/** Speaks with one database client until it goes. */
+export function converse(socket: WebSocket, host: string, {tree, listeners, access, userOf}: Backend): void {
+  let user: User | null = null
+  const listening = new Map<string, Listener>()
+  const farewell = new Map<string, Json>()
+
+  const send = (message: object) => socket.send(JSON.stringify(message))
+
+  const write = (changes: [path: string, value: Json][]) => {
+    const writes = changes.map(([path, value]) => {
+      const keys = splitPath(path)
+      return writeOf(keys, fillIn(value, nodeAt(tree.root, keys)))
+    })
+    const after = tree.with(writes)
+    if (!access.mayWrite(user, tree.root, after, writes)) throw new Denied('permission_denied')
+    tree.commit(writes, after)
+  }
+
+  const revoke = (id: string, {keys, query}: Listener, wire: Json | undefined) => {
+    listening.delete(id)
+    send({t: 'd', d: {a: 'c', b: {p: keys.join('/'), ...(query && {q: [wire]})}}})
+  }
+
+  /** Another person, or nobody, may read less. */
+  const changeUser = (next: User | null) => {
+    user = next
+    for (const listener of [...listening.values()]) {
+      if (listener.mayRead(tree.root)) continue
+      listeners.remove(listener)
+      listener.revoke()
+    }
+  }
+
+  const answers: Record<string, (body: Body) => Answer> = {
+    /** Set, or a transaction when it brings the hash of what it read. */
+    p({p, d, h}) {
+      const path = textOf(p)
+      if (typeof h === 'string' && h !== hashOf(nodeAt(tree.root, splitPath(path)))) throw new Denied('datastale')
+      write([[path, d ?? null]])
+    },
+    m({p, d}) {
+      write(below(textOf(p), d))
+    },
+    /** Listen. */
+    q({p, q, t}): Json {
+      const keys = splitPath(textOf(p))
+      const query = readQuery(q)
+      const id = listenerID(keys, t)
+      const listener: Listener = {
+        keys,
+        query,
+        tag: typeof t === 'number' ? t : null,
+        mayRead: root => access.mayRead(user, root, keys, query),
+        tell: message => socket.send(message, {binary: false}),
+        revoke: () => revoke(id, listener, q),
+      }
+      if (!listener.mayRead(tree.root)) throw new Denied('permission_denied')
+      const former = listening.get(id)
+      if (former) listeners.remove(former)
+      listening.set(id, listener)
+      listeners.add(listener, tree.root)
+      return query && !access.hasIndex(keys, query) ? {w: ['no_index']} : {}
+    },
+    /** Stop listening. */
+    n({p, t}) {
+      const id = listenerID(splitPath(textOf(p)), t)
+      const listener = listening.get(id)
+      if (listener) listeners.remove(listener)
+      listening.delete(id)
+      return undefined
+    },
+    /** Read once. */
+    g({p, q}) {
+      const keys = splitPath(textOf(p))
+      const query = readQuery(q)
+      if (!access.mayRead(user, tree.root, keys, query)) throw new Denied('permission_denied')
+      const node = nodeAt(tree.root, keys)
+      if (!query) return plainOf(node)
+      return Object.fromEntries([...select(node, query)].map(([key, child]) => [key, plainOf(child)]))
+    },
+    auth({cred}) {
+      const next = userOf(textOf(cred))
+      if (!next) throw new Denied('invalid_token')
+      changeUser(next)
+      return {}
+    },
+    unauth() {
+      changeUser(null)
+      return undefined
+    },
+    /** What to write when this client has gone. */
+    o({p, d}) {
+      cancel(textOf(p))
+      farewell.set(splitPath(textOf(p)).join('/'), d ?? null)
+      return undefined
+    },
+    om({p, d}) {
+      for (const [path, value] of below(textOf(p), d)) farewell.set(splitPath(path).join('/'), value)
+      return undefined
+    },
+    oc({p}) {
+      cancel(textOf(p))
+      return undefined
+    },
+    s: () => undefined,
+    appcheck: () => undefined,
+    unappeck: () => undefined,
+  }
+
+  const cancel = (path: string) => {
+    const top = splitPath(path).join('/')
+    for (const at of farewell.keys()) if (at === top || at.startsWith(`${top}/`)) farewell.delete(at)
+  }
+
+  const hear = (text: string) => {
+    const {t, d} = JSON.parse(text)
+    if (t === 'c' && d?.t === 'p') return send({t: 'c', d: {t: 'o', d: {}}})
+    if (t !== 'd' || typeof d?.r !== 'number') return
+    send({t: 'd', d: {r: d.r, b: reply(d.a, d.b ?? {})}})
+  }
+
+  const reply = (action: string, body: Body): {s: string; d: Json} => {
+    try {
+      if (!Object.hasOwn(answers, action)) throw new Refusal(`This server doesn't know the request "${action}".`)
+      return {s: 'ok', d: answers[action]?.(body) ?? ''}
+    } catch (error) {
+      if (error instanceof Denied) return {s: error.message, d: error.message}
+      if (error instanceof Refusal) return {s: 'invalid_data', d: error.message}
+      console.error(error)
+      return {s: 'internal_error', d: 'Something went wrong on our side.'}
+    }
+  }
+
+  const join = joinParts(hear)
+  socket.on('message', data => {
+    try {
+      join(data.toString())
+    } catch {
+      socket.close(1008, 'This is not the database protocol.')
+    }
+  })
+  socket.on('close', () => {
+    for (const listener of listening.values()) listeners.remove(listener)
+    for (const change of farewell) {
+      try {
+        write([change])
+      } catch {
+        // Nobody is left to be told that it was refused.
+      }
+    }
+  })
+  // A broken connection closes by itself.
+  socket.on('error', () => {})
+  send({t: 'c', d: {t: 'h', d: {ts: Date.now(), v: '5', h: host, s: randomUUID()}}})
+}
+
+/** A long message comes in parts, after their number. A lone 0 only keeps the connection open. */
+function joinParts(hear: (text: string) => void): (text: string) => void {
+  let missing = 0
+  let parts: string[] = []
+  let size = 0
+  return text => {
+    if (missing === 0) {
+      if (!/^\d{1,6}$/.test(text)) return hear(text)
+      missing = Number(text)
+      parts = []
+      size = 0
+      return
+    }
+    parts.push(text)
+    size += text.length
+    missing--
+    if (size > longestMessage) throw new Refusal('This message is too long.')
+    if (missing === 0) hear(parts.join(''))
+  }
+}
+
+function textOf(value: Json | undefined): string {
+  if (typeof value !== 'string') throw new Refusal('This request lacks a text.')
+  return value
+}
+
+const listenerID = (keys: string[], tag: Json | undefined) => `${keys.join('/')} ${tag ?? ''}`
+
+/** The changes of an update as whole paths. */
+function below(path: string, changes: Json | undefined): [string, Json][] {
+  if (typeof changes !== 'object' || changes === null) throw new Refusal('An update is a record of changes.')
+  return Object.entries(changes).map(([at, value]) => [`${path}/${at}`, value])
+}
+
+/** Replaces what only the server knows: its time, and a number to add to the present one. */
+function fillIn(value: Json, present: Node): Json {
+  if (typeof value !== 'object' || value === null) return value
+  const asked = Array.isArray(value) ? undefined : value['.sv']
+  if (asked === 'timestamp') return Date.now()
+  if (typeof asked === 'object' && asked !== null && 'increment' in asked && typeof asked.increment === 'number') {
+    return (typeof present === 'number' ? present : 0) + asked.increment
+  }
+  if (asked !== undefined) throw new Refusal('This server value is not known.')
+  const fill = ([key, child]: [string, Json]): [string, Json] => [
+    key,
+    fillIn(child, present instanceof Branch ? present.get(key) : null),
+  ]
+  return Object.fromEntries(Object.entries(value).map(fill))
+}

@@ -1,0 +1,34 @@
+import {setTimeout as wait} from 'node:timers/promises'
+import type {Reply, Request} from './http.ts'
+import {HTTPError, json, readJSON} from './http.ts'
+
+type Fault = {delay: number; status: number; reply: unknown; times: number}
+
+const longestDelay = 10 * 60 * 1000
+
+/** Makes endpoints slow, broken or refusing, so that tests can see what people see then. */
+export class Faults {
+  readonly #faults = new Map<string, Fault>()
+
+  /** {endpoint, delay?, status?, reply?, times?}; `times: 0` ends it. */
+  async set(request: Request): Promise<Reply> {
+    const {endpoint, delay = 0, status = 200, reply, times = Number.POSITIVE_INFINITY} = await readJSON(request)
+    if (typeof endpoint !== 'string') throw new HTTPError(400, 'Name the endpoint.')
+    if (typeof delay !== 'number' || delay < 0 || delay > longestDelay) throw new HTTPError(400, 'The delay is in ms.')
+    if (typeof status !== 'number' || status < 200 || status > 599) throw new HTTPError(400, 'This is no HTTP status.')
+    if (typeof times !== 'number') throw new HTTPError(400, 'How many times is a number.')
+    this.#faults.set(endpoint, {delay, status, reply, times})
+    return json({success: true})
+  }
+
+  /** Waits as long as asked, then gives the reply to send in place of the real one, if any. */
+  async meet(endpoint: string): Promise<Reply | null> {
+    const fault = this.#faults.get(endpoint)
+    if (!fault || fault.times <= 0) return null
+    fault.times--
+    await wait(fault.delay)
+    if (fault.reply === undefined && fault.status === 200) return null
+    if (typeof fault.reply === 'string') return {status: fault.status, body: fault.reply}
+    return json(fault.reply ?? {success: false, message: 'This endpoint is out of order.'}, fault.status)
+  }
+}

@@ -1,0 +1,40 @@
+import {existsSync, mkdirSync, readFileSync, realpathSync, rmSync, writeFileSync} from 'node:fs'
+import {join} from 'node:path'
+
+/** Why the server can't start, in one sentence for a person. */
+export class StartError extends Error {}
+
+const contents = ['records.log', 'server.log', 'files']
+
+/** The folder with everything the server keeps. */
+export function openFolder(path: string, {fresh = false} = {}) {
+  try {
+    mkdirSync(path, {recursive: true})
+  } catch {
+    throw new StartError(`The data folder ${path} can't be made.`)
+  }
+  const folder = realpathSync(path)
+  const note = join(folder, 'in-use')
+
+  return {
+    path: folder,
+    /** Two servers in one folder would write over each other. Their note may be left over from one that was killed. */
+    async claim(origin: string) {
+      const holder = existsSync(note) ? readFileSync(note, 'utf8') : ''
+      if (holder && holder !== origin && (await folderOf(holder)) === folder) {
+        throw new StartError(`The data folder ${path} is in use by the backend at ${holder}.`)
+      }
+      writeFileSync(note, origin)
+      if (fresh) for (const name of contents) rmSync(join(folder, name), {recursive: true, force: true})
+    },
+    release: () => rmSync(note, {force: true}),
+  }
+}
+
+async function folderOf(origin: string): Promise<string | null> {
+  try {
+    return await (await fetch(`${origin}/local/folder`)).text()
+  } catch {
+    return null
+  }
+}

@@ -1,0 +1,114 @@
+import type {IncomingMessage, ServerResponse} from 'node:http'
+
+export type Request = {
+  method: string
+  path: string
+  query: URLSearchParams
+  headers: IncomingMessage['headers']
+  /** The caller's network address. */
+  address: string
+  /** Where this server was reached, as "http://127.0.0.1:8090". */
+  origin: string
+  body(limit?: number): Promise<Buffer>
+}
+
+export type Reply = {
+  status?: number
+  headers?: Record<string, string | number>
+  body?: string | Buffer
+}
+
+/** A request that can't be carried out, answered with its message. */
+export class HTTPError extends Error {
+  readonly status: number
+
+  constructor(status: number, message: string) {
+    super(message)
+    this.status = status
+  }
+}
+
+const megabyte = 1024 * 1024
+
+export function read(request: IncomingMessage): Request {
+  const origin = `http://${request.headers.host}`
+  const url = new URL(request.url ?? '/', origin)
+  return {
+    method: request.method ?? 'GET',
+    path: url.pathname,
+    query: url.searchParams,
+    headers: request.headers,
+    address: request.socket.remoteAddress ?? '',
+    origin,
+    body: (limit = 10 * megabyte) => readBody(request, limit),
+  }
+}
+
+async function readBody(request: IncomingMessage, limit: number): Promise<Buffer> {
+  const parts: Buffer[] = []
+  let size = 0
+  for await (const part of request as AsyncIterable<Buffer>) {
+    size += part.length
+    if (size > limit) throw new HTTPError(413, `This is more than ${Math.floor(limit / megabyte)} MB.`)
+    parts.push(part)
+  }
+  return Buffer.concat(parts)
+}
+
+/** A body that must be a JSON record. */
+export async function readJSON(request: Request): Promise<Record<string, unknown>> {
+  const text = (await request.body()).toString()
+  let value: unknown
+  try {
+    value = JSON.parse(text)
+  } catch {
+    throw new HTTPError(400, 'The request body is not JSON.')
+  }
+  if (typeof value !== 'object' || value === null || Array.isArray(value)) {
+    throw new HTTPError(400, 'The request body is not a JSON record.')
+  }
+  return value as Record<string, unknown>
+}
+
+export const json = (value: unknown, status = 200): Reply => ({
+  status,
+  headers: {'content-type': 'application/json; charset=utf-8'},
+  body: JSON.stringify(value),
+})
+
+export function answer(response: ServerResponse, {status = 200, headers = {}, body = ''}: Reply): void {
+  response.writeHead(status, {'content-length': Buffer.byteLength(body), ...headers})
+  response.end(body)
+}
+
+/** Any web page could ask this port, and any name could be pointed at it: only pages of our own see what is local. */
+export function refuseStrangers({headers, path, origin}: Request): void {
+  if (!/^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/.test(headers.host ?? '')) {
+    throw new HTTPError(403, 'This server answers only as 127.0.0.1 or localhost.')
+  }
+  if (path.startsWith('/local/') && headers.origin && headers.origin !== origin) {
+    throw new HTTPError(403, 'Pages of another address have no business here.')
+  }
+}
+
+/** The app's page may come from another port, as while developing. */
+export const withCORS = (request: Request, reply: Reply): Reply =>
+  request.path.startsWith('/local/')
+    ? reply
+    : {...reply, headers: {...reply.headers, 'access-control-allow-origin': '*', 'access-control-expose-headers': '*'}}
+
+export const preflight = ({headers}: Request): Reply => ({
+  status: 204,
+  headers: {
+    'access-control-allow-origin': '*',
+    'access-control-allow-methods': 'GET, POST, PUT, PATCH, DELETE',
+    'access-control-allow-headers': headers['access-control-request-headers'] ?? '*',
+    'access-control-max-age': 7200,
+  },
+})
+
+export function failure(error: unknown): Reply {
+  if (error instanceof HTTPError) return json({success: false, message: error.message}, error.status)
+  console.error(error)
+  return json({success: false, message: 'Something went wrong on our side. Please try again.'}, 500)
+}

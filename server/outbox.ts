@@ -1,0 +1,49 @@
+import type {Json, Sent} from './api/contract.ts'
+import type {Tree} from './database/tree.ts'
+import type {Reply} from './http.ts'
+import {escapeHTML, page} from './page.ts'
+
+type Kept = Sent & {at: string}
+
+const most = 1000
+const names = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call'}
+
+/** Keeps what a hosted server would really send. */
+export class Outbox {
+  readonly #records: Tree
+
+  constructor(records: Tree) {
+    this.#records = records
+  }
+
+  send(message: Sent): void {
+    const kept = {...message, at: new Date().toISOString()}
+    const old = Object.keys(this.#records.get('outbox') ?? {}).slice(0, -most)
+    this.#records.update({
+      [`outbox/${this.#records.newKey()}`]: kept as Json,
+      ...Object.fromEntries(old.map(key => [`outbox/${key}`, null])),
+    })
+  }
+
+  /** The newest first. */
+  list(): Kept[] {
+    return Object.values(this.#records.get('outbox') ?? {}).reverse() as Kept[]
+  }
+
+  page(): Reply {
+    const messages = this.list().map(
+      message => `<article>
+        <header><b>${names[message.kind]}</b> to ${escapeHTML(message.to)} <time>${message.at.slice(0, 19).replace('T', ' ')} UTC</time></header>
+        ${titleOf(message)}
+        <p>${escapeHTML('body' in message ? message.body : message.text)}</p>
+        ${'link' in message && message.link ? `<a href="${escapeHTML(message.link)}">${escapeHTML(message.link)}</a>` : ''}
+      </article>`,
+    )
+    return page('Outbox', messages.join('\n') || '<p>Nothing has been sent yet.</p>')
+  }
+}
+
+function titleOf(message: Sent): string {
+  const title = message.kind === 'email' ? message.subject : message.kind === 'push' ? message.title : ''
+  return title && `<h2>${escapeHTML(title)}</h2>`
+}

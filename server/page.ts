@@ -1,0 +1,39 @@
+import type {Reply} from './http.ts'
+
+const entities: Record<string, string> = {'&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;'}
+
+export const escapeHTML = (text: string) => text.replace(/[&<>"']/g, letter => entities[letter] ?? '')
+
+const style = `
+  :root {color-scheme: light dark; font: 16px/1.5 system-ui, sans-serif}
+  body {max-width: 40rem; margin: 3rem auto; padding: 0 1rem}
+  h1 {font-size: 1.5rem}
+  h2 {font-size: 1rem; margin: .75rem 0 0}
+  article {border: 1px solid #8884; border-radius: 12px; padding: 1rem; margin: 1rem 0; overflow-wrap: anywhere}
+  article p {margin: .25rem 0; white-space: pre-wrap}
+  header, time {color: #888}
+  time {float: right; font-size: .85rem}
+  a {color: #5b59d6}
+  input, button {font: inherit; width: 100%; box-sizing: border-box; padding: .75rem; border-radius: 12px; margin: .5rem 0}
+  input {border: 1px solid #8886}
+  button {border: 0; background: #5b59d6; color: #fff}
+`
+
+/** A small page of the server itself, without scripts. `main` is HTML. */
+export const page = (title: string, main: string, status = 200): Reply => ({
+  status,
+  headers: {
+    'content-type': 'text/html; charset=utf-8',
+    'content-security-policy':
+      "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'",
+  },
+  body: `<!doctype html>
+<html lang="en">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>${title}</title>
+<style>${style}</style>
+<h1>${title}</h1>
+${main}
+</html>`,
+})

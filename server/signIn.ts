@@ -1,0 +1,99 @@
+import type {Account, Accounts} from './accounts.ts'
+import {AccountError} from './accounts.ts'
+import type {Sent} from './api/contract.ts'
+import type {Reply, Request} from './http.ts'
+import {json, readJSON} from './http.ts'
+
+type Body = Record<string, unknown>
+type Answer = object | Promise<object>
+
+const text = (value: unknown) => (typeof value === 'string' ? value : '')
+
+/** Answers what the authentication client asks: one function for each of its calls. */
+export function signIn(accounts: Accounts, send: (message: Sent) => void) {
+  const calls: Record<string, (body: Body, origin: string) => Answer> = {
+    async signUp({email, password, displayName}) {
+      const fields = {email: text(email), password: text(password), displayName: text(displayName)}
+      return signedIn(await accounts.create(fields))
+    },
+    async signInWithPassword({email, password}) {
+      return {...signedIn(await accounts.signIn(text(email), text(password))), registered: true}
+    },
+    signInWithCustomToken({token}) {
+      const account = accounts.signInWithCustomToken(text(token))
+      return {...accounts.session(account), isNewUser: account.createdAt === account.lastLoginAt}
+    },
+    lookup({idToken}) {
+      return {users: [profileOf(accounts.accountOf(text(idToken)))]}
+    },
+    async update({idToken, email, password, displayName, photoUrl}) {
+      const changesSignIn = email !== undefined || password !== undefined
+      const account = accounts.accountOf(text(idToken), {signedInRecently: changesSignIn})
+      const fields = Object.entries({email, password, displayName, photoUrl}).filter(([, value]) => value !== undefined)
+      const changed = await accounts.change(
+        account,
+        Object.fromEntries(fields.map(([key, value]) => [key, text(value)])),
+      )
+      return {...profileOf(changed), ...(changesSignIn && accounts.session(changed))}
+    },
+    delete({idToken}) {
+      accounts.remove(accounts.accountOf(text(idToken), {signedInRecently: true}))
+      return {}
+    },
+    sendOobCode({requestType, email}, origin) {
+      if (requestType !== 'PASSWORD_RESET') throw new AccountError('OPERATION_NOT_ALLOWED')
+      const account = accounts.byEmail(text(email))
+      if (!account) throw new AccountError('EMAIL_NOT_FOUND')
+      send({
+        kind: 'email',
+        to: account.email,
+        subject: 'Set a new password',
+        text: 'Follow this link to set a new password. It works once, within an hour. If you did not ask for it, you need not do anything.',
+        link: `${origin}/local/new-password?code=${accounts.resetCode(account)}`,
+      })
+      return {email: account.email}
+    },
+    async resetPassword({oobCode, newPassword}) {
+      const account = accounts.accountToReset(text(oobCode))
+      if (newPassword !== undefined) await accounts.change(account, {password: text(newPassword)})
+      return {email: account.email, requestType: 'PASSWORD_RESET'}
+    },
+    createAuthUri({identifier}) {
+      const registered = accounts.byEmail(text(identifier)) !== null
+      return {registered, signinMethods: registered ? ['password'] : []}
+    },
+  }
+
+  const signedIn = (account: Account) => ({...profileOf(account), ...accounts.session(account)})
+
+  return async (request: Request): Promise<Reply> => {
+    try {
+      if (request.path.startsWith('/securetoken')) {
+        const form = new URLSearchParams((await request.body()).toString())
+        const {idToken, refreshToken, expiresIn, uid} = accounts.refresh(form.get('refresh_token') ?? '')
+        return json({access_token: idToken, id_token: idToken, refresh_token: refreshToken, expires_in: expiresIn, user_id: uid})
+      }
+      const name = request.path.split('accounts:')[1] ?? ''
+      const call = Object.hasOwn(calls, name) ? calls[name] : undefined
+      if (!call) throw new AccountError('OPERATION_NOT_ALLOWED')
+      return json(await call(await readJSON(request), request.origin))
+    } catch (error) {
+      if (!(error instanceof AccountError)) throw error
+      return json({error: {code: 400, message: error.message}}, 400)
+    }
+  }
+}
+
+function profileOf({uid, email, emailVerified, displayName, photoUrl, createdAt, lastLoginAt}: Account) {
+  const names = {...(displayName && {displayName}), ...(photoUrl && {photoUrl})}
+  const byPassword = {providerId: 'password', rawId: email, federatedId: email, email, ...names}
+  return {
+    localId: uid,
+    ...(email && {email}),
+    emailVerified,
+    ...names,
+    providerUserInfo: email ? [byPassword] : [],
+    createdAt: String(createdAt),
+    lastLoginAt: String(lastLoginAt),
+  }
+}

@@ -1,0 +1,90 @@
+import {once} from 'node:events'
+import type {Server} from 'node:http'
+import {createServer} from 'node:http'
+import type {AddressInfo} from 'node:net'
+import {WebSocketServer} from 'ws'
+import type {Seed} from './api/contract.ts'
+import {openBackend} from './backend.ts'
+import {openFolder, StartError} from './folder.ts'
+import {answer, failure, preflight, read, refuseStrangers, withCORS} from './http.ts'
+
+export type Options = {
+  /** 0 or nothing picks a free one. */
+  port?: number
+  /** The folder that keeps everything. */
+  data: string
+  /** Fills an empty folder. */
+  seed?: Seed
+  /** Begins again from the seed. */
+  fresh?: boolean
+  /** The built web app. */
+  web?: string
+}
+
+/** Starts everything the app talks to, on one port that only this machine reaches. */
+export async function startServer({port = 0, data, seed, fresh, web}: Options) {
+  const folder = openFolder(data, {fresh})
+  const {promise: opened, resolve: open} = Promise.withResolvers<Awaited<ReturnType<typeof openBackend>>>()
+
+  const server = createServer(async (incoming, response) => {
+    try {
+      const request = read(incoming)
+      refuseStrangers(request)
+      if (request.path === '/local/folder') return answer(response, {body: folder.path})
+      if (request.method === 'OPTIONS') return answer(response, preflight(request))
+      answer(response, withCORS(request, await (await opened).respond(request)))
+    } catch (error) {
+      answer(response, failure(error))
+    }
+  })
+
+  const sockets = new WebSocketServer({noServer: true, maxPayload: 64 * 1024 * 1024})
+  server.on('upgrade', async (incoming, socket, head) => {
+    socket.on('error', () => {})
+    const backend = await opened
+    try {
+      refuseStrangers(read(incoming))
+      sockets.handleUpgrade(incoming, socket, head, client => backend.converse(client, incoming.headers.host ?? ''))
+    } catch {
+      socket.destroy()
+    }
+  })
+
+  const origin = await listen(server, port)
+  let backend: Awaited<typeof opened>
+  try {
+    await folder.claim(origin)
+    backend = await openBackend(folder.path, {seed})
+  } catch (error) {
+    server.close()
+    server.closeAllConnections()
+    throw error
+  }
+  open(backend)
+
+  return {
+    origin,
+    /** Lets go of everybody, then of the data. */
+    async close() {
+      const gone = [...sockets.clients].map(client => once(client, 'close'))
+      for (const client of sockets.clients) client.terminate()
+      await Promise.all(gone)
+      server.close()
+      server.closeAllConnections()
+      backend.close()
+      folder.release()
+    },
+  }
+}
+
+async function listen(server: Server, port: number): Promise<string> {
+  server.listen(port, '127.0.0.1')
+  try {
+    await once(server, 'listening')
+  } catch (error) {
+    const code = (error as NodeJS.ErrnoException).code
+    if (code === 'EADDRINUSE') throw new StartError(`Port ${port} is in use by another program.`)
+    throw new StartError(`Port ${port} can't be opened (${code}).`)
+  }
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+}
