@@ -1,0 +1,59 @@
+import type {StyleProp, TextStyle} from 'react-native'
+import {glob} from '#/core/glob'
+import {openURL} from '#/core/openURL'
+import type {Navigation} from '#/core/routes'
+import {truncate} from '#/core/text'
+import {pressedByKeys} from '#/device/pressedByKeys'
+import {Rex} from '#/services/Rex'
+import {formatWebLinkTitle} from './formatWebLinkTitle'
+import {Text} from './Text'
+
+type Props = {
+  type?: 'phone' | 'email' | 'web' | 'button'
+  link?: string
+  text?: string
+  textStyle?: StyleProp<TextStyle>
+  /** Takes web links where there is no `navigation`. */
+  navigate?: (title: string, url: string) => void
+  /** Web links open inside the app. */
+  navigation?: Navigation
+  openExternally?: boolean
+  /** What a "button" does. */
+  onPress?: () => void
+}
+
+/** Tappable text: dials, writes an e-mail, opens a page or calls back. */
+export function TouchableLink({
+  type,
+  link = '',
+  text = '',
+  textStyle,
+  navigate,
+  navigation,
+  openExternally,
+  onPress,
+}: Props) {
+  const openPage = () => {
+    const title = formatWebLinkTitle(link)
+    if (openExternally) openURL(link)
+    else if (navigation) navigation.push('webNav', {title, url: link})
+    else navigate?.(title, link)
+  }
+  const actions = {
+    phone: () => openURL(`tel:${link}`),
+    email: () => openURL(`mailto:${link}`),
+    web: openPage,
+    button: () => onPress?.(),
+  }
+
+  return (
+    <Text
+      role="link"
+      {...pressedByKeys}
+      style={[{color: Rex.getConfig()?.colors?.button || glob.vantiloColor}, textStyle]}
+      onPress={type && actions[type]}
+    >
+      {truncate(text, 80)}
+    </Text>
+  )
+}
