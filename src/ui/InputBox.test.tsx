@@ -1,0 +1,19 @@
+import {fireEvent, render, screen} from '@testing-library/react-native'
+import type {Navigation} from '#/core/routes'
+import {InputBox} from './InputBox'
+
+jest.mock('#/data/backend', () => ({}))
+
+test('browsing for a link needs somewhere to go', async () => {
+  const push = jest.fn()
+  const options = {show: true, originalURL: 'https://search.example.org', onPickURL: jest.fn()}
+  await render(<InputBox value="" browseForLinkOptions={options} />)
+  expect(screen.queryByText('Browse for link')).toBeNull()
+
+  await screen.rerender(
+    <InputBox value="" browseForLinkOptions={options} navigation={{push} as unknown as Navigation} />,
+  )
+  await fireEvent.press(screen.getByText('Browse for link'))
+  const {originalURL: url, onPickURL} = options
+  expect(push).toHaveBeenCalledWith('webNav', {title: 'Browse for Link', url, onPickURL})
+})

@@ -1,0 +1,245 @@
+import {lazy, Suspense, useState} from 'react'
+import {Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {FieldHeading} from './FieldHeading'
+import {FitText} from './FitText'
+import {Icon} from './icons/Icon'
+import {hexOf, readableOn} from './readable'
+import {Style} from './Style'
+import {Text} from './Text'
+import {TextInput, type TextInputProps} from './TextInput'
+import {Touchable} from './Touchable'
+
+type Keyboard = 'default' | 'number-pad' | 'decimal-pad' | 'numeric' | 'email-address' | 'phone-pad' | 'url'
+
+export type InputBoxProps = Pick<
+  TextInputProps,
+  'placeholder' | 'multiline' | 'maxLength' | 'autoCapitalize' | 'onBlur' | 'onSubmitEditing' | 'returnKeyType'
+> & {
+  /** Held by the caller, who learns of every change. */
+  value: string | null | undefined
+  onChangeText?: (text: string) => void
+  header?: string
+  headerColorOverride?: string
+  headerStyle?: StyleProp<TextStyle>
+  showAsOptional?: boolean
+  description?: string
+  keyboardType?: Keyboard | 'password'
+  /** Hides the text until its eye is tapped. */
+  secure?: boolean
+  isCode?: boolean
+  icon?: string
+  /** Underlined, without a box. */
+  openStyle?: boolean
+  isInvalid?: boolean
+  isWarning?: boolean
+  isValid?: boolean
+  editable?: boolean
+  minHeight?: number
+  flexibleWidth?: boolean
+  style?: StyleProp<ViewStyle>
+  textInputStyle?: StyleProp<TextStyle>
+  inputRef?: TextInputProps['ref']
+  /** A button in the colour itself, which opens a picker. */
+  colorPicker?: boolean
+  /** With `browseForLinkOptions.show`, an address can be found by browsing. */
+  navigation?: Navigation
+  browseForLinkOptions?: {
+    show?: boolean
+    originalURL?: string
+    onPickURL?: (url: string) => void
+    disabled?: boolean
+  }
+}
+
+const {width, height} = Glob.get('dimensions')
+const autoCompletes: {[Key in NonNullable<InputBoxProps['keyboardType']>]?: TextInputProps['autoComplete']} = {
+  'email-address': 'username',
+  'phone-pad': 'tel',
+}
+const withoutCapitals: InputBoxProps['keyboardType'][] = ['password', 'email-address', 'url']
+
+// The picker is large, and few people ever open it.
+const CustomColorPicker = lazy(async () => ({default: (await import('./CustomColorPicker')).CustomColorPicker}))
+
+/** A text field with its heading. */
+export function InputBox({
+  value,
+  onChangeText = () => {},
+  header,
+  headerColorOverride,
+  headerStyle,
+  showAsOptional,
+  description,
+  placeholder,
+  keyboardType = 'default',
+  autoCapitalize = 'sentences',
+  secure,
+  isCode,
+  icon,
+  openStyle,
+  isInvalid,
+  isWarning,
+  isValid,
+  editable = true,
+  minHeight,
+  flexibleWidth,
+  style,
+  textInputStyle,
+  inputRef,
+  colorPicker,
+  navigation,
+  browseForLinkOptions: browsing,
+  ...field
+}: InputBoxProps) {
+  const [isHidden, setIsHidden] = useState(true)
+  const [isPicking, setIsPicking] = useState(false)
+  const borderColor = isInvalid ? '#F03738' : isWarning ? '#ebcd34' : isValid ? '#2DD881' : '#E4E4E4'
+  const isUnderlined = Boolean(icon || openStyle)
+
+  return (
+    <View style={[{width: '100%', marginTop: header ? 20 : 3}, style]}>
+      <FieldHeading
+        text={header}
+        isOptional={showAsOptional}
+        style={[headerColorOverride ? {color: headerColorOverride} : null, headerStyle]}
+      />
+      {description ? <Text>{description}</Text> : null}
+
+      {colorPicker && !isPicking ? null : (
+        <View
+          style={[
+            styles.row,
+            isUnderlined && {borderBottomWidth: 1, borderBottomColor: borderColor},
+            !editable && styles.disabled,
+          ]}
+        >
+          {icon ? (
+            <View style={styles.icon}>
+              <Icon icon={icon} size={24} color="#868686" />
+            </View>
+          ) : null}
+          <TextInput
+            {...field}
+            ref={inputRef}
+            value={value ?? ''}
+            onChangeText={onChangeText}
+            accessibilityLabel={header || placeholder}
+            placeholder={placeholder}
+            placeholderTextColor="#C7C7CD"
+            selectionColor={Rex.getConfig()?.colors?.primary}
+            keyboardType={keyboardType === 'password' ? 'default' : keyboardType}
+            autoCapitalize={withoutCapitals.includes(keyboardType) ? 'none' : autoCapitalize}
+            autoComplete={secure && isHidden ? 'current-password' : (autoCompletes[keyboardType] ?? 'off')}
+            secureTextEntry={secure && isHidden}
+            editable={editable}
+            style={[
+              styles.field,
+              {borderColor, minHeight, verticalAlign: field.multiline ? 'top' : undefined},
+              flexibleWidth && styles.wide,
+              isUnderlined && styles.underlined,
+              isCode && styles.code,
+              secure && styles.besideToggle,
+              textInputStyle,
+            ]}
+          />
+          {secure ? (
+            <Touchable
+              style={styles.toggle}
+              accessibilityLabel={isHidden ? 'Show text' : 'Hide text'}
+              onPress={() => setIsHidden(!isHidden)}
+            >
+              <Icon
+                icon={isHidden ? '49ebc20a-9a52-468a-884d-84d2b291b8f5' : 'ae26cf27-16ef-4385-81cf-a5d335885c13'}
+                size={20}
+                color="black"
+              />
+            </Touchable>
+          ) : null}
+        </View>
+      )}
+
+      {navigation && browsing?.show ? (
+        <FieldButton
+          text="Browse for link"
+          disabled={browsing.disabled}
+          onPress={() =>
+            navigation.push('webNav', {
+              title: 'Browse for Link',
+              url: browsing.originalURL ?? '',
+              onPickURL: browsing.onPickURL ?? (() => {}),
+            })
+          }
+        />
+      ) : null}
+
+      {colorPicker && !isPicking ? (
+        <FieldButton
+          text={value || ' '}
+          label={`${header || 'Color'} ${value ?? ''}`}
+          color={hexOf(value) ?? undefined}
+          onPress={() => setIsPicking(true)}
+        />
+      ) : null}
+      {colorPicker && isPicking ? (
+        <Suspense fallback={null}>
+          <CustomColorPicker initialColor={value} onUpdateColor={onChangeText} setShowColorPicker={setIsPicking} />
+        </Suspense>
+      ) : null}
+    </View>
+  )
+}
+
+type FieldButtonProps = {text: string; label?: string; color?: string; disabled?: boolean; onPress: () => void}
+
+function FieldButton({text, label, color, disabled, onPress}: FieldButtonProps) {
+  return (
+    <Touchable
+      style={[Style.get('button'), styles.button, color ? {backgroundColor: color} : null]}
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={onPress}
+    >
+      <FitText
+        style={[
+          Style.get('normalButtonText'),
+          {fontSize: 16},
+          color ? {color: readableOn(color), fontWeight: 'bold'} : null,
+        ]}
+      >
+        {text}
+      </FitText>
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row'},
+  disabled: {opacity: 0.3},
+  icon: {alignSelf: 'flex-end', paddingLeft: 7, paddingBottom: 7},
+  field: {
+    width: 0.82 * width,
+    maxHeight: 0.5 * height,
+    marginTop: 8,
+    padding: 7,
+    paddingLeft: 8,
+    borderWidth: 1,
+    borderRadius: 6,
+    backgroundColor: 'white',
+    fontSize: 16,
+  },
+  wide: {width: '100%', flexShrink: 1},
+  underlined: {borderWidth: 0},
+  code: {backgroundColor: '#fafafa', fontFamily: Platform.select({ios: 'Menlo', default: 'monospace'})},
+  besideToggle: {width: '80%'},
+  toggle: {alignSelf: 'flex-end', paddingHorizontal: 7, paddingBottom: 7},
+  button: {
+    width: '50%',
+    minHeight: 16,
+    alignSelf: 'flex-start',
+    borderRadius: 30,
+    boxShadow: '0 1px 3px rgba(0, 0, 0, 0.15)',
+  },
+})

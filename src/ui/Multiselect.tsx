@@ -1,0 +1,26 @@
+import type {ReactNode} from 'react'
+import {View} from 'react-native'
+import {Checkbox} from './Checkbox'
+
+type Props = {
+  items?: {key: string; value?: boolean; text: ReactNode}[]
+  onToggle?: (key: string, checked: boolean) => void
+  radio?: boolean
+  editable?: boolean
+}
+
+/** A column of check boxes, or of radio rows. */
+export const Multiselect = ({items = [], onToggle = () => {}, radio, editable = true}: Props) => (
+  <View role={radio ? 'radiogroup' : 'group'} style={{width: '100%', alignItems: 'flex-start'}}>
+    {items.map(({key, value, text}) => (
+      <Checkbox
+        key={key}
+        checked={value}
+        text={text}
+        radio={radio}
+        disabled={!editable}
+        onChange={checked => onToggle(key, checked)}
+      />
+    ))}
+  </View>
+)

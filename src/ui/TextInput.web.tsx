@@ -1,0 +1,12 @@
+import {TextInput as SystemTextInput} from 'react-native'
+import type {TextInputProps} from './TextInput'
+
+/** As on a phone: the cursor alone shows the focus, in its own colour, and the field grows with its text. */
+export function TextInput({selectionColor, style, ...rest}: TextInputProps) {
+  const own: object = {
+    caretColor: selectionColor,
+    outlineStyle: 'none',
+    fieldSizing: rest.multiline ? 'content' : undefined,
+  }
+  return <SystemTextInput style={[own, style]} {...rest} />
+}
