@@ -1,0 +1,139 @@
+import dayjs, {type Dayjs} from 'dayjs'
+import {useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {Rex} from '#/services/Rex'
+import {type DateRange, isWithin, weeksOf, yearsOf} from './days'
+import {Icon} from './icons/Icon'
+import {readableOn} from './readable'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type Props = {selected: Dayjs | null; range?: DateRange; onPick: (day: Dayjs) => void}
+
+/** One month at a time; a tap on its name offers the years. */
+export function Calendar({selected, range, onPick}: Props) {
+  const [month, setMonth] = useState(() => selected ?? firstOffered(range))
+  const [isPickingYear, setIsPickingYear] = useState(false)
+
+  return (
+    <View style={styles.calendar}>
+      <View style={styles.months}>
+        <Touchable
+          accessibilityLabel="Previous"
+          style={styles.turn}
+          onPress={() => setMonth(month.subtract(1, 'month'))}
+        >
+          <Icon set="Ionicons" name="chevron-back" size={22} color="#444" />
+        </Touchable>
+        <Touchable aria-expanded={isPickingYear} style={styles.month} onPress={() => setIsPickingYear(!isPickingYear)}>
+          <Text style={styles.monthText}>{month.format('MMMM YYYY')}</Text>
+          <Icon set="Ionicons" name={isPickingYear ? 'caret-up' : 'caret-down'} size={12} color="#444" />
+        </Touchable>
+        <Touchable accessibilityLabel="Next" style={styles.turn} onPress={() => setMonth(month.add(1, 'month'))}>
+          <Icon set="Ionicons" name="chevron-forward" size={22} color="#444" />
+        </Touchable>
+      </View>
+
+      {isPickingYear ? (
+        <ScrollView contentContainerStyle={styles.years}>
+          {yearsOf(range).map(year => (
+            <Choice
+              key={year}
+              text={year}
+              style={styles.year}
+              isSelected={year === month.year()}
+              onPress={() => {
+                setMonth(month.year(year))
+                setIsPickingYear(false)
+              }}
+            />
+          ))}
+        </ScrollView>
+      ) : (
+        <>
+          <View style={styles.week} aria-hidden>
+            {['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'].map(name => (
+              <Text key={name} style={[styles.cell, styles.weekday]}>
+                {name.charAt(0)}
+              </Text>
+            ))}
+          </View>
+          {weeksOf(month).map(week => (
+            <View key={week[0]?.valueOf()} style={styles.week}>
+              {week.map(day => (
+                <View key={day.valueOf()} style={styles.cell}>
+                  {day.isSame(month, 'month') ? (
+                    <Choice
+                      text={day.date()}
+                      label={day.format('MMMM D, YYYY')}
+                      style={styles.day}
+                      isSelected={day.isSame(selected, 'day')}
+                      isMarked={day.isSame(dayjs(), 'day')}
+                      disabled={!isWithin(day, range)}
+                      onPress={() => onPick(day)}
+                    />
+                  ) : null}
+                </View>
+              ))}
+            </View>
+          ))}
+        </>
+      )}
+    </View>
+  )
+}
+
+type ChoiceProps = {
+  text: number
+  label?: string
+  style: object
+  isSelected: boolean
+  isMarked?: boolean
+  disabled?: boolean
+  onPress: () => void
+}
+
+function Choice({text, label, style, isSelected, isMarked, disabled, onPress}: ChoiceProps) {
+  const color = Rex.getConfig()?.colors?.button || '#444'
+  return (
+    <Touchable
+      accessibilityLabel={label}
+      aria-selected={isSelected}
+      disabled={disabled}
+      style={[styles.choice, style, isMarked && {borderColor: color}, isSelected && {backgroundColor: color}]}
+      onPress={onPress}
+    >
+      <Text style={[styles.number, disabled && {color: '#ccc'}, isSelected && {color: readableOn(color)}]}>{text}</Text>
+    </Touchable>
+  )
+}
+
+/** Today, or the nearest day that can be chosen. */
+function firstOffered({startDate, endDate}: DateRange = {}) {
+  const today = dayjs()
+  if (startDate && today.isBefore(startDate)) return dayjs(startDate)
+  return endDate && today.isAfter(endDate) ? dayjs(endDate) : today
+}
+
+const styles = StyleSheet.create({
+  calendar: {flex: 1, width: '100%', maxWidth: 420, alignSelf: 'center', padding: 12},
+  months: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 8},
+  turn: {padding: 12},
+  month: {flexDirection: 'row', alignItems: 'center', gap: 6, padding: 10},
+  monthText: {fontSize: 16, fontWeight: '600', color: '#333'},
+  week: {flexDirection: 'row'},
+  cell: {flex: 1, alignItems: 'center', paddingVertical: 3},
+  weekday: {textAlign: 'center', fontSize: 12, color: '#868686'},
+  years: {flexDirection: 'row', flexWrap: 'wrap'},
+  choice: {
+    height: 40,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  day: {width: 40},
+  year: {width: '25%'},
+  number: {fontSize: 16, color: '#333'},
+})
