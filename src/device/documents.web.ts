@@ -1,0 +1,8 @@
+import type {ChosenDocument} from './documents'
+
+/** Null when the person chose nothing after all. */
+export async function choosePDF(): Promise<ChosenDocument | null> {
+  const {getDocumentAsync} = await import('expo-document-picker')
+  const {assets} = await getDocumentAsync({type: 'application/pdf'})
+  return assets?.[0] ?? null
+}

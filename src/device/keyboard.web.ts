@@ -1,0 +1,17 @@
+const isTextField = (target: EventTarget | null) =>
+  target instanceof HTMLTextAreaElement || (target instanceof HTMLInputElement && target.type !== 'checkbox')
+
+/** No browser tells of its keyboard: it counts as up, and as taking no room, while a text field has the focus. */
+export function listenToKeyboard(tell: (height: number | null) => void) {
+  const rise = (event: FocusEvent) => isTextField(event.target) && tell(0)
+  const fall = () => tell(null)
+  document.addEventListener('focusin', rise)
+  document.addEventListener('focusout', fall)
+  return () => {
+    document.removeEventListener('focusin', rise)
+    document.removeEventListener('focusout', fall)
+  }
+}
+
+/** A click elsewhere would take the focus away from the text. */
+export const keepsFocus = {onMouseDown: (event: {preventDefault: () => void}) => event.preventDefault()}

@@ -1,0 +1,85 @@
+import {useState} from 'react'
+import {StyleSheet} from 'react-native'
+import {choosePDF} from '#/device/documents'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Util} from '#/services/Util'
+import {Button} from './Button'
+import {Icon} from './icons/Icon'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type Props = {
+  /** There is no PDF yet. */
+  isNew?: boolean
+  onUpload?: (url: string, name: string) => void
+  /** Small and grey, for composers. */
+  useChatStyle?: boolean
+}
+
+/** Uploads a PDF from a computer; on a phone it tells how to get there. */
+export function CustomDocumentPicker({isNew, onUpload = () => {}, useChatStyle = false}: Props) {
+  const [percent, setPercent] = useState<number | null>(null)
+  const isUploading = percent !== null
+
+  const upload = async (choose: NonNullable<typeof choosePDF>) => {
+    const document = await choose()
+    if (!document) return
+    setPercent(0)
+    try {
+      // Members may add files to their own folder only; it also decides the name.
+      const locationName = Firebase.generateUploadedFileName('document.pdf', useChatStyle).slice(1)
+      const url = await Firebase.uploadMedia(document.uri, {
+        locationName,
+        title: document.name,
+        onProgressUpdate: setPercent,
+      })
+      onUpload(url, document.name)
+    } catch {
+      Util.alert('Oops! 😕', "Your PDF couldn't be uploaded. Please try again.")
+    } finally {
+      setPercent(null)
+    }
+  }
+  const onPress = () => (choosePDF ? void upload(choosePDF) : sendToComputer())
+
+  if (!useChatStyle) {
+    return (
+      <Button
+        small
+        align="left"
+        text={isUploading ? `Uploading ${percent}%...` : isNew ? 'Upload PDF' : 'Replace PDF'}
+        textStyle={{fontWeight: 'bold'}}
+        disabled={isUploading}
+        onPress={onPress}
+      />
+    )
+  }
+  return (
+    <Touchable activeOpacity={0.7} style={styles.row} disabled={isUploading} onPress={onPress}>
+      <Icon icon="52ad79ad-58b4-4469-a676-3e00c9e02c3b" size={20} color="#868686" />
+      <Text style={styles.text}>{isUploading ? `${percent}%` : `${isNew ? 'Add' : 'Replace'} PDF`}</Text>
+    </Touchable>
+  )
+}
+
+const sendToComputer = () =>
+  Util.alert(
+    'Open on Computer',
+    "New PDF files can only be uploaded from your computer.\n\nTo open your app on your computer, open the web version in your phone's browser. Then, copy the page link and send it to your computer so you can log in from there. Make sure to bookmark the page for easy access!",
+    [
+      {text: 'Cancel', style: 'cancel'},
+      {
+        text: 'Open in Browser',
+        onPress: () =>
+          void Database.fetchPrimaryMetaApp()
+            .then(({webLink}) => Util.openURL(webLink))
+            .catch(() => {}),
+      },
+    ],
+  )
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', marginVertical: 10},
+  text: {marginLeft: 10, fontSize: 16, color: '#868686'},
+})
