@@ -1,0 +1,15 @@
+/** Whole months between a birthday, written YYYY-MM-DD, and today; null when there is none to count. */
+function monthsOld(birthDate: string | null | undefined, today: Date) {
+  const [year, month, day] = (birthDate ?? '').split('-').map(text => Number.parseInt(text, 10))
+  if (!year || !month || !day) return null
+  const months = (today.getFullYear() - year) * 12 + today.getMonth() + 1 - month - (today.getDate() < day ? 1 : 0)
+  return months < 0 ? null : months
+}
+
+/** For small cards: "4yr 11mo", "5yr", "3mo". */
+export function shortAge(birthDate: string | null | undefined, today = new Date()) {
+  const months = monthsOld(birthDate, today)
+  if (months === null) return 'N/A'
+  const [years, rest] = [Math.floor(months / 12), months % 12]
+  return [years > 0 && `${years}yr`, (rest > 0 || years === 0) && `${rest}mo`].filter(Boolean).join(' ')
+}

@@ -1,0 +1,67 @@
+import {Image, StyleSheet, View} from 'react-native'
+import {shortAge} from '#/core/childAge'
+import type {Child} from '#/core/routes'
+import {Rex} from '#/services/Rex'
+import {Icon} from './icons/Icon'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type Props = {
+  child: Child
+  /** By id. */
+  classrooms?: Record<string, {name?: string} | undefined>
+  onPress?: () => void
+  /** Without padding and rule. */
+  unstyledContainer?: boolean
+}
+
+/** One child of the partner school. */
+export function ChildCard({child, classrooms = {}, onPress, unstyledContainer}: Props) {
+  const {first_name, last_name, profile_photo, birth_date, classroom_ids} = child
+  const names = [first_name ?? '', last_name ?? '']
+  const Container = onPress ? Touchable : View
+  const rooms = (classroom_ids ?? []).map(id => classrooms[id]?.name || id).filter(Boolean)
+
+  return (
+    <Container style={[styles.row, !unstyledContainer && styles.padded]} onPress={onPress}>
+      {profile_photo?.includes('http') ? (
+        <Image source={{uri: profile_photo}} style={[styles.picture, {backgroundColor: '#f0f0f0'}]} />
+      ) : (
+        <View style={[styles.picture, {backgroundColor: Rex.getConfig()?.colors?.background}]}>
+          <Text style={styles.initials}>{names.map(name => [...name][0]).join('')}</Text>
+        </View>
+      )}
+      <View style={{flex: 1}}>
+        <Text style={styles.name}>{names.join(' ')}</Text>
+        <View style={styles.details}>
+          <Detail icon="0e52f4e2-68e5-40f5-bd8e-2aa22e80d868" text={shortAge(birth_date)} />
+          {rooms.length ? <Detail icon="01f1d136-1b73-4f8f-98d6-e6c65f8433e0" text={rooms.join(', ')} /> : null}
+        </View>
+      </View>
+    </Container>
+  )
+}
+
+const Detail = ({icon, text}: {icon: string; text: string}) => (
+  <View style={styles.detail}>
+    <Icon icon={icon} size={12} color="#6c757d" />
+    <Text style={styles.detailText}>{text}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center'},
+  padded: {
+    paddingVertical: 12,
+    paddingHorizontal: 5,
+    marginBottom: 10,
+    borderBottomWidth: 1,
+    borderBottomColor: '#f0f0f0',
+  },
+  picture: {width: 40, height: 40, borderRadius: 20, marginRight: 12, alignItems: 'center', justifyContent: 'center'},
+  initials: {color: 'white', fontWeight: 'bold', fontSize: 16},
+  name: {fontSize: 16, fontWeight: '600', color: '#212529', marginBottom: 4},
+  details: {flexDirection: 'row', flexWrap: 'wrap', marginTop: 2},
+  detail: {flexDirection: 'row', alignItems: 'center', marginRight: 12, marginBottom: 2},
+  detailText: {fontSize: 12, color: '#6c757d', marginLeft: 4, flexShrink: 1},
+})

@@ -1,0 +1,26 @@
+import {type StyleProp, View, type ViewStyle} from 'react-native'
+import type {PaymentMethod} from '#/core/routes'
+import {Rex} from '#/services/Rex'
+import {Icon} from './icons/Icon'
+
+type Props = {
+  paymentMethod?: PaymentMethod | null
+  size?: number
+  color?: string
+  style?: StyleProp<ViewStyle>
+}
+
+/** Whether somebody pays by card or from a bank account; nothing when neither is known. */
+export function PaymentMethodIcon({paymentMethod, size = 20, color = Rex.getConfig()?.colors?.button, style}: Props) {
+  if (!paymentMethod?.type) return null
+  const isBank = paymentMethod.type === 'us_bank_account'
+  return (
+    <View
+      role="img"
+      accessibilityLabel={isBank ? 'Pays from a bank account' : 'Pays by card'}
+      style={[{width: 1.4 * size, height: 1.4 * size, alignItems: 'center', justifyContent: 'center'}, style]}
+    >
+      <Icon set="MaterialCommunityIcons" name={isBank ? 'bank-check' : 'credit-card-check'} size={size} color={color} />
+    </View>
+  )
+}
