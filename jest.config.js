@@ -1,8 +1,18 @@
+const {transform} = require('jest-expo/jest-preset')
+
+const source = '\\.[jt]sx?$'
+const [babelJest, options] = transform[source]
+
 module.exports = {
   preset: 'jest-expo',
   resolver: 'react-native-reanimated/jest/resolver.js',
-  moduleNameMapper: {'^#build/(.*)$': '<rootDir>/builds/vantilo/$1',
-    '^#resources/(.*)$': '<rootDir>/resources/$1', '^#/(.*)$': '<rootDir>/src/$1'},
+  // Jest can't load on demand: `import()` becomes a plain require.
+  transform: {[source]: [babelJest, {...options, plugins: ['./jest.dynamicImport.js']}]},
+  moduleNameMapper: {
+    '^#build/(.*)$': '<rootDir>/builds/vantilo/$1',
+    '^#resources/(.*)$': '<rootDir>/resources/$1',
+    '^#/(.*)$': '<rootDir>/src/$1',
+  },
   // Many packages ship ES modules or Flow: Babel compiles all of them, once.
   transformIgnorePatterns: [
     '/node_modules/(react-native-reanimated|react-native-worklets)/plugin/',

@@ -6,8 +6,7 @@ import {run} from './shell.ts'
 try {
   await run('tsc', ['--noEmit'])
   await run('biome', ['ci', '.'])
-  // Code that loads on demand needs the flag.
-  await run('jest', [], {NODE_OPTIONS: '--experimental-vm-modules'})
+  await run('jest', [])
   const env = {WEB: await buildWeb(), CHROMIUM: findChromium()}
   await run('node', ['--test', 'server/**/*.test.ts', 'journeys/**/*.test.ts'], env)
 } catch (error) {

@@ -123,6 +123,8 @@ export type UserNotification = {
   notificationDetails?: string
   unopened?: true
   stripeInvoiceID?: string
+  /** The screen that the message points to. */
+  portalID?: string
 }
 
 /** The same as screens get it: `date` also for entries that only their key dates. */
