@@ -21,7 +21,7 @@ export type Account = {
 }
 
 /** Who is asking, as their valid token says. */
-export type User = Claims & {uid: string; email: string}
+export type User = {uid: string; email: string; claims: Claims}
 
 type Fields = Partial<Pick<Account, 'uid' | 'emailVerified' | 'displayName' | 'photoUrl'>> & {
   email?: string
@@ -122,7 +122,7 @@ export class Accounts {
   userOf(idToken: string): User | null {
     const claims = this.#tokens.read('id', idToken)
     const account = claims && this.byID(String(claims.sub))
-    return account ? {...claims, uid: account.uid, email: account.email} : null
+    return account && {uid: account.uid, email: account.email, claims}
   }
 
   /** The account a token speaks for. To change who can sign in, people must have signed in a short time ago. */

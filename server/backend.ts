@@ -1,3 +1,4 @@
+import {readFileSync} from 'node:fs'
 import {join} from 'node:path'
 import type {WebSocket} from 'ws'
 import {Accounts} from './accounts.ts'
@@ -7,7 +8,6 @@ import type {Received} from './cloud.ts'
 import {cloud} from './cloud.ts'
 import {Listeners} from './database/listeners.ts'
 import {Log} from './database/log.ts'
-import type {Access} from './database/socket.ts'
 import {converse} from './database/socket.ts'
 import {Tree} from './database/tree.ts'
 import {Faults} from './faults.ts'
@@ -15,6 +15,7 @@ import type {Reply, Request} from './http.ts'
 import {HTTPError, json} from './http.ts'
 import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
+import {readRules} from './rules/rules.ts'
 import {signIn} from './signIn.ts'
 
 type Answer = (request: Request) => Reply | Promise<Reply>
@@ -66,7 +67,7 @@ export async function openBackend(folder: string, {seed}: {seed?: Seed | undefin
   ]
 
   const listeners = new Listeners(records)
-  const access: Access = {mayRead: () => true, mayWrite: () => true, hasIndex: () => true}
+  const access = readRules(readFileSync(new URL('../database.rules.json', import.meta.url), 'utf8'))
   const running = background.map(start => start(world))
 
   return {

@@ -1,8 +1,6 @@
 import {existsSync, mkdirSync, readFileSync, realpathSync, rmSync, writeFileSync} from 'node:fs'
 import {join} from 'node:path'
-
-/** Why the server can't start, in one sentence for a person. */
-export class StartError extends Error {}
+import {StartError} from './startError.ts'
 
 const contents = ['records.log', 'server.log', 'files']
 

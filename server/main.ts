@@ -1,8 +1,8 @@
 import {existsSync} from 'node:fs'
 import {parseArgs} from 'node:util'
 import type {Seed} from './api/contract.ts'
-import {StartError} from './folder.ts'
 import {startServer} from './start.ts'
+import {StartError} from './startError.ts'
 
 const usage = 'node server/main.ts --port N --data DIR [--seed NAME] [--web DIR] [--fresh]'
 

@@ -71,7 +71,13 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void) {
       if (request.path.startsWith('/securetoken')) {
         const form = new URLSearchParams((await request.body()).toString())
         const {idToken, refreshToken, expiresIn, uid} = accounts.refresh(form.get('refresh_token') ?? '')
-        return json({access_token: idToken, id_token: idToken, refresh_token: refreshToken, expires_in: expiresIn, user_id: uid})
+        return json({
+          access_token: idToken,
+          id_token: idToken,
+          refresh_token: refreshToken,
+          expires_in: expiresIn,
+          user_id: uid,
+        })
       }
       const name = request.path.split('accounts:')[1] ?? ''
       const call = Object.hasOwn(calls, name) ? calls[name] : undefined

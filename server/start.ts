@@ -5,8 +5,9 @@ import type {AddressInfo} from 'node:net'
 import {WebSocketServer} from 'ws'
 import type {Seed} from './api/contract.ts'
 import {openBackend} from './backend.ts'
-import {openFolder, StartError} from './folder.ts'
+import {openFolder} from './folder.ts'
 import {answer, failure, preflight, read, refuseStrangers, withCORS} from './http.ts'
+import {StartError} from './startError.ts'
 
 export type Options = {
   /** 0 or nothing picks a free one. */

@@ -16,7 +16,7 @@ import {writeOf} from './tree.ts'
 /** Who may do what. */
 export type Access = {
   mayRead(user: User | null, root: Node, keys: string[], query: Query | null): boolean
-  mayWrite(user: User | null, before: Node, after: Node, writes: Write[]): boolean
+  mayWrite(user: User | null, before: Node, after: Node, writes: Write[], now: number): boolean
   /** Whether the children of that place may be asked for in this order. */
   hasIndex(keys: string[], query: Query): boolean
 }
@@ -46,12 +46,13 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
   const send = (message: object) => socket.send(JSON.stringify(message))
 
   const write = (changes: [path: string, value: Json][]) => {
+    const now = Date.now()
     const writes = changes.map(([path, value]) => {
       const keys = splitPath(path)
-      return writeOf(keys, fillIn(value, nodeAt(tree.root, keys)))
+      return writeOf(keys, fillIn(value, nodeAt(tree.root, keys), now))
     })
     const after = tree.with(writes)
-    if (!access.mayWrite(user, tree.root, after, writes)) throw new Denied('permission_denied')
+    if (!access.mayWrite(user, tree.root, after, writes, now)) throw new Denied('permission_denied')
     tree.commit(writes, after)
   }
 
@@ -228,17 +229,17 @@ function below(path: string, changes: Json | undefined): [string, Json][] {
 }
 
 /** Replaces what only the server knows: its time, and a number to add to the present one. */
-function fillIn(value: Json, present: Node): Json {
+function fillIn(value: Json, present: Node, now: number): Json {
   if (typeof value !== 'object' || value === null) return value
   const asked = Array.isArray(value) ? undefined : value['.sv']
-  if (asked === 'timestamp') return Date.now()
+  if (asked === 'timestamp') return now
   if (typeof asked === 'object' && asked !== null && 'increment' in asked && typeof asked.increment === 'number') {
     return (typeof present === 'number' ? present : 0) + asked.increment
   }
   if (asked !== undefined) throw new Refusal('This server value is not known.')
   const fill = ([key, child]: [string, Json]): [string, Json] => [
     key,
-    fillIn(child, present instanceof Branch ? present.get(key) : null),
+    fillIn(child, present instanceof Branch ? present.get(key) : null, now),
   ]
   return Object.fromEntries(Object.entries(value).map(fill))
 }

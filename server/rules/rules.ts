@@ -1,0 +1,144 @@
+import type {User} from '../accounts.ts'
+import type {Json} from '../api/contract.ts'
+import type {Node} from '../database/node.ts'
+import {Branch} from '../database/node.ts'
+import type {Access} from '../database/socket.ts'
+import {StartError} from '../startError.ts'
+import type {Rule, Scope} from './expression.ts'
+import {compile} from './expression.ts'
+import {Snapshot} from './snapshot.ts'
+
+/** The rules of one place in the tree. */
+type Place = {
+  read: Rule | null
+  write: Rule | null
+  validate: Rule | null
+  indexes: string[]
+  below: Map<string, Place>
+  /** For every other child. The rules call its key by this name, as $uid. */
+  others: {name: string; place: Place} | null
+  /** Whether something here or below is validated. */
+  validates: boolean
+}
+
+/** Reads the hosted database's file of access rules. */
+export function readRules(file: string): Access {
+  try {
+    return accessBy(JSON.parse(file).rules)
+  } catch (error) {
+    throw new StartError(`The access rules can't be read. ${error instanceof Error ? error.message : ''}`)
+  }
+}
+
+export function accessBy(definition: Json): Access {
+  const top = placeFrom(definition, 'rules', [])
+
+  const mayWriteAt = (keys: string[], scope: Scope) => {
+    let granted = false
+    let depth = -1
+    let last = top
+    for (const place of along(top, keys, scope)) {
+      granted ||= place.write?.(scope) === true
+      if (!isValid(place, scope)) return false
+      last = place
+      depth++
+    }
+    return granted && (depth < keys.length || isValidBelow(last, scope))
+  }
+
+  return {
+    mayRead(user, root, keys) {
+      const scope = scopeOf(user, root, root, Date.now())
+      for (const {read} of along(top, keys, scope)) if (read?.(scope)) return true
+      return false
+    },
+    mayWrite: (user, before, after, writes, now) =>
+      writes.every(({keys}) => mayWriteAt(keys, scopeOf(user, before, after, now))),
+    hasIndex(keys, {orderedBy}) {
+      if (orderedBy === null || orderedBy === '.key') return true
+      const places = [...along(top, keys, scopeOf(null, null, null, 0))]
+      return places[keys.length]?.indexes.includes(orderedBy) ?? false
+    },
+  }
+}
+
+function placeFrom(definition: Json | undefined, path: string, names: string[]): Place {
+  if (typeof definition !== 'object' || definition === null || Array.isArray(definition)) {
+    throw new Error(`${path} is no record of rules.`)
+  }
+  const place: Place = {
+    read: null,
+    write: null,
+    validate: null,
+    indexes: [],
+    below: new Map(),
+    others: null,
+    validates: '.validate' in definition,
+  }
+  for (const [key, value] of Object.entries(definition)) {
+    const at = `${path}/${key}`
+    if (key === '.read') place.read = ruleFrom(value, at, names)
+    else if (key === '.write') place.write = ruleFrom(value, at, names)
+    else if (key === '.validate') place.validate = ruleFrom(value, at, names)
+    else if (key === '.indexOn') place.indexes = [value].flat().map(String)
+    else if (key.startsWith('.')) throw new Error(`${at} is no kind of rule.`)
+    else {
+      const isName = key.startsWith('$')
+      if (isName && (place.others || names.includes(key))) throw new Error(`${at} is one name too many.`)
+      const below = placeFrom(value, at, isName ? [...names, key] : names)
+      if (isName) place.others = {name: key, place: below}
+      else place.below.set(key, below)
+      place.validates ||= below.validates
+    }
+  }
+  return place
+}
+
+function ruleFrom(value: Json, path: string, names: string[]): Rule {
+  if (typeof value === 'boolean') return () => value
+  try {
+    return compile(String(value), names)
+  } catch (error) {
+    throw new Error(`${path}: ${error instanceof Error ? error.message : error}`)
+  }
+}
+
+function scopeOf(user: User | null, before: Node, after: Node, now: number): Scope {
+  const root = new Snapshot(before)
+  const auth = user && {uid: user.uid, provider: 'password', token: user.claims}
+  return {auth, now, root, data: root, newData: after === before ? root : new Snapshot(after), names: {}}
+}
+
+/** The places from the top to a path, as far as there are rules. `scope` moves along. */
+function* along(top: Place, keys: string[], scope: Scope): Generator<Place> {
+  let place: Place | null = top
+  yield place
+  for (const key of keys) {
+    place = step(place, key, scope)
+    if (!place) return
+    yield place
+  }
+}
+
+function step(place: Place, key: string, scope: Scope): Place | null {
+  scope.data = scope.data.at(key)
+  scope.newData = scope.newData.at(key)
+  const own = place.below.get(key)
+  if (own || !place.others) return own ?? null
+  scope.names[place.others.name] = key
+  return place.others.place
+}
+
+/** What is removed needs no validation. */
+const isValid = ({validate}: Place, scope: Scope) => !validate || scope.newData.node === null || validate(scope)
+
+function isValidBelow(place: Place, scope: Scope): boolean {
+  const {data, newData} = scope
+  if (!place.validates || !(newData.node instanceof Branch)) return true
+  for (const [key] of newData.node.entries()) {
+    Object.assign(scope, {data, newData})
+    const next = step(place, key, scope)
+    if (next?.validates && !(isValid(next, scope) && isValidBelow(next, scope))) return false
+  }
+  return true
+}
