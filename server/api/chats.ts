@@ -1,5 +1,5 @@
 import type {UserNotification} from '#/core/records'
-import {idIn, maybeIDIn, textIn} from './body.ts'
+import {idIn, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, Refusal} from './contract.ts'
 import {type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {read} from './rights.ts'
@@ -12,7 +12,8 @@ export const chats: Endpoints = {
       const {records, caller} = call
       const appID = idIn(call, 'databaseAppID')
       const chat = idIn(call, 'chatID')
-      const title = textIn(call, 'title')
+      // Staff write without having a name in the app.
+      const title = maybeTextIn(call, 'title')?.trim() || (caller.staff ? 'App Help' : 'Somebody')
       const message = textIn(call, 'message')
       const members = read<Record<string, true>>(records, `/apps/${appID}/chats/${chat}/members`) ?? {}
       if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')

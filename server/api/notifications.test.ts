@@ -128,6 +128,10 @@ test('a chat message lands under one key in every inbox, and never on another me
   assert.deepEqual(records.get(entry('sam', 'shared')), {title: 'Something else'})
   assert.equal(inbox(school, 'sam').filter(([, found]) => found.chat === 'trip').length, 1)
   assert.equal(records.get(entry('nora', 'shared')), null)
+  records.update({[inSchool(`chats/help/members`)]: {[uidOf('ellis')]: true, [uidOf('nora')]: true}})
+  await school.ask('ellis', 'post-chat-message', {chatID: 'help', notificationKey: 'help', title: ' ', message})
+  assert.equal(read<UserNotification>(records, entry('nora', 'help'))?.title, 'App Help')
+
   const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
   assert.deepEqual(reply, {success: false, message: 'Only who is in this chat can write to it.'})
 })
