@@ -1,4 +1,5 @@
 import {readFileSync} from 'node:fs'
+import {readFile} from 'node:fs/promises'
 import {join} from 'node:path'
 import type {WebSocket} from 'ws'
 import {Accounts} from './accounts.ts'
@@ -6,30 +7,36 @@ import type {Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import type {Received} from './cloud.ts'
 import {cloud} from './cloud.ts'
+import {contentTypeOf} from './contentTypes.ts'
 import {Listeners} from './database/listeners.ts'
 import {Log} from './database/log.ts'
 import {converse} from './database/socket.ts'
 import {Tree} from './database/tree.ts'
 import {Faults} from './faults.ts'
+import {Files} from './files.ts'
 import type {Reply, Request} from './http.ts'
 import {HTTPError, json} from './http.ts'
 import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
 import {readRules} from './rules/rules.ts'
 import {signIn} from './signIn.ts'
+import {webApp} from './web.ts'
 
 type Answer = (request: Request) => Reply | Promise<Reply>
 
 const mostReceived = 1000
 
+type Options = {seed?: Seed | undefined; web?: string | undefined}
+
 /** All that answers from one folder of data. */
-export async function openBackend(folder: string, {seed}: {seed?: Seed | undefined}) {
+export async function openBackend(folder: string, {seed, web}: Options) {
   const records = new Tree()
   const recordsLog = new Log(join(folder, 'records.log'), records)
   const own = new Tree()
   const ownLog = new Log(join(folder, 'server.log'), own)
 
   const accounts = new Accounts(own)
+  const files = new Files(join(folder, 'files'), own, accounts)
   const outbox = new Outbox(own)
   const faults = new Faults()
   const received: Received[] = []
@@ -46,6 +53,9 @@ export async function openBackend(folder: string, {seed}: {seed?: Seed | undefin
 
   if (seed && records.root === null) {
     await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account)))
+    for (const [path, file] of Object.entries(seed.files ?? {})) {
+      await files.store(path, await readFile(file), {contentType: contentTypeOf(file)})
+    }
     records.update({'/': seed.records})
   }
 
@@ -63,8 +73,11 @@ export async function openBackend(folder: string, {seed}: {seed?: Seed | undefin
   const families: [start: string, answer: Answer][] = [
     ['/identitytoolkit.googleapis.com/', client],
     ['/securetoken.googleapis.com/', client],
+    ['/v0/', request => files.answer(request)],
     ['/api/', cloud({endpoints, world, accounts, faults, note})],
   ]
+
+  const app = web === undefined ? null : webApp(web)
 
   const listeners = new Listeners(records)
   const access = readRules(readFileSync(new URL('../database.rules.json', import.meta.url), 'utf8'))
@@ -74,8 +87,9 @@ export async function openBackend(folder: string, {seed}: {seed?: Seed | undefin
     async respond(request: Request): Promise<Reply> {
       const page = Object.hasOwn(pages, request.path) ? pages[request.path] : undefined
       const answer = page ?? families.find(([start]) => request.path.startsWith(start))?.[1]
-      if (!answer) throw new HTTPError(404, 'Nothing is here.')
-      return answer(request)
+      if (answer) return answer(request)
+      if (!app || request.path.startsWith('/local/')) throw new HTTPError(404, 'Nothing is here.')
+      return app(request)
     },
     converse: (socket: WebSocket, host: string) =>
       converse(socket, host, {tree: records, listeners, access, userOf: token => accounts.userOf(token)}),

@@ -1,4 +1,6 @@
 import type {IncomingMessage, ServerResponse} from 'node:http'
+import type {Readable} from 'node:stream'
+import {pipeline} from 'node:stream'
 
 export type Request = {
   method: string
@@ -15,7 +17,8 @@ export type Request = {
 export type Reply = {
   status?: number
   headers?: Record<string, string | number>
-  body?: string | Buffer
+  /** Of a stream the headers give the length. */
+  body?: string | Buffer | Readable
 }
 
 /** A request that can't be carried out, answered with its message. */
@@ -32,7 +35,8 @@ const megabyte = 1024 * 1024
 
 export function read(request: IncomingMessage): Request {
   const origin = `http://${request.headers.host}`
-  const url = new URL(request.url ?? '/', origin)
+  const url = URL.parse(request.url ?? '/', origin)
+  if (!url) throw new HTTPError(400, 'This is no address.')
   return {
     method: request.method ?? 'GET',
     path: url.pathname,
@@ -44,14 +48,24 @@ export function read(request: IncomingMessage): Request {
   }
 }
 
+/** The text behind a part of an address. */
+export function decode(part: string): string {
+  try {
+    return decodeURIComponent(part)
+  } catch {
+    throw new HTTPError(400, 'This is no address.')
+  }
+}
+
 async function readBody(request: IncomingMessage, limit: number): Promise<Buffer> {
   const parts: Buffer[] = []
   let size = 0
   for await (const part of request as AsyncIterable<Buffer>) {
     size += part.length
-    if (size > limit) throw new HTTPError(413, `This is more than ${Math.floor(limit / megabyte)} MB.`)
-    parts.push(part)
+    // What is too much is still heard out: a caller who can't finish never reads the answer.
+    if (size <= limit) parts.push(part)
   }
+  if (size > limit) throw new HTTPError(413, `This is more than ${Math.floor(limit / megabyte)} MB.`)
   return Buffer.concat(parts)
 }
 
@@ -77,8 +91,14 @@ export const json = (value: unknown, status = 200): Reply => ({
 })
 
 export function answer(response: ServerResponse, {status = 200, headers = {}, body = ''}: Reply): void {
-  response.writeHead(status, {'content-length': Buffer.byteLength(body), ...headers})
-  response.end(body)
+  if (typeof body === 'string' || Buffer.isBuffer(body)) {
+    response.writeHead(status, {'content-length': Buffer.byteLength(body), ...headers})
+    response.end(body)
+    return
+  }
+  response.writeHead(status, headers)
+  // When either side breaks off, the other is closed too, and nobody is left to be told.
+  pipeline(body, response, () => {})
 }
 
 /** Any web page could ask this port, and any name could be pointed at it: only pages of our own see what is local. */

@@ -55,7 +55,7 @@ export async function startServer({port = 0, data, seed, fresh, web}: Options) {
   let backend: Awaited<typeof opened>
   try {
     await folder.claim(origin)
-    backend = await openBackend(folder.path, {seed})
+    backend = await openBackend(folder.path, {seed, web})
   } catch (error) {
     server.close()
     server.closeAllConnections()

@@ -1,0 +1,204 @@
+import {createHash, randomUUID} from 'node:crypto'
+import {createReadStream, mkdirSync} from 'node:fs'
+import {rm, writeFile} from 'node:fs/promises'
+import {join} from 'node:path'
+import type {Accounts} from './accounts.ts'
+import type {Json} from './api/contract.ts'
+import type {Tree} from './database/tree.ts'
+import {mayStore} from './fileRules.ts'
+import type {Reply, Request} from './http.ts'
+import {decode, HTTPError, json, readJSON} from './http.ts'
+
+/** What is known of a stored file. Its bytes lie under a name of their own, so that no path leads out of the folder. */
+type File = {
+  name: string
+  bytes: string
+  size: number
+  contentType: string
+  timeCreated: string
+  md5Hash: string
+  downloadTokens: string
+  /** The uploader's own fields, as JSON: their names may hold anything. */
+  metadata: string
+}
+
+type Details = {contentType?: unknown; metadata?: unknown}
+type Upload = {path: string; details: Details; parts: Buffer[]; size: number}
+
+const largest = 256 * 1024 * 1024
+const mostUploads = 100
+
+/** The file store, as its client speaks to it. */
+export class Files {
+  readonly #folder: string
+  readonly #records: Tree
+  readonly #accounts: Accounts
+  /** Uploads in several parts that have begun. */
+  readonly #uploads = new Map<string, Upload>()
+
+  constructor(folder: string, records: Tree, accounts: Accounts) {
+    this.#folder = folder
+    this.#records = records
+    this.#accounts = accounts
+    mkdirSync(folder, {recursive: true})
+  }
+
+  /** Replaces the file of that name at once: nobody gets a half of it. */
+  async store(path: string, content: Buffer, {contentType, metadata}: Details): Promise<File> {
+    const bytes = randomUUID()
+    await writeFile(join(this.#folder, bytes), content)
+    const before = this.#find(path)
+    const file: File = {
+      name: path,
+      bytes,
+      size: content.length,
+      contentType: typeof contentType === 'string' ? contentType : 'application/octet-stream',
+      timeCreated: new Date().toISOString(),
+      md5Hash: createHash('md5').update(content).digest('base64'),
+      downloadTokens: randomUUID(),
+      metadata: JSON.stringify(metadata ?? {}),
+    }
+    this.#records.update({[keyOf(path)]: file})
+    if (before) await this.#forget(before)
+    return file
+  }
+
+  /** Answers a request for /v0/b/{bucket}/o and below. */
+  async answer(request: Request): Promise<Reply> {
+    const [, bucket = '', encodedPath] = /^\/v0\/b\/([^/]+)\/o(?:\/(.+))?$/.exec(request.path) ?? []
+    try {
+      if (!bucket) throw new HTTPError(404, 'Nothing is here.')
+      if (encodedPath === undefined) return await this.#upload(request, bucket)
+      const path = plainPath(decode(encodedPath))
+      if (request.method === 'DELETE') return await this.#delete(request, path)
+      const file = this.#existing(path)
+      return request.query.get('alt') === 'media' ? this.#download(request, file) : json(describe(file, bucket))
+    } catch (error) {
+      if (!(error instanceof HTTPError)) throw error
+      return json({error: {code: error.status, message: error.message}}, error.status)
+    }
+  }
+
+  async #upload(request: Request, bucket: string): Promise<Reply> {
+    if (request.method !== 'POST') throw new HTTPError(403, 'Nobody may list files.')
+    const {'x-goog-upload-protocol': protocol} = request.headers
+    const id = request.query.get('upload_id')
+    if (id) return this.#continue(request, bucket, id)
+    const path = plainPath(request.query.get('name') ?? '')
+    this.#checkRight(request, path)
+    if (protocol === 'resumable') return this.#begin(request, path)
+    const {details, content} = splitParts(await request.body(largest), request.headers['content-type'] ?? '')
+    return json(describe(await this.store(path, content, details), bucket))
+  }
+
+  async #begin(request: Request, path: string): Promise<Reply> {
+    const id = randomUUID()
+    this.#uploads.set(id, {path, details: await readJSON(request), parts: [], size: 0})
+    const [oldest] = this.#uploads.keys()
+    if (oldest && this.#uploads.size > mostUploads) this.#uploads.delete(oldest)
+    const url = `${request.origin}${request.path}?upload_id=${id}`
+    return {headers: {'x-goog-upload-status': 'active', 'x-goog-upload-url': url}}
+  }
+
+  async #continue(request: Request, bucket: string, id: string): Promise<Reply> {
+    const upload = this.#uploads.get(id)
+    if (!upload) throw new HTTPError(404, 'This upload is not known any more.')
+    const commands = String(request.headers['x-goog-upload-command']).split(', ')
+    if (commands.includes('cancel')) this.#uploads.delete(id)
+    if (commands.includes('upload')) {
+      const part = await request.body(largest)
+      if (Number(request.headers['x-goog-upload-offset']) !== upload.size)
+        throw new HTTPError(400, 'A part is missing.')
+      if (upload.size + part.length > largest) throw new HTTPError(413, 'This file is too large.')
+      upload.parts.push(part)
+      upload.size += part.length
+    }
+    if (!commands.includes('finalize')) {
+      return {headers: {'x-goog-upload-status': 'active', 'x-goog-upload-size-received': upload.size}}
+    }
+    this.#uploads.delete(id)
+    const file = await this.store(upload.path, Buffer.concat(upload.parts), upload.details)
+    const reply = json(describe(file, bucket))
+    return {...reply, headers: {...reply.headers, 'x-goog-upload-status': 'final'}}
+  }
+
+  async #delete(request: Request, path: string): Promise<Reply> {
+    this.#checkRight(request, path)
+    const file = this.#existing(path)
+    this.#records.update({[keyOf(path)]: null})
+    await this.#forget(file)
+    return {status: 204}
+  }
+
+  #download({headers, query}: Request, {bytes, size, contentType, downloadTokens, name}: File): Reply {
+    const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(headers.range ?? '') ?? []
+    const start = Number(from ?? 0)
+    const end = Math.min(to ? Number(to) : size, size - 1)
+    if (from && start > end) return {status: 416, headers: {'content-range': `bytes */${size}`}}
+    // A new upload has a new token, so what is behind an address with a token stays the same.
+    const lasting = query.get('token') === downloadTokens
+    return {
+      status: from ? 206 : 200,
+      headers: {
+        'content-type': contentType,
+        'content-length': end - start + 1,
+        'content-disposition': `inline; filename*=utf-8''${encodeURIComponent(name.split('/').at(-1) ?? '')}`,
+        'accept-ranges': 'bytes',
+        'cache-control': lasting ? 'private, max-age=31536000, immutable' : 'no-cache',
+        'x-content-type-options': 'nosniff',
+        ...(from && {'content-range': `bytes ${start}-${end}/${size}`}),
+        // Somebody's page or drawing must not act as a part of the app.
+        ...(!harmless.test(contentType) && {
+          'content-security-policy': "sandbox; default-src 'none'; style-src 'unsafe-inline'",
+        }),
+      },
+      body: size === 0 ? '' : createReadStream(join(this.#folder, bytes), {start, end}),
+    }
+  }
+
+  #checkRight({headers}: Request, path: string): void {
+    const user = this.#accounts.userOf(headers.authorization?.replace(/^(Firebase|Bearer) /, '') ?? '')
+    if (!mayStore(user?.uid ?? null, path)) throw new HTTPError(403, 'This person may not store or remove this file.')
+  }
+
+  #find(path: string): File | null {
+    return this.#records.get(keyOf(path)) as File | null
+  }
+
+  #existing(path: string): File {
+    const file = this.#find(path)
+    if (!file) throw new HTTPError(404, 'There is no such file.')
+    return file
+  }
+
+  #forget({bytes}: File): Promise<void> {
+    return rm(join(this.#folder, bytes), {force: true})
+  }
+}
+
+const harmless = /^(image\/(png|jpeg|gif|webp|avif|heic|bmp)|video\/|audio\/|application\/pdf$|text\/plain)/
+
+const keyOf = (path: string) => `files/${createHash('sha256').update(path).digest('hex')}`
+
+/** "apps//a/b" names the same file as "apps/a/b". */
+const plainPath = (path: string) => path.split('/').filter(Boolean).join('/')
+
+function describe({bytes: _, size, metadata, ...file}: File, bucket: string): Json {
+  return {...file, bucket, size: String(size), updated: file.timeCreated, metadata: JSON.parse(metadata)}
+}
+
+/** An upload in one piece: a boundary, the details as JSON, a boundary, the content, a boundary. */
+function splitParts(body: Buffer, contentType: string): {details: Details; content: Buffer} {
+  const boundary = Buffer.from(`--${/boundary=([^;]+)/.exec(contentType)?.[1]}`)
+  const second = body.indexOf(boundary, boundary.length)
+  const last = body.lastIndexOf(boundary)
+  const detailsFrom = body.indexOf('\r\n\r\n') + 4
+  const contentFrom = body.indexOf('\r\n\r\n', second) + 4
+  if (second < 0 || last <= second || detailsFrom < 4 || contentFrom < 4) throw new HTTPError(400, 'This is no upload.')
+  try {
+    const details = JSON.parse(body.toString('utf8', detailsFrom, second)) as Details
+    return {details, content: body.subarray(contentFrom, last - 2)}
+  } catch {
+    throw new HTTPError(400, 'The details of this upload are not JSON.')
+  }
+}

@@ -1,0 +1,67 @@
+import {existsSync} from 'node:fs'
+import {readFile} from 'node:fs/promises'
+import {extname, join, resolve, sep} from 'node:path'
+import {promisify} from 'node:util'
+import {brotliCompress, constants, gzip} from 'node:zlib'
+import {contentTypeOf} from './contentTypes.ts'
+import type {Reply, Request} from './http.ts'
+import {decode, HTTPError} from './http.ts'
+import {StartError} from './startError.ts'
+
+type Encoding = 'br' | 'gzip' | 'identity'
+
+// The middle way: near the best size, in a hundredth of its time.
+const brotliOptions = {params: {[constants.BROTLI_PARAM_QUALITY]: 5}}
+
+const encode: Record<Encoding, (content: Buffer) => Promise<Buffer>> = {
+  br: content => promisify(brotliCompress)(content, brotliOptions),
+  gzip: promisify<Buffer, Buffer>(gzip),
+  identity: async content => content,
+}
+
+/** Serves the built web app. Each file is read and compressed once. */
+export function webApp(folder: string) {
+  const root = resolve(folder)
+  if (!existsSync(join(root, 'index.html'))) throw new StartError(`There is no built web app in ${folder}.`)
+  const ready = new Map<string, Promise<Buffer>>()
+
+  const contentOf = (file: string, encoding: Encoding) => {
+    const key = `${encoding} ${file}`
+    const content = ready.get(key) ?? readFile(file).then(encode[encoding])
+    ready.set(key, content)
+    // A file that isn't there yet may come.
+    content.catch(() => ready.delete(key))
+    return content
+  }
+
+  return async ({path, headers}: Request): Promise<Reply> => {
+    // Every address without an ending is a page of the app, which finds its own way.
+    const name = extname(path) ? decode(path) : '/index.html'
+    const file = join(root, name)
+    if (!file.startsWith(root + sep)) throw new HTTPError(404, 'Nothing is here.')
+    const contentType = contentTypeOf(name)
+    const encoding = compressible.test(contentType) ? encodingFor(headers['accept-encoding']) : 'identity'
+    const body = await contentOf(file, encoding).catch(() => {
+      throw new HTTPError(404, 'Nothing is here.')
+    })
+    return {
+      headers: {
+        'content-type': contentType,
+        'cache-control': hashed.test(name) ? 'public, max-age=31536000, immutable' : 'no-cache',
+        'x-content-type-options': 'nosniff',
+        vary: 'accept-encoding',
+        ...(encoding !== 'identity' && {'content-encoding': encoding}),
+      },
+      body,
+    }
+  }
+}
+
+const compressible = /^text\/|json|javascript|svg|ttf|wasm/
+/** A name that changes with its content. */
+const hashed = /[.-][0-9a-f]{32}\./
+
+function encodingFor(accepted: string | string[] | undefined): Encoding {
+  const names = String(accepted)
+  return /\bbr\b/.test(names) ? 'br' : /\bgzip\b/.test(names) ? 'gzip' : 'identity'
+}
