@@ -1,0 +1,34 @@
+import {phoneOf} from './testPhones'
+
+const ivy = 'ivy@example.org'
+
+test('apps joined and made on two phones at the same moment are all remembered', async () => {
+  const [phone, tablet] = [await phoneOf(ivy, 'RiverbendRowing'), await phoneOf(ivy, 'OldMillPlayers')]
+  phone.kept.set('createdAppIDs', '["BookClub"]')
+  tablet.kept.set('createdAppIDs', '["ChessClub"]')
+  const [seen] = await Promise.all([
+    phone.Database.safelySetGlobalUser({firstName: '', lastName: 'Whitfield-Lee', createdAtTimestamp: 'today'}),
+    tablet.Database.safelySetGlobalUser(),
+  ])
+  expect(seen).toMatchObject({firstName: 'Ivy', lastName: 'Whitfield-Lee', mostRecentApp: 'RiverbendRowing'})
+  expect(seen.createdAtTimestamp).not.toBe('today')
+
+  // A phone reads after its own writes.
+  await tablet.Database.fetchGlobalUser()
+  const stored = await phone.Database.fetchGlobalUser()
+  expect(stored).toMatchObject({
+    firstName: 'Ivy',
+    lastName: 'Whitfield-Lee',
+    createdAtTimestamp: seen.createdAtTimestamp,
+    appsJoined: {MapleHollowSchool: true, RiverbendRowing: true, OldMillPlayers: true},
+    appsCreated: {BookClub: true, ChessClub: true},
+  })
+})
+
+test('other apps than the current one can be taken off the list', async () => {
+  const {Database} = await phoneOf('member@example.org')
+  await Database.removeJoinedAppIDFromGlobalUser('FernwoodVillage')
+  expect((await Database.fetchGlobalUser())?.appsJoined).toEqual({MapleHollowSchool: true, RiverbendRowing: true})
+  expect(await Database.removeAllJoinedAppIDsFromGlobalUser()).toMatchObject({success: true})
+  expect((await Database.fetchGlobalUser())?.appsJoined).toEqual({MapleHollowSchool: true})
+})

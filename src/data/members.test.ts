@@ -1,0 +1,43 @@
+import {phoneOf} from './testPhones'
+
+const emails = (members: {email?: string}[] | null) => members?.map(({email}) => email)
+
+test('staff who are members of an app are seen by staff alone', async () => {
+  const [robin, theo] = [await phoneOf('staff@example.org'), await phoneOf('admin@example.org')]
+  await robin.Database.writeUserData({firstName: 'Robin', email: 'staff@example.org'})
+  const all = await robin.Database.fetchAllUsers()
+  expect(all?.filter(({isSuperAdmin}) => isSuperAdmin).map(({firstName}) => firstName)).toEqual(['Robin'])
+  expect(emails(await robin.Database.fetchAllUsers(false))).not.toContain('staff@example.org')
+  expect(emails(await theo.Database.fetchAllUsers())).toEqual(
+    emails(all ?? [])?.filter(email => email !== 'staff@example.org'),
+  )
+  expect(emails(await theo.Database.fetchAllUsers(false, true))).toEqual(emails(all))
+})
+
+test('admins change members and invitations alike', async () => {
+  const {Database} = await phoneOf('dan@example.org', 'RiverbendRowing')
+  const [invitation] = (await Database.fetchAllUserInvitations()) ?? []
+  const member = (await Database.fetchAllUsers())?.find(({email}) => email === 'member@example.org')
+
+  for (const [uid, isInvitation] of [
+    [member?.uid, false],
+    [invitation?.uid, true],
+  ] as const) {
+    await Database.setUserName('Wren', 'Hall', uid, isInvitation)
+    await Database.setUserType('member', uid, isInvitation)
+    await Database.setUserGroups(['eights', 'sculls'], uid, isInvitation)
+    await Database.setUserPrivileges(null, uid, isInvitation)
+  }
+  await Database.setUserGroups([], member?.uid)
+
+  const changed = {firstName: 'Wren', lastName: 'Hall', type: 'member'}
+  const [changedInvitation] = (await Database.fetchAllUserInvitations()) ?? []
+  expect(changedInvitation).toMatchObject({...changed, groups: {eights: true, sculls: true}, email: 'wren@example.org'})
+  expect(changedInvitation).not.toHaveProperty('privileges')
+  const changedMember = await Database.fetchUserByID(member?.uid ?? '')
+  expect(changedMember).toMatchObject({...changed, email: 'member@example.org'})
+  expect(changedMember).not.toHaveProperty('groups')
+
+  await Database.deleteUser(invitation?.uid, true)
+  expect(await Database.fetchAllUserInvitations()).toBeNull()
+})

@@ -1,0 +1,48 @@
+import {phoneOf} from './testPhones'
+
+const listing = {txtName: 'Garden', portalType: 'dynamic'}
+
+test.each([
+  ['an icon of the catalogue', {icon: 'tree', iconURL: ''}, {icon: 'tree'}],
+  ['an icon under its older name', {imgName: 'tree'}, {icon: 'tree'}],
+  [
+    'a picture as icon',
+    {icon: 'web', iconURL: 'https://example.org/tree.png'},
+    {icon: 'web', iconURL: 'https://example.org/tree.png'},
+  ],
+  ['no account type allowed', {icon: 'web', allowedAccountTypes: {parent: false}}, {icon: 'web'}],
+  [
+    'some account types allowed',
+    {icon: 'web', allowedAccountTypes: {parent: true, faculty: false}},
+    {icon: 'web', allowedAccountTypes: {parent: true, faculty: false}},
+  ],
+])('a screen with %s is listed', async (_, given, stored) => {
+  const {Database} = await phoneOf('creator@example.org')
+  const {navName} = await Database.addPortal({...listing, ...given}, {title: 'Garden'})
+  expect(await Database.getPortalMetadata(navName)).toEqual({...listing, ...stored, imgName: 'web'})
+  await Database.updatePortal(null, {title: 'Kitchen garden'}, navName)
+  expect(await Database.getPortalContentNew(navName)).toEqual({title: 'Kitchen garden'})
+  expect(await Database.getPortalMetadata(navName)).toEqual({...listing, ...stored, imgName: 'web'})
+})
+
+test('a screen stays while it is all that new members of some type would see', async () => {
+  const {Database, showAlert} = await phoneOf('dan@example.org', 'RiverbendRowing')
+  const who = () => /sign up with (.*?)\. Before/.exec(showAlert.mock.lastCall?.[1] ?? '')?.[1]
+  await Database.setAllDefaultPortals(['kit'])
+
+  await Database.deletePortal('kit')
+  expect(who()).toBe('any of these account types: coach, member')
+  await Database.setDefaultPortals('coach', ['results', 'kit'])
+  await Database.deletePortal('kit')
+  expect(who()).toBe('the account type "member"')
+  expect(await Database.getAllDefaultPortals()).toEqual({coach: ['results', 'kit'], member: ['kit']})
+  expect(await Database.getPortalContentNew('kit')).not.toBeNull()
+
+  await Database.setDefaultPortals('member', ['kit', 'crew'])
+  await Database.deletePortal('kit')
+  expect(showAlert).toHaveBeenCalledTimes(2)
+  expect(await Database.getAllDefaultPortals()).toEqual({coach: ['results'], member: ['crew']})
+  expect(await Database.fetchValueOnce('content/defaultPortals')).toEqual({coach: ['results'], member: ['crew']})
+  expect(await Database.getPortalMetadata('kit')).toBeNull()
+  expect(await Database.getPortalContentNew('kit')).toBeNull()
+})

@@ -1,0 +1,62 @@
+import {FirebaseError} from 'firebase/app'
+import {setUserEmail, writeUserData} from './signInChanges'
+
+let mockRefusal: Error | null
+let mockWriteFails: boolean
+const mockSaved = jest.fn()
+const mockAlert = jest.fn()
+
+jest.mock('firebase/auth', () => ({
+  updateEmail: async () => {
+    if (mockRefusal) throw mockRefusal
+  },
+}))
+jest.mock('#/device/alert', () => ({showAlert: (_: string, message: string) => mockAlert(message)}))
+jest.mock('./globalUser', () => ({safelySetGlobalUser: async () => {}}))
+jest.mock('./signIn', () => ({getUser: () => ({email: 'nora@example.org'}), getUserID: () => 'nora'}))
+jest.mock('./backend', () => ({}))
+jest.mock('./records', () => ({
+  merge: async (_: string, fields: object) => {
+    if (mockWriteFails) throw new Error('refused')
+    mockSaved(fields)
+  },
+}))
+
+beforeEach(() => {
+  mockRefusal = null
+  mockWriteFails = false
+  jest.clearAllMocks()
+})
+
+const names = {firstName: 'Nora', lastName: 'Whitfield'}
+const profile = {...names, email: 'new@example.org'}
+
+test('a profile is saved with its new e-mail', async () => {
+  await writeUserData(profile)
+  expect(mockSaved.mock.calls).toEqual([[profile]])
+  expect(mockAlert).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['auth/requires-recent-login', /everything except your email.*reauthenticate yourself first/],
+  ['auth/email-already-in-use', /everything except your email.*registered an account with the email "new@example.org"/],
+  ['auth/operation-not-allowed', /everything except your email.*log out and back in, and then try again\.$/],
+])('with %s the rest of a profile is saved and the reason told', async (code, reason) => {
+  mockRefusal = new FirebaseError(code, code)
+  await writeUserData(profile)
+  expect(mockSaved.mock.calls).toEqual([[names]])
+  expect(mockAlert.mock.calls).toEqual([[expect.stringMatching(reason)]])
+})
+
+test('a profile that could not be saved is not passed over in silence', async () => {
+  mockWriteFails = true
+  await writeUserData(names)
+  expect(mockAlert).toHaveBeenCalledTimes(1)
+})
+
+test('a refused e-mail leaves the member record alone', async () => {
+  mockRefusal = new FirebaseError('auth/email-already-in-use', 'That address is taken.')
+  await expect(setUserEmail('new@example.org')).rejects.toBe(mockRefusal)
+  expect(mockAlert.mock.calls).toEqual([['That address is taken.']])
+  expect(mockSaved).not.toHaveBeenCalled()
+})

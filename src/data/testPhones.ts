@@ -1,0 +1,79 @@
+import {type ChildProcess, spawn} from 'node:child_process'
+import {mkdtempSync, rmSync} from 'node:fs'
+import {tmpdir} from 'node:os'
+import {join} from 'node:path'
+import {runInThisContext} from 'node:vm'
+
+// Tests with phones of their own, which share the demo apps of a local backend.
+
+let server: ChildProcess
+let folder: string
+let origin: string
+const switchOff: (() => Promise<void>)[] = []
+
+beforeAll(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'phones-'))
+  server = spawn(process.execPath, ['server/main.ts', '--port', '0', '--seed', 'demo', '--data', folder])
+  origin = await new Promise<string>((resolve, reject) => {
+    let said = ''
+    const listen = (text: Buffer) => {
+      said += text
+      const address = /http:\S+:\d+/.exec(said)?.[0]
+      if (address) resolve(address)
+    }
+    server.stdout?.on('data', listen)
+    server.stderr?.on('data', listen)
+    server.on('exit', () => reject(new Error(said)))
+  })
+}, 20_000)
+
+afterAll(async () => {
+  await Promise.all(switchOff.map(off => off()))
+  await new Promise(ended => {
+    server.on('exit', ended)
+    server.kill()
+  })
+  rmSync(folder, {recursive: true})
+})
+
+function load() {
+  const kept = new Map<string, string>()
+  const showAlert = jest.fn<void, [title: string, message?: string]>()
+  jest.doMock('expo/src/winter/fetch/index', () => ({fetch: runInThisContext('fetch')}))
+  jest.doMock('#/device/pageAddress', () => ({pageAddress: origin}))
+  jest.doMock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
+  jest.doMock('#/device/alert', () => ({showAlert}))
+  jest.doMock('#/device/localStorage', () => ({
+    localStorageGetItemAsync: async (key: string) => kept.get(key) ?? null,
+    localStorageSetItemAsync: async (key: string, value: string) => kept.set(key, value),
+    localStorageDeleteItemAsync: async (key: string) => kept.delete(key),
+  }))
+  const {signInWithEmailAndPassword} = require('firebase/auth') as typeof import('firebase/auth')
+  const {deleteApp} = require('firebase/app') as typeof import('firebase/app')
+  const {app, auth} = require('./backend') as typeof import('./backend')
+  switchOff.push(async () => {
+    await auth.signOut()
+    await deleteApp(app)
+  })
+  return {
+    ...(require('#/services/Database') as typeof import('#/services/Database')),
+    ...(require('#/services/Rex') as typeof import('#/services/Rex')),
+    ...(require('#/core/currentApp') as typeof import('#/core/currentApp')),
+    auth,
+    kept,
+    showAlert,
+    signIn: (email: string, password = 'maplehollow') => signInWithEmailAndPassword(auth, email, password),
+  }
+}
+
+/** The whole program once more, with somebody of the demo people signed in. */
+export async function phoneOf(email: string, appID = 'MapleHollowSchool') {
+  let phone: ReturnType<typeof load> | undefined
+  jest.isolateModules(() => {
+    phone = load()
+  })
+  if (!phone) throw new Error('The program did not load.')
+  phone.setDatabaseAppID(appID)
+  await phone.signIn(email)
+  return phone
+}

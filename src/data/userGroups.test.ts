@@ -1,0 +1,20 @@
+import {phoneOf} from './testPhones'
+
+test('groups that several admins add, delete and arrange at the same moment all keep their place', async () => {
+  const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const seenByTheo = await theo.Database.getAllUserGroupsDisplayOrder()
+  expect(seenByTheo).toEqual(['snowDays', 'choir', 'runningClub', 'routeTwo'])
+
+  await Promise.all([
+    marisol.Database.addUserGroup({name: 'Garden'}),
+    theo.Database.addUserGroup({name: 'Kitchen'}),
+    marisol.Database.deleteUserGroup('choir'),
+  ])
+  await theo.Database.updateAllUserGroupsDisplayOrder([...seenByTheo].reverse())
+
+  const groups = await marisol.Database.getAllUserGroups()
+  const order = await marisol.Database.getAllUserGroupsDisplayOrder()
+  const names = order.map(id => groups?.[id]?.name)
+  expect(names.slice(0, 2).sort()).toEqual(['Garden', 'Kitchen'])
+  expect(names.slice(2)).toEqual(['Bus Route 2', 'Running Club', 'Snow Day Helpers'])
+})
