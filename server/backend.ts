@@ -1,9 +1,8 @@
-import {readFileSync} from 'node:fs'
 import {readFile} from 'node:fs/promises'
 import {join} from 'node:path'
 import type {WebSocket} from 'ws'
 import {Accounts} from './accounts.ts'
-import type {Seed, World} from './api/contract.ts'
+import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import type {Received} from './cloud.ts'
 import {cloud} from './cloud.ts'
@@ -18,18 +17,19 @@ import type {Reply, Request} from './http.ts'
 import {HTTPError, json} from './http.ts'
 import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
-import {readRules} from './rules/rules.ts'
+import {accessBy, readRules} from './rules/rules.ts'
 import {signIn} from './signIn.ts'
 import {webApp} from './web.ts'
 
 type Answer = (request: Request) => Reply | Promise<Reply>
 
+const rulesFile = new URL('../database.rules.json', import.meta.url)
 const mostReceived = 1000
 
-type Options = {seed?: Seed | undefined; web?: string | undefined}
+type Options = {seed?: Seed | undefined; web?: string | undefined; rules?: Json | undefined}
 
 /** All that answers from one folder of data. */
-export async function openBackend(folder: string, {seed, web}: Options) {
+export async function openBackend(folder: string, {seed, web, rules}: Options) {
   const records = new Tree()
   const recordsLog = new Log(join(folder, 'records.log'), records)
   const own = new Tree()
@@ -80,7 +80,7 @@ export async function openBackend(folder: string, {seed, web}: Options) {
   const app = web === undefined ? null : webApp(web)
 
   const listeners = new Listeners(records)
-  const access = readRules(readFileSync(new URL('../database.rules.json', import.meta.url), 'utf8'))
+  const access = rules === undefined ? readRules(rulesFile) : accessBy(rules)
   const running = background.map(start => start(world))
 
   return {

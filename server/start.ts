@@ -3,7 +3,7 @@ import type {Server} from 'node:http'
 import {createServer} from 'node:http'
 import type {AddressInfo} from 'node:net'
 import {WebSocketServer} from 'ws'
-import type {Seed} from './api/contract.ts'
+import type {Json, Seed} from './api/contract.ts'
 import {openBackend} from './backend.ts'
 import {openFolder} from './folder.ts'
 import {answer, failure, preflight, read, refuseStrangers, withCORS} from './http.ts'
@@ -20,10 +20,12 @@ export type Options = {
   fresh?: boolean
   /** The built web app. */
   web?: string
+  /** Access rules in place of database.rules.json. */
+  rules?: Json
 }
 
 /** Starts everything the app talks to, on one port that only this machine reaches. */
-export async function startServer({port = 0, data, seed, fresh, web}: Options) {
+export async function startServer({port = 0, data, fresh, ...content}: Options) {
   const folder = openFolder(data, {fresh})
   const {promise: opened, resolve: open} = Promise.withResolvers<Awaited<ReturnType<typeof openBackend>>>()
 
@@ -55,7 +57,7 @@ export async function startServer({port = 0, data, seed, fresh, web}: Options) {
   let backend: Awaited<typeof opened>
   try {
     await folder.claim(origin)
-    backend = await openBackend(folder.path, {seed, web})
+    backend = await openBackend(folder.path, content)
   } catch (error) {
     server.close()
     server.closeAllConnections()

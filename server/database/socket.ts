@@ -33,7 +33,16 @@ type Body = {[name: string]: Json | undefined}
 type Answer = Json | undefined
 
 /** A refusal with a status that the database client knows. */
-class Denied extends Error {}
+class Denied extends Error {
+  readonly status: string
+
+  constructor(status: string, message: string) {
+    super(message)
+    this.status = status
+  }
+}
+
+const notAllowed = () => new Denied('permission_denied', 'Permission denied')
 
 const longestMessage = 64 * 1024 * 1024
 
@@ -52,7 +61,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
       return writeOf(keys, fillIn(value, nodeAt(tree.root, keys), now))
     })
     const after = tree.with(writes)
-    if (!access.mayWrite(user, tree.root, after, writes, now)) throw new Denied('permission_denied')
+    if (!access.mayWrite(user, tree.root, after, writes, now)) throw notAllowed()
     tree.commit(writes, after)
   }
 
@@ -75,7 +84,8 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     /** Set, or a transaction when it brings the hash of what it read. */
     p({p, d, h}) {
       const path = textOf(p)
-      if (typeof h === 'string' && h !== hashOf(nodeAt(tree.root, splitPath(path)))) throw new Denied('datastale')
+      if (typeof h === 'string' && h !== hashOf(nodeAt(tree.root, splitPath(path))))
+        throw new Denied('datastale', 'The value has changed')
       write([[path, d ?? null]])
     },
     m({p, d}) {
@@ -94,7 +104,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
         tell: message => socket.send(message, {binary: false}),
         revoke: () => revoke(id, listener, q),
       }
-      if (!listener.mayRead(tree.root)) throw new Denied('permission_denied')
+      if (!listener.mayRead(tree.root)) throw notAllowed()
       const former = listening.get(id)
       if (former) listeners.remove(former)
       listening.set(id, listener)
@@ -113,14 +123,14 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     g({p, q}) {
       const keys = splitPath(textOf(p))
       const query = readQuery(q)
-      if (!access.mayRead(user, tree.root, keys, query)) throw new Denied('permission_denied')
+      if (!access.mayRead(user, tree.root, keys, query)) throw notAllowed()
       const node = nodeAt(tree.root, keys)
       if (!query) return plainOf(node)
       return Object.fromEntries([...select(node, query)].map(([key, child]) => [key, plainOf(child)]))
     },
     auth({cred}) {
       const next = userOf(textOf(cred))
-      if (!next) throw new Denied('invalid_token')
+      if (!next) throw new Denied('invalid_token', 'This token does not count')
       changeUser(next)
       return {}
     },
@@ -162,9 +172,10 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
   const reply = (action: string, body: Body): {s: string; d: Json} => {
     try {
       if (!Object.hasOwn(answers, action)) throw new Refusal(`This server doesn't know the request "${action}".`)
-      return {s: 'ok', d: answers[action]?.(body) ?? ''}
+      const answer = answers[action]?.(body)
+      return {s: 'ok', d: answer === undefined ? '' : answer}
     } catch (error) {
-      if (error instanceof Denied) return {s: error.message, d: error.message}
+      if (error instanceof Denied) return {s: error.status, d: error.message}
       if (error instanceof Refusal) return {s: 'invalid_data', d: error.message}
       console.error(error)
       return {s: 'internal_error', d: 'Something went wrong on our side.'}

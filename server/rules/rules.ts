@@ -1,3 +1,4 @@
+import {readFileSync} from 'node:fs'
 import type {User} from '../accounts.ts'
 import type {Json} from '../api/contract.ts'
 import type {Node} from '../database/node.ts'
@@ -22,9 +23,9 @@ type Place = {
 }
 
 /** Reads the hosted database's file of access rules. */
-export function readRules(file: string): Access {
+export function readRules(file: URL): Access {
   try {
-    return accessBy(JSON.parse(file).rules)
+    return accessBy(JSON.parse(readFileSync(file, 'utf8')).rules)
   } catch (error) {
     throw new StartError(`The access rules can't be read. ${error instanceof Error ? error.message : ''}`)
   }

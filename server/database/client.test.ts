@@ -1,0 +1,156 @@
+import assert from 'node:assert/strict'
+import {after, before, test} from 'node:test'
+import {setTimeout as wait} from 'node:timers/promises'
+import {createUserWithEmailAndPassword, signOut} from 'firebase/auth'
+import {
+  type DataSnapshot,
+  endBefore,
+  equalTo,
+  get,
+  goOffline,
+  increment,
+  limitToFirst,
+  limitToLast,
+  onDisconnect,
+  onValue,
+  orderByChild,
+  orderByKey,
+  orderByValue,
+  type Query,
+  type QueryConstraint,
+  query,
+  ref,
+  runTransaction,
+  serverTimestamp,
+  set,
+  startAfter,
+  startAt,
+  update,
+} from 'firebase/database'
+import {connect, openServer} from '../testClient.ts'
+
+const rules = {
+  '.write': true,
+  open: {'.read': true, list: {'.indexOn': ['.value', 'n', 'a/b']}},
+  members: {'.read': 'auth != null'},
+}
+
+let server: Awaited<ReturnType<typeof openServer>>
+before(async () => {
+  server = await openServer({rules})
+})
+after(() => server.close())
+
+const database = () => connect(server.origin).database
+
+/** Everything a listener was told, oldest first. */
+function watch(place: Query) {
+  const seen: unknown[] = []
+  onValue(place, snapshot => seen.push(snapshot.val()))
+  return seen
+}
+
+async function until(holds: () => boolean) {
+  while (!holds()) await wait(2)
+}
+
+test('an update of several places is seen whole, also by whoever listens above and below them', async () => {
+  const [writer, reader] = [database(), database()]
+  await set(ref(writer, 'open/school//classes'), {a: {size: 20}, b: {size: 12}, names: ['Ash', 'Birch']})
+  const above = watch(ref(reader, 'open/school'))
+  const below = watch(ref(reader, 'open/school/classes/b/size'))
+  await until(() => above.length === 1 && below.length === 1)
+  await update(ref(writer), {
+    '/open/school/classes/a': null,
+    '/open/school/classes/b/size': increment(3),
+    '/open/school/moved': true,
+  })
+  await until(() => below.length === 2)
+  assert.deepEqual(above, [
+    {classes: {a: {size: 20}, b: {size: 12}, names: ['Ash', 'Birch']}},
+    {classes: {b: {size: 15}, names: ['Ash', 'Birch']}, moved: true},
+  ])
+  assert.deepEqual(below, [12, 15])
+})
+
+test('transactions of several people all count', async () => {
+  const people = [database(), database(), database()]
+  const add = (value: number | null) => (value ?? 0) + 0.1
+  const all = people.flatMap(one => Array.from({length: 8}, () => runTransaction(ref(one, 'open/count'), add)))
+  assert.ok((await Promise.all(all)).every(({committed}) => committed))
+  assert.equal((await get(ref(people[0] ?? database(), 'open/count'))).val().toFixed(1), '2.4')
+})
+
+test('queries give what the client itself picks from the whole list, after every change', async () => {
+  const [whole, parts] = [database(), database()]
+  const conditions: QueryConstraint[][] = [
+    [limitToLast(3)],
+    [orderByKey(), startAt('b'), limitToFirst(2)],
+    [orderByKey(), startAfter('9'), endBefore('d')],
+    [orderByChild('n'), limitToFirst(3)],
+    [orderByChild('n'), limitToLast(4)],
+    [orderByChild('n'), startAfter(2), limitToLast(2)],
+    [orderByChild('a/b'), equalTo('x')],
+    [orderByChild('n'), equalTo(null)],
+    [orderByValue(), startAt(false), limitToFirst(4)],
+    [orderByValue(), endBefore('y'), limitToLast(3)],
+  ]
+  const list = (from: typeof whole, ...conditions: QueryConstraint[]) => query(ref(from, 'open/list'), ...conditions)
+  const all = watch(list(whole))
+  const inOrder = (snapshot: DataSnapshot) => {
+    const children: unknown[] = []
+    snapshot.forEach(child => {
+      children.push([child.key, child.val()])
+    })
+    return children
+  }
+  await until(() => all.length === 1)
+  const picked: unknown[][] = []
+  const given: unknown[][] = []
+  for (const [place, condition] of conditions.entries()) {
+    onValue(list(whole, ...condition), snapshot => (picked[place] = inOrder(snapshot)))
+    onValue(list(parts, ...condition), snapshot => (given[place] = inOrder(snapshot)))
+  }
+
+  const one = <Item>(items: Item[]) => items[Math.floor(Math.random() * items.length)] as Item
+  const values = [null, 1, 2, 3, 'x', 'y', true, false, {n: 1}, {n: 2}, {n: 'x', a: {b: 'x'}}, {a: {b: 'y'}}, {n: null}]
+  const keys = ['1', '2', '10', '9', '-3', 'a', 'b', 'c', 'd', 'e', '-Nabc']
+  for (let round = 0; round < 150; round++) {
+    const path = `open/list/${one(keys)}`
+    await set(ref(whole, Math.random() < 0.2 ? `${path}/n` : path), one(values))
+    // An answered read has let every earlier change arrive.
+    await get(ref(parts, 'open/list/none'))
+    assert.deepEqual(given, picked, `after round ${round}`)
+  }
+  const read = await get(list(database(), orderByChild('n'), limitToLast(4)))
+  assert.deepEqual(inOrder(read), picked[4])
+})
+
+test('whoever signs out stops seeing what members see', async () => {
+  const {auth, database: place} = connect(server.origin)
+  await createUserWithEmailAndPassword(auth, 'nora@example.org', 'acorns')
+  const seen: unknown[] = []
+  const refused = new Promise(resolve => onValue(ref(place, 'members'), one => seen.push(one.val()), resolve))
+  await until(() => seen.length === 1)
+  await set(ref(place, 'members/nora'), true)
+  await signOut(auth)
+  assert.match(String(await refused), /permission_denied/)
+  await set(ref(place, 'members/dan'), true)
+  assert.deepEqual(seen, [null, {nora: true}])
+  await assert.rejects(get(ref(place, 'members')), /Permission denied/i)
+})
+
+test('a farewell is written when its client goes', async () => {
+  const [leaver, reader] = [database(), database()]
+  const seen = watch(ref(reader, 'open/present'))
+  await set(ref(leaver, 'open/present'), {nora: true, dan: true})
+  await onDisconnect(ref(leaver, 'open/present/nora')).remove()
+  await onDisconnect(ref(leaver, 'open/present')).update({left: serverTimestamp()})
+  await onDisconnect(ref(leaver, 'open/present/dan')).remove()
+  await onDisconnect(ref(leaver, 'open/present/dan')).cancel()
+  goOffline(leaver)
+  await until(() => seen.length >= 4)
+  const {left, ...others} = seen.at(-1) as {left: number}
+  assert.deepEqual(others, {dan: true})
+  assert.ok(Math.abs(Date.now() - left) < 5000)
+})

@@ -1,0 +1,111 @@
+import assert from 'node:assert/strict'
+import {spawn} from 'node:child_process'
+import {once} from 'node:events'
+import {appendFileSync, mkdtempSync, rmSync, statSync} from 'node:fs'
+import {tmpdir} from 'node:os'
+import {join} from 'node:path'
+import {after, test} from 'node:test'
+import {setTimeout as wait} from 'node:timers/promises'
+import {onValue, ref, set} from 'firebase/database'
+import {connect, disconnect, open} from '../testClient.ts'
+import {Log} from './log.ts'
+import {Tree} from './tree.ts'
+
+const folder = mkdtempSync(join(tmpdir(), 'log-'))
+after(() => rmSync(folder, {recursive: true}))
+
+const start = new URL('../start.ts', import.meta.url).href
+
+/** A server of its own, to be killed. */
+async function startChild(data: string, port = 0) {
+  const options = JSON.stringify({data, port, rules: open})
+  const code = `import(${JSON.stringify(start)}).then(async ({startServer}) => console.log((await startServer(${options})).origin))`
+  const child = spawn(process.execPath, ['-e', code], {stdio: ['ignore', 'pipe', 'ignore']})
+  const [origin] = await once(child.stdout, 'data')
+  return {child, origin: String(origin).trim()}
+}
+
+const stored = (file: string) => {
+  const tree = new Tree()
+  new Log(file, tree).close()
+  return tree
+}
+
+test('no answered write is lost and no update is half there, whenever the server is killed', async () => {
+  const live = async (data: string, life: number) => {
+    const {child, origin} = await startChild(data)
+    const socket = new WebSocket(`${origin.replace('http', 'ws')}/.ws`)
+    const write = (r: number) =>
+      socket.send(JSON.stringify({t: 'd', d: {r, a: 'm', b: {p: '/', d: {[`a/${life}`]: r, [`b/${life}`]: r}}}}))
+    let answered = 0
+    socket.onmessage = ({data: message}) => {
+      const {r, b} = JSON.parse(message).d
+      if (b?.s !== 'ok') return
+      answered = r
+      write(r + 10)
+    }
+    await once(socket, 'open')
+    for (let r = 1; r <= 10; r++) write(r)
+    while (answered < 20) await wait(1)
+    await wait(Math.random() * 100)
+    child.kill('SIGKILL')
+    await once(child, 'exit')
+
+    const tree = stored(join(data, 'records.log'))
+    const kept = Number(tree.get(`a/${life}`))
+    assert.ok(kept >= answered, `${kept} kept, ${answered} answered`)
+    assert.deepEqual(tree.get('a'), tree.get('b'))
+  }
+  const folders = ['one', 'two', 'three', 'four'].map(name => join(folder, name))
+  for (let life = 1; life <= 5; life++) await Promise.all(folders.map(data => live(data, life)))
+})
+
+test('an open page goes on by itself after a restart', async () => {
+  const data = join(folder, 'again')
+  const first = await startChild(data)
+  const {database} = connect(first.origin)
+  const seen: unknown[] = []
+  onValue(ref(database, 'news'), snapshot => seen.push(snapshot.val()))
+  await set(ref(database, 'news'), 'before')
+  first.child.kill('SIGKILL')
+  await once(first.child, 'exit')
+  const written = set(ref(database, 'news'), 'meanwhile')
+  const second = await startChild(data, Number(new URL(first.origin).port))
+  await written
+  assert.deepEqual(seen.slice(-2), ['before', 'meanwhile'])
+  second.child.kill()
+  await once(second.child, 'exit')
+  await disconnect()
+  assert.equal(stored(join(data, 'records.log')).get('news'), 'meanwhile')
+})
+
+test('a line that was cut off is dropped, and the next one stands on its own', () => {
+  const file = join(folder, 'cut.log')
+  const tree = new Tree()
+  const log = new Log(file, tree)
+  tree.update({a: 1, b: 'é'})
+  log.close()
+  appendFileSync(file, '{"a":2,"b":"')
+  const again = new Tree()
+  const next = new Log(file, again)
+  again.update({c: 3})
+  next.close()
+  assert.deepEqual(stored(file).get('/'), {a: 1, b: 'é', c: 3})
+})
+
+test('a long history is replaced by the present state while writes go on', async () => {
+  const file = join(folder, 'long.log')
+  const tree = new Tree()
+  const log = new Log(file, tree)
+  const text = 'x'.repeat(100_000)
+  let longest = 0
+  for (let count = 0; statSync(file).size >= longest; count++) {
+    longest = statSync(file).size
+    tree.update({[`texts/${count % 5}`]: text, [`counts/${count}`]: {count}})
+    await wait(1)
+  }
+  tree.update({end: true})
+  log.close()
+  assert.ok(statSync(file).size < longest / 4)
+  assert.deepEqual(stored(file).get('/'), tree.get('/'))
+})

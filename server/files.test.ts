@@ -1,0 +1,58 @@
+import assert from 'node:assert/strict'
+import {after, before, test} from 'node:test'
+import {createUserWithEmailAndPassword} from 'firebase/auth'
+import {deleteObject, getDownloadURL, getMetadata, ref, uploadBytes, uploadBytesResumable} from 'firebase/storage'
+import {mayStore} from './fileRules.ts'
+import {connect, openServer} from './testClient.ts'
+
+let server: Awaited<ReturnType<typeof openServer>>
+before(async () => {
+  server = await openServer()
+})
+after(() => server.close())
+
+test('a file comes back as it was stored, however it was sent', async () => {
+  const {auth, storage} = connect(server.origin)
+  const {user} = await createUserWithEmailAndPassword(auth, 'nora@example.org', 'acorns')
+  const film = ref(storage, `/apps/school//uploads/${user.uid}-1.mp4`)
+  const content = Buffer.alloc(700_000, 'film')
+  const upload = uploadBytesResumable(film, content, {contentType: 'video/mp4', customMetadata: {'a.name': 'Gala'}})
+  const steps: number[] = []
+  upload.on('state_changed', ({bytesTransferred}) => steps.push(bytesTransferred))
+  await upload
+  assert.ok(steps.length > 2, 'progress is told')
+  assert.deepEqual((await getMetadata(film)).customMetadata, {'a.name': 'Gala'})
+
+  const url = await getDownloadURL(ref(storage, `apps/school/uploads/${user.uid}-1.mp4`))
+  assert.ok(content.equals(Buffer.from(await (await fetch(url)).arrayBuffer())))
+  const part = await fetch(url, {headers: {range: 'bytes=4-7'}})
+  assert.deepEqual([part.status, await part.text()], [206, 'film'])
+
+  const page = ref(storage, `apps/school/userUploads/${user.uid}/page.html`)
+  const text = 'a\r\n--b\r\n\r\n'
+  await uploadBytes(page, Buffer.from(text), {contentType: 'text/html'})
+  const reply = await fetch(await getDownloadURL(page))
+  assert.equal(await reply.text(), text)
+  assert.match(reply.headers.get('content-security-policy') ?? '', /^sandbox;/)
+
+  await deleteObject(film)
+  await assert.rejects(getDownloadURL(film), {code: 'storage/object-not-found'})
+  await assert.rejects(uploadBytes(ref(storage, 'apps/school/other.png'), content), {code: 'storage/unauthorized'})
+})
+
+test('who stores what', () => {
+  const cases: [uid: string | null, path: string, may: boolean][] = [
+    ['nora', 'apps/school/userUploads/nora/1.jpg', true],
+    ['nora', 'apps/school/userUploads/dan/1.jpg', false],
+    ['nora', 'apps/school/userUploads/nora', false],
+    ['nora', 'apps/school/uploads/nora-1.jpg', true],
+    ['nora', 'apps/school/uploads/nora2-1.jpg', false],
+    ['nora', 'apps/school/uploads/nora-1/below.jpg', false],
+    ['nora', 'apps/school/logo.png', true],
+    ['nora', 'apps/school/logo.png/below', false],
+    ['nora', 'apps/logo.png', false],
+    ['nora', 'users/school/logo.png', false],
+    [null, 'apps/school/logo.png', false],
+  ]
+  for (const [uid, path, may] of cases) assert.equal(mayStore(uid, path), may, path)
+})

@@ -1,0 +1,103 @@
+import assert from 'node:assert/strict'
+import {once} from 'node:events'
+import {mkdtempSync, writeFileSync} from 'node:fs'
+import {get} from 'node:http'
+import {tmpdir} from 'node:os'
+import {join} from 'node:path'
+import {after, before, test} from 'node:test'
+import {createUserWithEmailAndPassword} from 'firebase/auth'
+import {startServer} from './start.ts'
+import {connect, openServer} from './testClient.ts'
+
+const web = mkdtempSync(join(tmpdir(), 'web-'))
+const hashed = `main-${'0f'.repeat(16)}.js`
+writeFileSync(join(web, 'index.html'), '<title>App</title>')
+writeFileSync(join(web, hashed), 'let a = 1;'.repeat(1000))
+
+let server: Awaited<ReturnType<typeof openServer>>
+before(async () => {
+  server = await openServer({web})
+})
+after(() => server.close())
+
+const ask = async (path: string, init?: RequestInit) => {
+  const response = await fetch(server.origin + path, init)
+  return {status: response.status, headers: response.headers, text: await response.text()}
+}
+const post = async (endpoint: string, body: unknown, headers: HeadersInit = {}) => {
+  const text = typeof body === 'string' ? body : JSON.stringify(body)
+  return JSON.parse((await ask(`/api/${endpoint}`, {method: 'POST', headers, body: text})).text)
+}
+
+test('a cloud call that makes no sense is refused in words', async () => {
+  const cases: [endpoint: string, body: unknown, headers: HeadersInit, message: RegExp][] = [
+    ['no-such-endpoint', {}, {}, /There is no endpoint/],
+    ['get-template-portals', '{"a":', {}, /not JSON/],
+    ['get-template-portals', [1], {}, /not a JSON record/],
+    ['get-template-portals', `"${'x'.repeat(11_000_000)}"`, {}, /more than 10 MB/],
+    ['post-chat-message', {}, {}, /sign in/],
+    ['post-chat-message', {}, {authorization: 'Bearer none'}, /sign in/],
+  ]
+  for (const [endpoint, body, headers, message] of cases) {
+    const reply = await post(endpoint, body, headers)
+    assert.equal(reply.success, false)
+    assert.match(reply.message, message)
+  }
+})
+
+test('an endpoint can be made to fail, and what was asked of it is noted without secrets', async () => {
+  const fault = (body: object) => ask('/local/fault', {method: 'POST', body: JSON.stringify(body)})
+  await fault({endpoint: 'odd', reply: {success: true, odd: 1}, times: 1})
+  const {auth} = connect(server.origin)
+  const {user} = await createUserWithEmailAndPassword(auth, 'nora@example.org', 'acorns')
+  const body = {name: 'Nora', passcode: '1234', list: [{pushToken: 'abc'}], code: 5}
+  const headers = {authorization: `Bearer ${await user.getIdToken()}`}
+  assert.deepEqual(await post('odd', body, headers), {success: true, odd: 1})
+  assert.equal((await post('odd', {})).success, false)
+  const [note] = JSON.parse((await ask('/local/requests')).text).filter(
+    ({endpoint}: {endpoint: string}) => endpoint === 'odd',
+  )
+  assert.equal(note.uid, user.uid)
+  const hidden = '(hidden)'
+  assert.deepEqual(note.body, {name: 'Nora', passcode: hidden, list: [{pushToken: hidden}], code: hidden})
+
+  await fault({endpoint: 'odd', status: 503, reply: '<h1>No</h1>'})
+  const broken = await ask('/api/odd', {method: 'POST', body: '{}'})
+  assert.deepEqual([broken.status, broken.text], [503, '<h1>No</h1>'])
+})
+
+test('other web pages reach the app’s side and nothing local', async () => {
+  const origin = 'http://elsewhere.example.org'
+  assert.equal((await ask('/local/outbox', {headers: {origin}})).status, 403)
+  assert.equal((await ask('/local/outbox', {headers: {origin: server.origin}})).status, 200)
+  const preflight = await ask('/api/x', {
+    method: 'OPTIONS',
+    headers: {origin, 'access-control-request-headers': 'authorization,content-type'},
+  })
+  assert.equal(preflight.headers.get('access-control-allow-headers'), 'authorization,content-type')
+  assert.equal((await ask('/api/x', {headers: {origin}})).headers.get('access-control-allow-origin'), '*')
+
+  const [reply] = await once(get(server.origin, {headers: {host: 'elsewhere.example.org'}}), 'response')
+  assert.equal(reply.resume().statusCode, 403)
+})
+
+test('the web app finds its pages and files', async () => {
+  const page = await ask('/some/page?screen=1')
+  assert.deepEqual([page.text, page.headers.get('cache-control')], ['<title>App</title>', 'no-cache'])
+  const script = await ask(`/${hashed}`, {headers: {'accept-encoding': 'gzip, br'}})
+  assert.equal(script.text.length, 10_000)
+  assert.equal(script.headers.get('content-encoding'), 'br')
+  assert.match(script.headers.get('cache-control') ?? '', /immutable/)
+  for (const path of ['/missing.js', '/%2e%2e%2f%2e%2e%2fetc/hosts.txt', '/..%2fweb.txt']) {
+    assert.equal((await ask(path)).status, 404, path)
+  }
+})
+
+test('a server that can’t start says why', async () => {
+  const port = Number(new URL(server.origin).port)
+  await assert.rejects(startServer({data: join(web, 'data'), port}), {
+    message: `Port ${port} is in use by another program.`,
+  })
+  await assert.rejects(startServer({data: server.data}), /is in use by the backend at/)
+  await assert.rejects(startServer({data: join(web, 'index.html')}), /can't be made/)
+})
