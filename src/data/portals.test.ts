@@ -46,3 +46,15 @@ test('a screen stays while it is all that new members of some type would see', a
   expect(await Database.getPortalMetadata('kit')).toBeNull()
   expect(await Database.getPortalContentNew('kit')).toBeNull()
 })
+
+test('a screen that is added to a default list while another one is deleted stays in it', async () => {
+  const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const {read} = phone.records
+  jest.spyOn(phone.records, 'read').mockImplementationOnce(async path => {
+    const value = await read(path)
+    await tablet.Database.setDefaultPortals('student', ['clubs', 'gallery', 'lunch'])
+    return value
+  })
+  await phone.Database.deletePortal('clubs')
+  expect((await phone.Database.getAllDefaultPortals())?.student).toEqual(['gallery', 'lunch'])
+})

@@ -60,6 +60,7 @@ function load() {
     ...(require('#/services/Rex') as typeof import('#/services/Rex')),
     ...(require('#/core/currentApp') as typeof import('#/core/currentApp')),
     auth,
+    records: require('./records') as typeof import('./records'),
     kept,
     showAlert,
     signIn: (email: string, password = 'maplehollow') => signInWithEmailAndPassword(auth, email, password),
