@@ -77,15 +77,12 @@ export async function setAllDefaultPortals(navNames: string[], app = baseDbRoute
   await together(Object.assign({}, ...keys.map(key => inBothLayouts(app, key, navNames))))
 }
 
-/** Takes a screen out of the lists and keeps what others change in them at the same moment. */
-export async function removeFromDefaultPortals(navName: string, accountTypeKeys: string[], app = baseDbRoute()) {
+/** Takes a screen out of a type's list and keeps what others change in it at the same moment. */
+export async function removeFromDefaultPortals(accountTypeKey: string, navName: string, app = baseDbRoute()) {
   await setAccountTypesIfLegacyDb(app)
-  const removeFrom = async (key: string) => {
-    const {snapshot} = await change<string[]>(
-      `${typesOf(app)}/${key}/defaultPortals`,
-      names => names && Object.values(names).filter(name => name !== navName),
-    )
-    await replace(`${olderListsOf(app)}/${key}`, snapshot.val())
-  }
-  await Promise.all(accountTypeKeys.map(removeFrom))
+  const {snapshot} = await change<string[]>(
+    `${typesOf(app)}/${accountTypeKey}/defaultPortals`,
+    stored => stored && Object.values(stored).filter(name => name !== navName),
+  )
+  await replace(`${olderListsOf(app)}/${accountTypeKey}`, snapshot.val())
 }

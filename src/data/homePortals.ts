@@ -57,7 +57,7 @@ export async function getUserPortals() {
     metadata,
   )
   // Not saved now is saved at the next visit.
-  setUserPortals(portals, uid, app).catch(() => {})
+  if (portals.length > 0) setUserPortals(portals, uid, app).catch(() => {})
   return portals
 }
 

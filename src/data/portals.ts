@@ -46,13 +46,13 @@ export async function addPortal(metadata: PortalMetadata = {}, content?: object 
 }
 
 /** Either of the two may be left out to keep what is stored. */
-export const updatePortal = (
+export async function updatePortal(
   metadata: (PortalMetadata & {navName?: string}) | null,
   content?: object | null,
   navName = metadata?.navName,
-) => {
+) {
   if (!navName) throw new Error('Which screen?')
-  return together({
+  await together({
     [metadataOf(navName)]: metadata ? cleanMetadata(metadata) : undefined,
     [contentOf(navName)]: content ?? undefined,
   })
@@ -66,18 +66,18 @@ const refusal = (types: string[]) => {
 /** Refuses when new members of some type would be left without any screen. */
 export async function deletePortal(navName: string) {
   const app = baseDbRoute()
-  const lists = (await getAllDefaultPortals(undefined, app)) ?? {}
-  const types = Object.keys(lists).filter(type => lists[type])
-  const emptied = types.filter(type => Object.values(lists[type] ?? []).every(name => name === navName))
+  const removed = {[contentOf(navName)]: null, [metadataOf(navName)]: null}
+  const lists = Object.entries((await getAllDefaultPortals(undefined, app)) ?? {})
+    // A stored list with a gap comes back as a map.
+    .map(([type, navNames]) => ({type, navNames: Object.values(navNames ?? [])}))
+    .filter(({navNames}) => navNames.includes(navName))
+  const emptied = lists.filter(({navNames}) => navNames.every(name => name === navName))
   if (emptied.length > 0) {
-    showAlert('Uh oh!', refusal(emptied))
+    showAlert('Uh oh!', refusal(emptied.map(({type}) => type)))
     return
   }
-  await removeFromDefaultPortals(navName, types, app)
-  await together({
-    [`${app}/content/allPortals/content/${navName}`]: null,
-    [`${app}/content/allPortals/metadata/${navName}`]: null,
-  })
+  await Promise.all(lists.map(({type}) => removeFromDefaultPortals(type, navName, app)))
+  await together(removed)
 }
 
 /** Puts it on everybody's home screen: at the end, or at the position counted from 0. */
