@@ -1,8 +1,9 @@
 import {Suspense, useEffect, useState} from 'react'
 import type {ScreenProps} from '#/core/routes'
+import {fetchNetworkState} from '#/device/network'
 import {Analytics} from '#/services/Analytics'
-import {School} from '#/services/School'
 import {firstScreens} from './firstScreens'
+import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
 import {type FirstScreen, startUp} from './startUp'
 import {fetchLatestAppVersion} from './updateApp'
@@ -10,17 +11,25 @@ import {fetchLatestAppVersion} from './updateApp'
 /** Chooses the first screen once and draws it in its own place, at the bottom of the stack. */
 export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
   const [chosen, setChosen] = useState<FirstScreen>()
+  const [offline, setOffline] = useState(false)
 
   useEffect(() => {
     Analytics.initialize()
     setTimeout(fetchLatestAppVersion, 1000)
+    fetchNetworkState().then(
+      state => {
+        if (state.isInternetReachable !== true) setOffline(true)
+        Analytics.logEvent('action_detectedInternetConnectivityInfo', {state})
+      },
+      () => {},
+    )
     startUp().then(setChosen)
   }, [])
 
-  const splash = <Splash navigation={navigation} />
+  const splash = <Splash>{offline ? <OfflinePanel navigation={navigation} /> : null}</Splash>
   if (!chosen) return splash
 
-  const Screen = firstScreens[School.getDatabaseAppID() === 'VANTILO' ? 'vantiloWelcome' : chosen]
+  const Screen = firstScreens[chosen]
   return (
     <Suspense fallback={splash}>
       <Screen navigation={navigation} />

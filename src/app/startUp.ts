@@ -26,7 +26,7 @@ export async function startUp(): Promise<FirstScreen> {
   Rex.setLoginStatus(signedIn)
 
   const appID = await chooseApp(signedIn)
-  if (!appID) return 'vantiloWelcome'
+  if (!appID || appID === 'VANTILO') return 'vantiloWelcome'
   School.setDatabaseAppID(appID)
 
   const metadata = await tryAgain(Database.fetchAppMetadata)

@@ -1,1 +1,1 @@
-export {getNetworkStateAsync as fetchNetworkState, type NetworkState} from 'expo-network'
+export {getNetworkStateAsync as fetchNetworkState} from 'expo-network'

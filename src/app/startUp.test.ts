@@ -1,0 +1,67 @@
+import type {build as vantilo} from '#build/build'
+
+type Start = {
+  build?: Partial<typeof vantilo>
+  signedIn?: boolean
+  /** The app of the last session. */
+  last?: string
+  records?: Record<string, unknown>
+}
+
+/** Starts the program anew and tells its first screen, its app, and what it read. */
+async function start({build, signedIn = false, last, records = {}}: Start) {
+  const read: string[] = []
+  jest.resetModules()
+  const {build: vantilo} = jest.requireActual<typeof import('#build/build')>('#build/build')
+  jest.doMock('#build/build', () => ({build: {...vantilo, ...build}}))
+  jest.doMock('#/data/backend', () => ({}))
+  jest.doMock('#/data/signIn', () => ({
+    onAuthStateChanged: async () => signedIn,
+    getUserID: () => (signedIn ? 'nora' : undefined),
+  }))
+  jest.doMock('#/device/localStorage', () => ({
+    localStorageGetItemAsync: async (key: string) => (key === 'databaseAppID' ? last : null),
+    localStorageSetItemAsync: async () => {},
+  }))
+  jest.doMock('#/data/records', () => ({
+    ...jest.requireActual('#/data/records'),
+    read: async (path: string) => {
+      read.push(path)
+      return records[path] ?? null
+    },
+  }))
+  const {startUp} = require('./startUp') as typeof import('./startUp')
+  const {getDatabaseAppID} = require('#/core/currentApp') as typeof import('#/core/currentApp')
+  return {screen: await startUp(), app: getDatabaseAppID(), read}
+}
+
+const maple = {
+  '/appsMetadata/maple': {name: 'Maple'},
+  '/apps/maple/users/nora/': {firstName: 'Nora', email: 'nora@example.org'},
+}
+const lockedMaple = {'/appsMetadata/maple': {locked: true}, '/apps/maple/users/nora/': {firstName: 'Nora'}}
+const edition = {metaAppID: 'edition'}
+const standalone = {slug: 'maple', databaseAppID: 'maple'}
+const primary = {'/metaApps/edition': {primaryApp: 'maple'}}
+
+test.each<[string, Start, screen: string, app: string]>([
+  ['a visitor, whatever app was last', {last: 'maple', records: maple}, 'vantiloWelcome', 'VANTILO'],
+  ['a member of the last app', {signedIn: true, last: 'maple', records: maple}, 'root', 'maple'],
+  ['somebody without an app', {signedIn: true, last: 'VANTILO', records: maple}, 'vantiloWelcome', 'VANTILO'],
+  ['who has yet to join', {signedIn: true, last: 'maple', records: lockedMaple}, 'joinLockedApp', 'maple'],
+  ['a member of a deleted app', {signedIn: true, last: 'maple'}, 'vantiloWelcome', 'VANTILO'],
+  ["an edition's visitor", {build: edition, records: {...maple, ...primary}}, 'welcome', 'maple'],
+  ["an edition's locked app", {build: edition, records: {...lockedMaple, ...primary}}, 'joinLockedApp', 'maple'],
+  ["a locked app's own build", {build: standalone, records: lockedMaple}, 'welcome', 'maple'],
+  ["a member in the app's own build", {build: standalone, signedIn: true, records: maple}, 'root', 'maple'],
+  ["an own build's missing app", {build: standalone}, 'vantiloWelcome', 'VANTILO'],
+])('the first screen for %s', async (_, given, screen, app) => {
+  expect(await start(given)).toMatchObject({screen, app})
+})
+
+test('a campus build without its edition reads no app', async () => {
+  const build = {slug: 'davevarazarer', databaseAppID: 'maple'}
+  const {screen, read} = await start({build, signedIn: true, last: 'maple', records: maple})
+  expect(screen).toBe('vantiloWelcome')
+  expect(read).toEqual([])
+})
