@@ -1,16 +1,14 @@
+import {getSchoolValue} from '#/core/schoolValues'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {platformOS} from '#/device/platform'
 import {build} from '#build/build'
-import {localBackend} from './backend'
 import {getUserID} from './signIn'
 
 type Properties = Record<string, unknown>
 type Event = {event_type: string; time: number; event_properties?: Properties; user_properties?: Properties}
 
-const {projectId, productionProjectId} = build.backend
-const {production, development} = build.amplitudeAPIKey
-const key = projectId === productionProjectId ? production : development
-const receiver = localBackend ? `${localBackend.origin}/local/events` : key && build.analyticsURL
+const key = getSchoolValue('amplitudeAPIKey')
+const receiver = key && build.analyticsURL
 
 let deviceID = ''
 let userID: string | undefined
@@ -52,3 +50,12 @@ export const setUserProperties = (properties: Properties) =>
 
 export const logEvent = (name: string, properties?: Properties | null) =>
   report(properties ? {event_type: name, event_properties: properties} : {event_type: name})
+
+async function record(email?: string | null, name?: string | null) {
+  const {recordSession} = await import('#/device/sessionRecording')
+  await recordSession(build.smartlookProjectKey, {id: getUserID(), email, name})
+}
+
+/** Films what the signed-in person does, where the build has a project for it. */
+export const initializeSmartlook = (email?: string | null, name?: string | null) =>
+  void (build.smartlookProjectKey && record(email, name).catch(() => {}))

@@ -1,0 +1,2 @@
+/** The service films phones only. */
+export const recordSession = async (_projectKey: string, _person: object) => {}
