@@ -6,13 +6,14 @@ let connected = false
 
 /** The file store's client comes with the first picture. */
 async function store() {
+  const files = `/apps/${getDatabaseAppID()}`
   const client = await import('firebase/storage')
   const storage = client.getStorage(app)
   if (localBackend && !connected) {
     client.connectStorageEmulator(storage, localBackend.hostname, Number(localBackend.port))
     connected = true
   }
-  return {...client, at: (name: string) => client.ref(storage, `/apps/${getDatabaseAppID()}/${name}`)}
+  return {...client, at: (name: string) => client.ref(storage, `${files}/${name}`)}
 }
 
 /** Rejects when the app has no such file. */
@@ -38,28 +39,19 @@ export function generateUploadedFileName(source?: string | null, uploadedByEndUs
   return uploadedByEndUser ? `/userUploads/${getUserID()}/${name}` : `/uploads/${getUserID()}-${name}`
 }
 
-/** A picture that comes as text: phones can't make a blob of bytes, and the store takes them as they are. */
-function bytesOf(dataURI: string) {
-  const comma = dataURI.indexOf(',')
-  if (comma < 0) throw new Error('no data')
-  const [kind, data] = [dataURI.slice(0, comma), decodeURIComponent(dataURI.slice(comma + 1))]
-  return kind.endsWith(';base64')
-    ? Uint8Array.from(atob(data), byte => byte.charCodeAt(0))
-    : new TextEncoder().encode(data)
-}
-
 /** What stands at a local or web address. */
 export async function uriToBlob(uri: string) {
   if (uri.startsWith('data:')) {
     try {
-      return bytesOf(uri)
+      const {blobOfData} = await import('#/device/dataBlob')
+      return await blobOfData(uri)
     } catch (error) {
       throw new Error(`Failed to convert data URI to blob: ${error instanceof Error ? error.message : error}`)
     }
   }
   const response = await fetch(uri).catch(() => null)
-  // The page of a missing picture is no picture. A local file has no status of its own.
-  if (!response || (/^https?:/.test(uri) && !response.ok)) throw new Error('uriToBlob failed')
+  // The page that tells of a missing picture is no picture; a missing local file has a page too.
+  if (!response?.ok) throw new Error('uriToBlob failed')
   return response.blob()
 }
 
@@ -77,12 +69,12 @@ export async function uploadMedia(
   {locationName, title, uploadedByEndUser = false, onProgressUpdate}: Upload = {},
 ) {
   const name = locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser)
+  const {at, getDownloadURL, uploadBytesResumable} = await store()
   const content = await uriToBlob(uri)
-  const {at, uploadBytesResumable} = await store()
   const upload = uploadBytesResumable(at(name), content, title ? {customMetadata: {name: title}} : undefined)
   upload.on('state_changed', ({bytesTransferred, totalBytes}) =>
     onProgressUpdate?.(totalBytes ? Math.round((bytesTransferred / totalBytes) * 100) : 0),
   )
   await upload
-  return getMediaURLAsync(name)
+  return getDownloadURL(at(name))
 }

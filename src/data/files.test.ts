@@ -1,0 +1,22 @@
+import {generateUploadedFileName, uriToBlob} from './files'
+
+jest.mock('./backend', () => ({}))
+jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
+
+test.each([
+  ['https://example.org/trip/Photo.PNG?size=1.5', 'png'],
+  ['file:///cache/photo.jpeg', 'jpeg'],
+  ['file:///cache/photo', 'jpg'],
+  [null, 'jpg'],
+])('%s is uploaded as .%s', (source, extension) => {
+  expect(generateUploadedFileName(source)).toMatch(new RegExp(`^/uploads/nora-\\d+-\\d+\\.${extension}$`))
+  expect(generateUploadedFileName(source, true)).toMatch(new RegExp(`^/userUploads/nora/\\d+-\\d+\\.${extension}$`))
+})
+
+test.each(['https://example.org/photo.png', 'file:///cache/photo.png'])('nothing stands for %s', async source => {
+  const fetch = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('Not found', {status: 404}))
+  await expect(uriToBlob(source)).rejects.toThrow('uriToBlob failed')
+  fetch.mockRejectedValue(new TypeError('No network'))
+  await expect(uriToBlob(source)).rejects.toThrow('uriToBlob failed')
+  fetch.mockRestore()
+})

@@ -1,0 +1,1 @@
+export const blobOfData = async (dataURI: string) => (await fetch(dataURI)).blob()
