@@ -23,7 +23,7 @@ type DefaultPortalsConfig = GlobalConfig['defaultPortalsConfig']
 
 export function setDefaultPortalsConfig(defaultPortalsConfig: DefaultPortalsConfig | null) {
   setConfig({...getConfig(), defaultPortalsConfig: defaultPortalsConfig ?? undefined})
-  return together({[inApp('content/globalConfig/defaultPortalsConfig')]: defaultPortalsConfig})
+  return together({[inApp('content/globalConfig/defaultPortalsConfig')]: defaultPortalsConfig ?? null})
 }
 
 export const [subscribeToDefaultPortalsConfig, unsubscribeFromDefaultPortalsConfig] = live<DefaultPortalsConfig>(() =>
@@ -41,6 +41,8 @@ export async function setSelfAsAppCreator() {
   const uid = getUserID()
   // The right to track a home screen comes with being the creator.
   await setAppMetadata({creator: uid})
+  // Whoever saves the settings stores this copy: it must not offer the app again, unless staff keep it for somebody.
+  if (!userIsSuperAdmin()) setConfig({...getConfig(), appIsUnclaimed: undefined})
   await setDefaultPortalsConfig({trackOneHomeScreenForAllDefaults: true, userToTrack: uid})
 }
 
