@@ -5,8 +5,14 @@ export const aiGenerateText = (prompt: string, systemPrompt: string | null = nul
   apiPostForText('ai-general-respond-to-prompt', {prompt, systemPrompt})
 
 /** A PNG picture as Base64. Rejects with an "AbortError" when the signal calls it off. */
-export const aiGenerateImage = (prompt: string, size = '1024x1024', signal?: AbortSignal) =>
-  apiPostAuthenticated<{imageBase64: string}>('ai-generate-image', {prompt, size}, {signal})
+export async function aiGenerateImage(prompt: string, size = '1024x1024', signal?: AbortSignal) {
+  try {
+    return await apiPostAuthenticated<{imageBase64: string}>('ai-generate-image', {prompt, size}, {signal})
+  } catch (error) {
+    // On a phone the request only fails.
+    throw signal?.aborted ? new DOMException('The picture was called off.', 'AbortError') : error
+  }
+}
 
 export type AIMessage = {role: 'user' | 'assistant'; content: string}
 

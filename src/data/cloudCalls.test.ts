@@ -493,6 +493,14 @@ test.each(words)('%s: answers in words, and rejects on an error page', async (en
   await expect(call()).rejects.toThrow()
 })
 
+test('ai-generate-image: tells being called off from failing', async () => {
+  const picture = new AbortController()
+  jest.spyOn(global, 'fetch').mockRejectedValue(new Error('fetch failed'))
+  await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toThrow('fetch failed')
+  picture.abort()
+  await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toMatchObject({name: 'AbortError'})
+})
+
 test('get-total-apps-created: answers with a number', async () => {
   reply = '4210'
   await expect(apps.fetchTotalAppsCreated()).resolves.toBe(4210)
