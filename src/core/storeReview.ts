@@ -4,7 +4,7 @@ async function ask() {
   if (await localStorageGetItemAsync('requestedAppStoreReview')) return
   const {isAvailableAsync, requestReview} = await import('expo-store-review')
   if (!(await isAvailableAsync())) return
-  void localStorageSetItemAsync('requestedAppStoreReview', 'true')
+  localStorageSetItemAsync('requestedAppStoreReview', 'true').catch(() => {})
   await requestReview()
 }
 

@@ -1,6 +1,7 @@
 import type {Portal} from '#/core/records'
 import * as session from '#/core/session'
 import {setUserPortals} from '#/data/homePortals'
+import {showAlert} from '#/device/alert'
 
 /** What many screens share while the process lives. */
 export const Rex = {
@@ -8,6 +9,6 @@ export const Rex = {
   /** Shows the new home order at once and saves it. */
   orderChanged(portals: Portal[]) {
     session.updateHome(portals)
-    void setUserPortals(portals)
+    setUserPortals(portals).catch(() => showAlert('Uh oh! 😕', "We couldn't save your home screen. Please try again."))
   },
 }
