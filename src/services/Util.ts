@@ -22,6 +22,7 @@ import {webURL} from '#/core/webURL'
 import {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
 import {showAlert} from '#/device/alert'
 import * as localStorage from '#/device/localStorage'
+import {setURLQueryString} from '#/device/pageAddress'
 import {reloadAsync} from '#/device/updates'
 
 /** Small things that every screen may need. */
@@ -51,6 +52,7 @@ export const Util = {
   pickMedia,
   reloadApp: () => void reloadAsync().catch(() => {}),
   requestAppStoreReviewIfNeverRequested,
+  setURLQueryString,
   startChatWithSuperAdmin,
   webURL,
 }
