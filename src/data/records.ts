@@ -24,11 +24,13 @@ const once = <Value>(from: Query) =>
     onValue(from, node => resolve(node.val()), reject, {onlyOnce: true})
   })
 
+// All of these are `async` so that a path or value which the client won't take rejects like a refusal.
+
 /** Waits while the network is away; rejects when the read is refused. Null always means: nothing is there. */
-export const read = <Value>(path: string) => once<Value>(ref(database, path))
+export const read = async <Value>(path: string) => once<Value>(ref(database, path))
 
 /** The last children in key order, as a map. */
-export const readLast = <Value>(path: string, count: number) =>
+export const readLast = async <Value>(path: string, count: number) =>
   once<Record<string, Value>>(query(ref(database, path), orderByKey(), limitToLast(count)))
 
 /**
@@ -63,12 +65,12 @@ function withoutMissing(value: unknown): unknown {
 }
 
 /** Changes the named children only; null removes one. */
-export const merge = (path: string, fields: object) =>
+export const merge = async (path: string, fields: object) =>
   update(ref(database, path), withoutMissing(fields) as Record<string, unknown>)
 
-export const replace = (path: string, value: unknown) => set(ref(database, path), withoutMissing(value) ?? null)
+export const replace = async (path: string, value: unknown) => set(ref(database, path), withoutMissing(value) ?? null)
 
-export const remove = (path: string) => removeNode(ref(database, path))
+export const remove = async (path: string) => removeNode(ref(database, path))
 
 /** A new key below the path: unique and ordered by time, made without asking the server. */
 export const newKey = (path: string) => push(ref(database, path)).key as string
@@ -76,8 +78,8 @@ export const newKey = (path: string) => push(ref(database, path)).key as string
 /** Several absolute paths at once: all of it happens or nothing. */
 export const together = (changes: Record<string, unknown>) => merge('/', changes)
 
-export const count = (path: string, by = 1) => set(ref(database, path), increment(by))
+export const count = async (path: string, by = 1) => set(ref(database, path), increment(by))
 
 /** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
-export const change = <Value>(path: string, next: (stored: Value | null) => Value | null | undefined) =>
+export const change = async <Value>(path: string, next: (stored: Value | null) => Value | null | undefined) =>
   runTransaction(ref(database, path), next, {applyLocally: false})
