@@ -130,6 +130,26 @@ export type UserNotification = {
 /** The same as screens get it: `date` also for entries that only their key dates. */
 export type InboxEntry = UserNotification & {key: string; date: Date}
 
+/** A message to many. Who writes one sends only the fields that matter to it. */
+export type PushNotificationRequest = {
+  title?: string | null
+  body?: string | null
+  url?: string | null
+  /** Recipients may reply to the sender. */
+  chatEnabled?: boolean
+  /** `navName` of the screen that the message is about. */
+  portalID?: string
+  /** Everybody when missing. An empty list limits nothing. */
+  audience?: {
+    accountTypes?: string[]
+    groups?: string[]
+    users?: string[]
+    invitationStatus?: 'all' | 'current' | 'invited'
+  }
+  /** The inbox gets it in any case. */
+  deliveryMethod?: {pushNotification?: boolean; email?: boolean; textMessage?: boolean; phoneCall?: boolean}
+}
+
 export type DeviceData = {
   brand?: string | null
   manufacturer?: string | null

@@ -1,7 +1,11 @@
 import type {NativeStackNavigationProp} from '@react-navigation/native-stack'
 import type {ReactNode} from 'react'
 import type {PrivilegeKey} from './adminPrivileges'
-import type {AccountType, AppMetadata, Member, Portal, UserNotification} from './records'
+import type {Child, ClassroomPost, ConferenceReport} from './partnerRecords'
+import type {Charge, Customer, Invoice, PaymentMethod, Price, Subscription} from './paymentRecords'
+import type {AccountType, AppMetadata, Member, Portal, PushNotificationRequest, UserNotification} from './records'
+
+export type {Child, Customer, PaymentMethod}
 
 /** What each route may be opened with. Route names are stored in people's data: they never change. */
 export type Routes = {
@@ -123,7 +127,7 @@ export type Routes = {
   sendPushNotification:
     | (AdminMenuParams & {
         sendAsTextMessage?: boolean
-        originalNotification?: NotificationRequest | null
+        originalNotification?: PushNotificationRequest | null
         scheduledTime?: Date | null
         scheduledEventID?: string | null
       })
@@ -277,121 +281,10 @@ export type ShownEvent = {
   timeText: string
 }
 
-export type NotificationRequest = {
-  title?: string | null
-  body?: string | null
-  url?: string | null
-  chatEnabled?: boolean
-  portalID?: string
-  audience?: {
-    accountTypes?: string[]
-    groups?: string[]
-    users?: string[]
-    invitationStatus?: 'all' | 'current' | 'invited'
-  }
-  deliveryMethod?: {pushNotification?: boolean; email?: boolean; textMessage?: boolean; phoneCall?: boolean}
-}
-
-// Records of the payment processor: amounts in cents, times in seconds
-
-export type Customer = {
-  id?: string
-  name?: string | null
-  email?: string | null
-  phone?: string | null
-  address?: {postal_code?: string | null} | null
-  invoice_settings?: {default_payment_method?: PaymentMethod | null}
-}
-
-export type PaymentMethod = {
-  type?: string
-  card?: {brand?: string; funding?: string; last4?: string; exp_month?: number; exp_year?: number}
-  us_bank_account?: {bank_name?: string; account_type?: string; last4?: string; routing_number?: string}
-  billing_details?: {name?: string | null; address?: {postal_code?: string | null} | null}
-}
-
 export type AccountToBill = {userID: string; name: string; defaultPaymentMethod?: PaymentMethod | null} & (
   | {type: 'user'; child?: undefined}
   | {type: 'child'; child: Child}
 )
-
-export type Invoice = {
-  id: string
-  /** "paid_out_of_band_invoice" in a payment history: paid by cash or check. */
-  type?: string
-  number?: string | null
-  status?: string | null
-  paid?: boolean
-  paid_out_of_band?: boolean
-  collection_method?: string
-  amount_due?: number
-  amount_paid?: number
-  subtotal?: number
-  total?: number
-  created: number
-  due_date?: number | null
-  next_payment_attempt?: number | null
-  status_transitions?: {paid_at?: number | null}
-  customer_name?: string | null
-  customer_email?: string | null
-  metadata?: BillingMetadata | null
-  discounts?: {coupon?: Coupon}[]
-  lines?: {data?: InvoiceLine[]}
-  /** Only its id when the server didn't look it up; so is `latest_charge`. */
-  payment_intent?: PaymentIntent | string | null
-  hosted_invoice_url?: string | null
-  invoice_pdf?: string | null
-  stripeURL?: string
-}
-
-export type BillingMetadata = {wfChildID?: string; toBePaidOutOfBand?: string | boolean}
-
-export type Coupon = {name?: string | null; percent_off?: number | null; amount_off?: number | null; duration?: string}
-
-export type InvoiceLine = {
-  description?: string | null
-  amount?: number
-  metadata?: {type?: string; percent?: string | number; thresholdDollarValue?: string | number} | null
-}
-
-export type PaymentIntent = {
-  status?: string
-  last_payment_error?: {message?: string} | null
-  latest_charge?: {status?: string; failure_code?: string | null; failure_message?: string | null} | string | null
-}
-
-export type Charge = {
-  id: string
-  amount: number
-  created: number
-  status?: string
-  description?: string | null
-  metadata?: {wfChildID?: string; checkoutSessionID?: string; productName?: string} | null
-  billing_details?: {name?: string | null; email?: string | null}
-  payment_method_details?: Pick<PaymentMethod, 'type' | 'card' | 'us_bank_account'> | null
-  receipt_url?: string | null
-  stripeURL?: string
-}
-
-export type Subscription = {
-  id: string
-  status: string
-  items: {data: {quantity?: number; price: Price}[]}
-  /** Only its id when the server didn't look it up. */
-  customer?: Customer | string
-  collection_method?: string
-  created: number
-  trial_end?: number | null
-  current_period_end?: number
-  cancel_at?: number | null
-  cancel_at_period_end?: boolean
-  metadata?: BillingMetadata | null
-  stripeURL?: string
-}
-
-export type Price = {unit_amount?: number | null; recurring?: Recurring | null; product?: {name?: string}}
-
-export type Recurring = {interval?: string; interval_count?: number}
 
 /** What a member bought without an invoice, as the server keeps it. */
 export type Order = {
@@ -407,77 +300,11 @@ export type Order = {
     product?: {name?: string; description?: string | null}
     quantity?: number
     amountTotal?: number
-    recurring?: Recurring | null
+    recurring?: Price['recurring']
     /** JSON text: answers by question. */
     questionResponses?: string
   }[]
 }
 
-// Records of the partner service
-
 /** A whole number, or the same as digits where it was cut out of a text. */
 export type PartnerID = number | string
-
-export type Child = {
-  id: number
-  first_name?: string
-  last_name?: string
-  profile_photo?: string
-  birth_date?: string
-  gender?: string
-  classroom_ids?: number[]
-  program?: string
-  grade?: string
-  hours_string?: string
-  allergies?: string
-}
-
-export type ClassroomPost = {
-  id?: PartnerID
-  date?: string
-  normalized_text?: string
-  html?: string
-  author?: string
-  author_id?: PartnerID
-  classroom_id?: PartnerID
-  photo_url?: string
-  large_photo_url?: string
-  staff_unprocessed?: boolean
-  private?: boolean
-}
-
-export type ConferenceReport = {
-  id: PartnerID
-  name?: string
-  created_at?: string
-  child_id: PartnerID
-  data?: ReportPart[]
-}
-
-export type ReportPart = {
-  type: string
-  title?: string
-  label?: string
-  text?: string
-  columns?: string[]
-  skills?: string[]
-  width?: number | string
-  pull_right?: boolean
-  values?: string[]
-  descriptions?: string[]
-  data?: {
-    value?: string | number
-    logo?: string
-    photo?: string
-    caption?: string
-    scores?: (string | number | null)[][]
-    groups?: {id: PartnerID; name?: string; description?: string; children?: ReportLessons[]}[]
-    notes?: Record<string, string>
-  }
-}
-
-export type ReportLessons = {
-  name?: string
-  lessons?: {id: PartnerID; name?: string; proficiency?: number; proficiency_name?: string}[]
-  children?: ReportLessons[]
-}

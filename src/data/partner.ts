@@ -1,109 +1,20 @@
 import dayjs from 'dayjs'
+import type {
+  Child,
+  ChildForm,
+  Classroom,
+  ClassroomPost,
+  ConferenceReport,
+  PartnerUser,
+  TrackingEvent,
+} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import type {wfIntegrationStatuses} from '#/core/wrenfield'
 import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
 import {inApp} from './paths'
 import {read, replace} from './records'
 
-// The school service that an app may be connected to. Its records come as they are; any field may be missing.
-
-export type WFChild = {
-  id: number
-  first_name?: string
-  last_name?: string
-  /** "YYYY-MM-DD", as the two days below. */
-  birth_date?: string
-  gender?: string
-  profile_photo?: string
-  classroom_ids?: number[]
-  parent_ids?: number[]
-  program?: string
-  grade?: string
-  student_id?: string
-  hours_string?: string
-  ethnicity?: string[]
-  household_income?: string
-  dominant_language?: string
-  allergies?: string
-  first_day?: string
-  last_day?: string
-  exit_reason?: string
-  exit_notes?: string
-  notes?: string
-}
-
-export type WFUser = {id: number; first_name?: string; last_name?: string; roles?: string[]}
-
-export type WFClassroom = {id: number; name?: string; level?: string; lesson_set_id?: number}
-
-export type WFPost = {
-  id: number
-  date?: string
-  /** People and lessons stand in it as [user_1], [child_2], [lesson_3]. */
-  normalized_text?: string
-  html?: string
-  author?: string
-  author_id?: number
-  classroom_id?: number
-  photo_url?: string
-  large_photo_url?: string
-  staff_unprocessed?: boolean
-  private?: boolean
-}
-
-export type WFForm = {
-  id: number
-  created_at?: string
-  state?: string
-  formTemplate?: {name?: string; widgets?: {title?: string; type?: string; staff_only?: boolean}[]}
-  /** Answers by the question's title. */
-  fields?: Record<string, unknown>
-  formLink?: string
-}
-
-export type WFLesson = {id: number; name?: string; proficiency?: number; proficiency_name?: string}
-export type WFLessonNode = {name?: string; lessons?: WFLesson[]; children?: WFLessonNode[]}
-
-export type WFReportComponent = {
-  type?: string
-  title?: string
-  label?: string
-  text?: string
-  columns?: string[]
-  skills?: string[]
-  width?: string | number
-  pull_right?: boolean
-  values?: string[]
-  descriptions?: string[]
-  data?: {
-    value?: string | number
-    logo?: string
-    photo?: string
-    caption?: string
-    scores?: (string | number | null)[][]
-    groups?: (WFLessonNode & {id: number; description?: string})[]
-    notes?: Record<string, string>
-  }
-}
-
-export type WFConferenceReport = {
-  id: number
-  name?: string
-  created_at?: string
-  child_id?: number
-  reportLink?: string
-  data?: WFReportComponent[]
-}
-
-export type WFTrackingEvent = {
-  id: number
-  event_type?: string
-  value?: string
-  value2?: string
-  text?: string
-  time?: string
-  created_by_name?: string
-}
+// The school service that an app may be connected to
 
 type Answer<Data> = {data: Data}
 
@@ -191,9 +102,9 @@ export const wfAPICall = <Data>(
     returnAsJSON,
   })
 
-export const wfFetchUsers = () => wfAPICall<WFUser[]>('/api/v1/users.json')
+export const wfFetchUsers = () => wfAPICall<PartnerUser[]>('/api/v1/users.json')
 
-export const wfFetchUser = (userID: number | string) => wfAPICall<WFUser>(`/api/v1/users/${userID}.json`)
+export const wfFetchUser = (userID: number | string) => wfAPICall<PartnerUser>(`/api/v1/users/${userID}.json`)
 
 /** The current session's children, unless another session or "all" is asked for. */
 export const wfFetchChildren = ({
@@ -203,21 +114,21 @@ export const wfFetchChildren = ({
   onlyCurrent?: boolean
   sessionID?: number | string
 } = {}) =>
-  wfAPICall<WFChild[]>('/api/v1/children.json', {
+  wfAPICall<Child[]>('/api/v1/children.json', {
     paramStringToAppend: (onlyCurrent ? '&only_current=true' : '') + (sessionID ? `&session_id=${sessionID}` : ''),
   })
 
-export const wfFetchChildDetails = (childID: number | string) => wfAPICall<WFChild>(`/api/v1/children/${childID}.json`)
+export const wfFetchChildDetails = (childID: number | string) => wfAPICall<Child>(`/api/v1/children/${childID}.json`)
 
-export const wfUpdateChildDetails = (childID: number | string, changes: Partial<WFChild> = {}) =>
-  wfAPICall<WFChild>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes})
+export const wfUpdateChildDetails = (childID: number | string, changes: Partial<Child> = {}) =>
+  wfAPICall<Child>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes})
 
-export const wfFetchClassrooms = () => wfAPICall<WFClassroom[]>('/api/v1/classrooms.json')
+export const wfFetchClassrooms = () => wfAPICall<Classroom[]>('/api/v1/classrooms.json')
 
-export const wfFetchForms = () => wfAPICall<WFForm[]>('/api/v1/forms.json')
+export const wfFetchForms = () => wfAPICall<ChildForm[]>('/api/v1/forms.json')
 
 export const wfFetchAllClassroomPosts = (classroomID: number | string = 'all') =>
-  wfAPICall<WFPost[]>(`/classrooms/${classroomID}/posts.json`, {appendSchoolID: false, prependSchoolID: true})
+  wfAPICall<ClassroomPost[]>(`/classrooms/${classroomID}/posts.json`, {appendSchoolID: false, prependSchoolID: true})
 
 /** Says it to the whole connected school; without one nothing is sent. */
 export async function wfPostAnnouncement(title: string, body: string) {
@@ -234,23 +145,23 @@ export async function wfPostAnnouncement(title: string, body: string) {
 
 // What the signed-in parent may see
 
-export const wfFetchOwnChildren = () => apiPostForApp<Answer<WFChild[]>>('wf-fetch-own-children')
+export const wfFetchOwnChildren = () => apiPostForApp<Answer<Child[]>>('wf-fetch-own-children')
 
-export const wfFetchOwnClassrooms = () => apiPostForApp<Answer<WFClassroom[]>>('wf-fetch-own-classrooms')
+export const wfFetchOwnClassrooms = () => apiPostForApp<Answer<Classroom[]>>('wf-fetch-own-classrooms')
 
 export const wfFetchOwnChildActivity = (childID: number | string) =>
-  apiPostForApp<Answer<WFPost[]>>('wf-fetch-own-child-activity', {childID})
+  apiPostForApp<Answer<ClassroomPost[]>>('wf-fetch-own-child-activity', {childID})
 
 export const wfFetchOwnChildForms = (childID: number | string) =>
-  apiPostForApp<Answer<WFForm[]>>('wf-fetch-own-child-forms', {childID})
+  apiPostForApp<Answer<ChildForm[]>>('wf-fetch-own-child-forms', {childID})
 
 export const wfFetchOwnChildConferenceReports = (childID: number | string) =>
-  apiPostForApp<Answer<WFConferenceReport[]>>('wf-fetch-own-child-conference-reports', {childID})
+  apiPostForApp<Answer<ConferenceReport[]>>('wf-fetch-own-child-conference-reports', {childID})
 
 const today = () => dayjs().format('YYYY-MM-DD')
 
 export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate = today(), endDate = today()) =>
-  apiPostForApp<Answer<{events?: WFTrackingEvent[]; dailyTrackingLink?: string}>>('wf-fetch-own-child-daily-tracking', {
+  apiPostForApp<Answer<{events?: TrackingEvent[]; dailyTrackingLink?: string}>>('wf-fetch-own-child-daily-tracking', {
     childID,
     startDate,
     endDate,
@@ -267,9 +178,9 @@ export const wfFetchProfilePhoto = ({userID = null, wfID = null}: Pictured = {})
 
 // Names and lessons of the whole school
 
-export const wfFetchAllUsersSimple = () => apiPostForApp<Answer<WFUser[]>>('wf-fetch-all-users-simple')
+export const wfFetchAllUsersSimple = () => apiPostForApp<Answer<PartnerUser[]>>('wf-fetch-all-users-simple')
 
-export const wfFetchAllChildrenSimple = () => apiPostForApp<Answer<WFChild[]>>('wf-fetch-all-children-simple')
+export const wfFetchAllChildrenSimple = () => apiPostForApp<Answer<Child[]>>('wf-fetch-all-children-simple')
 
 /** Lessons by id. */
 export const wfFetchLessonSetDetails = (lessonSetIDs: (number | string)[]) =>

@@ -1,17 +1,6 @@
+import type {Coupon, Interval, Price} from '#/core/paymentRecords'
 import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
 import {getUser} from './signIn'
-
-export type Interval = 'day' | 'week' | 'month' | 'year'
-
-export type Price = {
-  id: string
-  unit_amount?: number | null
-  /** There when the buyer chooses the amount. */
-  custom_unit_amount?: object | null
-  /** Missing for a price that is paid once. */
-  recurring?: {interval: Interval; interval_count?: number} | null
-  product?: {name?: string; description?: string | null; images?: string[]}
-}
 
 export type Product = {
   id: string
@@ -110,21 +99,6 @@ export async function fetchStripeConnectedAccountOrders() {
 }
 
 // Discounts
-
-export type Coupon = {
-  id: string
-  name?: string | null
-  percent_off?: number | null
-  amount_off?: number | null
-  duration?: 'once' | 'repeating' | 'forever'
-  duration_in_months?: number | null
-  redeem_by?: number | null
-  max_redemptions?: number | null
-  times_redeemed?: number
-  valid?: boolean
-  metadata?: {description?: string}
-  promotion_codes?: {data?: {id: string; code: string}[]}
-}
 
 export type CouponRequest = {
   name: string

@@ -1,28 +1,9 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
+import type {PushNotificationRequest} from '#/core/records'
 import {apiPostAuthenticated, apiPostForApp} from './cloud'
 import {live} from './records'
 import {getUserID} from './signIn'
-
-/** A message to many. Who writes one sends only the fields that matter to it. */
-export type PushNotificationRequest = {
-  title?: string | null
-  body?: string | null
-  url?: string | null
-  /** Recipients may reply to the sender. */
-  chatEnabled?: boolean
-  /** `navName` of the screen that the message is about. */
-  portalID?: string
-  /** Everybody when missing. An empty list limits nothing. */
-  audience?: {
-    accountTypes?: string[]
-    groups?: string[]
-    users?: string[]
-    invitationStatus?: 'all' | 'current' | 'invited'
-  }
-  /** The inbox gets it in any case. */
-  deliveryMethod?: {pushNotification?: boolean; email?: boolean; textMessage?: boolean; phoneCall?: boolean}
-}
 
 const addressed = (request: PushNotificationRequest) => ({
   ...request,

@@ -1,26 +1,8 @@
+import type {CollectionMethod, Invoice, Subscription} from '#/core/paymentRecords'
 import {apiPostForApp} from './cloud'
-import type {BillingNotes, CollectionMethod, Invoice, InvoiceOptions, ProductItem} from './invoices'
-import type {StripeCustomer} from './payers'
-import type {Price} from './products'
+import type {InvoiceOptions, ProductItem} from './invoices'
 
 // Amounts are cents, times unix seconds.
-
-export type Subscription = {
-  id: string
-  /** "active", "trialing", "past_due", "canceled", "incomplete_expired", "unpaid" or another state. */
-  status?: string
-  items?: {data?: {price?: Price; quantity?: number}[]}
-  customer?: StripeCustomer | string
-  collection_method?: CollectionMethod
-  created?: number
-  trial_end?: number | null
-  current_period_end?: number
-  cancel_at?: number | null
-  cancel_at_period_end?: boolean
-  discounts?: unknown[]
-  metadata?: BillingNotes & {desired_start_date?: string}
-  stripeURL?: string
-}
 
 type SubscriptionFilters = {
   statuses?: string[]

@@ -1,0 +1,139 @@
+// The payment processor's records, with the fields that the program reads. Amounts are cents, times unix seconds.
+// A related record comes whole, or only as its id when the server didn't look it up.
+
+export type PaymentMethod = {
+  /** "card", "us_bank_account" or another kind, such as "link". */
+  type?: string
+  card?: {brand?: string; funding?: string; last4?: string; exp_month?: number; exp_year?: number}
+  us_bank_account?: {bank_name?: string; account_type?: string; last4?: string; routing_number?: string}
+  billing_details?: {name?: string | null; address?: {postal_code?: string | null} | null}
+}
+
+/** A member as the processor knows them. */
+export type Customer = {
+  id: string
+  name?: string | null
+  email?: string | null
+  phone?: string | null
+  address?: {postal_code?: string | null} | null
+  invoice_settings?: {default_payment_method?: PaymentMethod | string | null}
+  stripeURL?: string
+}
+
+/** What the app notes on the processor's records: always texts. */
+export type BillingNotes = {
+  /** The child at a connected school that a payment is for. */
+  wfChildID?: string
+  /** Paid by cash or check. */
+  toBePaidOutOfBand?: string
+}
+
+export type CollectionMethod = 'charge_automatically' | 'send_invoice'
+
+export type InvoiceLine = {
+  description?: string | null
+  /** Negative for a discount. */
+  amount: number
+  metadata?: {
+    /** Missing for what was ordered. */
+    type?: 'serviceFee' | 'achDiscount' | 'outOfBandDiscount'
+    percent?: string | number
+    thresholdDollarValue?: string | number
+  } | null
+}
+
+export type PaymentIntent = {
+  status?: string
+  last_payment_error?: {message?: string} | null
+  latest_charge?: {status?: string; failure_code?: string | null; failure_message?: string | null} | string | null
+}
+
+export type Invoice = {
+  id: string
+  /** Only in a payment history, among the charges: it was paid by cash or check. */
+  type?: 'paid_out_of_band_invoice'
+  number?: string | null
+  status?: string | null
+  paid?: boolean
+  paid_out_of_band?: boolean
+  collection_method?: CollectionMethod
+  amount_due: number
+  amount_paid: number
+  subtotal: number
+  total: number
+  created: number
+  due_date?: number | null
+  next_payment_attempt?: number | null
+  status_transitions?: {paid_at?: number | null}
+  customer?: Customer | string | null
+  customer_name?: string | null
+  customer_email?: string | null
+  description?: string | null
+  metadata?: BillingNotes | null
+  discounts?: {coupon?: Coupon}[]
+  lines?: {data?: InvoiceLine[]}
+  payment_intent?: PaymentIntent | string | null
+  hosted_invoice_url?: string | null
+  invoice_pdf?: string | null
+  stripeURL?: string
+}
+
+export type Charge = {
+  id: string
+  type?: undefined
+  amount: number
+  created: number
+  status?: string
+  description?: string | null
+  customer?: Customer | string | null
+  invoice?: Invoice | string | null
+  metadata?: (BillingNotes & {checkoutSessionID?: string; productName?: string}) | null
+  billing_details?: {name?: string | null; email?: string | null}
+  payment_method_details?: Pick<PaymentMethod, 'type' | 'card' | 'us_bank_account'> | null
+  receipt_url?: string | null
+  stripeURL?: string
+}
+
+export type Interval = 'day' | 'week' | 'month' | 'year'
+
+export type Price = {
+  id: string
+  unit_amount?: number | null
+  /** There when the buyer chooses the amount. */
+  custom_unit_amount?: object | null
+  /** Missing for a price that is paid once. */
+  recurring?: {interval: Interval; interval_count?: number} | null
+  product?: {name?: string; description?: string | null; images?: string[]}
+}
+
+export type Subscription = {
+  id: string
+  /** "active", "trialing", "past_due", "canceled", "incomplete_expired", "unpaid" or another state. */
+  status?: string
+  items?: {data?: {price?: Price; quantity?: number}[]}
+  customer?: Customer | string
+  collection_method?: CollectionMethod
+  created?: number
+  trial_end?: number | null
+  current_period_end?: number
+  cancel_at?: number | null
+  cancel_at_period_end?: boolean
+  discounts?: unknown[]
+  metadata?: (BillingNotes & {desired_start_date?: string}) | null
+  stripeURL?: string
+}
+
+export type Coupon = {
+  id: string
+  name?: string | null
+  percent_off?: number | null
+  amount_off?: number | null
+  duration?: 'once' | 'repeating' | 'forever'
+  duration_in_months?: number | null
+  redeem_by?: number | null
+  max_redemptions?: number | null
+  times_redeemed?: number
+  valid?: boolean
+  metadata?: {description?: string}
+  promotion_codes?: {data?: {id: string; code: string}[]}
+}
