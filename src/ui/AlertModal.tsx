@@ -1,5 +1,6 @@
 import {type ReactNode, useEffect, useRef} from 'react'
-import {Animated, Modal, Platform, Pressable, StyleSheet, View} from 'react-native'
+import {Animated, Modal, Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {useNativeDriver} from '#/device/animation'
 import {Rex} from '#/services/Rex'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -19,8 +20,6 @@ export type AlertContent = {
 }
 
 type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
-
-const useNativeDriver = Platform.OS !== 'web'
 
 /** Open exactly while its owner holds an alert. */
 export function AlertModal({alert, setAlert = () => {}}: Props) {
@@ -50,17 +49,15 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
   }
 
   return (
-    <Modal transparent visible animationType="none" onRequestClose={dismiss}>
+    <Modal transparent visible statusBarTranslucent animationType="none" onRequestClose={dismiss}>
       <Animated.View style={[styles.veil, {opacity}]}>
         <Pressable style={StyleSheet.absoluteFill} onPress={dismiss} accessible={false} />
-        <Animated.View
-          style={[styles.card, {opacity, transform: [{scale}]}]}
-          role="alertdialog"
-          accessibilityLabel={title}
-        >
-          {title ? <Text style={styles.title}>{title}</Text> : null}
-          {message ? <Text style={styles.message}>{message}</Text> : null}
-          {customView ? <View style={styles.customView}>{customView}</View> : null}
+        <Animated.View style={[styles.card, {transform: [{scale}]}]} role="alertdialog" accessibilityLabel={title}>
+          <ScrollView style={styles.content} keyboardShouldPersistTaps="handled">
+            {title ? <Text style={styles.title}>{title}</Text> : null}
+            {message ? <Text style={styles.message}>{message}</Text> : null}
+            {customView ? <View style={styles.customView}>{customView}</View> : null}
+          </ScrollView>
           <View style={styles.buttons}>
             {cancel?.text ? (
               <DialogButton text={cancel.text} color={cancel.color || '#666'} onPress={press(cancel)} />
@@ -88,11 +85,14 @@ const styles = StyleSheet.create({
   card: {
     width: '85%',
     maxWidth: 400,
+    maxHeight: '90%',
     padding: 20,
     borderRadius: 14,
     backgroundColor: 'white',
     boxShadow: '0 2px 3.84px rgba(0, 0, 0, 0.25)',
   },
+  // A long text scrolls, so that the buttons stay in reach.
+  content: {flexGrow: 0, flexShrink: 1},
   title: {fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: '#333', marginBottom: 10},
   message: {fontSize: 16, lineHeight: 22, textAlign: 'center', color: '#666', marginBottom: 20},
   customView: {marginBottom: 20},

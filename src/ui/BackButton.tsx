@@ -1,18 +1,20 @@
+import {StyleSheet} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
+import {buttonIconSize} from './barSizes'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
-type Props = {navigation?: Navigation; type?: string; onPress?: () => void; color?: string}
+export type BackButtonProps = {navigation?: Navigation; type?: string; onPress?: () => void; color?: string}
 
-const size = Math.min(0.07 * Glob.get('dimensions').fullWidth, Glob.deviceHasTabletDimensions() ? 42 : 26)
+const size = buttonIconSize(Glob.get('dimensions').fullWidth)
 
 /** Does what its screen asks and always goes back. */
-export const BackButton = ({navigation, type, onPress, color = 'white'}: Props) => (
+export const BackButton = ({navigation, type, onPress, color = 'white'}: BackButtonProps) => (
   <Touchable
     activeOpacity={1}
     accessibilityLabel="Go back"
-    style={{flex: 1, paddingLeft: 10, justifyContent: 'center'}}
+    style={styles.area}
     onPress={() => {
       onPress?.()
       navigation?.goBack()
@@ -21,3 +23,7 @@ export const BackButton = ({navigation, type, onPress, color = 'white'}: Props) 
     <Icon set="Ionicons" name={type === 'down' ? 'chevron-down' : 'chevron-back'} size={size} color={color} />
   </Touchable>
 )
+
+const styles = StyleSheet.create({
+  area: {width: '100%', height: '100%', paddingLeft: 10, alignItems: 'flex-start', justifyContent: 'center'},
+})

@@ -84,6 +84,7 @@ function Filled({
 }: BodyProps) {
   const color = given ?? StyleSheet.flatten(style)?.backgroundColor ?? Rex.getConfig()?.colors?.button
   const labelColor = outline ? color : readableOn(color)
+  const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor
   const Label = multiline ? Text : FitText
   const iconMargin = {marginHorizontal: small ? 10 : 15}
 
@@ -98,7 +99,7 @@ function Filled({
         small && {width: '20%', minWidth: 180},
         flat && {minHeight: 25},
         outline && {backgroundColor: 'transparent', borderWidth: 1, borderColor: color},
-        flexibleWidth && {flexGrow: 1, minWidth: 0},
+        flexibleWidth && {flex: 1, minWidth: 0},
         style,
         showError && {borderColor: 'red', borderWidth: 3, marginBottom: 30},
       ]}
@@ -106,11 +107,7 @@ function Filled({
       <View style={styles.content}>
         {icon ? (
           <View style={iconMargin}>
-            <Icon
-              icon={icon}
-              size={small ? 18 : 24}
-              color={String(StyleSheet.flatten(textStyle)?.color ?? labelColor)}
-            />
+            <Icon icon={icon} size={small ? 18 : 24} color={iconColor ? String(iconColor) : undefined} />
           </View>
         ) : null}
         <Label
@@ -162,7 +159,12 @@ const styles = StyleSheet.create({
     alignSelf: 'flex-end',
     marginRight: 20,
   },
-  chevron: {marginVertical: 15, marginRight: 0.04 * dimensions.width, height: 0.03 * dimensions.height},
+  chevron: {
+    marginVertical: 15,
+    marginRight: 0.04 * dimensions.width,
+    height: 0.03 * dimensions.height,
+    justifyContent: 'center',
+  },
   separator: {
     height: 1,
     width: 0.9 * dimensions.width,

@@ -10,9 +10,16 @@ export function FitText(props: TextProps) {
   useLayoutEffect(() => {
     const element = text.current as unknown as HTMLElement | null
     if (!element) return
-    element.style.fontSize = `${fontSize}px`
-    const overflow = element.scrollWidth / element.clientWidth
-    if (overflow > 1) element.style.fontSize = `${Math.floor((fontSize / overflow) * 10) / 10}px`
+    const shrink = () => {
+      element.style.fontSize = `${fontSize}px`
+      const overflow = element.scrollWidth / element.clientWidth
+      if (overflow > 1) element.style.fontSize = `${Math.floor((fontSize / overflow) * 10) / 10}px`
+    }
+    shrink()
+    // A text on a screen below the top one has no size until it shows again.
+    const observer = new ResizeObserver(shrink)
+    observer.observe(element)
+    return () => observer.disconnect()
   })
 
   return <Text ref={text} numberOfLines={1} {...props} />

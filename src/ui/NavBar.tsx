@@ -1,43 +1,48 @@
-import type {ReactNode} from 'react'
-import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
-import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {BackButton} from './BackButton'
-import {FitText} from './FitText'
+import {HomeBar, type HomeBarProps} from './HomeBar'
+import {NewMessageBanner} from './NewMessageBanner'
+import {ScreenBar, type ScreenBarProps} from './ScreenBar'
+import {ShareBar, type ShareBarProps, WebPageBar, type WebPageBarProps} from './WebPageBar'
 
 type Props = {
   navigation?: Navigation
+  /** "root" is the home screen's bar, "rootCustomize" the same while its tiles are rearranged. */
+  screenType?: 'root' | 'rootCustomize' | 'webNav' | 'share'
   text?: string
   backgroundColor?: string
   buttonColor?: string
-  RightButton?: ReactNode
-  LeftButton?: ReactNode
-}
+  /** Opens the side menu at home; elsewhere it runs before going back. */
+  onPressBackButton?: () => void
+} & ScreenBarProps &
+  HomeBarProps &
+  ShareBarProps &
+  WebPageBarProps
 
-const {height} = Glob.get('dimensions')
-
-/** The strip across the top of nearly every screen. */
-export function NavBar({navigation, text = '', backgroundColor, buttonColor, RightButton, LeftButton}: Props) {
+/** The strip across the top of nearly every screen, and the messages that come in meanwhile. */
+export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...rest}: Props) {
   const colors = Rex.getConfig()?.colors
-  const color = buttonColor ?? colors?.navbarText ?? 'white'
+  const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? colors?.navbar)
+  const look = {text, barColor, color: buttonColor ?? colors?.navbarText ?? 'white'}
+
+  const bar = () => {
+    switch (screenType) {
+      case 'root':
+      case 'rootCustomize':
+        return <HomeBar {...rest} {...look} customizing={screenType === 'rootCustomize'} />
+      case 'webNav':
+        return <WebPageBar {...rest} {...look} />
+      case 'share':
+        return <ShareBar {...rest} {...look} />
+      default:
+        return <ScreenBar {...rest} {...look} />
+    }
+  }
   return (
-    <View style={[styles.bar, {backgroundColor: backgroundColor ?? colors?.navbar}]}>
-      <View style={styles.side}>{LeftButton ?? <BackButton navigation={navigation} color={color} />}</View>
-      <FitText style={[styles.title, {color}]}>{truncate(text, 36).toUpperCase()}</FitText>
-      <View style={styles.side}>{RightButton}</View>
-    </View>
+    <>
+      {bar()}
+      <NewMessageBanner navigation={rest.navigation} color={barColor} />
+    </>
   )
 }
-
-const styles = StyleSheet.create({
-  bar: {
-    height: Glob.get('navBarHeight'),
-    paddingTop: 0.035 * height + 12,
-    flexDirection: 'row',
-    alignItems: 'center',
-  },
-  side: {flex: 1},
-  title: {flex: 3, fontSize: 26, fontWeight: 'bold', textAlign: 'center'},
-})

@@ -1,23 +1,88 @@
+import type {ReactNode} from 'react'
+import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {buttonIconSize} from './barSizes'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
-type Props = {data?: {icon?: string}; onPress?: () => void; position?: 'left' | 'right'}
+type Help = {title?: string; message?: string; url?: string; isContactUs?: boolean; isSchool?: boolean}
 
-const size = Math.min(0.07 * Glob.get('dimensions').width, Glob.deviceHasTabletDimensions() ? 42 : 26)
+type Props = {
+  type?: 'icon' | 'loading' | 'help' | 'custom'
+  /** The icon's catalogue id, or what the help button tells. */
+  data?: {icon?: string} & Help
+  onPress?: () => void
+  /** Without it a help button has nowhere to lead. */
+  navigation?: Navigation
+  customContent?: ReactNode
+  position?: 'right' | 'left' | 'rightInner'
+  /** What the button does, for those who can't see its icon. */
+  label?: string
+  style?: StyleProp<ViewStyle>
+}
 
-export const NavBarButton = ({data = {}, onPress, position = 'right'}: Props) => (
-  <Touchable
-    onPress={onPress}
-    accessibilityLabel={data.icon}
-    style={{
-      flex: 1,
-      justifyContent: 'center',
-      paddingHorizontal: 15,
-      alignItems: position === 'left' ? 'flex-start' : 'flex-end',
-    }}
-  >
-    <Icon icon={data.icon} size={size} color={Rex.getConfig()?.colors?.navbarText ?? 'white'} />
-  </Touchable>
-)
+const size = buttonIconSize(Glob.get('dimensions').width)
+
+/** The standard button that a screen hands to the bar. */
+export function NavBarButton({
+  type = 'icon',
+  data = {},
+  onPress,
+  navigation,
+  customContent,
+  position = 'right',
+  label = type === 'help' ? 'Help' : undefined,
+  style,
+}: Props) {
+  const color = Rex.getConfig()?.colors?.navbarText ?? 'white'
+  const area = [styles.area, styles[position], style]
+
+  if (type === 'loading') {
+    return (
+      <View style={area}>
+        <ActivityIndicator color={color} accessibilityLabel="Loading" />
+      </View>
+    )
+  }
+  return (
+    <Touchable
+      style={area}
+      accessibilityLabel={label}
+      onPress={type === 'help' ? () => showHelp(data, navigation) : onPress}
+    >
+      {type === 'custom' ? (
+        customContent
+      ) : (
+        <Icon icon={type === 'help' ? 'dc7a5faf-3cf8-41b7-9428-86959f29441f' : data.icon} size={size} color={color} />
+      )}
+    </Touchable>
+  )
+}
+
+function showHelp({title = '', message, url, isContactUs, isSchool}: Help, navigation?: Navigation) {
+  const answer = (text: string, action: string, then?: () => void) => ({
+    text,
+    onPress: () => {
+      Analytics.logEvent('touch_HelpButton', {title, message, action})
+      then?.()
+    },
+  })
+  const buttons = [answer('Done', 'Done')]
+  if (navigation && url) {
+    buttons.push(answer('Learn More', 'LearnMore', () => navigation.push('webNav', {title, url})))
+  } else if (navigation && isContactUs) {
+    buttons.push(answer('Contact Us', 'ContactUs', () => navigation.push('help', {isSchool})))
+  }
+  Util.alert(title, message, buttons)
+}
+
+const styles = StyleSheet.create({
+  area: {width: '100%', height: '100%', justifyContent: 'center'},
+  right: {alignItems: 'flex-end', paddingRight: 15},
+  left: {alignItems: 'flex-start', paddingLeft: 15},
+  rightInner: {alignItems: 'flex-end'},
+})

@@ -1,0 +1,40 @@
+import {type Ref, useImperativeHandle, useRef} from 'react'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {WebView} from 'react-native-webview'
+
+export type WebPageProps = {
+  url: string
+  /** Says that it is a phone's browser, which some pages ask for. */
+  asPhone?: boolean
+  onLoadingChange?: (loading: boolean) => void
+  onNavigate?: (page: {url: string; canGoBack: boolean; canGoForward: boolean}) => void
+  style?: StyleProp<ViewStyle>
+  ref?: Ref<WebPageHandle>
+}
+
+export type WebPageHandle = {goBack: () => void; goForward: () => void}
+
+const phone =
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 15_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) CriOS/95.0.4638.50 Mobile/15E148 Safari/604.1'
+
+/** A page of the web inside the app. */
+export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
+  const view = useRef<WebView<object>>(null)
+  useImperativeHandle(ref, () => ({
+    goBack: () => view.current?.goBack(),
+    goForward: () => view.current?.goForward(),
+  }))
+  return (
+    <View style={style}>
+      <WebView<object>
+        ref={view}
+        source={{uri: url}}
+        userAgent={asPhone ? phone : undefined}
+        style={{backgroundColor: StyleSheet.flatten(style)?.backgroundColor}}
+        onLoadStart={() => onLoadingChange?.(true)}
+        onLoadEnd={() => onLoadingChange?.(false)}
+        onNavigationStateChange={onNavigate}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,45 @@
+import {type CSSProperties, useEffect, useImperativeHandle, useState} from 'react'
+import {Text, View} from 'react-native'
+import type {WebPageProps} from './WebPage'
+
+/**
+ * A page may refuse to be shown inside another one, and nobody is told: so there is always a way to open it by itself.
+ * Where people go from the first page, the browser keeps to itself.
+ */
+export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
+  const address = /^https?:\/\//i.test(url) ? url : undefined
+  useImperativeHandle(ref, () => ({goBack() {}, goForward() {}}))
+
+  const [loaded, setLoaded] = useState<string>()
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each address is loaded once, whoever listens.
+  useEffect(() => {
+    if (address) onLoadingChange?.(true)
+  }, [address])
+
+  return (
+    <View style={style}>
+      <iframe
+        title="Web page"
+        src={address}
+        // A page without a ground of its own counts on a white one.
+        style={{...styles.page, background: loaded === address ? 'white' : undefined}}
+        onLoad={() => {
+          setLoaded(address)
+          onLoadingChange?.(false)
+          if (address) onNavigate?.({url: address, canGoBack: false, canGoForward: false})
+        }}
+      />
+      {address ? (
+        <a href={address} target="_blank" rel="noreferrer" style={styles.link}>
+          <Text style={{color: 'inherit'}}>Page not showing? Open it in a new tab</Text>
+        </a>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = {
+  page: {flex: 1, minHeight: 0, width: '100%', border: 0},
+  link: {padding: 10, background: '#f8f8f8', color: '#5D5D5C', textAlign: 'center'},
+} satisfies Record<string, CSSProperties>

@@ -1,0 +1,29 @@
+import {Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import type {Child} from '#/core/routes'
+import {Rex} from '#/services/Rex'
+import {Text} from './Text'
+
+type Props = {child: Child; size: number; style?: StyleProp<ViewStyle & ImageStyle>}
+
+/** A child's photo, or its initials. */
+export function ChildAvatar({child, size, style}: Props) {
+  const {first_name = '', last_name = '', profile_photo} = child
+  const circle = {width: size, height: size, borderRadius: size / 2}
+  if (String(profile_photo).includes('http')) {
+    return <Image source={{uri: profile_photo}} alt="" style={[styles.photo, circle, style]} />
+  }
+  return (
+    <View style={[styles.disc, circle, {backgroundColor: Rex.getConfig()?.colors?.background ?? '#333'}, style]}>
+      <Text style={[styles.initials, {fontSize: 0.35 * size}]}>
+        {[first_name, last_name].map(name => Array.from(name)[0] ?? ' ')}
+      </Text>
+    </View>
+  )
+}
+
+const border = {borderWidth: 1.4, borderColor: 'white'}
+const styles = StyleSheet.create({
+  photo: {...border, backgroundColor: '#f0f0f0'},
+  disc: {...border, alignItems: 'center', justifyContent: 'center'},
+  initials: {color: 'white', fontWeight: 'bold'},
+})

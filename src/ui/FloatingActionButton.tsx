@@ -1,0 +1,39 @@
+import type {ReactNode} from 'react'
+import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import {Rex} from '#/services/Rex'
+import {shadow} from './Style'
+import {Touchable} from './Touchable'
+
+type Props = {
+  icon: ReactNode
+  onPress?: () => void
+  /** What it does, for those who can't see its icon. */
+  label?: string
+  style?: StyleProp<ViewStyle>
+}
+
+/** Floats over the lower right corner of a screen. */
+export const FloatingActionButton = ({icon, onPress, label, style}: Props) => (
+  <Touchable
+    accessibilityLabel={label}
+    onPress={onPress}
+    style={[styles.button, {backgroundColor: Rex.getConfig()?.colors?.button}, style]}
+  >
+    {icon}
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    zIndex: 10,
+    right: 30,
+    bottom: 30,
+    width: 80,
+    height: 80,
+    borderRadius: 100,
+    alignItems: 'center',
+    justifyContent: 'center',
+    ...shadow(0.2, 20),
+  },
+})

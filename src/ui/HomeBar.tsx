@@ -1,0 +1,200 @@
+import {StatusBar} from 'expo-status-bar'
+import {type ReactNode, useEffect, useState} from 'react'
+import {Image, StyleSheet, View} from 'react-native'
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {Child, Navigation, OnUpdatePortal} from '#/core/routes'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {Bar, type BarLook} from './Bar'
+import {BarTitle} from './BarTitle'
+import {barIconSize} from './barSizes'
+import {ChildAvatar} from './ChildAvatar'
+import {homeBarSlot} from './homeBarSlot'
+import {Icon} from './icons/Icon'
+import {NotificationPulse} from './NotificationPulse'
+import {Skeleton} from './Skeleton'
+import {Touchable} from './Touchable'
+
+export type HomeBarProps = {
+  navigation?: Navigation
+  onPressBackButton?: () => void
+  checkRefresh?: () => void
+  onUpdatePortal?: OnUpdatePortal
+  adminPrivileges?: PrivilegeKey[] | false
+  turnOffAdminPrivileges?: () => void
+  unopenedNotification?: boolean
+  unopenedNotificationInAnotherJoinedApp?: boolean
+  unopenedTutorialTask?: boolean
+  hideUnopenedTutorialTask?: () => void
+  /** The member's children at a connected school. */
+  wfChildren?: Child[]
+  wfChildrenLoading?: boolean
+  onChildDropdownToggle?: (open: boolean) => void
+  RightButton?: ReactNode
+}
+
+type Props = HomeBarProps & BarLook & {customizing: boolean}
+
+export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
+  const picture = useTitlePicture()
+  return (
+    <Bar barColor={barColor}>
+      <StatusBar style="light" />
+      <View style={styles.group}>{props.customizing ? null : <MemberButtons {...props} color={color} />}</View>
+      {picture ? (
+        <Image source={{uri: picture}} alt={text} resizeMode="contain" style={styles.picture} />
+      ) : (
+        <BarTitle text={text} color={color} />
+      )}
+      <View style={styles.group}>
+        <View style={styles.slot}>
+          <OwnSlot {...props} color={color} />
+        </View>
+        <View style={styles.slot}>{RightButton}</View>
+      </View>
+    </Bar>
+  )
+}
+
+/** An app may show a picture of its own in place of its name. */
+function useTitlePicture() {
+  const [address, setAddress] = useState<string>()
+  useEffect(() => {
+    Firebase.getMediaURLAsync('navbar.png').then(setAddress, () => {})
+  }, [])
+  return address
+}
+
+type PartProps = Omit<Props, 'text' | 'barColor' | 'RightButton'>
+
+function MemberButtons({
+  navigation,
+  onPressBackButton,
+  checkRefresh,
+  onUpdatePortal,
+  adminPrivileges,
+  ...props
+}: PartProps) {
+  const {color, unopenedNotification, unopenedNotificationInAnotherJoinedApp} = props
+  return (
+    <>
+      {Util.appIsStandalone() ? (
+        <HomeButton
+          label="Profile"
+          set="Ionicons"
+          name="person"
+          color={color}
+          onPress={() => navigation?.push('settings', {type: 'down', checkRefresh})}
+        />
+      ) : (
+        <HomeButton
+          label="Menu"
+          set="Ionicons"
+          name="menu"
+          color={color}
+          hasNews={unopenedNotificationInAnotherJoinedApp}
+          onPress={onPressBackButton}
+        />
+      )}
+      <HomeButton
+        label="Messages"
+        set="MaterialCommunityIcons"
+        name="chat"
+        color={color}
+        hasNews={unopenedNotification}
+        onPress={() => navigation?.push('notifications', {type: 'down', adminPrivileges, checkRefresh, onUpdatePortal})}
+      />
+    </>
+  )
+}
+
+/** The way to the admin menu, or to a parent's children. */
+function OwnSlot({navigation, color, ...props}: PartProps) {
+  const {adminPrivileges, checkRefresh, onUpdatePortal, turnOffAdminPrivileges, hideUnopenedTutorialTask} = props
+
+  switch (homeBarSlot(props)) {
+    case 'admin':
+      return (
+        <HomeButton
+          label="Admin"
+          set="MaterialCommunityIcons"
+          name="lightning-bolt"
+          color={color}
+          hasNews={props.unopenedTutorialTask}
+          onPress={() => {
+            hideUnopenedTutorialTask?.()
+            navigation?.push('admin', {
+              type: 'down',
+              checkRefresh,
+              onUpdatePortal,
+              adminPrivileges: adminPrivileges || [],
+              turnOffAdminPrivileges,
+            })
+          }}
+        />
+      )
+    case 'loading':
+      return (
+        <View style={styles.children}>
+          <Skeleton
+            width={barIconSize}
+            height={barIconSize}
+            from="rgba(255, 255, 255, 0.3)"
+            to="rgba(255, 255, 255, 0.1)"
+          />
+        </View>
+      )
+    case 'children':
+      return <ChildrenButton {...props} navigation={navigation} />
+    default:
+      return null
+  }
+}
+
+/** Opens an only child's screen, or the choice among several. */
+function ChildrenButton({navigation, wfChildren = [], onChildDropdownToggle}: HomeBarProps) {
+  const [first, second] = wfChildren
+  if (!first) return null
+  if (!second) {
+    return (
+      <Touchable
+        style={styles.children}
+        accessibilityLabel={first.first_name}
+        onPress={() => navigation?.push('wfChildDashboard', {child: first})}
+      >
+        <ChildAvatar child={first} size={barIconSize} />
+      </Touchable>
+    )
+  }
+  return (
+    <Touchable style={styles.children} accessibilityLabel="My children" onPress={() => onChildDropdownToggle?.(true)}>
+      <ChildAvatar child={first} size={0.8 * barIconSize} />
+      <ChildAvatar child={second} size={0.8 * barIconSize} style={{marginLeft: -0.5 * barIconSize}} />
+    </Touchable>
+  )
+}
+
+type HomeButtonProps = {
+  label: string
+  set: string
+  name: string
+  color: string
+  hasNews?: boolean
+  onPress?: () => void
+}
+
+const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps) => (
+  <Touchable style={styles.button} accessibilityLabel={label} onPress={onPress}>
+    <Icon set={set} name={name} size={barIconSize} color={color} />
+    {hasNews ? <NotificationPulse size={40} offset={15} /> : null}
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  group: {flex: 1, height: '100%', flexDirection: 'row', justifyContent: 'space-evenly'},
+  slot: {flex: 1, height: '100%', justifyContent: 'center'},
+  button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+  picture: {width: '58%', height: 0.05 * Glob.get('dimensions').height, marginHorizontal: 5},
+  children: {height: '100%', marginRight: 10, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end'},
+})

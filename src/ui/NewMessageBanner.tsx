@@ -1,0 +1,125 @@
+import {useFocusEffect} from '@react-navigation/native'
+import {BlurView} from 'expo-blur'
+import {useCallback, useEffect, useRef, useState} from 'react'
+import {Animated, StyleSheet, useColorScheme, View} from 'react-native'
+import type {InboxEntry} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {truncate} from '#/core/text'
+import {useNativeDriver} from '#/device/animation'
+import {haptics} from '#/device/haptics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {barHeight, statusPadding} from './barSizes'
+import {Icon} from './icons/Icon'
+import {openPortal} from './openPortal'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type Entry = InboxEntry & {portalID?: string}
+
+const away = -(barHeight + statusPadding)
+
+/** Slides in over the screen in use when a message arrives. */
+export function NewMessageBanner({navigation, color}: {navigation?: Navigation; color?: string}) {
+  // The message stays drawn until it has slid out.
+  const [entry, setEntry] = useState<Entry | null>(null)
+  const [open, setOpen] = useState(false)
+  const offset = useRef(new Animated.Value(away)).current
+  const opacity = useRef(new Animated.Value(0)).current
+  const progress = useRef(new Animated.Value(0)).current
+  const isDark = useColorScheme() === 'dark'
+
+  useFocusEffect(
+    useCallback(() => {
+      const timer = setInterval(() => {
+        const arrived = Rex.getSessionMemory('newNotification')
+        if (!arrived) return
+        Rex.setSessionMemory('newNotification', null)
+        haptics.heavy()
+        setEntry(arrived)
+        setOpen(true)
+        setTimeout(() => setOpen(false), 5000)
+      }, 2000)
+      return () => clearInterval(timer)
+    }, []),
+  )
+
+  useEffect(() => {
+    if (!entry) return
+    const slide = (toValue: number) => Animated.spring(offset, {toValue, speed: 12, bounciness: 8, useNativeDriver})
+    const fade = (toValue: number, duration: number) => Animated.timing(opacity, {toValue, duration, useNativeDriver})
+    if (open) {
+      progress.setValue(0)
+      slide(10).start()
+      fade(1, 300).start()
+      Animated.timing(progress, {toValue: 1, duration: 4500, useNativeDriver}).start()
+    } else {
+      slide(away).start()
+      fade(0, 200).start(({finished}) => {
+        if (finished) setEntry(null)
+      })
+    }
+  }, [entry, open, offset, opacity, progress])
+
+  if (!entry) return null
+
+  const ink = isDark ? 'white' : 'black'
+  return (
+    <Animated.View
+      style={[styles.place, {opacity, transform: [{translateY: offset}]}]}
+      accessibilityLiveRegion="polite"
+    >
+      <View style={styles.card}>
+        <BlurView
+          intensity={99}
+          tint={isDark ? 'systemThickMaterialDark' : 'systemThickMaterialLight'}
+          style={StyleSheet.absoluteFill}
+        />
+        <Touchable style={styles.body} onPress={() => navigation && openMessage(entry, navigation)}>
+          <Text numberOfLines={1} style={[styles.title, {color: ink}]}>
+            {truncate(entry.title ?? '', 80)}
+          </Text>
+          <Text numberOfLines={2} style={{color: ink}}>
+            {truncate(entry.body ?? '', 80)}
+          </Text>
+        </Touchable>
+        <Touchable style={styles.close} accessibilityLabel="Close" onPress={() => setOpen(false)}>
+          <Icon set="Ionicons" name="close-circle" size={24} color={ink} />
+        </Touchable>
+        <Animated.View style={[styles.progress, {backgroundColor: color, transform: [{scaleX: progress}]}]} />
+      </View>
+    </Animated.View>
+  )
+}
+
+/** The screen that it points to, or else the message itself. */
+async function openMessage(entry: Entry, navigation: Navigation) {
+  const {portalID} = entry
+  if (!portalID) return navigation.push('notificationDetails', {notification: entry})
+  const portal = await Database.getPortalMetadata(portalID).catch(() => null)
+  if (portal) openPortal(navigation, {...portal, navName: portalID})
+}
+
+const {width} = Glob.get('dimensions')
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    zIndex: 30,
+    top: 0,
+    left: 0.1 * width,
+    width: 0.8 * width,
+    paddingTop: statusPadding + 20,
+    pointerEvents: 'box-none',
+  },
+  card: {
+    height: barHeight,
+    borderRadius: 20,
+    overflow: 'hidden',
+    boxShadow: '0 2px 3.84px rgba(0, 0, 0, 0.25)',
+  },
+  body: {flex: 1, padding: 10, paddingRight: 40, justifyContent: 'center', alignItems: 'flex-start'},
+  title: {fontWeight: 'bold'},
+  close: {position: 'absolute', top: 10, right: 10, width: 24, height: 24, opacity: 0.6},
+  progress: {position: 'absolute', bottom: 0, left: 0, width: '100%', height: 5, transformOrigin: 'left'},
+})

@@ -1,0 +1,50 @@
+import type {ReactNode} from 'react'
+import {Image, StyleSheet} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {BackButton} from './BackButton'
+import {Bar, type BarLook, BarSlot} from './Bar'
+import {BarTitle} from './BarTitle'
+
+export type ScreenBarProps = {
+  navigation?: Navigation
+  onPressBackButton?: () => void
+  /** "down" for a screen that came up from below. */
+  type?: string
+  cannotNavigateBack?: boolean
+  /** In place of the back button. */
+  LeftButton?: ReactNode
+  RightButton?: ReactNode
+  LeftButtonSecondary?: ReactNode
+  RightButtonSecondary?: ReactNode
+  /** A screen of the platform itself: it bears the edition's name or the product's mark. */
+  isVantilo?: boolean
+}
+
+export function ScreenBar({text, color, barColor, navigation, ...props}: ScreenBarProps & BarLook) {
+  const {LeftButton, RightButton, LeftButtonSecondary, RightButtonSecondary, isVantilo} = props
+  const hasSecondary = Boolean(LeftButtonSecondary || RightButtonSecondary)
+  const back = props.cannotNavigateBack ? null : (
+    <BackButton navigation={navigation} type={props.type} onPress={props.onPressBackButton} color={color} />
+  )
+  return (
+    <Bar barColor={barColor}>
+      <BarSlot>{LeftButton ?? back}</BarSlot>
+      {hasSecondary ? <BarSlot>{LeftButtonSecondary}</BarSlot> : null}
+      {isVantilo ? <ProductTitle /> : <BarTitle text={text} color={color} />}
+      {hasSecondary ? <BarSlot>{RightButtonSecondary}</BarSlot> : null}
+      <BarSlot>{RightButton}</BarSlot>
+    </Bar>
+  )
+}
+
+function ProductTitle() {
+  const edition = Rex.getMetaApp()?.name
+  if (edition) return <BarTitle text={edition} color="white" />
+  return <Image source={Glob.get('vantiloLogoImage')} alt="Vantilo" resizeMode="contain" style={styles.logo} />
+}
+
+const styles = StyleSheet.create({
+  logo: {flex: 1, height: '80%'},
+})

@@ -1,0 +1,151 @@
+import {type ReactNode, useEffect, useState} from 'react'
+import {KeyboardAvoidingView, Pressable, StyleSheet, View} from 'react-native'
+import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
+import Animated, {
+  cancelAnimation,
+  Easing,
+  Extrapolation,
+  interpolate,
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {WebPage} from '#/device/WebPage'
+import {Glob} from '#/services/Glob'
+import {Icon} from './icons/Icon'
+import {nearestPlace, restingPlaces, sheetForm} from './sheetForm'
+import {Touchable} from './Touchable'
+
+export type SheetProps = {
+  content?: ReactNode
+  /** A web page in place of the content. */
+  url?: string
+  fullStyle?: boolean
+  fullestStyleNative?: boolean
+  onClose?: () => void
+  backgroundColor?: string
+}
+
+const screenHeight = Glob.get('dimensions').height
+const handleHeight = 28
+const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never}
+
+export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked}: SheetProps) {
+  const [form] = useState(() => sheetForm({url, ...asked}))
+  const places = restingPlaces(form)
+  const lowest = places[0] ?? 0
+  const highest = places.at(-1) ?? 1
+
+  // Shares of the screen's height. The content gets its full room while the sheet moves.
+  const height = useSharedValue(0)
+  const heightWhenTaken = useSharedValue(0)
+  const pulledAt = useSharedValue(0)
+  const [place, setPlace] = useState(form.opensAt)
+  const [isMoving, setIsMoving] = useState(true)
+
+  const arrive = (at: number) => {
+    setIsMoving(false)
+    if (at === 0) onClose?.()
+  }
+  const moveTo = (next: number) => {
+    setPlace(next)
+    setIsMoving(true)
+    height.value = withTiming(next, motion, arrived => {
+      if (arrived) scheduleOnRN(arrive, next)
+    })
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it opens once.
+  useEffect(() => {
+    moveTo(form.opensAt)
+    return () => cancelAnimation(height)
+  }, [])
+
+  const pull = usePanGesture({
+    onActivate: () => {
+      heightWhenTaken.value = height.value
+      scheduleOnRN(setIsMoving, true)
+    },
+    onUpdate: ({translationY}) => {
+      const pulled = heightWhenTaken.value - translationY / screenHeight
+      height.value = pulled > highest ? highest + (pulled - highest) / 4 : pulled
+      pulledAt.value = Date.now()
+    },
+    onDeactivate: ({velocityY}) => {
+      // Browsers still tell the last speed of a finger that has come to rest.
+      const speed = Date.now() - pulledAt.value < 60 ? -velocityY / screenHeight : 0
+      scheduleOnRN(moveTo, nearestPlace(height.value, speed, places))
+    },
+  })
+
+  const sheetMotion = useAnimatedStyle(() => ({transform: [{translateY: (1 - height.value) * screenHeight}]}))
+  const veilMotion = useAnimatedStyle(() => ({
+    opacity: interpolate(height.value, [lowest, highest], [0, 1], Extrapolation.CLAMP),
+  }))
+
+  return (
+    <View style={styles.screen}>
+      {isMoving || place > lowest ? (
+        <Animated.View style={[styles.veil, veilMotion]}>
+          <Pressable
+            style={StyleSheet.absoluteFill}
+            accessibilityRole="button"
+            accessibilityLabel={form.closesByItself ? 'Dismiss' : 'Lower'}
+            onPress={() => moveTo(lowest)}
+          />
+        </Animated.View>
+      ) : null}
+      <Animated.View style={[styles.sheet, {backgroundColor}, sheetMotion]}>
+        <GestureDetector gesture={pull}>
+          <View style={styles.handle}>
+            <View style={styles.grip} />
+          </View>
+        </GestureDetector>
+        <KeyboardAvoidingView
+          behavior="padding"
+          keyboardVerticalOffset={(1 - place) * screenHeight}
+          style={[
+            styles.content,
+            {
+              height: (isMoving ? highest : place) * screenHeight - handleHeight,
+              paddingTop: form.hasCloseButton ? 20 : 0,
+            },
+          ]}
+        >
+          {url ? (
+            <WebPage url={url} asPhone style={[styles.page, {height: form.pageHeight * screenHeight}]} />
+          ) : (
+            content
+          )}
+        </KeyboardAvoidingView>
+        {form.hasCloseButton ? (
+          <Touchable style={styles.close} accessibilityLabel="Close" onPress={onClose}>
+            <Icon set="AntDesign" name="close" size={24} color="gray" />
+          </Touchable>
+        ) : null}
+      </Animated.View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {position: 'absolute', zIndex: 15, inset: 0, overflow: 'hidden', pointerEvents: 'box-none'},
+  veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.5)'},
+  // As high as the screen, so that no gap shows below when it is pulled up too far.
+  sheet: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    height: screenHeight,
+    borderTopLeftRadius: 15,
+    borderTopRightRadius: 15,
+    boxShadow: '0 0 30px rgba(0, 0, 0, 0.3)',
+  },
+  handle: {height: handleHeight, alignItems: 'center', justifyContent: 'center'},
+  grip: {width: 36, height: 4, borderRadius: 2, backgroundColor: 'rgba(0, 0, 0, 0.3)'},
+  content: {width: '100%', alignItems: 'center'},
+  page: {width: '100%', flexShrink: 1, backgroundColor: 'pink'},
+  close: {position: 'absolute', top: handleHeight - 15, right: 7, padding: 10},
+})

@@ -1,0 +1,101 @@
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {BackButton} from './BackButton'
+import {Bar, type BarLook, BarSlot} from './Bar'
+import {BarTitle} from './BarTitle'
+import {barIconSize} from './barSizes'
+import {Icon} from './icons/Icon'
+import {Touchable} from './Touchable'
+
+export type ShareBarProps = {navigation?: Navigation; onPressBackButton?: () => void; onShare?: () => void}
+
+export type WebPageBarProps = ShareBarProps & {
+  webViewIsLoading?: boolean
+  canGoBack?: boolean
+  canGoForward?: boolean
+  onPressGoBack?: () => void
+  onPressGoForward?: () => void
+}
+
+const {fullWidth, height} = Glob.get('dimensions')
+
+/** Stands over a web page. */
+export function WebPageBar({text, color, barColor, canGoBack, canGoForward, ...props}: WebPageBarProps & BarLook) {
+  const {navigation, onPressBackButton, onShare, webViewIsLoading, onPressGoBack, onPressGoForward} = props
+  return (
+    <>
+      <Bar barColor={barColor}>
+        <BarSlot>
+          <BackButton type="normal" navigation={navigation} onPress={onPressBackButton} color={color} />
+        </BarSlot>
+        <BarTitle text={text} color={color} />
+        <View style={styles.right}>
+          {webViewIsLoading ? (
+            <View style={styles.hourglass} accessibilityLabel="Loading">
+              <Icon set="FontAwesome" name="hourglass-3" size={24} color={color} />
+            </View>
+          ) : (
+            <Touchable style={styles.share} accessibilityLabel="Share" onPress={onShare}>
+              <Icon set="Feather" name="share" size={barIconSize} color={color} />
+            </Touchable>
+          )}
+        </View>
+      </Bar>
+      {canGoBack || canGoForward ? (
+        <View style={[styles.arrows, {backgroundColor: barColor}]}>
+          <Arrow name="arrow-left" label="Previous page" color={color} possible={canGoBack} onPress={onPressGoBack} />
+          <Arrow
+            name="arrow-right"
+            label="Next page"
+            color={color}
+            possible={canGoForward}
+            onPress={onPressGoForward}
+          />
+        </View>
+      ) : null}
+    </>
+  )
+}
+
+type ArrowProps = {name: string; label: string; color: string; possible?: boolean; onPress?: () => void}
+
+/** Keeps its place while there is nowhere to go. */
+const Arrow = ({name, label, color, possible, onPress}: ArrowProps) =>
+  possible ? (
+    <Touchable style={styles.arrow} accessibilityLabel={label} onPress={onPress}>
+      <Icon set="AntDesign" name={name} size={24} color={color} />
+    </Touchable>
+  ) : (
+    <View style={styles.arrow} />
+  )
+
+/** Stands over something that can be passed on. */
+export const ShareBar = ({text, color, barColor, navigation, onPressBackButton, onShare}: ShareBarProps & BarLook) => (
+  <Bar barColor={barColor}>
+    <BarSlot>
+      <BackButton type="normal" navigation={navigation} onPress={onPressBackButton} color={color} />
+    </BarSlot>
+    <BarTitle text={text} color={color} />
+    <View style={styles.right}>
+      <Touchable style={styles.shareBox} accessibilityLabel="Share" onPress={onShare}>
+        <Icon set="Feather" name="share" size={barIconSize} color={color} />
+      </Touchable>
+    </View>
+  </Bar>
+)
+
+const styles = StyleSheet.create({
+  right: {flex: 1, height: '100%', alignItems: 'flex-end', justifyContent: 'center'},
+  hourglass: {marginRight: 10},
+  share: {height: '100%', paddingHorizontal: 10, justifyContent: 'center'},
+  shareBox: {
+    width: 0.05 * height,
+    height: 0.05 * height,
+    marginRight: 0.04 * fullWidth,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  arrows: {width: '100%', flexDirection: 'row', justifyContent: 'space-evenly'},
+  arrow: {width: 0.16 * fullWidth, height: 0.05 * height, alignItems: 'center', justifyContent: 'center'},
+})

@@ -1,0 +1,16 @@
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import {type Home, homeBarSlot} from './homeBarSlot'
+
+const admin: PrivilegeKey[] = ['Publish']
+
+test.each<[string, Partial<Home>]>([
+  ['admin', {adminPrivileges: admin, wfChildren: [1, 2], wfChildrenLoading: true}],
+  ['nothing', {adminPrivileges: admin, customizing: true}],
+  ['nothing', {wfChildren: [1, 2], wfChildrenLoading: true, customizing: true}],
+  ['nothing', {adminPrivileges: false, wfChildren: []}],
+  ['nothing', {}],
+  ['loading', {wfChildren: [1], wfChildrenLoading: true}],
+  ['children', {adminPrivileges: false, wfChildren: [1]}],
+])('%s for %j', (slot, home) => {
+  expect(homeBarSlot({customizing: false, ...home})).toBe(slot)
+})

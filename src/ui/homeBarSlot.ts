@@ -1,0 +1,17 @@
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+
+export type Home = {
+  customizing: boolean
+  adminPrivileges?: PrivilegeKey[] | false
+  wfChildren?: unknown[]
+  wfChildrenLoading?: boolean
+}
+
+/** What stands beside the screen's own button: the way to the admin menu, or a parent's children. */
+export function homeBarSlot({customizing, adminPrivileges, wfChildren = [], wfChildrenLoading}: Home) {
+  const isAdmin = Boolean(adminPrivileges && adminPrivileges.length > 0)
+  if (customizing) return 'nothing'
+  if (isAdmin) return 'admin'
+  if (wfChildrenLoading) return 'loading'
+  return wfChildren.length > 0 ? 'children' : 'nothing'
+}
