@@ -1,0 +1,41 @@
+import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import type {AppMetadata} from '#/core/records'
+import {Glob} from '#/services/Glob'
+import {Button} from './Button'
+import {shadow} from './Style'
+
+type Props<App> = {app?: App; onPress: (app: App) => void; style?: StyleProp<ViewStyle>}
+
+/** One app in a list of apps. */
+export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({app, onPress, style}: Props<App>) {
+  if (!app) return null
+
+  const {name = '', locked} = app
+  const isUnpublished = app.userIsCreator && !app.public
+  const label = locked ? `🔒 ${name}` : name
+
+  return (
+    <Button
+      text={isUnpublished ? `✨ ${name} (unpublished)` : label}
+      onPress={() => onPress(app)}
+      style={[styles.button, isUnpublished && styles.unpublished, style]}
+      textStyle={styles.label}
+    />
+  )
+}
+
+/** Marks an app without pushing its name aside. */
+export const frame = {borderWidth: 3, padding: 2}
+
+const styles = StyleSheet.create({
+  button: {
+    width: '90%',
+    maxWidth: 600,
+    marginTop: 6,
+    marginBottom: 3,
+    backgroundColor: 'white',
+    ...shadow(0.2, 4),
+  },
+  unpublished: {...frame, borderColor: '#F1D302'},
+  label: {marginHorizontal: 15, textAlign: 'left', fontWeight: '500', color: Glob.get('primaryColor')},
+})

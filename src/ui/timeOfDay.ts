@@ -1,0 +1,14 @@
+export type TimeOfDay = 'morning' | 'afternoon' | 'evening'
+
+/** What a person would call it at this hour. */
+export function timeOfDay(hour: number): TimeOfDay {
+  if (hour < 4 || hour > 17) return 'evening'
+  return hour < 12 ? 'morning' : 'afternoon'
+}
+
+/** How people are greeted, and the colour of the sky behind. */
+export const greetings = {
+  morning: {greeting: 'Good Morning', sky: 'white'},
+  afternoon: {greeting: 'Good Afternoon', sky: '#b3d9f2'},
+  evening: {greeting: 'Good Evening', sky: '#1f0041'},
+}
