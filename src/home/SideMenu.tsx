@@ -1,0 +1,32 @@
+import {useState} from 'react'
+import {Modal, Pressable, StyleSheet} from 'react-native'
+import {SideMenuMotion} from './SideMenuMotion'
+import {panelWidth, SideMenuPanel, type SideMenuPanelProps} from './SideMenuPanel'
+
+type Props = Omit<SideMenuPanelProps, 'closeMenu'> & {visible: boolean; onClose: () => void}
+
+/** Slides in from the left over the home screen; a tap beside it sends it back. */
+export function SideMenu({visible, onClose, ...panel}: Props) {
+  const [isThere, setIsThere] = useState(false)
+  if (visible && !isThere) setIsThere(true)
+  if (!isThere) return null
+
+  return (
+    <Modal transparent visible statusBarTranslucent animationType="none" onRequestClose={onClose}>
+      <SideMenuMotion
+        opens={visible}
+        onGone={() => setIsThere(false)}
+        width={panelWidth}
+        outside={
+          <Pressable style={styles.veil} accessibilityRole="button" accessibilityLabel="Close" onPress={onClose} />
+        }
+      >
+        <SideMenuPanel {...panel} closeMenu={onClose} />
+      </SideMenuMotion>
+    </Modal>
+  )
+}
+
+const styles = StyleSheet.create({
+  veil: {flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.4)'},
+})

@@ -1,0 +1,51 @@
+import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {AppButton, frame} from '#/ui/AppButton'
+import {Icon} from '#/ui/icons/Icon'
+import {NotificationPulse} from '#/ui/NotificationPulse'
+import type {JoinedApp} from './joinedApps'
+
+type Props = {
+  app: JoinedApp
+  isCurrent: boolean
+  isUnread: boolean
+  isRemoving: boolean
+  onPress: (app: JoinedApp) => void
+}
+
+export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Props) {
+  const goesWithATap = isRemoving && !isCurrent
+  return (
+    <View style={styles.row}>
+      <AppButton
+        app={app}
+        onPress={onPress}
+        style={[
+          styles.button,
+          isCurrent && (isRemoving ? styles.staying : styles.current),
+          goesWithATap && styles.goesWithATap,
+        ]}
+      />
+      {goesWithATap ? (
+        <View style={styles.trash}>
+          <Icon set="FontAwesome" name="trash" size={18} color="red" />
+        </View>
+      ) : null}
+      {isUnread ? (
+        <View style={styles.pulse}>
+          <NotificationPulse size={40} offset={0} />
+        </View>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {width: '100%', maxWidth: 600, paddingHorizontal: 15},
+  button: {width: '100%'},
+  current: {...frame, borderColor: Glob.get('primaryColor')},
+  staying: {backgroundColor: 'lightgray'},
+  goesWithATap: {...frame, paddingRight: 20, borderColor: 'red'},
+  trash: {position: 'absolute', top: 6, bottom: 3, right: 28, justifyContent: 'center', pointerEvents: 'none'},
+  pulse: {position: 'absolute', top: 0, right: 3, width: 40, height: 40, pointerEvents: 'none'},
+})

@@ -1,0 +1,41 @@
+import {useEffectEvent, useLayoutEffect, useRef} from 'react'
+import type {SideMenuMotionProps} from './SideMenuMotion'
+
+/** Moves the menu in from the left, and back. The browser does it alone, however busy the page is with the menu. */
+export function SideMenuMotion({opens, onGone, width, outside, children}: SideMenuMotionProps) {
+  const veil = useRef<HTMLDivElement>(null)
+  const panel = useRef<HTMLDivElement>(null)
+  const end = useEffectEvent(onGone)
+
+  useLayoutEffect(() => {
+    const timing = {
+      duration: 250,
+      easing: 'cubic-bezier(0.2, 0.7, 0.3, 1)',
+      fill: 'both',
+      direction: opens ? 'normal' : 'reverse',
+    } as const
+    const motions = [
+      veil.current?.animate({opacity: [0, 1]}, timing),
+      panel.current?.animate({transform: ['translateX(-100%)', 'none']}, timing),
+    ]
+    motions[1]?.addEventListener('finish', () => {
+      if (!opens) end()
+    })
+    return () => {
+      for (const motion of motions) motion?.cancel()
+    }
+  }, [opens])
+
+  // Somebody who taps twice must not open two screens.
+  const pointerEvents = opens ? 'auto' : 'none'
+  return (
+    <>
+      <div ref={veil} style={{position: 'absolute', inset: 0, display: 'flex', pointerEvents}}>
+        {outside}
+      </div>
+      <div ref={panel} style={{position: 'absolute', inset: '0 auto 0 0', display: 'flex', width, pointerEvents}}>
+        {children}
+      </div>
+    </>
+  )
+}

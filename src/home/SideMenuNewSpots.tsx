@@ -1,0 +1,62 @@
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {build} from '#build/build'
+
+type Props = {appsJoined: string[]; fullName: string; canMakeApps: boolean; leaveTo: Navigation['push']}
+
+/** Ways to one more app: join it, or make it. */
+export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, leaveTo}: Props) => (
+  <>
+    <Button
+      text={Glob.get('appIsRidgecombe') ? `Join ${build.ridgecombeProgramName}` : 'Join another spot'}
+      icon="plus"
+      color={Glob.get('primaryColor')}
+      textStyle={{fontWeight: 'bold'}}
+      onPress={() => {
+        Analytics.logEvent('touch_rootMenu_joinSpot')
+        leaveTo('vantiloJoin', {navigatedFromProfile: true, fullName, appsJoined})
+      }}
+    />
+    {build.slug === 'lindenleaf' ? (
+      <>
+        <Button
+          text="Add a new school"
+          icon="building"
+          color={Glob.get('vantiloYellow')}
+          textStyle={boldInPrimary}
+          onPress={() => {
+            Analytics.logEvent('touch_rootMenu_addNewSchool')
+            leaveTo('webNav', {title: 'Add Your School', url: Glob.get('formRequestLindenleafApp')})
+          }}
+        />
+        <Button
+          flat
+          text="What's a Montessori school app?"
+          icon="9b96f4fa-835b-4f6b-8769-b67e4dc6ce74"
+          color="#fff8c2"
+          textStyle={boldInPrimary}
+          onPress={() => {
+            Analytics.logEvent('touch_rootMenu_whatIsASchoolApp')
+            leaveTo('webNav', {title: 'Vantilo School Apps', url: build.lindenleafExplainerVideoURL})
+          }}
+        />
+      </>
+    ) : null}
+    {canMakeApps ? (
+      <Button
+        text="Make a new spot"
+        icon="0a94f591-4df6-4f80-abc5-2c374cf25eb9"
+        color={Glob.get('vantiloYellow')}
+        textStyle={boldInPrimary}
+        onPress={() => {
+          Analytics.logEvent('touch_rootMenu_makeAnAppBigButton')
+          leaveTo('vantiloCreateType', {navigatedFromProfile: true, fullName})
+        }}
+      />
+    ) : null}
+  </>
+)
+
+const boldInPrimary = {fontWeight: 'bold', color: Glob.get('primaryColor')} as const

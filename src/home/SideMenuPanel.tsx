@@ -1,0 +1,142 @@
+import {useEffect, useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {SafeAreaView} from 'react-native-safe-area-context'
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {FitText} from '#/ui/FitText'
+import {HeaderAnimation} from '#/ui/HeaderAnimation'
+import {Icon} from '#/ui/icons/Icon'
+import {SettingsItem} from '#/ui/SettingsItem'
+import {greetings, timeOfDay} from '#/ui/timeOfDay'
+import {mayMakeApps} from './mayMakeApps'
+import {SideMenuSpots} from './SideMenuSpots'
+
+export type SideMenuPanelProps = {
+  navigation: Navigation
+  closeMenu: () => void
+  checkRefresh: () => void
+  appsJoined: string[]
+  appsWithUnopenedNotifications: ReadonlySet<string>
+  adminPrivileges: PrivilegeKey[] | false
+  userIsDemoAccount: boolean
+}
+
+const {width, height} = Glob.get('dimensions')
+export const panelWidth = 0.85 * width
+
+/** Greets the member, and leads to the other apps and to what is the member's own. */
+export function SideMenuPanel({
+  navigation,
+  closeMenu,
+  checkRefresh,
+  appsJoined,
+  appsWithUnopenedNotifications,
+  adminPrivileges,
+  userIsDemoAccount,
+}: SideMenuPanelProps) {
+  const [{firstName = '', lastName = ''}, setNames] = useState<{firstName?: string; lastName?: string}>({})
+  useEffect(() => {
+    Analytics.logEvent('view_rootMenu')
+    Database.fetchAllUserData().then(
+      member => setNames(member ?? {}),
+      () => {},
+    )
+  }, [])
+
+  const leaveTo: Navigation['push'] = (...route) => {
+    closeMenu()
+    navigation.push(...route)
+  }
+  const fullName = `${firstName} ${lastName}`.trim()
+  const canMakeApps = mayMakeApps(Rex.getMetaApp(), adminPrivileges)
+  const time = timeOfDay(new Date().getHours())
+  const {greeting, sky} = greetings[time]
+
+  return (
+    <View style={[styles.panel, {backgroundColor: sky}]}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <HeaderAnimation
+          time={time}
+          width={panelWidth}
+          onPress={() => Analytics.logEvent('touch_rootMenu_headerImage')}
+        >
+          <FitText style={[styles.greeting, time === 'morning' && styles.morningGreeting]}>
+            {firstName ? `${greeting}, ${firstName}` : greeting}
+          </FitText>
+        </HeaderAnimation>
+        <SideMenuSpots
+          appsJoined={appsJoined}
+          unread={appsWithUnopenedNotifications}
+          fullName={fullName}
+          canMakeApps={canMakeApps}
+          leaveTo={leaveTo}
+        />
+      </ScrollView>
+      <SafeAreaView edges={['bottom']} style={styles.rows}>
+        {canMakeApps ? (
+          <SettingsItem
+            text="Make a new spot"
+            icon={<Icon set="Ionicons" name="create-outline" {...glyph} />}
+            onPress={() => {
+              Analytics.logEvent('touch_rootMenu_makeAnApp')
+              leaveTo('vantiloCreateType', {navigatedFromProfile: true, fullName})
+            }}
+          />
+        ) : null}
+        <SettingsItem
+          text="Share this app"
+          icon={<Icon set="Ionicons" name="share-social-outline" {...glyph} />}
+          onPress={() => {
+            Analytics.logEvent('touch_rootMenu_shareApp')
+            leaveTo('shareApp')
+          }}
+        />
+        <SettingsItem
+          text="Leave a suggestion"
+          icon={<Icon set="MaterialCommunityIcons" name="lightbulb-on-outline" {...glyph} />}
+          onPress={() => {
+            Analytics.logEvent('touch_rootMenu_suggestionBox')
+            leaveTo('dynamicForm', {navName: 'SuggestionBox', isGlobalForm: true})
+          }}
+        />
+        <SettingsItem
+          text="Profile & preferences"
+          icon={<Icon set="FontAwesome5" name="user-alt" {...glyph} />}
+          onPress={() => {
+            Analytics.logEvent('touch_rootMenu_profilePreferences')
+            leaveTo('settings', {checkRefresh, userIsDemoAccount})
+          }}
+        />
+      </SafeAreaView>
+    </View>
+  )
+}
+
+const glyph = {size: 22, color: Glob.get('gray')}
+
+const styles = StyleSheet.create({
+  panel: {flex: 1},
+  content: {minHeight: height},
+  greeting: {
+    position: 'absolute',
+    bottom: 0.006 * height,
+    left: 15,
+    right: 15,
+    fontSize: 28,
+    color: 'white',
+  },
+  morningGreeting: {color: '#002851', fontWeight: 'bold'},
+  rows: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    paddingHorizontal: 15,
+    paddingVertical: 5,
+    backgroundColor: 'white',
+    boxShadow: '0 -5px 3px rgba(0, 0, 0, 0.15)',
+  },
+})

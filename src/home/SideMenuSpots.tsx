@@ -1,0 +1,172 @@
+import {useEffect, useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {AppMetadata} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {School} from '#/services/School'
+import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {SearchBar} from '#/ui/SearchBar'
+import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {type JoinedApp, listApps, listTools} from './joinedApps'
+import {SideMenuApp} from './SideMenuApp'
+import {SideMenuNewSpots} from './SideMenuNewSpots'
+
+type Props = {
+  appsJoined: string[]
+  unread: ReadonlySet<string>
+  fullName: string
+  canMakeApps: boolean
+  leaveTo: Navigation['push']
+}
+
+/** The joined apps: a tap switches to one, or takes it off the list while the member tidies up. */
+export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveTo}: Props) {
+  const [directory, setDirectory] = useState<Record<string, AppMetadata>>()
+  const [searchText, setSearchText] = useState('')
+  const [wantsToRemove, setWantsToRemove] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+
+  useEffect(() => {
+    Database.vantiloFetchAllAppsMetadata().then(
+      all => setDirectory(all ?? {}),
+      () => {},
+    )
+  }, [])
+
+  const tools = listTools(appsJoined.length)
+  // The last spot can't be removed, so there is nothing left to tidy up.
+  const isRemoving = wantsToRemove && tools.removal
+
+  const press = (app: JoinedApp) => {
+    if (app.key === School.getDatabaseAppID()) {
+      setAlert({title: `You're currently in ${app.name}`})
+    } else if (isRemoving) {
+      Analytics.logEvent('touch_rootMenu_removeApp', app)
+      Database.removeJoinedAppIDFromGlobalUser(app.key).catch(() => {})
+    } else {
+      Analytics.logEvent('touch_rootMenu_joinApp', app)
+      leaveTo('vantiloJoin', {navigatedFromProfile: true, navigateToApp: app, fullName})
+    }
+  }
+
+  const startRemoving = () => {
+    Analytics.logEvent('touch_rootMenu_removeSpots')
+    setWantsToRemove(true)
+    setAlert({
+      title: "🧹 Let's clean up!",
+      message:
+        "Tap any red app to remove it from your list. Don't worry, you can always add it back by joining it again.",
+    })
+  }
+
+  const stopRemoving = () => {
+    Analytics.logEvent('touch_rootMenu_doneRemovingSpots')
+    setWantsToRemove(false)
+  }
+
+  const askToRemoveAll = () => {
+    Analytics.logEvent('touch_rootMenu_removeAllSpotsConfirm')
+    setAlert({
+      title: 'Remove all spots?',
+      message: "Are you sure you want to remove all spots from your side menu (except the one you're currently in)?",
+      confirm: {text: 'Cancel', onPress: () => Analytics.logEvent('touch_rootMenu_removeAllSpotsCancel')},
+      cancel: {
+        text: 'Remove All',
+        onPress: () => {
+          Analytics.logEvent('touch_rootMenu_removeAllSpotsConfirm')
+          removeAll()
+        },
+      },
+    })
+  }
+
+  const removeAll = async () => {
+    Analytics.logEvent('touch_rootMenu_removeAllSpots')
+    setWantsToRemove(false)
+    try {
+      const {success} = await Database.removeAllJoinedAppIDsFromGlobalUser()
+      setAlert(
+        success
+          ? {title: 'Success', message: 'All spots have been removed except the current one.'}
+          : {title: 'Error', message: 'Failed to remove all spots. Please try again.'},
+      )
+    } catch {
+      setAlert({title: 'Error', message: 'An unexpected error occurred. Please try again.'})
+    }
+  }
+
+  return (
+    <View style={styles.spots}>
+      {directory && (tools.search || searchText) ? (
+        // It keeps its text while it is hidden.
+        <SearchBar
+          customWidth="90%"
+          customStyle={isRemoving && {display: 'none'}}
+          placeholder="Search"
+          onChangeText={setSearchText}
+        />
+      ) : null}
+      <Text style={styles.heading}>Your spots:</Text>
+      {directory ? (
+        listApps(appsJoined, directory, unread, searchText).map(app => (
+          <SideMenuApp
+            key={app.key}
+            app={app}
+            isCurrent={app.key === School.getDatabaseAppID()}
+            isUnread={unread.has(app.key)}
+            isRemoving={isRemoving}
+            onPress={press}
+          />
+        ))
+      ) : (
+        <ActivityIndicator size="large" style={styles.spinner} />
+      )}
+      {isRemoving ? null : (
+        <SideMenuNewSpots appsJoined={appsJoined} fullName={fullName} canMakeApps={canMakeApps} leaveTo={leaveTo} />
+      )}
+      {directory && tools.removal && !isRemoving ? (
+        <TouchableLink
+          type="button"
+          text="Remove a spot"
+          textStyle={[styles.danger, {marginTop: 20}]}
+          onPress={startRemoving}
+        />
+      ) : null}
+      {isRemoving ? (
+        <Button
+          text="Done removing spots"
+          icon="check"
+          color={Glob.get('primaryColor')}
+          textStyle={{fontWeight: 'bold'}}
+          onPress={stopRemoving}
+        />
+      ) : null}
+      {isRemoving && tools.removeAll ? (
+        <TouchableLink
+          type="button"
+          text="Remove all spots"
+          textStyle={[styles.danger, {marginTop: 10}]}
+          onPress={askToRemoveAll}
+        />
+      ) : null}
+      <AlertModal alert={alert} setAlert={setAlert} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  // The rows at the foot of the menu lie over the end.
+  spots: {flexGrow: 1, alignItems: 'center', paddingBottom: 250, backgroundColor: 'white'},
+  heading: {
+    marginTop: 0.02 * Glob.get('dimensions').height,
+    paddingHorizontal: 15,
+    fontSize: 16,
+    fontWeight: 'bold',
+  },
+  spinner: {marginVertical: 20},
+  danger: {textAlign: 'center', color: Glob.get('dangerRed')},
+})

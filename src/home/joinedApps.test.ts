@@ -1,0 +1,33 @@
+import {listApps, listTools} from './joinedApps'
+
+const directory = {
+  a: {name: 'Zoo'},
+  b: {name: 'apple farm'},
+  c: {name: 'Bakery'},
+  d: {name: 'The Farm'},
+  e: {name: 'Farmers'},
+}
+
+test.each([
+  ['unread apps first, then by name whatever the case', 'abcde', '', ['d', 'b', 'c', 'e', 'a']],
+  ['the same order among what was searched', 'abcde', 'farm', ['d', 'b', 'e']],
+  ['nothing found', 'abcde', 'x', []],
+  ['only what the directory knows', 'a?c', '', ['c', 'a']],
+])('%s', (_, joined, search, listed) => {
+  expect(listApps([...joined], directory, new Set(['d', 'z']), search).map(({key}) => key)).toEqual(listed)
+})
+
+test('tools come as the list grows', () => {
+  const counts = [1, 2, 8, 9, 10, 11]
+  const tools = counts.map(count =>
+    Object.entries(listTools(count)).flatMap(([tool, isShown]) => (isShown ? tool : [])),
+  )
+  expect(tools).toEqual([
+    [],
+    ['removal'],
+    ['removal'],
+    ['search', 'removal'],
+    ['search', 'removal'],
+    ['search', 'removal', 'removeAll'],
+  ])
+})

@@ -1,0 +1,21 @@
+import type {AppMetadata} from '#/core/records'
+import {searchItems} from '#/core/search'
+
+export type JoinedApp = AppMetadata & {key: string}
+
+/** Unread apps come first, the others by name. An app that the directory doesn't know is left out. */
+export function listApps(
+  appIDs: string[],
+  directory: Record<string, AppMetadata>,
+  unread: ReadonlySet<string>,
+  searchText: string,
+) {
+  const apps = appIDs.flatMap((key): JoinedApp[] => (directory[key] ? [{...directory[key], key}] : []))
+  const place = ({key, name = ''}: JoinedApp) => (unread.has(key) ? '0' : '1') + name.toLowerCase()
+  return (searchText ? searchItems(apps, searchText, 'name') : apps).sort((a, b) =>
+    place(a) < place(b) ? -1 : Number(place(a) > place(b)),
+  )
+}
+
+/** Which tools are worth their room beside a list of so many apps. */
+export const listTools = (count: number) => ({search: count > 8, removal: count > 1, removeAll: count > 10})
