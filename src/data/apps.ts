@@ -1,6 +1,6 @@
 import {getCommunityType} from '#/core/communityTypes'
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {AppMetadata, GlobalConfig, MetaApp} from '#/core/records'
+import type {AppMetadata, GlobalConfig, MetaApp, PortalMetadata} from '#/core/records'
 import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
@@ -80,7 +80,8 @@ export async function fetchMetaApp(metaAppID?: string | null, remember = true) {
   const stored = await localStorageGetItemAsync('metaAppID')
   const id = metaAppID || build.metaAppID || (getLoginStatus() && stored)
   if (!id) return null
-  if (remember) await localStorageSetItemAsync('metaAppID', id)
+  // An edition that can't be remembered opens all the same.
+  if (remember) await localStorageSetItemAsync('metaAppID', id).catch(() => {})
   return read<MetaApp>(`/metaApps/${id}`)
 }
 
@@ -221,11 +222,9 @@ export const generateAppCreationLoadingMessageFromDescription = (name: string, d
   })
 
 export const fetchAllTemplatePortals = (communityType: string) =>
-  apiPostUnauthenticated<{metadata: Record<string, unknown>; content: Record<string, unknown>}>(
+  apiPostUnauthenticated<{metadata: Record<string, PortalMetadata>; content: Record<string, object>}>(
     'get-template-portals',
-    {
-      communityType,
-    },
+    {communityType},
   )
 
 export const tryToUnlockApp = (passcode: string) =>
