@@ -1,4 +1,4 @@
-import {Suspense, useEffect, useState} from 'react'
+import {useEffect, useState} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {fetchNetworkState} from '#/device/network'
 import {Analytics} from '#/services/Analytics'
@@ -23,16 +23,16 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
       },
       () => {},
     )
-    startUp().then(setChosen)
+    startUp().then(async screen => {
+      const first = firstScreens[screen]
+      // The splash stays until there is something to draw.
+      if ('fetch' in first) await first.fetch()
+      setChosen(screen)
+    })
   }, [])
 
-  const splash = <Splash>{offline ? <OfflinePanel navigation={navigation} /> : null}</Splash>
-  if (!chosen) return splash
+  if (!chosen) return <Splash>{offline ? <OfflinePanel navigation={navigation} /> : null}</Splash>
 
   const Screen = firstScreens[chosen]
-  return (
-    <Suspense fallback={splash}>
-      <Screen navigation={navigation} />
-    </Suspense>
-  )
+  return <Screen navigation={navigation} />
 }

@@ -1,4 +1,4 @@
-import {lazy, Suspense, useState} from 'react'
+import {useState} from 'react'
 import {Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
@@ -6,6 +6,7 @@ import {Rex} from '#/services/Rex'
 import {FieldHeading} from './FieldHeading'
 import {FitText} from './FitText'
 import {Icon} from './icons/Icon'
+import {onDemand} from './onDemand'
 import {hexOf, readableOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
@@ -62,7 +63,7 @@ const autoCompletes: {[Key in NonNullable<InputBoxProps['keyboardType']>]?: Text
 const withoutCapitals: InputBoxProps['keyboardType'][] = ['password', 'email-address', 'url']
 
 // The picker is large, and few people ever open it.
-const CustomColorPicker = lazy(async () => ({default: (await import('./CustomColorPicker')).CustomColorPicker}))
+const CustomColorPicker = onDemand(() => import('./CustomColorPicker'), 'CustomColorPicker')
 
 /** A text field with its heading. */
 export function InputBox({
@@ -184,9 +185,7 @@ export function InputBox({
         />
       ) : null}
       {colorPicker && isPicking ? (
-        <Suspense fallback={null}>
-          <CustomColorPicker initialColor={value} onUpdateColor={onChangeText} setShowColorPicker={setIsPicking} />
-        </Suspense>
+        <CustomColorPicker initialColor={value} onUpdateColor={onChangeText} setShowColorPicker={setIsPicking} />
       ) : null}
     </View>
   )

@@ -1,0 +1,26 @@
+import {type ComponentType, useEffect, useState} from 'react'
+
+/**
+ * A component whose code comes with its first use. React's own `lazy` would keep it back for a third of a second, even
+ * when the code is there at once.
+ */
+export function onDemand<Name extends string, Props extends object>(
+  module: () => Promise<{[Key in Name]: ComponentType<Props>}>,
+  name: Name,
+) {
+  let Part: ComponentType<Props> | undefined
+  const fetch = async () => {
+    Part ??= (await module())[name]
+  }
+
+  // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
+  function OnDemand(props: Props) {
+    const [, setIsThere] = useState(Part !== undefined)
+    useEffect(() => {
+      if (!Part) void fetch().then(() => setIsThere(true))
+    }, [])
+    return Part ? <Part {...props} /> : null
+  }
+  /** For those who need it to show at once. */
+  return Object.assign(OnDemand, {fetch})
+}
