@@ -1,0 +1,84 @@
+import {useEffect, useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import type {Portal} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {arrangeHome} from './arrangeHome'
+import {byTitle} from './byTitle'
+import {PortalRow} from './PortalRow'
+
+type Props = {
+  navigation?: Navigation
+  checkRefresh?: () => void
+  /** By `navName`. */
+  portalsToHide?: string[]
+  /** Offers what this account type may see, in place of the member's own. */
+  accountType?: string
+  initialTitle?: string
+  initialSubtitle?: string
+  initialActivePortals?: Portal[]
+  /** False for a home screen that isn't the member's own: the caller gets each new list. */
+  updateUserPortals?: boolean
+  onPressAddPortal?: (portals: Portal[]) => void
+}
+
+/** The screens that aren't on a home screen yet; a tap adds one. */
+export function AddPortalsToHomeScreen({
+  navigation,
+  checkRefresh,
+  portalsToHide = [],
+  accountType,
+  initialTitle = 'Add more to your home screen! ✨',
+  initialSubtitle = 'Touch any screen to add it to your personal home screen.',
+  initialActivePortals,
+  updateUserPortals = true,
+  onPressAddPortal,
+}: Props) {
+  const [title, setTitle] = useState(initialTitle)
+  const [active, setActive] = useState(() => initialActivePortals ?? Rex.getHomePortals())
+  useEffect(() => Analytics.logEvent('view_addPortals'), [])
+
+  const taken = new Set([...portalsToHide, ...active.map(({navName}) => navName)])
+  const offered = Util.filterPortals(Rex.getAllPortals(), accountType)
+    .filter(({navName}) => !taken.has(navName))
+    .sort(byTitle)
+
+  const add = (portal: Portal) => {
+    Analytics.logEvent('touch_addPortals_addPortal', {key: portal.navName, title: portal.txtName})
+    const portals = [...active, portal]
+    setActive(portals)
+    arrangeHome(portals, {updateUserPortals, onOrderChanged: onPressAddPortal, checkRefresh})
+    setTitle(`Added ${portal.txtName}! ${Util.randomCelebratoryEmoji()}`)
+  }
+
+  return (
+    <View style={styles.list}>
+      <Text style={[Style.get('headerText'), styles.title]}>{title}</Text>
+      <Text style={styles.subtitle}>
+        {offered.length > 0 ? initialSubtitle : 'There are no more screens left to add.'}
+      </Text>
+      <ScrollView contentContainerStyle={{paddingBottom: 40}}>
+        {offered.map(portal => (
+          <PortalRow
+            key={portal.navName}
+            type="pressable"
+            portal={portal}
+            navigation={navigation}
+            onPressProp={() => add(portal)}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  list: {width: Glob.get('dimensions').width, height: '100%'},
+  title: {marginTop: 15, marginHorizontal: 15, textAlign: 'center'},
+  subtitle: {marginVertical: 10, marginHorizontal: 15, textAlign: 'center'},
+})

@@ -1,0 +1,73 @@
+import {type CSSProperties, useEffect, useEffectEvent, useRef} from 'react'
+import type {DragAreaProps} from './DragArea'
+
+/** A mouse drags at once. A finger holds on first, because moving at once scrolls. */
+export function DragArea(props: DragAreaProps) {
+  const area = useRef<HTMLDivElement>(null)
+  const onTake = useEffectEvent(props.onTake)
+  const onMove = useEffectEvent(props.onMove)
+  const onDrop = useEffectEvent(props.onDrop)
+
+  useEffect(() => {
+    const element = area.current
+    if (!element) return
+    const listeners = new AbortController()
+    const on = <Name extends keyof HTMLElementEventMap>(
+      name: Name,
+      listen: (event: HTMLElementEventMap[Name]) => void,
+    ) => element.addEventListener(name, listen, {signal: listeners.signal, passive: false})
+
+    let pressed: PointerEvent | null = null
+    let isDragging = false
+    let holding: ReturnType<typeof setTimeout> | undefined
+
+    const take = (at: PointerEvent) => {
+      isDragging = true
+      // From here on nothing below the pointer hears of it, so letting go is no click.
+      element.setPointerCapture(at.pointerId)
+      const {left, top} = element.getBoundingClientRect()
+      onTake(at.clientX - left, at.clientY - top)
+    }
+    const letGo = () => {
+      clearTimeout(holding)
+      if (isDragging) onDrop()
+      isDragging = false
+      pressed = null
+    }
+
+    on('pointerdown', event => {
+      if (pressed || event.button !== 0) return
+      pressed = event
+      if (event.pointerType === 'touch') holding = setTimeout(take, 200, event)
+    })
+    on('pointermove', event => {
+      if (event.pointerId !== pressed?.pointerId) return
+      const [x, y] = [event.clientX - pressed.clientX, event.clientY - pressed.clientY]
+      if (!isDragging && Math.hypot(x, y) > 5) {
+        if (event.pointerType === 'touch') return letGo()
+        take(pressed)
+      }
+      if (isDragging) onMove(x, y)
+    })
+    on('pointerup', letGo)
+    on('pointercancel', letGo)
+    on('touchmove', event => {
+      if (isDragging) event.preventDefault()
+    })
+    on('contextmenu', event => event.preventDefault())
+    on('dragstart', event => event.preventDefault())
+
+    return () => {
+      clearTimeout(holding)
+      listeners.abort()
+    }
+  }, [])
+
+  return (
+    <div ref={area} style={unselectable}>
+      {props.children}
+    </div>
+  )
+}
+
+const unselectable: CSSProperties = {userSelect: 'none', WebkitUserSelect: 'none', WebkitTouchCallout: 'none'}

@@ -1,0 +1,148 @@
+import {Fragment} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {GlobalConfig, Portal} from '#/core/records'
+import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {onDemand} from '#/ui/onDemand'
+import {openPortal} from '#/ui/openPortal'
+import {arrangeHome, type HomeOwner} from './arrangeHome'
+import {PageScroller} from './PageScroller'
+import {PortalTile} from './PortalTile'
+import {Tile} from './Tile'
+
+/** What a search finds beyond the home screen. */
+export type FoundPortal = Portal & {isInactivePortal?: boolean}
+
+type Props = HomeOwner & {
+  navigation: Navigation
+  portals: FoundPortal[]
+  /** Tiles can be dragged and removed, and don't open. */
+  isEditing?: boolean
+  userHasInactivePortals?: boolean
+  userIsAllowedToCustomizeHomeScreen?: boolean
+  userIsAllowedToCreatePortals?: boolean
+  /** In place of the configuration of the app. */
+  globalConfigOverride?: GlobalConfig
+  onUpdatePortal?: OnUpdatePortal
+  setCurrentPage?: (page: number) => void
+  toggleCustomizingHomeScreen?: (isFromLongPressingTile: true) => void
+  onPressAddToHomeScreen?: () => void
+  viewHeight?: number
+  showBackgroundBlur?: boolean
+}
+
+const TileSorter = onDemand(() => import('./TileSorter'), 'TileSorter')
+
+/** A home screen's tiles: in pages to open them, or in one grid to arrange them. */
+export function PageList({portals, globalConfigOverride, ...props}: Props) {
+  const config = globalConfigOverride ?? Rex.getConfig()
+
+  if (props.isEditing) {
+    const {viewHeight, showBackgroundBlur} = props
+    const remove = (removed: Portal) => {
+      if (props.updateUserPortals !== false) {
+        Analytics.logEvent('touch_home_removePortal', {key: removed.navName, title: removed.txtName})
+      }
+      arrangeHome(
+        portals.filter(({navName}) => navName !== removed.navName),
+        props,
+      )
+    }
+    return (
+      <TileSorter
+        portals={portals}
+        config={config}
+        onArrange={arranged => arrangeHome(arranged, props)}
+        onRemove={remove}
+        viewHeight={viewHeight}
+        showBackgroundBlur={showBackgroundBlur}
+      />
+    )
+  }
+
+  const {navigation, onUpdatePortal, toggleCustomizingHomeScreen} = props
+  const drawn = (portal: FoundPortal) => {
+    const add = portal.isInactivePortal ? () => addToHome(portal, props.checkRefresh) : undefined
+    const {restrictedToFeedSubscribers, allowedAccountTypes} = portal
+    const open = () =>
+      openPortal(navigation, portal, {restrictedToFeedSubscribers, allowedAccountTypes, onUpdatePortal})
+    return (
+      <PortalTile
+        key={portal.navName}
+        config={config}
+        portal={portal}
+        badge={add && 'add'}
+        onPressBadge={add}
+        onPress={add ?? open}
+        onLongPress={toggleCustomizingHomeScreen && (() => toggleCustomizingHomeScreen(true))}
+      />
+    )
+  }
+
+  const tiles = portals.map(drawn)
+  if (props.userHasInactivePortals && props.userIsAllowedToCustomizeHomeScreen) {
+    tiles.push(
+      <Tile
+        key="add"
+        config={config}
+        dark
+        icon="plus"
+        title="Add To Your Home Screen"
+        onPress={props.onPressAddToHomeScreen}
+      />,
+    )
+  }
+  if (props.userIsAllowedToCreatePortals) {
+    tiles.push(
+      <Tile
+        key="new"
+        config={config}
+        dark
+        icon="6a91910e-2aa0-4999-adc6-a15e8c9a15a9"
+        title="New Screen"
+        onPress={() => navigation.push('editPortal', {onUpdatePortal})}
+      />,
+    )
+  }
+
+  return (
+    <PageScroller onTurn={props.setCurrentPage}>
+      {inGroups(tiles, tilesOnPage).map((page, number) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place.
+        <View key={number} style={styles.page}>
+          {inGroups(page, 2).map(row => (
+            <Fragment key={row[0]?.key}>
+              <View style={styles.space} />
+              <View style={styles.row}>{row}</View>
+            </Fragment>
+          ))}
+        </View>
+      ))}
+    </PageScroller>
+  )
+}
+
+export const tilesOnPage = 6
+
+const inGroups = <Item,>(items: Item[], size: number) =>
+  Util.range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
+
+/** Only a member's own home screen is searched, so this always changes it. */
+function addToHome({isInactivePortal, ...portal}: FoundPortal, checkRefresh?: () => void) {
+  Analytics.logEvent('touch_home_addPortal', {key: portal.navName, title: portal.txtName})
+  arrangeHome([...Rex.getHomePortals(), portal], {checkRefresh})
+  Util.alert(`Added ${portal.txtName} to your home screen! ${Util.randomCelebratoryEmoji()}`)
+}
+
+const {width, height} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  // Leaves room for the dots.
+  page: {width, paddingHorizontal: 0.067 * width, paddingBottom: 30},
+  // Gives way where a banner takes the room.
+  space: {flexShrink: 1, height: (Glob.deviceHasiPhoneXDimensions() ? 0.067 : 0.0335) * height},
+  row: {flexDirection: 'row', justifyContent: 'space-between'},
+})

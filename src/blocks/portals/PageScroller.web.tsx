@@ -1,0 +1,40 @@
+import {Children, type CSSProperties, useRef, type WheelEvent} from 'react'
+import {Glob} from '#/services/Glob'
+import type {PageScrollerProps} from './PageScroller'
+
+const {width} = Glob.get('dimensions')
+
+/** A finger turns the pages, and so does a mouse's wheel: a browser has no event for a scroll that came to rest. */
+export function PageScroller({children, onTurn}: PageScrollerProps) {
+  const lastWheel = useRef(0)
+
+  const turn = ({currentTarget, deltaX, deltaY, timeStamp}: WheelEvent<HTMLElement>) => {
+    const isNextNotch = timeStamp - lastWheel.current < 150
+    lastWheel.current = timeStamp
+    if (isNextNotch || Math.abs(deltaY) <= Math.abs(deltaX)) return
+    currentTarget.scrollBy({left: Math.sign(deltaY) * width, behavior: 'smooth'})
+  }
+
+  return (
+    <div
+      style={scroller}
+      onScroll={({currentTarget}) => onTurn?.(Math.round(currentTarget.scrollLeft / width))}
+      onWheel={turn}
+    >
+      {Children.map(children, page => (
+        <div style={snapping}>{page}</div>
+      ))}
+    </div>
+  )
+}
+
+const scroller: CSSProperties = {
+  display: 'flex',
+  width: '100%',
+  height: '100%',
+  overflowX: 'auto',
+  overflowY: 'hidden',
+  scrollSnapType: 'x mandatory',
+  scrollbarWidth: 'none',
+}
+const snapping: CSSProperties = {display: 'flex', flexShrink: 0, scrollSnapAlign: 'start', scrollSnapStop: 'always'}

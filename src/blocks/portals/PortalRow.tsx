@@ -1,0 +1,139 @@
+import {StyleSheet, View} from 'react-native'
+import {isHiddenFromAll} from '#/core/portals'
+import type {Portal} from '#/core/records'
+import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Icon} from '#/ui/icons/Icon'
+import {shadow} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+
+type MoveableProps = {
+  portal?: Portal
+  showPortalType?: boolean
+  index?: number
+  isActive?: boolean
+  isMoving?: boolean
+  /** Makes it the heading of a section. */
+  inactiveHeader?: string
+}
+
+type Props = MoveableProps & {
+  navigation?: Navigation
+  /** It opens the editor, does `onPressProp`, makes a new screen, or is moved in a list. */
+  type?: 'edit' | 'pressable' | 'add' | 'move' | 'inactiveHeader'
+  onUpdatePortal?: OnUpdatePortal
+  onPressProp?: () => void
+}
+
+/** One screen of the app in a list. */
+export function PortalRow({navigation, type = 'edit', onUpdatePortal, onPressProp, ...props}: Props) {
+  const {portal, showPortalType} = props
+  if (type === 'add') return <AddPortalButton onPress={() => navigation?.push('editPortal', {onUpdatePortal})} />
+  if (type === 'move' || type === 'inactiveHeader') return <MoveablePortalRow {...props} />
+  if (!portal) return null
+
+  const isHidden = isHiddenFromAll(portal)
+  const edit = () => navigation?.push('editPortal', {portalMetadata: {...portal}, onUpdatePortal})
+  return (
+    <Touchable
+      activeOpacity={isHidden ? 0.3 : 0.6}
+      style={[styles.row, isHidden && styles.faint]}
+      onPress={type === 'edit' ? edit : onPressProp}
+    >
+      <PortalName portal={portal} />
+      <View style={[styles.end, {flex: showPortalType && portal.portalType !== 'dynamic' ? 1 : 0.5}]}>
+        {isHidden ? (
+          <Icon icon="c7d4d67e-3597-430b-9690-36de3f7a95dc" size={30} color={Glob.get('gray')} />
+        ) : (
+          showPortalType && <PortalTypeName portalType={portal.portalType} />
+        )}
+      </View>
+    </Touchable>
+  )
+}
+
+const AddPortalButton = ({onPress}: {onPress: () => void}) => (
+  <Touchable style={[styles.row, styles.add, {backgroundColor: Rex.getConfig()?.colors?.button}]} onPress={onPress}>
+    <Icon set="MaterialCommunityIcons" name="file-plus-outline" size={22} color="white" />
+    <Text style={styles.addText}>Make New Screen</Text>
+  </Touchable>
+)
+
+/** Only draws: the list around it does the moving. */
+function MoveablePortalRow({portal, showPortalType, index, isActive = true, isMoving, inactiveHeader}: MoveableProps) {
+  if (inactiveHeader) {
+    return <Text style={[styles.heading, {color: Rex.getConfig()?.colors?.text}]}>{inactiveHeader}</Text>
+  }
+  if (!portal) return null
+  return (
+    <View style={styles.numbered}>
+      <Text style={styles.number}>{isActive ? `${index}.` : ''}</Text>
+      <View style={[styles.row, styles.moveable, !isActive && styles.faint, isMoving && styles.raised]}>
+        <PortalName portal={portal} />
+        {showPortalType ? (
+          <View style={[styles.end, {flex: 1}]}>
+            <PortalTypeName portalType={portal.portalType} />
+          </View>
+        ) : null}
+      </View>
+    </View>
+  )
+}
+
+function PortalName({portal}: {portal: Portal}) {
+  const colors = Rex.getConfig()?.colors
+  return (
+    <View style={styles.start}>
+      <View style={styles.icon}>
+        <Icon icon={portal.icon || portal.imgName} iconURL={portal.iconURL} size={24} color={colors?.primary} />
+      </View>
+      <Text numberOfLines={1} style={[styles.name, {color: colors?.button}]}>
+        {portal.txtName}
+      </Text>
+    </View>
+  )
+}
+
+/** Coloured where the content can be edited. The usual kind of screen needs no name. */
+function PortalTypeName({portalType}: {portalType?: string}) {
+  if (portalType === 'dynamic') return null
+  const isEditable = portalType === 'webNav' || portalType === 'webStatic'
+  return (
+    <Text style={{fontSize: 12, color: isEditable ? Rex.getConfig()?.colors?.primary : Glob.get('gray')}}>
+      {Util.portalTypeToDetails(portalType).name.toUpperCase()}
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    width: '92%',
+    height: 50,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    marginVertical: 4,
+    paddingHorizontal: 15,
+    borderRadius: 15,
+    backgroundColor: 'white',
+    ...shadow(0.15, 10),
+  },
+  faint: {opacity: 0.5},
+  start: {flex: 2, flexDirection: 'row', alignItems: 'center'},
+  icon: {width: 35, height: 35, marginRight: 10, alignItems: 'center', justifyContent: 'center'},
+  name: {flexShrink: 1, fontSize: 18},
+  end: {flexDirection: 'row', justifyContent: 'flex-end'},
+
+  add: {justifyContent: 'center'},
+  addText: {marginLeft: 10, fontSize: 18, fontWeight: 'bold', color: 'white'},
+
+  heading: {marginVertical: 4, marginHorizontal: 16, padding: 15, fontSize: 26},
+  numbered: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingRight: 16},
+  number: {width: '8%', paddingRight: 5, textAlign: 'right', fontSize: 12, color: Glob.get('gray')},
+  moveable: {flexShrink: 1},
+  raised: {width: '98%', ...shadow(0.3, 10)},
+})

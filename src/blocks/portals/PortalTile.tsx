@@ -1,0 +1,52 @@
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import type {GlobalConfig, Portal} from '#/core/records'
+import {Icon} from '#/ui/icons/Icon'
+import {shadow} from '#/ui/Style'
+import {Touchable} from '#/ui/Touchable'
+import {Tile} from './Tile'
+
+type Props = {
+  portal: Portal
+  config: GlobalConfig | null
+  disabled?: boolean
+  /** The button over its edge. */
+  badge?: 'add' | 'remove'
+  onPressBadge?: () => void
+  onPress?: () => void
+  onLongPress?: () => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** A screen of the app as a tile, which a badge puts on the home screen or takes off it. */
+export const PortalTile = ({portal, badge, onPressBadge, style, ...tile}: Props) => (
+  <View style={style}>
+    <Tile title={portal.txtName} icon={portal.icon || portal.imgName} iconURL={portal.iconURL} {...tile} />
+    {badge ? (
+      <Touchable
+        activeOpacity={0.7}
+        accessibilityLabel={`${badge === 'add' ? 'Add' : 'Remove'} ${portal.txtName}`}
+        style={[styles.badge, {backgroundColor: tile.config?.colors?.background}]}
+        onPress={onPressBadge}
+      >
+        <View style={badge === 'remove' && styles.faint}>
+          <Icon set="MaterialIcons" name={`${badge}-circle`} size={45} color="white" />
+        </View>
+      </Touchable>
+    ) : null}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  badge: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 50,
+    height: 50,
+    borderRadius: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    ...shadow(0.3, 10),
+  },
+  faint: {opacity: 0.6},
+})

@@ -1,0 +1,98 @@
+import {StyleSheet, View} from 'react-native'
+import type {GlobalConfig} from '#/core/records'
+import {truncate} from '#/core/text'
+import {Glob} from '#/services/Glob'
+import {FitText} from '#/ui/FitText'
+import {Icon} from '#/ui/icons/Icon'
+import {shadow} from '#/ui/Style'
+import {Touchable} from '#/ui/Touchable'
+
+type Props = {
+  title?: string
+  icon?: string
+  iconURL?: string
+  /** Gives the shape and the colours. */
+  config: GlobalConfig | null
+  /** Not a screen of the app, but a way to more of them. */
+  dark?: boolean
+  disabled?: boolean
+  onPress?: () => void
+  onLongPress?: () => void
+}
+
+/** The picture and name of a screen, to tap. */
+export function Tile({title = '', icon, iconURL, config, dark, disabled, onPress, onLongPress}: Props) {
+  const isSquare = config?.portalShape === 'square'
+  const {width, height} = isSquare ? square : round
+  const ownColor = dark ? 'white' : config?.colors?.background
+  const caption = (
+    <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>
+      <FitText
+        numberOfLines={2}
+        style={[styles.text, dark && styles.bold, isSquare ? {color: ownColor} : styles.onPicture]}
+      >
+        {truncate(title, 30).toUpperCase()}
+      </FitText>
+    </View>
+  )
+
+  return (
+    <Touchable activeOpacity={0.7} disabled={disabled} onPress={onPress} onLongPress={onLongPress}>
+      <View
+        style={[
+          styles.body,
+          isSquare ? styles.square : styles.round,
+          {width, height, backgroundColor: config?.colors?.portal},
+          dark && styles.dark,
+        ]}
+      >
+        <View style={styles.icon}>
+          <Icon icon={icon} iconURL={iconURL} size={height * (isSquare ? 0.3 : 0.45)} color={ownColor} />
+        </View>
+        {isSquare ? caption : null}
+      </View>
+      {isSquare ? null : caption}
+    </Touchable>
+  )
+}
+
+const screen = Glob.get('dimensions')
+const isTablet = Glob.deviceHasTabletDimensions()
+const isTall = Glob.deviceHasiPhoneXDimensions()
+
+const sized = (factor: number) => ({
+  width: factor * 0.278 * screen.width * (isTablet ? 0.8 : 1),
+  height: factor * 0.154 * screen.height * (isTall ? 0.8 : 1),
+})
+const round = sized(1)
+const square = sized(1.5)
+
+const styles = StyleSheet.create({
+  body: {alignItems: 'center', paddingBottom: 0.03 * screen.height, ...shadow(0.3, 7)},
+  round: {
+    justifyContent: 'center',
+    marginHorizontal: 0.05 * screen.width,
+    marginBottom: 0.05 * screen.width,
+    borderRadius: 0.179 * screen.width,
+  },
+  square: {justifyContent: 'flex-start', borderRadius: 0.05 * screen.width},
+  dark: {justifyContent: 'center', backgroundColor: 'black', opacity: 0.7},
+  icon: {flex: 1, justifyContent: 'center', top: 0.015 * screen.height},
+  captionInside: {height: 40, width: 0.9 * square.width, justifyContent: 'center'},
+  captionBelow: {
+    width: 1.15 * round.width,
+    alignSelf: 'center',
+    marginTop: -0.012 * screen.height,
+    marginBottom: 0.012 * screen.height,
+  },
+  faint: {opacity: 0.8},
+  // White stays readable on any picture.
+  onPicture: {
+    color: 'white',
+    textShadowColor: 'rgba(0, 0, 0, 0.5)',
+    textShadowOffset: {width: 0, height: 1},
+    textShadowRadius: 4,
+  },
+  text: {fontSize: 0.032 * screen.width * (isTablet ? 0.7 : 1), fontWeight: '500', textAlign: 'center'},
+  bold: {fontWeight: 'bold'},
+})

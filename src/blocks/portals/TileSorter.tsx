@@ -1,0 +1,77 @@
+import {StyleSheet, View} from 'react-native'
+import type {GlobalConfig, Portal} from '#/core/records'
+import {BlurView} from '#/device/BlurView'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {shadow} from '#/ui/Style'
+import {PortalTile} from './PortalTile'
+import {SortableGrid} from './SortableGrid'
+
+type Props = {
+  portals: Portal[]
+  config: GlobalConfig | null
+  onArrange: (portals: Portal[]) => void
+  onRemove: (portal: Portal) => void
+  viewHeight?: number
+  showBackgroundBlur?: boolean
+}
+
+const {width, height} = Glob.get('dimensions')
+const rowHeight = (Glob.deviceHasiPhoneXDimensions() ? 0.1232 : 0.154) * height * 1.6
+
+/** All tiles of a home screen, to drag and to remove. */
+export function TileSorter({
+  portals,
+  config,
+  onArrange,
+  onRemove,
+  viewHeight = 0.85 * height,
+  showBackgroundBlur = true,
+}: Props) {
+  const byName = new Map(portals.map(portal => [portal.navName, portal]))
+  const named = (navNames: string[]) => navNames.flatMap(navName => byName.get(navName) ?? [])
+
+  return (
+    <View style={[styles.area, {height: viewHeight}]}>
+      <SortableGrid
+        ids={portals.map(({navName}) => navName)}
+        width={0.85 * width}
+        viewHeight={viewHeight}
+        rowHeight={rowHeight}
+        backdrop={showBackgroundBlur ? <Boards count={Math.ceil(portals.length / 6)} /> : null}
+        onDrop={navNames => onArrange(named(navNames))}
+        renderTile={navName =>
+          named([navName]).map(portal => (
+            <PortalTile
+              key={navName}
+              portal={portal}
+              config={config}
+              disabled
+              badge="remove"
+              onPressBadge={() => onRemove(portal)}
+              style={styles.tile}
+            />
+          ))
+        }
+      />
+    </View>
+  )
+}
+
+/** Shows which tiles will stand on a page together. */
+const Boards = ({count}: {count: number}) => (
+  <View style={styles.boards}>
+    {Util.range(count).map(page => (
+      <View key={page} style={styles.board}>
+        <BlurView intensity={50} style={StyleSheet.absoluteFill} />
+      </View>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  area: {width: 0.9 * width, alignSelf: 'center', alignItems: 'center'},
+  tile: {transform: [{scale: 0.8}]},
+  boards: {position: 'absolute', top: 0, alignSelf: 'center', gap: 10},
+  board: {width: 0.8 * width, height: 3 * rowHeight - 10, borderRadius: 8, overflow: 'hidden', ...shadow(0.5, 5)},
+})

@@ -1,0 +1,29 @@
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {arrangeHome} from './arrangeHome'
+
+jest.mock('#/services/Database', () => ({Database: {userCustomizedHomeScreen: jest.fn(async () => {})}}))
+jest.mock('#/services/Rex', () => ({Rex: {orderChanged: jest.fn()}}))
+
+const portals = [{navName: 'b'}, {navName: 'a'}]
+const owner = {onOrderChanged: jest.fn(), checkRefresh: jest.fn()}
+beforeEach(() => jest.clearAllMocks())
+
+test('a member’s own home screen is saved, but never empty', () => {
+  arrangeHome(portals, owner)
+  expect(Rex.orderChanged).toHaveBeenCalledWith(portals)
+  expect(Database.userCustomizedHomeScreen).toHaveBeenCalled()
+
+  arrangeHome([], owner)
+  expect(Rex.orderChanged).toHaveBeenCalledTimes(1)
+  expect(owner.checkRefresh).toHaveBeenCalledTimes(2)
+  expect(owner.onOrderChanged).not.toHaveBeenCalled()
+})
+
+test('somebody else’s is only reported', () => {
+  arrangeHome(portals, {...owner, updateUserPortals: false})
+  arrangeHome([], {...owner, updateUserPortals: false})
+  expect(owner.onOrderChanged.mock.calls).toEqual([[portals]])
+  expect(Rex.orderChanged).not.toHaveBeenCalled()
+  expect(Database.userCustomizedHomeScreen).not.toHaveBeenCalled()
+})

@@ -1,0 +1,14 @@
+import type {BlurViewProps} from 'expo-blur'
+import {View} from 'react-native'
+
+/** Frosted glass that leaves the colours behind it as they are. */
+export const BlurView = ({intensity = 50, style, ...props}: BlurViewProps) => (
+  <View
+    {...props}
+    style={[
+      {backgroundColor: `rgba(255, 255, 255, ${0.003 * intensity})`},
+      style,
+      {backdropFilter: `blur(${0.5 * intensity}px)`} as object,
+    ]}
+  />
+)
