@@ -6,12 +6,12 @@ test('a member logs in, opens a screen, comes back after a reload and signs out'
   const page = await phone()
   await enter(page, 'member@example.org')
 
-  await page.getByText('LUNCH MENU').click()
+  await page.getByText('LUNCH').click()
   await page.getByText('Monday').waitFor()
   await page.getByRole('button', {name: 'Go back'}).last().click()
 
   await page.reload()
-  await page.getByText('LUNCH MENU').waitFor()
+  await page.getByText('LUNCH').waitFor()
 
   await page.getByRole('button', {name: 'Menu'}).click()
   await page.getByText('Profile & preferences').click()

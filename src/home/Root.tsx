@@ -1,61 +1,190 @@
-import {useEffect, useState} from 'react'
-import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
-import type {Portal} from '#/core/records'
-import type {ScreenProps} from '#/core/routes'
+import {useIsFocused, usePreventRemove} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {BannerMessage} from '#/blocks/BannerMessage'
+import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
+import type {GlobalConfig, Member} from '#/core/records'
+import type {Navigation, ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {Icon} from '#/ui/icons/Icon'
+import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {NavBar} from '#/ui/NavBar'
-import {NavBarButton} from '#/ui/NavBarButton'
-import {openPortal} from '#/ui/openPortal'
-import {Text} from '#/ui/Text'
-import {Touchable} from '#/ui/Touchable'
+import {barButton} from './barButton'
+import {ForcedUpdate} from './ForcedUpdate'
+import {greet} from './greet'
+import {HomeFrame} from './HomeFrame'
+import {HomeHeader} from './HomeHeader'
+import {HomePreview} from './HomePreview'
+import {HomeStrip} from './HomeStrip'
+import {HomeTiles} from './HomeTiles'
+import {noteVisit} from './noteVisit'
+import {followOpeningAddress} from './openingAddress'
+import {RightButton} from './RightButton'
+import {stripBelowBar} from './stripBelowBar'
+import {useBanner} from './useBanner'
+import {useCustomer} from './useCustomer'
+import {useHomePortals} from './useHomePortals'
+import {useHomeSearch} from './useHomeSearch'
+import {useMember} from './useMember'
+import {useNewMessages} from './useNewMessages'
+import {usePrivileges} from './usePrivileges'
+import {useRequiredUpdate} from './useRequiredUpdate'
 
-/** The home screen of a joined app. */
-export function Root({navigation}: ScreenProps<'root'>) {
-  const [portals, setPortals] = useState<Portal[]>()
-  const {names, colors} = Rex.getConfig() ?? {}
-
-  useEffect(() => {
-    Analytics.logEvent('view_root')
-    Database.getUserPortals().then(setPortals)
-  }, [])
-
-  return (
-    <View style={[styles.screen, {backgroundColor: colors?.background}]}>
-      <NavBar
-        navigation={navigation}
-        text={names?.full}
-        LeftButton={<NavBarButton position="left" data={{icon: 'user'}} onPress={() => navigation.push('settings')} />}
-      />
-      <ScrollView contentContainerStyle={styles.grid}>
-        {portals ? null : <ActivityIndicator size="large" color="#eee" />}
-        {portals?.map(portal => (
-          <Touchable key={portal.navName} style={styles.tile} onPress={() => openPortal(navigation, portal)}>
-            <View style={[styles.circle, {backgroundColor: colors?.portal}]}>
-              <Icon icon={portal.icon} iconURL={portal.iconURL} size={44} color={colors?.background} />
-            </View>
-            <Text style={styles.caption}>{portal.txtName?.toUpperCase()}</Text>
-          </Touchable>
-        ))}
-      </ScrollView>
-    </View>
-  )
+type Props = ScreenProps<'root'> & {
+  /** Only shows how the home screen would look. */
+  isFromMiniScreen?: boolean
+  globalConfigOverride?: GlobalConfig
 }
 
-const {width, height} = Glob.get('dimensions')
-const styles = StyleSheet.create({
-  screen: {flex: 1},
-  grid: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', paddingVertical: 30},
-  tile: {width: width / 2, alignItems: 'center', marginBottom: 30},
-  circle: {
-    width: 0.278 * width,
-    height: 0.154 * height,
-    borderRadius: 0.179 * width,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  caption: {color: 'white', fontWeight: 'bold', marginTop: 8, textAlign: 'center', marginHorizontal: 8},
-})
+export const Root = ({navigation, isFromMiniScreen, globalConfigOverride}: Props) =>
+  isFromMiniScreen ? (
+    <HomePreview navigation={navigation} config={globalConfigOverride} />
+  ) : (
+    <Home navigation={navigation} />
+  )
+
+/** The home screen of a joined app. It is left forwards only. */
+function Home({navigation}: {navigation: Navigation}) {
+  usePreventRemove(true, () => {})
+  useEffect(noteVisit, [])
+
+  const {privileges, seesAllFeeds, turnOffAdminPrivileges} = usePrivileges()
+  const member = useMember()
+  useNewMessages(member)
+  const home = useHomePortals(seesAllFeeds)
+  const search = useHomeSearch(home.portals, home.inactivePortals)
+  const banner = useBanner()
+  const update = useRequiredUpdate()
+  const customer = useCustomer()
+
+  const [isEditing, setIsEditing] = useState(false)
+  const [isAdding, setIsAdding] = useState(false)
+  const [showsTutorial, setShowsTutorial] = useState(false)
+  const [hasTutorialTask, setHasTutorialTask] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const isInFront = useIsFocused()
+
+  const customize = (from: {isFromLongPressingTile?: true; isFromAlertModal?: true} = {}) => {
+    Analytics.logEvent('touch_root_customize', {isFromLongPressingTile: false, isFromAlertModal: false, ...from})
+    Database.userCustomizedHomeScreen().catch(() => {})
+    search.forget()
+    setIsEditing(true)
+  }
+  const finish = () => {
+    Analytics.logEvent('touch_root_customizeDone')
+    search.forget()
+    setIsEditing(false)
+  }
+  const refresh = () => {
+    void home.refresh()
+    banner.refresh()
+  }
+
+  const welcome = useEffectEvent((arrived: Member) => {
+    greet(arrived, {
+      navigation,
+      show: setAlert,
+      customize: () => customize({isFromAlertModal: true}),
+      showTutorial: () => setShowsTutorial(true),
+    }).catch(() => {})
+  })
+  useEffect(() => {
+    if (member) welcome(member)
+  }, [member])
+
+  const followAddress = useEffectEvent(() =>
+    followOpeningAddress(navigation, [...home.portals, ...home.inactivePortals]),
+  )
+  useEffect(() => {
+    if (home.isLoaded) void followAddress()
+  }, [home.isLoaded])
+
+  const config = Rex.getConfig() ?? {}
+
+  if (update) {
+    return (
+      <HomeFrame color={config.colors?.background}>
+        <NavBar text={config.names?.full} cannotNavigateBack />
+        <ForcedUpdate {...update} />
+      </HomeFrame>
+    )
+  }
+
+  const isDemoAccount = Firebase.getUserID() === Glob.get('demoAccountUserID')
+  const shownBanner = isDemoAccount ? null : banner.banner
+  const mayCustomize = !config.portalsConfigCustomizationDisabled || privileges.includes('EditDefaultPortals')
+  const strip = stripBelowBar({
+    isEditing,
+    showsTutorial,
+    hasSearch: Boolean(config.searchBarEnabled),
+    showsBanner: shownBanner !== null,
+  })
+  const button = barButton({
+    isEditing,
+    mayCustomize,
+    hasBilling: Boolean(config.commerceBillingEnabled),
+    isDemoAccount,
+    knowsCustomer: customer !== undefined,
+  })
+
+  return (
+    <HomeFrame color={config.colors?.background}>
+      <HomeHeader
+        navigation={navigation}
+        member={member}
+        isEditing={isEditing}
+        isDemoAccount={isDemoAccount}
+        privileges={privileges}
+        turnOffAdminPrivileges={turnOffAdminPrivileges}
+        checkRefresh={refresh}
+        onUpdatePortal={home.reload}
+        unopenedTutorialTask={hasTutorialTask}
+        hideUnopenedTutorialTask={() => setHasTutorialTask(false)}
+        RightButton={
+          <RightButton
+            kind={button}
+            isFaint={home.appIsEmpty}
+            navigation={navigation}
+            customer={customer}
+            onCustomize={home.isLoaded ? () => customize() : undefined}
+            onFinish={finish}
+          />
+        }
+      />
+      {shownBanner && !isEditing ? (
+        <BannerMessage {...shownBanner} navigation={navigation} onPressClose={banner.close} />
+      ) : null}
+      <HomeStrip
+        kind={strip}
+        onSearch={search.find}
+        onPressAdd={() => setIsAdding(true)}
+        onPressTutorial={() => navigation.push('tutorial', {showUnopenedTutorialTask: () => setHasTutorialTask(true)})}
+        onCloseTutorial={() => setShowsTutorial(false)}
+      />
+      <HomeTiles
+        navigation={navigation}
+        home={home}
+        shown={search.shown}
+        isEditing={isEditing}
+        mayCreate={privileges.includes('EditAllPortals')}
+        mayCustomize={mayCustomize}
+        onHoldTile={() => customize({isFromLongPressingTile: true})}
+        onPressAdd={() => setIsAdding(true)}
+        checkRefresh={refresh}
+      />
+      {isAdding && home.isLoaded ? (
+        <BottomSheetModal
+          fullStyle
+          onClose={() => setIsAdding(false)}
+          content={
+            <AddPortalsToHomeScreen navigation={navigation} checkRefresh={refresh} portalsToHide={home.hiddenFeeds} />
+          }
+        />
+      ) : null}
+      <AlertModal alert={isInFront ? alert : null} setAlert={setAlert} />
+    </HomeFrame>
+  )
+}

@@ -1,0 +1,76 @@
+import {deepEqual} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {enter, openTown} from './phone.ts'
+
+const firstTiles = (page: Page) => page.getByText(/^(THIS WEEK|SCHOOL BOARD|CALENDAR|LUNCH)$/).allInnerTexts()
+
+/** Where a tile is, once it has come to rest. */
+async function middleOf(page: Page, tile: string) {
+  const caption = await page.getByText(tile, {exact: true}).elementHandle()
+  await caption?.waitForElementState('stable')
+  const box = await caption?.boundingBox()
+  if (!box) throw new Error(`${tile} is nowhere.`)
+  return {x: box.x + box.width / 2, y: box.y - 40}
+}
+
+async function dragWithMouse(page: Page, tile: string, to: string) {
+  const [start, end] = [await middleOf(page, tile), await middleOf(page, to)]
+  await page.mouse.move(start.x, start.y)
+  await page.mouse.down()
+  await page.mouse.move(end.x, end.y, {steps: 10})
+  await page.mouse.up()
+}
+
+async function dragWithFinger(page: Page, tile: string, to: string) {
+  const [start, end] = [await middleOf(page, tile), await middleOf(page, to)]
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof start)[]) =>
+    finger.send('Input.dispatchTouchEvent', {type, touchPoints})
+  await touch('touchStart', start)
+  // Moving before the tile is held, which makes it grow, would scroll.
+  await page.locator('[style*="scale(1.2)"]', {hasText: tile}).waitFor()
+  await touch('touchMove', {x: (start.x + end.x) / 2, y: (start.y + end.y) / 2})
+  await touch('touchMove', end)
+  await touch('touchEnd')
+}
+
+test('tiles are arranged with a mouse and with a finger, and stay so on every phone', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('LUNCH').waitFor()
+  deepEqual(await firstTiles(page), ['THIS WEEK', 'SCHOOL BOARD', 'CALENDAR', 'LUNCH'])
+
+  await page.getByRole('button', {name: 'Customize'}).click()
+  await page.getByRole('button', {name: 'Remove This Week'}).waitFor()
+  await dragWithMouse(page, 'THIS WEEK', 'LUNCH')
+  await dragWithFinger(page, 'CALENDAR', 'SCHOOL BOARD')
+  await page.getByRole('button', {name: 'Done'}).click()
+  const arranged = ['CALENDAR', 'SCHOOL BOARD', 'LUNCH', 'THIS WEEK']
+  deepEqual(await firstTiles(page), arranged)
+
+  await page.reload()
+  await page.getByText('LUNCH').waitFor()
+  deepEqual(await firstTiles(page), arranged)
+
+  const other = await phone({width: 390, height: 844})
+  await enter(other, 'member@example.org')
+  await other.getByText('LUNCH').waitFor()
+  deepEqual(await firstTiles(other), arranged)
+})
+
+test('closing the banner makes room for the search, which also finds and adds other screens', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+
+  await page.getByText('Harvest Fair this Saturday').waitFor()
+  await page.getByRole('button', {name: 'Close'}).click()
+  await page.getByPlaceholder('Search').fill('website')
+  await page.getByRole('button', {name: 'Add Our Website'}).click()
+  await page.getByText('Added Our Website to your home screen!').waitFor()
+  await page.getByRole('button', {name: 'OK'}).click()
+  await page.getByRole('button', {name: 'Add Our Website'}).waitFor({state: 'detached'})
+  await page.getByText('OUR WEBSITE').waitFor()
+})

@@ -1,0 +1,5 @@
+/** Browsers have pushes of another kind, which nobody sends. */
+export const readPushPermission = async () => ({status: 'unavailable', canAskAgain: false})
+export const askForPushPermission = async () => 'unavailable'
+export const fetchPushToken = async (_projectId: string) => ''
+export async function listenToOpenedPushes(_tell: (push: object) => void) {}

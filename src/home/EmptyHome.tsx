@@ -1,0 +1,33 @@
+import {StyleSheet, View} from 'react-native'
+import {Text} from '#/ui/Text'
+
+type Props = {isSearch: boolean; appIsEmpty: boolean; mayCreate: boolean}
+
+/** What is said where no tiles are. */
+function words({isSearch, appIsEmpty, mayCreate}: Props) {
+  if (isSearch) return ['No portals found 😕', "Maybe the portal you're looking for has a different name?"]
+  if (!mayCreate) {
+    return ['Your home screen is empty.', 'Press the plus button to add some portals to your home screen!']
+  }
+  if (appIsEmpty) return ['Welcome! Your app is empty.', 'Press the button below to make your first screen.']
+  return [
+    'Your personal home screen is empty.',
+    'Press the plus button to add some portals to your home screen! Or press the New Screen button to create a new one for everyone.',
+  ]
+}
+
+export function EmptyHome(props: Props) {
+  const [title, hint] = words(props)
+  return (
+    <View style={styles.block}>
+      <Text style={styles.title}>{title}</Text>
+      <Text style={styles.hint}>{hint}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  block: {marginTop: 50, marginHorizontal: 30, alignItems: 'center'},
+  title: {fontSize: 18, fontWeight: 'bold', color: 'white', textAlign: 'center'},
+  hint: {fontSize: 12, color: 'white', textAlign: 'center'},
+})

@@ -1,0 +1,77 @@
+import {type ReactNode, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {Member} from '#/core/records'
+import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+import {ChildDropdown} from '#/ui/ChildDropdown'
+import {NavBar} from '#/ui/NavBar'
+import {SideMenu} from './SideMenu'
+import {useChildren} from './useChildren'
+import {useJoinedApps} from './useJoinedApps'
+
+type Props = {
+  navigation: Navigation
+  member: Member | null
+  isEditing: boolean
+  isDemoAccount: boolean
+  privileges: PrivilegeKey[]
+  turnOffAdminPrivileges: () => void
+  checkRefresh: () => void
+  onUpdatePortal: OnUpdatePortal
+  RightButton: ReactNode
+  unopenedTutorialTask: boolean
+  hideUnopenedTutorialTask: () => void
+}
+
+/** The bar, with what opens from it: the other apps, and the member's children. */
+export function HomeHeader({member, isEditing, isDemoAccount, privileges, ...props}: Props) {
+  const {navigation, checkRefresh} = props
+  const [showsMenu, setShowsMenu] = useState(false)
+  const [showsChildren, setShowsChildren] = useState(false)
+  const {appsJoined, appsWithUnopenedNotifications} = useJoinedApps(member)
+  const children = useChildren(member)
+
+  const thisApp = School.getDatabaseAppID()
+  const adminPrivileges = privileges.length > 0 && privileges
+
+  return (
+    <>
+      <View style={styles.bar}>
+        <NavBar
+          {...props}
+          {...children}
+          screenType={isEditing ? 'rootCustomize' : 'root'}
+          text={isEditing ? 'Customize' : Rex.getConfig()?.names?.full}
+          adminPrivileges={adminPrivileges}
+          unopenedNotification={appsWithUnopenedNotifications.has(thisApp)}
+          unopenedNotificationInAnotherJoinedApp={[...appsWithUnopenedNotifications].some(appID => appID !== thisApp)}
+          onPressBackButton={() => setShowsMenu(true)}
+          onChildDropdownToggle={setShowsChildren}
+        />
+      </View>
+      <ChildDropdown
+        visible={showsChildren}
+        wfChildren={children.wfChildren}
+        onClose={() => setShowsChildren(false)}
+        onSelectChild={child => navigation.push('wfChildDashboard', {child})}
+      />
+      <SideMenu
+        visible={showsMenu}
+        onClose={() => setShowsMenu(false)}
+        navigation={navigation}
+        checkRefresh={checkRefresh}
+        appsJoined={appsJoined}
+        appsWithUnopenedNotifications={appsWithUnopenedNotifications}
+        adminPrivileges={adminPrivileges}
+        userIsDemoAccount={isDemoAccount}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  // Its messages slide in over what is below.
+  bar: {width: '100%', zIndex: 10},
+})

@@ -1,0 +1,69 @@
+import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react'
+import {Animated, Easing, StyleSheet, View} from 'react-native'
+import {useNativeDriver} from '#/device/animation'
+import {BlurView} from '#/device/BlurView'
+import {Util} from '#/services/Util'
+import {Text} from '#/ui/Text'
+
+export type Dots = {
+  /** Pages count from 0. One may lie beyond the last dot, where only ways to more screens stand. */
+  turnTo: (page: number) => void
+}
+
+type Props = {numberOfPages: number; showCustomizeTip: boolean; ref?: Ref<Dots>}
+
+/** Dots for the pages of a home screen. At first a tip may stand in their place. */
+export function HomePaginationDots({numberOfPages, showCustomizeTip, ref}: Props) {
+  // Kept here, so that turning a page draws no tile anew.
+  const [currentPage, turnTo] = useState(0)
+  useImperativeHandle(ref, () => ({turnTo}), [])
+
+  const slide = useRef(new Animated.Value(30)).current
+  const appear = useRef(new Animated.Value(0)).current
+  const tip = useRef(new Animated.Value(1)).current
+
+  useEffect(() => {
+    const easing = Easing.inOut(Easing.quad)
+    Animated.parallel([
+      Animated.timing(slide, {toValue: 0, duration: 2000, easing, useNativeDriver}),
+      Animated.timing(appear, {toValue: 1, duration: 1000, useNativeDriver}),
+      Animated.timing(tip, {toValue: 0, duration: 1000, delay: 4000, useNativeDriver}),
+    ]).start()
+  }, [slide, appear, tip])
+
+  return (
+    <>
+      <Animated.View style={[styles.dots, showCustomizeTip && {opacity: Animated.subtract(1, tip)}]}>
+        {Util.range(numberOfPages).map(page => (
+          <View key={page} style={[styles.dot, page === currentPage && styles.current]} />
+        ))}
+      </Animated.View>
+      {showCustomizeTip ? (
+        <Animated.View style={[styles.tip, {opacity: tip}]}>
+          <BlurView intensity={10} style={styles.blur}>
+            <Animated.View style={{opacity: appear, transform: [{translateX: slide}]}}>
+              <Text style={styles.tipText}>Touch & hold any portal to reorder</Text>
+            </Animated.View>
+          </BlurView>
+        </Animated.View>
+      ) : null}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  dots: {
+    position: 'absolute',
+    bottom: 10,
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  dot: {width: 12, height: 12, borderRadius: 10, marginHorizontal: 7, backgroundColor: 'rgba(255,255,255,0.3)'},
+  current: {width: 20, height: 20, backgroundColor: 'white'},
+  tip: {position: 'absolute', bottom: 0, width: '100%', pointerEvents: 'none'},
+  blur: {padding: 20, paddingBottom: 40, backgroundColor: 'rgba(0,0,0,0.2)'},
+  tipText: {fontSize: 16, fontWeight: 'bold', color: 'white', textAlign: 'center'},
+})

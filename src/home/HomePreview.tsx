@@ -1,0 +1,49 @@
+import {BannerMessage} from '#/blocks/BannerMessage'
+import {PageList} from '#/blocks/portals/PageList'
+import type {GlobalConfig} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Rex} from '#/services/Rex'
+import {HomeBar} from '#/ui/HomeBar'
+import {barButton} from './barButton'
+import {HomeFrame} from './HomeFrame'
+import {HomeStrip} from './HomeStrip'
+import {RightButton} from './RightButton'
+import {stripBelowBar} from './stripBelowBar'
+import {useBanner} from './useBanner'
+
+type Props = {navigation: Navigation; config?: GlobalConfig}
+
+/** The member's home screen as other settings would make it look. It changes nothing and answers nothing. */
+export function HomePreview({navigation, config = Rex.getConfig() ?? {}}: Props) {
+  const {banner} = useBanner()
+  const portals = Rex.getHomePortals()
+  const {names, colors, searchBarEnabled, commerceBillingEnabled} = config
+  const strip = stripBelowBar({
+    isEditing: false,
+    showsTutorial: false,
+    hasSearch: Boolean(searchBarEnabled),
+    showsBanner: banner !== null,
+  })
+  const button = barButton({
+    isEditing: false,
+    mayCustomize: true,
+    hasBilling: Boolean(commerceBillingEnabled),
+    isDemoAccount: false,
+    knowsCustomer: true,
+  })
+
+  return (
+    <HomeFrame color={colors?.background}>
+      <HomeBar
+        customizing={false}
+        text={names?.full ?? ''}
+        barColor={colors?.navbar}
+        color={colors?.navbarText ?? 'white'}
+        RightButton={<RightButton kind={button} isFaint={portals.length === 0} />}
+      />
+      {banner ? <BannerMessage {...banner} navigation={navigation} /> : null}
+      <HomeStrip kind={strip} />
+      <PageList portals={portals} navigation={navigation} globalConfigOverride={config} />
+    </HomeFrame>
+  )
+}

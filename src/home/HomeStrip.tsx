@@ -1,0 +1,43 @@
+import {StyleSheet} from 'react-native'
+import {Button} from '#/ui/Button'
+import {SearchBar} from '#/ui/SearchBar'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import type {stripBelowBar} from './stripBelowBar'
+import {TutorialBanner} from './TutorialBanner'
+
+type Props = {
+  kind: ReturnType<typeof stripBelowBar>
+  onPressAdd?: () => void
+  onPressTutorial?: () => void
+  onCloseTutorial?: () => void
+  onSearch?: (text: string) => void
+}
+
+export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, onSearch}: Props) {
+  switch (kind) {
+    case 'customize':
+      return (
+        <>
+          <Button
+            text="Add to Your Home Screen"
+            icon="plus"
+            style={{backgroundColor: 'rgba(255, 255, 255, 0.2)'}}
+            textStyle={{color: 'rgba(255, 255, 255, 1)'}}
+            onPress={onPressAdd}
+          />
+          <Text style={[Style.get('headerText'), styles.hint]}>Hold & drag to reorder</Text>
+        </>
+      )
+    case 'tutorial':
+      return <TutorialBanner onPress={onPressTutorial} onClose={onCloseTutorial} />
+    case 'search':
+      return <SearchBar placeholder="Search" onChangeText={onSearch} />
+    default:
+      return null
+  }
+}
+
+const styles = StyleSheet.create({
+  hint: {color: 'white', marginVertical: 3, textAlign: 'center'},
+})

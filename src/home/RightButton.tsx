@@ -1,0 +1,31 @@
+import type {Customer, Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {NavBarButton} from '#/ui/NavBarButton'
+import type {barButton} from './barButton'
+
+type Props = {
+  kind: ReturnType<typeof barButton>
+  /** Without a screen in the app there is little to do here. */
+  isFaint: boolean
+  navigation?: Navigation
+  customer?: Customer
+  onCustomize?: () => void
+  onFinish?: () => void
+}
+
+/** The home bar's own button: to arrange the tiles, or to pay. */
+export function RightButton({kind, isFaint, navigation, customer, onCustomize, onFinish}: Props) {
+  const pay = () => {
+    Analytics.logEvent('touch_settings_paymentsCustomerDashboard')
+    navigation?.push('paymentsCustomerDashboard', {stripeCustomer: customer})
+  }
+  const buttons = {
+    check: {label: 'Done', onPress: onFinish},
+    customize: {label: 'Customize', onPress: onCustomize},
+    money: {label: 'Payments', onPress: pay},
+  }
+  const style = {opacity: isFaint ? 0.15 : 1}
+  if (!kind) return null
+  if (kind === 'loading') return <NavBarButton type="loading" style={style} />
+  return <NavBarButton data={{icon: kind}} style={style} {...buttons[kind]} />
+}

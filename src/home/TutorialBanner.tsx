@@ -1,0 +1,42 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {CloseBannerButton} from '#/blocks/CloseBannerButton'
+import type {Tasks} from '#/core/records'
+import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {CircularProgress} from '#/ui/CircularProgress'
+import {encouragement} from './creatorTutorial'
+
+const green = '#2DD881'
+
+/** Tells the creator of an app how far it has come. */
+export function TutorialBanner({onPress, onClose}: {onPress?: () => void; onClose?: () => void}) {
+  const [tasks, setTasks] = useState<Tasks | null>()
+  useEffect(() => Database.subscribeToTasks(setTasks), [])
+  if (tasks === undefined) return null
+
+  const percent = tutorialPercent(tutorialTasksLeft(tasks?.done).length)
+  return (
+    <View style={styles.strip}>
+      <View style={styles.row}>
+        <CircularProgress value={percent} color={green} small />
+        <Button text={encouragement(percent)} color={green} small onPress={onPress} />
+      </View>
+      <CloseBannerButton onPress={onClose} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  strip: {width: '100%', alignItems: 'center', backgroundColor: 'rgba(0,0,0,0.5)'},
+  row: {
+    width: Glob.get('dimensions').width,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 10,
+    gap: 15,
+  },
+})

@@ -1,0 +1,17 @@
+type Home = {
+  isEditing: boolean
+  mayCustomize: boolean
+  /** Members pay bills in this app. */
+  hasBilling: boolean
+  isDemoAccount: boolean
+  /** The payment processor has answered. */
+  knowsCustomer: boolean
+}
+
+/** What stands at the right end of the home bar. */
+export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, knowsCustomer}: Home) {
+  if (!mayCustomize) return null
+  if (isEditing) return 'check'
+  if (!hasBilling || isDemoAccount) return 'customize'
+  return knowsCustomer ? 'money' : 'loading'
+}

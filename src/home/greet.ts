@@ -1,0 +1,102 @@
+import type {Member} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {isReadyToPublish, showsTutorial} from './creatorTutorial'
+
+type Home = {
+  navigation: Navigation
+  show: (alert: AlertContent) => void
+  customize: () => void
+  showTutorial: () => void
+}
+
+/** Speaks to the member about what their record says is due. A later word replaces an earlier one. */
+export async function greet(member: Member, home: Home) {
+  const {todo, done} = (await Database.fetchTasks()) ?? {}
+  const visits = member.analytics?.sessionCount
+
+  if (visits === 2 && !done?.customizeHomeScreen) suggestCustomizing(home)
+  if (todo?.registerForGroups) {
+    await Database.removeTask('registerForGroups')
+    home.navigation.push('editUserGroups', {isEntryScreen: true})
+  }
+  await encourageCreator(done, home)
+  if (visits === 6 && !(await Util.localStorageGetItemAsync('requestedAppStoreReview'))) askForOpinion(home)
+}
+
+function suggestCustomizing({show, customize}: Home) {
+  Analytics.logEvent('action_root_showCustomizeHomeScreenInstructions')
+  show({
+    title: 'Did you know? 💡',
+    message:
+      "You can customize your app's home screen by pressing down on any portal icon for 2 seconds. It's just like how you rearrange the apps on your Android phone.",
+    cancel: {text: 'Got it, thanks.'},
+    confirm: {text: 'Customize now! ✨', onPress: customize},
+  })
+}
+
+async function encourageCreator(done: Record<string, true> | undefined, {show, showTutorial}: Home) {
+  const app = await Database.fetchAppMetadata()
+  if (!app || app.creator !== Firebase.getUserID()) return
+
+  const percentDone = tutorialPercent(tutorialTasksLeft(done).length)
+  Analytics.setUserProperties({appCreationPercentDone: percentDone})
+  if (!showsTutorial(done)) return
+  Analytics.logEvent('action_root_showTutorialBanner', {percentDone, ...(done && {tasksDone: Object.keys(done)})})
+  showTutorial()
+
+  if (!isReadyToPublish(done, app.public)) return
+  const site = Glob.get('webURL')
+  show({
+    title: 'Ready to publish?',
+    message: `Your app is ${percentDone}% done! 🙌\n\nTo make ${Rex.getConfig()?.names?.full} discoverable and shareable, log into Vantilo's web platform and publish it (${site.replace(/^https?:\/\//, '')})`,
+    confirm: {
+      text: 'Publish 🚀',
+      onPress: () => {
+        Analytics.logEvent('touch_root_alertModalPublish_publish')
+        Util.openURL(Util.webURL())
+      },
+    },
+    cancel: {text: 'Not Yet', onPress: () => Analytics.logEvent('touch_root_alertModalPublish_cancel')},
+    disableOutsideTouch: true,
+  })
+}
+
+function askForOpinion({show, navigation}: Home) {
+  Analytics.logEvent('action_root_showAskForFeedbackAlert')
+  show({
+    title: 'Welcome back again 👋',
+    message: 'Have you been liking this app?',
+    confirm: {
+      text: 'I like it! 🤩',
+      onPress: () => {
+        Analytics.logEvent('touch_root_askForFeedbackAlertButtonLike')
+        show({
+          title: "That's great to hear!",
+          message: 'Would you mind taking 5 seconds to leave a review on Google Play? 🙂',
+          confirm: {
+            text: 'Leave Review',
+            onPress: () => {
+              Analytics.logEvent('touch_root_askForFeedbackAlertButtonLeaveReview')
+              Util.requestAppStoreReviewIfNeverRequested()
+            },
+          },
+        })
+      },
+    },
+    cancel: {
+      text: 'I have feedback 😕',
+      onPress: () => {
+        Analytics.logEvent('touch_root_askForFeedbackAlertButtonFeedback')
+        navigation.push('dynamicForm', {navName: 'SuggestionBox', isGlobalForm: true})
+      },
+    },
+  })
+}

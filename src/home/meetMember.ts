@@ -1,0 +1,64 @@
+import type {Member} from '#/core/records'
+import {tryAgain} from '#/core/tryAgain'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+import {Util} from '#/services/Util'
+import {build} from '#build/build'
+import {stayingInThisApp} from './stayingInThisApp'
+
+/** The record of who is here. Somebody without one starts over; null then, and when another app was opened meanwhile. */
+export async function meetMember(): Promise<Member | null> {
+  const isStillHere = stayingInThisApp()
+  const [{fieldsArray}, member] = await tryAgain(() =>
+    Promise.all([Database.fetchUserAccountFields(), Database.fetchAllUserData()]),
+  )
+  if (!isStillHere()) return null
+  if (!member?.email) {
+    await startOver()
+    return null
+  }
+  if (!member.type) giveAccountType(member).catch(() => {})
+  introduce(
+    member,
+    fieldsArray.map(({key}) => key),
+  )
+  return member
+}
+
+async function startOver() {
+  try {
+    await Database.logoutUser()
+    Util.reloadApp()
+  } catch (error) {
+    Util.alert(`Error: ${error}`)
+  }
+}
+
+/** The first account type that anybody may join as. */
+async function giveAccountType({email}: Member) {
+  Analytics.logEvent('error_root_userHasNoAccountType', {email})
+  const [lists, types] = await Promise.all([Database.getAllDefaultPortals(), Database.fetchAllAccountTypeDetails()])
+  const needsPasscode = (key: string) => Rex.getConfig()?.granularSecurityEnabled && types?.[key]?.locked
+  const type = Object.keys(lists ?? {}).find(key => !needsPasscode(key))
+  if (type) await Database.setUserType(type)
+}
+
+function introduce(member: Member, questions: string[]) {
+  const answers: Record<string, unknown> = {...member}
+  Analytics.setUserID()
+  Analytics.setUserProperties({
+    first_name: member.firstName,
+    last_name: member.lastName,
+    email: member.email,
+    type: member.type,
+    databaseAppID: School.getDatabaseAppID(),
+    standaloneAppSlug: build.slug,
+    appVersion: Glob.get('appVersionFull'),
+    organizationName: Rex.getConfig()?.names?.full,
+    ...Object.fromEntries(questions.map(key => [key, answers[key]])),
+    isAdmin: Object.keys(member.privileges ?? {}).length > 0,
+  })
+}

@@ -1,0 +1,31 @@
+import {clearBadge} from '#/device/badge'
+import {listenToOpenedPushes} from '#/device/push'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+import {Util} from '#/services/Util'
+import {registerDevice} from './registerDevice'
+import {stayingInThisApp} from './stayingInThisApp'
+
+async function rememberKindOfApp() {
+  const isStillHere = stayingInThisApp()
+  const appType = await Database.fetchAppCommunityType()
+  if (isStillHere()) Rex.setConfig({...Rex.getConfig(), appType})
+}
+
+/** What each visit of a member leaves behind. Nobody waits for it, and what fails is done by the next visit. */
+export function noteVisit() {
+  Analytics.logEvent('view_root')
+  const steps = [
+    clearBadge(),
+    Database.setLastViewedRootAtTimestamp(),
+    Database.incrementUserSessionCount(),
+    registerDevice(),
+    listenToOpenedPushes(push => Analytics.logEvent('push_notification', {notification: push})),
+    rememberKindOfApp(),
+    // The next start opens this app again.
+    Util.localStorageSetItemAsync('databaseAppID', School.getDatabaseAppID()),
+  ]
+  for (const step of steps) step.catch(() => {})
+}

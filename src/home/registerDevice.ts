@@ -1,0 +1,61 @@
+import {aboutDevice} from '#/device/aboutDevice'
+import {askForPushPermission, fetchPushToken, readPushPermission} from '#/device/push'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {build} from '#build/build'
+import {stayingInThisApp} from './stayingInThisApp'
+
+/** The system asks only once, so it is asked only for those who said yes here. */
+const askFirst = () =>
+  new Promise<boolean>(answer => {
+    const name = Rex.getConfig()?.names?.nickname || 'this app'
+    Util.alert(
+      'Can we send you notifications?',
+      `This will let ${name} give you relevant alerts & messages. We recommend you allow notifications; you can always turn them off later.`,
+      [
+        {text: 'Not Now', onPress: () => answer(false)},
+        {text: 'Yes 👍', onPress: () => answer(true)},
+      ],
+    )
+  })
+
+/** Where pushes to this phone go, if its owner wants any. */
+async function agreeOnPushes() {
+  const {status, canAskAgain} = await readPushPermission()
+  Analytics.logEvent('action_root_checkingPushNotificationsStatus', {status, canAskAgain})
+  let isGranted = status === 'granted'
+
+  if (!isGranted && canAskAgain) {
+    if (!(await askFirst())) {
+      Analytics.logEvent('action_root_userDeclinedPushNotificationsAsk')
+      return
+    }
+    Analytics.logEvent('action_root_requestingPushNotifications')
+    isGranted = (await askForPushPermission()) === 'granted'
+    if (!isGranted) Analytics.logEvent('action_root_userRejectedPushNotifications')
+  }
+
+  if (isGranted) {
+    Analytics.logEvent('action_root_userGrantedPushNotifications')
+    try {
+      const token = await fetchPushToken(build.pushProjectID)
+      Analytics.logEvent('action_root_FetchedPushToken')
+      if (token) return token
+    } catch (error) {
+      Util.alert('Oops!', `We were unable to register this device for push notifications | ${error}`)
+    }
+  }
+  Analytics.logEvent('action_root_userHasNotGrantedPushNotifications')
+}
+
+/** Keeps this phone among the member's devices, with or without pushes. */
+export async function registerDevice() {
+  const isStillHere = stayingInThisApp()
+  const pushToken = await agreeOnPushes().catch(() => undefined)
+  const device = await aboutDevice()
+  if (!isStillHere()) return
+  Analytics.logEvent(`action_root_savingDevice${pushToken ? 'With' : 'Without'}PushToken`, device)
+  await Database.setDeviceData({...device, ...(pushToken && {pushToken})})
+}

@@ -1,0 +1,17 @@
+import {useEffect} from 'react'
+import type {Member} from '#/core/records'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {stayingInThisApp} from './stayingInThisApp'
+
+/** Hands arriving messages to the bar of whichever screen is in use. The first ones told are old. */
+export function useNewMessages(member: Member | null) {
+  useEffect(() => {
+    if (!member) return
+    const isStillHere = stayingInThisApp()
+    return Database.subscribeToNewUserNotifications(entry => {
+      const isNew = Date.now() - entry.date.getTime() < 20_000
+      if (isNew && isStillHere()) Rex.setSessionMemory('newNotification', entry, 5)
+    })
+  }, [member])
+}
