@@ -4,3 +4,13 @@ declare module '*.png' {
   const picture: ImageRequireSource
   export default picture
 }
+
+declare module '*.ttf' {
+  const font: number
+  export default font
+}
+
+declare module '*.woff2' {
+  const address: string
+  export default address
+}

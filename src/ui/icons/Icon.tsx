@@ -1,0 +1,77 @@
+import {useEffect, useState} from 'react'
+import {Image, type ImageStyle, type StyleProp, Text, type ViewStyle} from 'react-native'
+import {findGlyph, type Glyph, type GlyphWish, glyphAtHand} from './glyphs'
+import {pictureIcons} from './pictureIcons'
+
+type Look = {color?: string; style?: StyleProp<ViewStyle & ImageStyle>}
+
+type Props = GlyphWish &
+  Look & {
+    /** An uploaded picture, which goes before everything else. */
+    iconURL?: string
+    size?: number | string
+  }
+
+const pictures = new Map(pictureIcons.map(picture => [picture.uuid, picture]))
+
+/** A mark of the app: a picture or a glyph, by its catalogue id or by font and name. */
+export function Icon({icon, iconURL, set, name, color = 'white', size = 54, style}: Props) {
+  const points = typeof size === 'string' ? Number.parseInt(size, 10) : size
+  const picture = pictures.get(icon ?? '')
+  if (!iconURL && !picture) return <GlyphIcon {...{icon, set, name, color, points, style}} />
+
+  const keepsItsColours = iconURL || picture?.doNotTint
+  return (
+    <Image
+      aria-hidden
+      source={iconURL ? {uri: iconURL} : picture?.image}
+      resizeMode="contain"
+      tintColor={keepsItsColours ? undefined : color}
+      style={[{width: 1.4 * points, height: 1.4 * points}, style]}
+    />
+  )
+}
+
+const found = new Map<string, Glyph | null>()
+
+function GlyphIcon({icon, set, name, color, points, style}: GlyphWish & Look & {points: number}) {
+  const glyph = useGlyph({icon, set, name})
+  if (glyph === null) return null
+
+  return (
+    <Text
+      aria-hidden
+      selectable={false}
+      allowFontScaling={false}
+      style={[
+        {fontSize: points, color},
+        !glyph && {width: points, height: points},
+        style,
+        {fontFamily: glyph?.family, fontWeight: 'normal', fontStyle: 'normal'},
+      ]}
+    >
+      {glyph?.character}
+    </Text>
+  )
+}
+
+/** The wished glyph, null for none; undefined until the published lists are there, where only they know it. */
+function useGlyph({icon, set, name}: GlyphWish) {
+  const key = [icon, set, name].join()
+  const [, setLastFound] = useState('')
+  const atHand = glyphAtHand({icon, set, name})
+  const glyph = atHand === undefined ? found.get(key) : atHand
+
+  const isMissing = glyph === undefined
+  useEffect(() => {
+    if (!isMissing) return
+    const show = (late: Glyph | null) => {
+      found.set(key, late)
+      setLastFound(key)
+    }
+    // Without the lists the icon's place stays empty, and the next one asks again.
+    findGlyph({icon, set, name}).then(show, () => {})
+  }, [isMissing, key, icon, set, name])
+
+  return glyph
+}

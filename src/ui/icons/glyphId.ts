@@ -1,0 +1,31 @@
+import {iconFonts} from './iconFonts'
+
+/** Tells a glyph's name from all others of its font, today and in every later version. */
+export function numberOf(name: string) {
+  let first = 0x811c9dc5
+  let second = 0x9e3779b9
+  for (let place = 0; place < name.length; place++) {
+    const code = name.charCodeAt(place)
+    first = Math.imul(first ^ code, 0x01000193)
+    second = Math.imul(second ^ code, 0x85ebca6b)
+    second ^= second >>> 13
+  }
+  return (first >>> 0) * 2 ** 20 + (second >>> 12)
+}
+
+/** The id under which records keep a published glyph: the number of its name, then that of its font. */
+export function glyphId(set: string, name: string) {
+  const digits = numberOf(name).toString(16).padStart(13, '0')
+  const font = iconFonts.indexOf(set).toString(16).padStart(2, '0')
+  return `${digits.slice(0, 8)}-${digits.slice(8, 12)}-${digits.slice(12)}000-8000-0000000000${font}`
+}
+
+const form = /^([0-9a-f]{8})-([0-9a-f]{4})-([0-9a-f])000-8000-0000000000([0-9a-f]{2})$/
+
+/** What such an id says; null for every other id. */
+export function readGlyphId(id = '') {
+  const parts = form.exec(id)
+  if (!parts) return null
+  const [, start, middle, end, font = ''] = parts
+  return {set: iconFonts[Number.parseInt(font, 16)], number: Number.parseInt(`${start}${middle}${end}`, 16)}
+}
