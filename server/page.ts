@@ -13,7 +13,7 @@ const style = `
   article p {margin: .25rem 0; white-space: pre-wrap}
   header, time {color: #888}
   time {float: right; font-size: .85rem}
-  a {color: #5b59d6}
+  a {color: #5b59d6; display: block; overflow: hidden; text-overflow: ellipsis; white-space: nowrap}
   input, button {font: inherit; width: 100%; box-sizing: border-box; padding: .75rem; border-radius: 12px; margin: .5rem 0}
   input {border: 1px solid #8886}
   button {border: 0; background: #5b59d6; color: #fff}

@@ -89,7 +89,10 @@ export class Listeners {
   #touched(writes: Write[]): Map<Place, Write[]> {
     const touched = new Map<Place, Write[]>()
     const add = (place: Place, write: Write) => {
-      if (place.listeners.size > 0) touched.set(place, [...(touched.get(place) ?? []), write])
+      if (place.listeners.size === 0) return
+      const writesHere = touched.get(place)
+      if (writesHere) writesHere.push(write)
+      else touched.set(place, [write])
     }
     const addAll = (place: Place, write: Write) => {
       add(place, write)

@@ -1,4 +1,14 @@
-import {closeSync, existsSync, ftruncateSync, openSync, readFileSync, renameSync, writeSync} from 'node:fs'
+import {
+  appendFileSync,
+  closeSync,
+  existsSync,
+  fstatSync,
+  ftruncateSync,
+  openSync,
+  readFileSync,
+  renameSync,
+  writeSync,
+} from 'node:fs'
 import {open} from 'node:fs/promises'
 import type {Json} from '../api/contract.ts'
 import {splitPath} from './keys.ts'
@@ -37,6 +47,10 @@ export class Log {
 
   close(): void {
     this.#meanwhile = null
+    // The number of a closed file soon belongs to another one.
+    this.#tree.keep = () => {
+      throw new Error(`${this.#path} is closed`)
+    }
     closeSync(this.#file)
   }
 
@@ -57,32 +71,31 @@ export class Log {
   async #rewrite(): Promise<void> {
     const meanwhile: Buffer[] = []
     this.#meanwhile = meanwhile
-    const path = `${this.#path}.new`
+    const next = `${this.#path}.new`
     try {
-      const file = await open(path, 'w')
-      let size = 0
-      for (const changes of piecesOf(this.#tree.root, [])) {
-        const line = lineOf(changes)
-        await file.appendFile(line)
-        size += line.length
-      }
+      const file = await open(next, 'w')
+      for (const changes of piecesOf(this.#tree.root, [])) await file.appendFile(lineOf(changes))
       await file.sync()
       await file.close()
       if (this.#meanwhile !== meanwhile) return
-      const next = openSync(path, 'a')
-      for (const line of meanwhile) {
-        writeAll(next, line)
-        size += line.length
-      }
-      renameSync(path, this.#path)
-      closeSync(this.#file)
-      this.#file = next
-      this.#size = size
+      appendFileSync(next, Buffer.concat(meanwhile))
+      this.#replaceBy(next)
     } catch (error) {
       console.error(`${this.#path} could not be shortened:`, error)
     }
     this.#rewriteAt = Math.max(smallestRewrite, 3 * this.#size)
     this.#meanwhile = null
+  }
+
+  /** Some systems rename only files that nobody has open. */
+  #replaceBy(next: string): void {
+    closeSync(this.#file)
+    try {
+      renameSync(next, this.#path)
+    } finally {
+      this.#file = openSync(this.#path, 'a')
+      this.#size = fstatSync(this.#file).size
+    }
   }
 }
 

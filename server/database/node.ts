@@ -1,4 +1,5 @@
 import type {Json} from '../api/contract.ts'
+import {Refusal} from '../api/contract.ts'
 import {checkDepth, checkKey, compareKeys} from './keys.ts'
 
 export type Leaf = string | number | boolean
@@ -62,10 +63,12 @@ export class Branch {
   }
 
   #toPlain(): Json {
-    const entries = [...this.entries()]
-    return entries.every(([key], at) => key === String(at))
-      ? entries.map(([, node]) => plainOf(node))
-      : Object.fromEntries(entries.map(([key, node]) => [key, plainOf(node)]))
+    const keys = this.#pages.flatMap(page => page.keys)
+    const values = this.#pages.flatMap(page => page.nodes.map(plainOf))
+    if (keys.every((key, at) => key === String(at))) return values
+    const record: {[key: string]: Json} = {}
+    for (const [at, key] of keys.entries()) record[key] = values[at] as Json
+    return record
   }
 
   #pageFor(key: string): number {
@@ -118,7 +121,10 @@ export const plainOf = (node: Node): Json => (node instanceof Branch ? node.plai
 /** Lists become numbered children; what is empty is not there. */
 export function nodeFrom(value: Json, depth = 0): Node {
   if (value === null || typeof value === 'string' || typeof value === 'boolean') return value
-  if (typeof value === 'number' && Number.isFinite(value)) return value
+  if (typeof value === 'number') {
+    if (!Number.isFinite(value)) throw new Refusal('This number can’t be stored.')
+    return value
+  }
   if (typeof value !== 'object') throw new TypeError(`${typeof value} ${value} can't be stored`)
   checkDepth(depth)
   const children = Object.entries(value)

@@ -7,9 +7,11 @@ import {hashOf} from './hash.ts'
 import {splitPath} from './keys.ts'
 import type {Listener, Listeners} from './listeners.ts'
 import type {Node} from './node.ts'
-import {Branch, nodeAt, plainOf} from './node.ts'
+import {nodeAt, plainOf} from './node.ts'
+import {joinParts} from './parts.ts'
 import type {Query} from './queries.ts'
 import {readQuery, select} from './queries.ts'
+import {fillIn} from './serverValues.ts'
 import type {Tree, Write} from './tree.ts'
 import {writeOf} from './tree.ts'
 
@@ -44,8 +46,6 @@ class Denied extends Error {
 
 const notAllowed = () => new Denied('permission_denied', 'Permission denied')
 
-const longestMessage = 64 * 1024 * 1024
-
 /** Speaks with one database client until it goes. */
 export function converse(socket: WebSocket, host: string, {tree, listeners, access, userOf}: Backend): void {
   let user: User | null = null
@@ -54,7 +54,8 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
 
   const send = (message: object) => socket.send(JSON.stringify(message))
 
-  const write = (changes: [path: string, value: Json][]) => {
+  /** What these changes would make of the tree, if this user may do that. */
+  const plan = (changes: [path: string, value: Json][]) => {
     const now = Date.now()
     const writes = changes.map(([path, value]) => {
       const keys = splitPath(path)
@@ -62,7 +63,25 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     })
     const after = tree.with(writes)
     if (!access.mayWrite(user, tree.root, after, writes, now)) throw notAllowed()
+    return {writes, after}
+  }
+
+  const write = (changes: [path: string, value: Json][]) => {
+    const {writes, after} = plan(changes)
     tree.commit(writes, after)
+  }
+
+  const cancelFarewell = (path: string) => {
+    const top = splitPath(path).join('/')
+    for (const at of farewell.keys()) if (at === top || at.startsWith(`${top}/`)) farewell.delete(at)
+  }
+
+  const addFarewell = (changes: [path: string, value: Json][]) => {
+    plan(changes)
+    for (const [path, value] of changes) {
+      cancelFarewell(path)
+      farewell.set(splitPath(path).join('/'), value)
+    }
   }
 
   const revoke = (id: string, {keys, query}: Listener, wire: Json | undefined) => {
@@ -84,8 +103,8 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     /** Set, or a transaction when it brings the hash of what it read. */
     p({p, d, h}) {
       const path = textOf(p)
-      if (typeof h === 'string' && h !== hashOf(nodeAt(tree.root, splitPath(path))))
-        throw new Denied('datastale', 'The value has changed')
+      const isStale = typeof h === 'string' && h !== hashOf(nodeAt(tree.root, splitPath(path)))
+      if (isStale) throw new Denied('datastale', 'The value has changed')
       write([[path, d ?? null]])
     },
     m({p, d}) {
@@ -117,7 +136,6 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
       const listener = listening.get(id)
       if (listener) listeners.remove(listener)
       listening.delete(id)
-      return undefined
     },
     /** Read once. */
     g({p, q}) {
@@ -126,6 +144,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
       if (!access.mayRead(user, tree.root, keys, query)) throw notAllowed()
       const node = nodeAt(tree.root, keys)
       if (!query) return plainOf(node)
+      if (!access.hasIndex(keys, query)) throw new Refusal(`Index not defined, add ".indexOn": "${query.orderedBy}"`)
       return Object.fromEntries([...select(node, query)].map(([key, child]) => [key, plainOf(child)]))
     },
     auth({cred}) {
@@ -136,30 +155,20 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     },
     unauth() {
       changeUser(null)
-      return undefined
     },
     /** What to write when this client has gone. */
     o({p, d}) {
-      cancel(textOf(p))
-      farewell.set(splitPath(textOf(p)).join('/'), d ?? null)
-      return undefined
+      addFarewell([[textOf(p), d ?? null]])
     },
     om({p, d}) {
-      for (const [path, value] of below(textOf(p), d)) farewell.set(splitPath(path).join('/'), value)
-      return undefined
+      addFarewell(below(textOf(p), d))
     },
     oc({p}) {
-      cancel(textOf(p))
-      return undefined
+      cancelFarewell(textOf(p))
     },
     s: () => undefined,
     appcheck: () => undefined,
     unappeck: () => undefined,
-  }
-
-  const cancel = (path: string) => {
-    const top = splitPath(path).join('/')
-    for (const at of farewell.keys()) if (at === top || at.startsWith(`${top}/`)) farewell.delete(at)
   }
 
   const hear = (text: string) => {
@@ -205,27 +214,6 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
   send({t: 'c', d: {t: 'h', d: {ts: Date.now(), v: '5', h: host, s: randomUUID()}}})
 }
 
-/** A long message comes in parts, after their number. A lone 0 only keeps the connection open. */
-function joinParts(hear: (text: string) => void): (text: string) => void {
-  let missing = 0
-  let parts: string[] = []
-  let size = 0
-  return text => {
-    if (missing === 0) {
-      if (!/^\d{1,6}$/.test(text)) return hear(text)
-      missing = Number(text)
-      parts = []
-      size = 0
-      return
-    }
-    parts.push(text)
-    size += text.length
-    missing--
-    if (size > longestMessage) throw new Refusal('This message is too long.')
-    if (missing === 0) hear(parts.join(''))
-  }
-}
-
 function textOf(value: Json | undefined): string {
   if (typeof value !== 'string') throw new Refusal('This request lacks a text.')
   return value
@@ -237,20 +225,4 @@ const listenerID = (keys: string[], tag: Json | undefined) => `${keys.join('/')}
 function below(path: string, changes: Json | undefined): [string, Json][] {
   if (typeof changes !== 'object' || changes === null) throw new Refusal('An update is a record of changes.')
   return Object.entries(changes).map(([at, value]) => [`${path}/${at}`, value])
-}
-
-/** Replaces what only the server knows: its time, and a number to add to the present one. */
-function fillIn(value: Json, present: Node, now: number): Json {
-  if (typeof value !== 'object' || value === null) return value
-  const asked = Array.isArray(value) ? undefined : value['.sv']
-  if (asked === 'timestamp') return now
-  if (typeof asked === 'object' && asked !== null && 'increment' in asked && typeof asked.increment === 'number') {
-    return (typeof present === 'number' ? present : 0) + asked.increment
-  }
-  if (asked !== undefined) throw new Refusal('This server value is not known.')
-  const fill = ([key, child]: [string, Json]): [string, Json] => [
-    key,
-    fillIn(child, present instanceof Branch ? present.get(key) : null, now),
-  ]
-  return Object.fromEntries(Object.entries(value).map(fill))
 }

@@ -1,0 +1,20 @@
+import type {Json} from '../api/contract.ts'
+import {Refusal} from '../api/contract.ts'
+import type {Node} from './node.ts'
+import {Branch} from './node.ts'
+
+/** Replaces what only the server knows: its time, and a number to add to the present one. */
+export function fillIn(value: Json, present: Node, now: number): Json {
+  if (typeof value !== 'object' || value === null) return value
+  const asked = Array.isArray(value) ? undefined : value['.sv']
+  if (asked === 'timestamp') return now
+  if (typeof asked === 'object' && asked !== null && 'increment' in asked && typeof asked.increment === 'number') {
+    return (typeof present === 'number' ? present : 0) + asked.increment
+  }
+  if (asked !== undefined) throw new Refusal('This server value is not known.')
+  const fill = ([key, child]: [string, Json]): [string, Json] => [
+    key,
+    fillIn(child, present instanceof Branch ? present.get(key) : null, now),
+  ]
+  return Object.fromEntries(Object.entries(value).map(fill))
+}
