@@ -1,0 +1,97 @@
+import {globSync, readFileSync} from 'node:fs'
+import {render, waitFor} from '@testing-library/react-native'
+import type {ComponentProps} from 'react'
+import {StyleSheet} from 'react-native'
+import {iconCatalogue} from './catalogue'
+import {glyphId} from './glyphId'
+import {glyphAtHand} from './glyphs'
+import {Icon} from './Icon'
+import {iconFonts} from './iconFonts'
+import {numberedGlyphs, openingGlyphs, readableGlyphs} from './namedGlyphs'
+import {glyphsOf} from './publishedGlyphs'
+
+/** What can be seen of an icon, once it is there. */
+async function look(props: ComponentProps<typeof Icon>) {
+  const {toJSON} = await render(<Icon {...props} />)
+  return await waitFor(() => {
+    const icon = toJSON()
+    if (!icon) return null
+    const {source, tintColor, style} = icon.props
+    const {width, fontSize, color, fontFamily} = StyleSheet.flatten(style)
+    if (source) return {source, tintColor, width}
+    expect(icon.children).toHaveLength(1)
+    return {glyph: icon.children?.[0], font: fontFamily, size: fontSize, color}
+  })
+}
+
+const glyph = (set: string, name: string, size = 54, color = 'white') => ({
+  glyph: glyphsOf(set).get(name)?.character,
+  font: glyphsOf(set).get(name)?.family,
+  size,
+  color,
+})
+
+test.each<[string, ComponentProps<typeof Icon>, object | null]>([
+  ['a notebook without any wish', {}, glyph('SimpleLineIcons', 'notebook')],
+  ['a notebook for a name without its font', {name: 'error-outline'}, glyph('SimpleLineIcons', 'notebook')],
+  [
+    'the icon rather than font and name',
+    {icon: 'web', set: 'Feather', name: 'camera'},
+    glyph('MaterialCommunityIcons', 'web'),
+  ],
+  ['font and name for an unknown icon', {icon: 'none', set: 'Feather', name: 'camera'}, glyph('Feather', 'camera')],
+  ['nothing of an unknown font', {set: 'Wingdings', name: 'camera'}, null],
+  ['a size in words', {icon: 'person', size: '30', color: 'red'}, glyph('FontAwesome5', 'user-alt', 30, 'red')],
+  ['a published glyph by its stored id', {icon: glyphId('Zocial', 'yelp')}, glyph('Zocial', 'yelp')],
+  ['a published glyph by name', {set: 'FontAwesome6', name: 'github'}, glyph('FontAwesome6', 'github')],
+  [
+    'an uploaded picture before all',
+    {icon: 'web', iconURL: 'https://x.org/a.png', size: 10},
+    {source: {uri: 'https://x.org/a.png'}, width: 14},
+  ],
+  [
+    'a painted picture',
+    {icon: 'fallowmere_sapa', color: 'red', size: 30},
+    {source: expect.anything(), tintColor: 'red', width: 42},
+  ],
+  [
+    'a picture with its own colours',
+    {icon: 'wrenfield-logo-circle', color: 'red'},
+    {source: expect.anything(), tintColor: undefined, width: 75.6},
+  ],
+])('draws %s', async (_, props, expected) => {
+  const seen = await look(props)
+  if (expected) expect(seen).toMatchObject(expected)
+  else expect(seen).toBeNull()
+})
+
+test('the published lists are those of the installed fonts', () => {
+  const folder = '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps'
+  for (const set of iconFonts.filter(name => !/[56]/.test(name))) {
+    const installed = Object.entries<number>(jest.requireActual(`${folder}/${set}.json`))
+    // If this fails, `node scripts/icons.ts` has to be run. So it is with the next test.
+    expect(Array.from(glyphsOf(set), ([name, {character}]) => [name, character.codePointAt(0)])).toEqual(installed)
+  }
+})
+
+test('what the program names by an id is there from the first frame', () => {
+  for (const [icon, set, name] of [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs]) {
+    const published = glyphsOf(set).get(name)
+    expect(published).toBeDefined()
+    expect({icon, ...glyphAtHand({icon})}).toEqual({icon, ...published})
+  }
+})
+
+test('the catalogue has every icon once, and every one that the code asks for by number', () => {
+  const ids = new Set(iconCatalogue.map(({uuid}) => uuid))
+  expect(ids.size).toBe(iconCatalogue.length)
+
+  const asked = globSync('src/**/*.{ts,tsx}').flatMap(
+    file => readFileSync(file, 'utf8').match(/[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}/g) ?? [],
+  )
+  expect(asked.filter(id => !ids.has(id))).toEqual([])
+})
+
+test('ids in records go on meaning the same glyph', () => {
+  expect(glyphId('MaterialCommunityIcons', 'zodiac-virgo')).toBe('bfb9d7e7-ab7d-4000-8000-00000000000a')
+})
