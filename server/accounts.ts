@@ -155,9 +155,9 @@ export class Accounts {
     return account
   }
 
-  async #store(account: Account, {email = account.email, password, ...others}: Fields): Promise<Account> {
+  async #store(account: Account, {email, password, ...others}: Fields): Promise<Account> {
     const secret = password === undefined ? {} : await hashed(password)
-    const address = checkedEmail(email)
+    const address = email === undefined ? account.email : checkedEmail(email)
     const owner = this.#uids.get(address)
     if (owner && owner !== account.uid) throw new AccountError('EMAIL_EXISTS')
     const isNewSignIn = password !== undefined || address !== account.email

@@ -51,13 +51,7 @@ export async function openBackend(folder: string, {seed, web, rules}: Options) {
     now: () => new Date(),
   }
 
-  if (seed && records.root === null) {
-    await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account)))
-    for (const [path, file] of Object.entries(seed.files ?? {})) {
-      await files.store(path, await readFile(file), {contentType: contentTypeOf(file)})
-    }
-    records.update({'/': seed.records})
-  }
+  if (seed && records.root === null) await plant(seed, records, accounts, files)
 
   const note = (request: Received) => {
     received.push(request)
@@ -99,6 +93,15 @@ export async function openBackend(folder: string, {seed, web, rules}: Options) {
       ownLog.close()
     },
   }
+}
+
+/** The records come last and at once: without them the next start begins again. */
+async function plant(seed: Seed, records: Tree, accounts: Accounts, files: Files): Promise<void> {
+  await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account)))
+  for (const [path, file] of Object.entries(seed.files ?? {})) {
+    await files.store(path, await readFile(file), {contentType: contentTypeOf(file)})
+  }
+  records.update({'/': seed.records})
 }
 
 const reduced = (account: {uid: string; email: string} | null) => account && {uid: account.uid, email: account.email}

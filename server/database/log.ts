@@ -11,6 +11,7 @@ import {
 } from 'node:fs'
 import {open} from 'node:fs/promises'
 import type {Json} from '../api/contract.ts'
+import {StartError} from '../startError.ts'
 import {splitPath} from './keys.ts'
 import type {Node} from './node.ts'
 import {Branch, plainOf} from './node.ts'
@@ -104,11 +105,18 @@ function replay(path: string, tree: Tree): number {
   const content = readFileSync(path)
   let from = 0
   for (let end = content.indexOf('\n'); end >= 0; end = content.indexOf('\n', from)) {
-    const changes = JSON.parse(content.toString('utf8', from, end)) as Changes
-    tree.root = tree.with(Object.entries(changes).map(([at, value]) => writeOf(splitPath(at), value)))
+    tree.root = tree.with(readLine(content.toString('utf8', from, end), path))
     from = end + 1
   }
   return from
+}
+
+function readLine(line: string, file: string): Write[] {
+  try {
+    return Object.entries(JSON.parse(line) as Changes).map(([path, value]) => writeOf(splitPath(path), value))
+  } catch {
+    throw new StartError(`The data in ${file} is damaged. A line begins with: ${line.slice(0, 60)}`)
+  }
 }
 
 const lineOf = (changes: Changes): Buffer => Buffer.from(`${JSON.stringify(changes)}\n`)
