@@ -38,6 +38,8 @@ const child = spawn(`${bin}/node`, [`${root}scripts/${command}.ts`, ...args], {
   env: {
     ...process.env,
     PATH: `${bin}${windows ? ';' : ':'}${process.env.PATH}`,
+    // Settings and records are shared with the app, whose package can't be of Node's module kind.
+    NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
     EXPO_NO_TELEMETRY: '1',
     EXPO_OFFLINE: '1',
   },
