@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
   strip: {width: '100%', alignItems: 'center', ...shadow(0.2, 10)},
   message: {flexGrow: 0, width: Glob.get('dimensions').width},
   // Keeps clear of the close button.
-  text: {paddingVertical: 7, paddingHorizontal: 38},
+  text: {paddingVertical: 7, paddingHorizontal: 30},
 })

@@ -163,7 +163,14 @@ function Cell({id, order, heldAt, width, height, children}: CellProps) {
 
   return (
     <Animated.View style={[styles.cell, {width, height}, motion]}>
-      <Animated.View style={[styles.tile, {transform: [{scale: heldAt ? 1.2 : 1}]}]}>{children}</Animated.View>
+      <Animated.View
+        style={[
+          styles.tile,
+          {transform: [{scale: heldAt ? 1.2 : 1}], transitionProperty: 'transform', transitionDuration: 150},
+        ]}
+      >
+        {children}
+      </Animated.View>
     </Animated.View>
   )
 }
