@@ -47,5 +47,7 @@ export function useIconFonts() {
   return areLoaded || failure !== null
 }
 
-/** Loads all glyphs of a font: here they are there from the start. */
+/** Whether all glyphs of a font can be drawn: here they can from the start. */
+export const hasWholeIconFont = (_family: string) => true
+
 export async function loadIconFont(_family: string) {}

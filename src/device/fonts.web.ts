@@ -20,7 +20,7 @@ import Octicons from './iconFonts/Octicons.woff2'
 import SimpleLineIcons from './iconFonts/SimpleLineIcons.woff2'
 import Zocial from './iconFonts/Zocial.woff2'
 
-const wholeFonts: Record<string, string> = {
+const addresses: Record<string, string> = {
   AntDesign,
   Entypo,
   EvilIcons,
@@ -61,17 +61,14 @@ export function useIconFonts() {
   return areReady
 }
 
-const loading = new Map<string, Promise<void>>()
+const wholeFonts = new Map<string, FontFace>()
 
-async function load(family: string) {
-  const font = await new FontFace(family, `url(${wholeFonts[family]})`).load()
-  document.fonts.add(font)
-}
+/** Whether all glyphs of a font can be drawn. */
+export const hasWholeIconFont = (family: string) => wholeFonts.get(family)?.status === 'loaded'
 
-/** Loads all glyphs of a font, once. */
-export function loadIconFont(family: string) {
-  const font = loading.get(family) ?? load(family)
-  loading.set(family, font)
-  font.catch(() => loading.delete(family))
-  return font
+export async function loadIconFont(family: string) {
+  const begun = wholeFonts.get(family)
+  const font = begun && begun.status !== 'error' ? begun : new FontFace(family, `url(${addresses[family]})`)
+  wholeFonts.set(family, font)
+  document.fonts.add(await font.load())
 }

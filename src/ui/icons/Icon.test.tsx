@@ -78,7 +78,7 @@ test('what the program names by an id is there from the first frame', () => {
   for (const [icon, set, name] of [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs]) {
     const published = glyphsOf(set).get(name)
     expect(published).toBeDefined()
-    expect({icon, ...glyphAtHand({icon})}).toEqual({icon, ...published})
+    expect({icon, ...glyphAtHand({icon})}).toEqual({icon, ...published, isFirst: true})
   }
 })
 

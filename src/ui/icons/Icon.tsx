@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 import {Image, type ImageStyle, type StyleProp, Text, type ViewStyle} from 'react-native'
-import {findGlyph, type Glyph, type GlyphWish, glyphAtHand} from './glyphs'
+import {fetchGlyph, type GlyphWish, glyphAtHand} from './glyphs'
 import {pictureIcons} from './pictureIcons'
 
 type Look = {color?: string; style?: StyleProp<ViewStyle & ImageStyle>}
@@ -32,8 +32,6 @@ export function Icon({icon, iconURL, set, name, color = 'white', size = 54, styl
   )
 }
 
-const found = new Map<string, Glyph | null>()
-
 function GlyphIcon({icon, set, name, color, points, style}: GlyphWish & Look & {points: number}) {
   const glyph = useGlyph({icon, set, name})
   if (glyph === null) return null
@@ -55,23 +53,20 @@ function GlyphIcon({icon, set, name, color, points, style}: GlyphWish & Look & {
   )
 }
 
-/** The wished glyph, null for none; undefined until the published lists are there, where only they know it. */
+/** The wished glyph, null for none; undefined until it is there. */
 function useGlyph({icon, set, name}: GlyphWish) {
-  const key = [icon, set, name].join()
-  const [, setLastFound] = useState('')
-  const atHand = glyphAtHand({icon, set, name})
-  const glyph = atHand === undefined ? found.get(key) : atHand
+  const [, redraw] = useState({})
+  const glyph = glyphAtHand({icon, set, name})
 
   const isMissing = glyph === undefined
   useEffect(() => {
-    if (!isMissing) return
-    const show = (late: Glyph | null) => {
-      found.set(key, late)
-      setLastFound(key)
+    // What can't be fetched leaves the icon's place empty, and the next one asks again.
+    if (isMissing) {
+      fetchGlyph({icon, set, name})
+        .catch(() => {})
+        .then(() => redraw({}))
     }
-    // Without the lists the icon's place stays empty, and the next one asks again.
-    findGlyph({icon, set, name}).then(show, () => {})
-  }, [isMissing, key, icon, set, name])
+  }, [isMissing, icon, set, name])
 
   return glyph
 }

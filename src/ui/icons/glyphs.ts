@@ -1,10 +1,15 @@
-import {loadIconFont} from '#/device/fonts'
+import {hasWholeIconFont, loadIconFont} from '#/device/fonts'
 import firstGlyphs from './firstGlyphs.json'
 import {readGlyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
 import {numberedGlyphs, openingGlyphs, readableGlyphs} from './namedGlyphs'
 
-export type Glyph = {family: string; character: string}
+export type Glyph = {
+  family?: string
+  character: string
+  /** Whether it can be drawn from the first frame; the others need their whole font. */
+  isFirst?: boolean
+}
 /** A catalogue id, or a font and the name of a glyph in it. */
 export type GlyphWish = {icon?: string; set?: string; name?: string}
 
@@ -12,30 +17,41 @@ const named = new Map(
   [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs].map(([id, set, name]) => [id, {set, name}]),
 )
 
-const atHand = new Map<string, Glyph>()
+const first = new Map<string, Glyph>()
 for (const [family, glyphs] of Object.entries(firstGlyphs)) {
   for (const [name, character] of Object.entries<string>(glyphs)) {
-    atHand.set(`${family.split('-')[0]} ${name}`, {family, character})
+    first.set(`${family.split('-')[0]} ${name}`, {family, character, isFirst: true})
   }
 }
 
-function placeOf({icon = '', set, name}: GlyphWish) {
-  return named.get(icon) ?? (set && name ? {set, name} : {set: 'SimpleLineIcons', name: 'notebook'})
+let published: typeof import('./publishedGlyphs') | undefined
+
+/** The glyph that is meant; null for none at all, undefined while only the published lists can tell. */
+function glyphFor({icon = '', set, name}: GlyphWish): Glyph | null | undefined {
+  if (readGlyphId(icon)) {
+    if (!published) return undefined
+    const stored = published.glyphById(icon)
+    if (stored) return stored
+  }
+  const place = named.get(icon) ?? (set && name ? {set, name} : {set: 'SimpleLineIcons', name: 'notebook'})
+  if (!iconFonts.includes(place.set)) return null
+  return (
+    first.get(`${place.set} ${place.name}`) ??
+    (published && (published.glyphsOf(place.set).get(place.name) ?? {character: '?', isFirst: true}))
+  )
 }
 
-/** The glyph to draw; null for none at all, undefined while only the published lists can tell. */
-export function glyphAtHand(wish: GlyphWish): Glyph | null | undefined {
-  if (readGlyphId(wish.icon)) return undefined
-  const {set, name} = placeOf(wish)
-  return iconFonts.includes(set) ? atHand.get(`${set} ${name}`) : null
+const isThere = (glyph: Glyph) => glyph.isFirst || hasWholeIconFont(String(glyph.family))
+
+/** The glyph to draw; null for none at all, undefined while it has to be fetched. */
+export function glyphAtHand(wish: GlyphWish) {
+  const glyph = glyphFor(wish)
+  return glyph && !isThere(glyph) ? undefined : glyph
 }
 
-/** The same from the published lists, once they and the glyph's whole font are there. */
-export async function findGlyph(wish: GlyphWish): Promise<Glyph | null> {
-  const {glyphById, glyphsOf} = await import('./publishedGlyphs')
-  const {set, name} = placeOf(wish)
-  if (!iconFonts.includes(set)) return null
-  const glyph = glyphById(wish.icon) ?? glyphsOf(set).get(name) ?? {family: set, character: '?'}
-  await loadIconFont(glyph.family)
-  return glyph
+/** Brings the published lists and the glyph's whole font. */
+export async function fetchGlyph(wish: GlyphWish) {
+  published ??= await import('./publishedGlyphs')
+  const glyph = glyphFor(wish)
+  if (glyph && !isThere(glyph)) await loadIconFont(String(glyph.family))
 }
