@@ -1,58 +1,32 @@
 import assert from 'node:assert/strict'
 import {readFileSync} from 'node:fs'
-import {mkdtemp, rm} from 'node:fs/promises'
-import {tmpdir} from 'node:os'
-import {join} from 'node:path'
 import {after, before, test} from 'node:test'
-import {deleteApp, type FirebaseApp, initializeApp, setLogLevel} from 'firebase/app'
-import {
-  connectAuthEmulator,
-  createUserWithEmailAndPassword,
-  getAuth,
-  signInWithEmailAndPassword,
-  signOut,
-} from 'firebase/auth'
-import {connectDatabaseEmulator, get, getDatabase, ref, set, update} from 'firebase/database'
+import {setLogLevel} from 'firebase/app'
+import {createUserWithEmailAndPassword, signInWithEmailAndPassword} from 'firebase/auth'
+import {get, ref, set, update} from 'firebase/database'
+import {hashOf} from '../database/hash.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, type Person, password, uidOf} from '../seeds/people.ts'
-import {startServer} from '../start.ts'
+import {connect, openServer} from '../testClient.ts'
 import {accessRules} from './accessRules.ts'
 import {inSchool} from './testSchool.ts'
 
-let server: Awaited<ReturnType<typeof startServer>>
-let folder: string
-const apps: FirebaseApp[] = []
-
+let server: Awaited<ReturnType<typeof openServer>>
 before(async () => {
   setLogLevel('silent')
-  folder = await mkdtemp(join(tmpdir(), 'rules-'))
-  server = await startServer({data: folder, seed: demo})
+  server = await openServer({seed: demo})
 })
-after(async () => {
-  for (const app of apps) {
-    // Without this a timer for the next token keeps the test alive.
-    await signOut(getAuth(app))
-    await deleteApp(app)
-  }
-  await server.close()
-  await rm(folder, {recursive: true})
-})
+after(() => server.close())
 
 /** The database as this person's app talks to it; `null` is a visitor. */
-async function connect(who: {email: string} | null) {
-  const app = initializeApp({apiKey: 'any', projectId: 'vantilo-local'}, String(apps.length))
-  apps.push(app)
+async function phoneOf(who: {email: string} | null) {
+  const {auth, database} = connect(server.origin)
   if (who) {
-    const auth = getAuth(app)
-    connectAuthEmulator(auth, server.origin, {disableWarnings: true})
     const isNew = !Object.values(accounts).some(({email}) => email === who.email)
     await (isNew ? createUserWithEmailAndPassword : signInWithEmailAndPassword)(auth, who.email, password)
   }
-  const {hostname, port} = new URL(server.origin)
-  const database = getDatabase(app, server.origin)
-  connectDatabaseEmulator(database, hostname, Number(port))
   return {
-    uid: who && getAuth(app).currentUser?.uid,
+    uid: auth.currentUser?.uid,
     reads: (path: string) => passes(get(ref(database, path))),
     writes: (path: string, value: unknown) => passes(set(ref(database, path), value)),
     merges: (path: string, changes: object) => passes(update(ref(database, path), changes)),
@@ -77,13 +51,13 @@ test('the rules file says what its source says, with the staff of the settings',
 
 test('who reads what', async () => {
   const readers = {
-    visitor: await connect(null),
+    visitor: await phoneOf(null),
     // Has an account, and belongs to another app.
-    lucia: await connect(accounts.lucia),
-    nora: await connect(accounts.nora),
-    theo: await connect(accounts.theo),
-    marisol: await connect(accounts.marisol),
-    robin: await connect(accounts.robin),
+    lucia: await phoneOf(accounts.lucia),
+    nora: await phoneOf(accounts.nora),
+    theo: await phoneOf(accounts.theo),
+    marisol: await phoneOf(accounts.marisol),
+    robin: await phoneOf(accounts.robin),
   }
   const village = '/apps/FernwoodVillage'
   const all = Object.keys(readers)
@@ -115,9 +89,10 @@ test('who reads what', async () => {
 })
 
 test('who writes what', async () => {
-  const nora = await connect(accounts.nora)
-  const priya = await connect(accounts.priya)
-  const theo = await connect(accounts.theo)
+  const nora = await phoneOf(accounts.nora)
+  const priya = await phoneOf(accounts.priya)
+  const theo = await phoneOf(accounts.theo)
+  const marisol = await phoneOf(accounts.marisol)
   const user = (person: Person, field: string) => inSchool(`users/${uidOf(person)}/${field}`)
   const limited = (...types: string[]) => ({
     PushNotifications: {accountTypes: Object.fromEntries(types.map(type => [type, true])), groups: {runningClub: true}},
@@ -125,9 +100,10 @@ test('who writes what', async () => {
   const cases: [who: typeof nora, path: string, value: unknown, allowed: boolean][] = [
     [nora, user('nora', 'firstName'), 'Nora', true],
     [nora, user('dan', 'firstName'), 'Nora', false],
-    [nora, user('nora', 'email'), {toString: 'x'}, false],
+    [nora, user('nora', 'lastName'), {toString: 'x'}, false],
     [nora, user('nora', 'privileges'), {ManageUsers: true}, false],
     [nora, user('nora', 'privileges/Publish/any/way'), true, false],
+    [nora, user('nora', 'privileges'), 'any', false],
     [nora, user('nora', 'commerce/stripeCustomerID'), 'another', false],
     [nora, '/appsMetadata/MapleHollowSchool/creator', uidOf('nora'), false],
     [nora, inSchool('security/lockedPasscode'), 'MINE', false],
@@ -143,18 +119,41 @@ test('who writes what', async () => {
     [priya, user('priya', 'privileges'), limited('parent', 'faculty'), false],
     [priya, user('priya', 'privileges'), {PushNotifications: {accountTypes: {parent: true}}}, false],
     [priya, user('priya', 'privileges'), {PushNotifications: true}, false],
+    [priya, user('priya', 'privileges/PushNotifications'), {accountTypes: false, groups: false}, false],
     [theo, user('dan', 'privileges'), {EditUserGroups: true}, true],
     [theo, inSchool('security/lockedPasscode'), 'MINE', false],
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
+    // Every visitor's directory shows it.
+    [marisol, '/appsMetadata/MapleHollowSchool/name', {text: 'Maple Hollow'}, false],
   ]
   for (const [who, path, value, allowed] of cases) {
     assert.equal(await who.writes(path, value), allowed, `${path} ${JSON.stringify(value)}`)
   }
 })
 
+test('a transaction doesn’t tell whether a secret was guessed right', async () => {
+  const socket = new WebSocket(`${server.origin.replace('http', 'ws')}/.ws?v=5`)
+  const answers: string[] = []
+  await new Promise<void>(done => {
+    socket.onmessage = ({data}) => {
+      const {t, d} = JSON.parse(data)
+      if (t === 'd') answers.push(d.b.s)
+      if (answers.length === 2) done()
+    }
+    socket.onopen = () => {
+      for (const [r, guess] of ['CURTAIN', 'CANDLE'].entries()) {
+        const b = {p: '/apps/OldMillPlayers/security/lockedPasscode', d: 'MINE', h: hashOf(guess)}
+        socket.send(JSON.stringify({t: 'd', d: {r, a: 'p', b}}))
+      }
+    }
+  })
+  socket.close()
+  assert.deepEqual(answers, ['permission_denied', 'permission_denied'])
+})
+
 test('the first to join an unclaimed app becomes its owner, the next one doesn’t', async () => {
   const join = async (person: Person) => {
-    const joining = await connect(accounts[person])
+    const joining = await phoneOf(accounts[person])
     const app = '/apps/LarkspurMontessori'
     const record = `${app}/users/${joining.uid}`
     const privileges = {ManageUsers: true, Publish: true, PushNotifications: true}
@@ -176,7 +175,7 @@ test('the first to join an unclaimed app becomes its owner, the next one doesn�
 })
 
 test('an invited admin gets the rights of the invitation, once its code was shown', async () => {
-  const wren = await connect({email: 'wren@example.org'})
+  const wren = await phoneOf({email: 'wren@example.org'})
   const databaseAppID = 'RiverbendRowing'
   const record = `/apps/${databaseAppID}/users/${wren.uid}`
   const profile = {firstName: 'Wren', type: 'coach', privileges: {PushNotifications: true}}
@@ -192,7 +191,7 @@ test('an invited admin gets the rights of the invitation, once its code was show
 })
 
 test('a chat belongs to the people in it, also when both begin it at once', async () => {
-  const [nora, dan, lucia] = [await connect(accounts.nora), await connect(accounts.dan), await connect(accounts.lucia)]
+  const [nora, dan, lucia] = [await phoneOf(accounts.nora), await phoneOf(accounts.dan), await phoneOf(accounts.lucia)]
   const chat = inSchool(`chats/${[uidOf('nora'), uidOf('dan')].sort().join('-')}`)
   const seats = (...people: Person[]) => Object.fromEntries(people.map(person => [`members/${uidOf(person)}`, true]))
   const says = (person: Person, time: number) => ({[`thread/${time}`]: {message: 'Hi', sender: uidOf(person)}})

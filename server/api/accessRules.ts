@@ -55,11 +55,12 @@ const grant = "root.child('invitationGrants/' + $app + '/' + auth.token.email.to
 const granted = (place: string) =>
   `root.child(${app} + '/userInvitations/users/' + ${grant}.val() + '/privileges/' + ${place})`
 const isGranted = (place: string, test: (given: string) => string) => both(`${grant}.exists()`, test(granted(place)))
-const same = (as: string) => both('!newData.hasChildren()', `newData.val() === ${as}.val()`)
+const isMap = 'newData.hasChildren()'
+const same = (as: string) => both(`!${isMap}`, `newData.val() === ${as}.val()`)
 /** A right to write to some account types and groups: neither limit may get lost. */
 const asLimited = (as: string) =>
   both(
-    'newData.hasChildren()',
+    isMap,
     `${as}.hasChildren()`,
     ...['accountTypes', 'groups'].map(limit => either(`newData.hasChild('${limit}')`, `!${as}.hasChild('${limit}')`)),
   )
@@ -109,6 +110,8 @@ const content: Rules = {
   $older: {'.read': members},
 }
 
+/** Other members' phones draw these as they are. */
+const shownToAll = ['email', 'firstName', 'lastName', 'type', 'phoneNumber']
 const ownOrManaged = when(self, right('ManageUsers'), staff)
 
 const users: Rules = {
@@ -118,10 +121,11 @@ const users: Rules = {
     '.write': both('!newData.exists()', may('ManageUsers')),
     $field: {
       '.write': both("$field !== 'commerce'", ownOrManaged),
-      '.validate': either("$field !== 'email'", 'newData.isString()'),
+      '.validate': either(`!$field.matches(/^(${shownToAll.join('|')})$/)`, 'newData.isString()'),
     },
     privileges: {
       '.write': ownOrManaged,
+      '.validate': isMap,
       $key: {
         '.validate': either(
           givesRights,
@@ -131,6 +135,7 @@ const users: Rules = {
           isGranted('$key', asLimited),
         ),
         $limit: {
+          '.validate': isMap,
           $choice: {
             '.validate': either(givesRights, same('data'), isGranted("$key + '/' + $limit + '/' + $choice", same)),
           },
@@ -169,9 +174,10 @@ export const accessRules: Rules = {
     appsMetadata: {
       '.read': true,
       $app: {
-        name: {'.write': may('GlobalConfig')},
-        public: {'.write': may('Publish')},
-        locked: {'.write': may('Publish')},
+        // Everybody's directory draws these: one odd value would break it for all.
+        name: {'.write': may('GlobalConfig'), '.validate': 'newData.isString()'},
+        public: {'.write': may('Publish'), '.validate': 'newData.isBoolean()'},
+        locked: {'.write': may('Publish'), '.validate': 'newData.isBoolean()'},
         hideInVantilo: {'.write': when(staff)},
         creator: {'.write': both(members, 'newData.val() === auth.uid', ownerless)},
       },

@@ -44,6 +44,8 @@ class Denied extends Error {
   }
 }
 
+const mostWaiting = 256 * 1024 * 1024
+
 const notAllowed = () => new Denied('permission_denied', 'Permission denied')
 
 /** Speaks with one database client until it goes. */
@@ -52,7 +54,12 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
   const listening = new Map<string, Listener>()
   const farewell = new Map<string, Json>()
 
-  const send = (message: object) => socket.send(JSON.stringify(message))
+  const tell = (message: string | Buffer) => {
+    // Whoever takes nothing any more has gone, and what waits for them would fill the memory.
+    if (socket.bufferedAmount > mostWaiting) return socket.terminate()
+    socket.send(message, {binary: false})
+  }
+  const send = (message: object) => tell(JSON.stringify(message))
 
   /** What these changes would make of the tree, if this user may do that. */
   const plan = (changes: [path: string, value: Json][]) => {
@@ -103,8 +110,12 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     /** Set, or a transaction when it brings the hash of what it read. */
     p({p, d, h}) {
       const path = textOf(p)
-      const isStale = typeof h === 'string' && h !== hashOf(nodeAt(tree.root, splitPath(path)))
-      if (isStale) throw new Denied('datastale', 'The value has changed')
+      const keys = splitPath(path)
+      if (typeof h === 'string' && h !== hashOf(nodeAt(tree.root, keys))) {
+        // Only who may read the value may learn that it is another one: else secrets could be guessed at.
+        if (!access.mayRead(user, tree.root, keys, null)) throw notAllowed()
+        throw new Denied('datastale', 'The value has changed')
+      }
       write([[path, d ?? null]])
     },
     m({p, d}) {
@@ -120,7 +131,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
         query,
         tag: typeof t === 'number' ? t : null,
         mayRead: root => access.mayRead(user, root, keys, query),
-        tell: message => socket.send(message, {binary: false}),
+        tell,
         revoke: () => revoke(id, listener, q),
       }
       if (!listener.mayRead(tree.root)) throw notAllowed()
