@@ -25,9 +25,8 @@ export function cloud({endpoints, world, accounts, faults, note}: Options) {
   }
 
   const run = async (endpoint: Endpoint, body: Record<string, unknown>, request: Request, caller: Caller | null) => {
-    const isGet = endpoint.who === 'anybody' && endpoint.get === true
-    if (isGet !== (request.method === 'GET'))
-      throw new HTTPError(405, `Ask this endpoint by ${isGet ? 'GET' : 'POST'}.`)
+    const method = endpoint.who === 'anybody' && endpoint.get ? 'GET' : 'POST'
+    if (request.method !== method) throw new HTTPError(405, `Ask this endpoint by ${method}.`)
     const call = {...world, body, address: request.address}
     if (endpoint.who === 'anybody') return endpoint.run(call)
     if (!caller) throw new HTTPError(401, 'Please sign in again.')
@@ -40,7 +39,7 @@ export function cloud({endpoints, world, accounts, faults, note}: Options) {
     try {
       const caller = callerOf(request)
       const body = request.method === 'GET' ? {} : await readJSON(request)
-      note({endpoint: name, at: new Date().toISOString(), uid: caller?.uid ?? null, body: withoutSecrets(body)})
+      note({endpoint: name, at: new Date().toISOString(), uid: caller?.uid ?? null, body: shown(body)})
       const fault = await faults.meet(name)
       if (fault) return fault
       if (!endpoint) throw new HTTPError(404, `There is no endpoint "${name}".`)
@@ -68,12 +67,11 @@ const text = (body: string, status: number): Reply => ({
   body,
 })
 
-const secret = /password|passcode|token|secret|(^c|C)ode$/i
+const secret = /password|passcode|token|secret|code$/i
+const longestShown = 50_000
 
-function withoutSecrets(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(withoutSecrets)
-  if (typeof value !== 'object' || value === null) return value
-  return Object.fromEntries(
-    Object.entries(value).map(([name, part]) => [name, secret.test(name) ? '(hidden)' : withoutSecrets(part)]),
-  )
+/** What was asked, without anything secret. */
+function shown(body: object): unknown {
+  const text = JSON.stringify(body, (name, part) => (secret.test(name) ? '(hidden)' : part))
+  return text.length > longestShown ? '(too long to show)' : JSON.parse(text)
 }

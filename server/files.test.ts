@@ -35,6 +35,9 @@ test('a file comes back as it was stored, however it was sent', async () => {
   assert.equal(await reply.text(), text)
   assert.match(reply.headers.get('content-security-policy') ?? '', /^sandbox;/)
 
+  await uploadBytes(page, Buffer.from(text), {contentType: 'text/html\nset-cookie: a=b'})
+  assert.equal(await (await fetch(await getDownloadURL(page))).text(), text)
+
   await deleteObject(film)
   await assert.rejects(getDownloadURL(film), {code: 'storage/object-not-found'})
   await assert.rejects(uploadBytes(ref(storage, 'apps/school/other.png'), content), {code: 'storage/unauthorized'})

@@ -7,7 +7,7 @@ import type {Json} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
 import {mayStore} from './fileRules.ts'
 import type {Reply, Request} from './http.ts'
-import {decode, HTTPError, json, readJSON} from './http.ts'
+import {decode, HTTPError, json, readJSON, recordFrom} from './http.ts'
 
 /** What is known of a stored file. Its bytes lie under a name of their own, so that no path leads out of the folder. */
 type File = {
@@ -52,7 +52,7 @@ export class Files {
       name: path,
       bytes,
       size: content.length,
-      contentType: typeof contentType === 'string' ? contentType : 'application/octet-stream',
+      contentType: isHeader(contentType) ? contentType : 'application/octet-stream',
       timeCreated: new Date().toISOString(),
       md5Hash: createHash('md5').update(content).digest('base64'),
       downloadTokens: randomUUID(),
@@ -176,6 +176,8 @@ export class Files {
   }
 }
 
+/** It comes back as a header of every download, which other letters would break. */
+const isHeader = (type: unknown): type is string => typeof type === 'string' && /^[\w.+-]+\/[ -~]+$/.test(type)
 const harmless = /^(image\/(png|jpeg|gif|webp|avif|heic|bmp)|video\/|audio\/|application\/pdf$|text\/plain)/
 
 const keyOf = (path: string) => `files/${createHash('sha256').update(path).digest('hex')}`
@@ -195,10 +197,8 @@ function splitParts(body: Buffer, contentType: string): {details: Details; conte
   const detailsFrom = body.indexOf('\r\n\r\n') + 4
   const contentFrom = body.indexOf('\r\n\r\n', second) + 4
   if (second < 0 || last <= second || detailsFrom < 4 || contentFrom < 4) throw new HTTPError(400, 'This is no upload.')
-  try {
-    const details = JSON.parse(body.toString('utf8', detailsFrom, second)) as Details
-    return {details, content: body.subarray(contentFrom, last - 2)}
-  } catch {
-    throw new HTTPError(400, 'The details of this upload are not JSON.')
+  return {
+    details: recordFrom(body.toString('utf8', detailsFrom, second)),
+    content: body.subarray(contentFrom, last - 2),
   }
 }

@@ -60,18 +60,23 @@ export function decode(part: string): string {
 async function readBody(request: IncomingMessage, limit: number): Promise<Buffer> {
   const parts: Buffer[] = []
   let size = 0
-  for await (const part of request as AsyncIterable<Buffer>) {
-    size += part.length
-    // What is too much is still heard out: a caller who can't finish never reads the answer.
-    if (size <= limit) parts.push(part)
+  try {
+    for await (const part of request as AsyncIterable<Buffer>) {
+      size += part.length
+      // What is too much is still heard out: a caller who can't finish never reads the answer.
+      if (size <= limit) parts.push(part)
+    }
+  } catch {
+    throw new HTTPError(400, 'This request broke off.')
   }
   if (size > limit) throw new HTTPError(413, `This is more than ${Math.floor(limit / megabyte)} MB.`)
   return Buffer.concat(parts)
 }
 
 /** A body that must be a JSON record. */
-export async function readJSON(request: Request): Promise<Record<string, unknown>> {
-  const text = (await request.body()).toString()
+export const readJSON = async (request: Request) => recordFrom((await request.body()).toString())
+
+export function recordFrom(text: string): Record<string, unknown> {
   let value: unknown
   try {
     value = JSON.parse(text)

@@ -66,6 +66,11 @@ test('an endpoint can be made to fail, and what was asked of it is noted without
   assert.deepEqual([broken.status, broken.text], [503, '<h1>No</h1>'])
 })
 
+test('long requests are not kept in memory', async () => {
+  await post('long', {text: 'x'.repeat(1_000_000)})
+  assert.ok((await ask('/local/requests')).text.length < 100_000)
+})
+
 test('other web pages reach the app’s side and nothing local', async () => {
   const origin = 'http://elsewhere.example.org'
   assert.equal((await ask('/local/outbox', {headers: {origin}})).status, 403)
