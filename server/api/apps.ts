@@ -15,6 +15,9 @@ type NewApp = About & {
   metaAppID?: string
 }
 
+// Who makes an app has no account yet: nobody may fill the directory, or keep the server searching in endless text.
+const longestName = 200
+const longestAddress = 2000
 const longestDescription = 5000
 
 /** Everything that the welcome, sign-up, home, design and banner screens look for. The owner is who joins first. */
@@ -76,12 +79,12 @@ export const apps: Endpoints = {
       const source = maybeTextIn(call, 'source')
       const more = maybeMapIn(call, 'extraMetadata') ?? {}
       const appID = makeApp(call.records, {
-        name: textIn(call, 'name').trim(),
+        name: textIn(call, 'name').trim().slice(0, longestName),
         description: (maybeTextIn(call, 'description') ?? '').trim().slice(0, longestDescription),
         communityType: maybeIDIn(call, 'communityType') ?? otherKind.communityType,
         color: maybeTextIn(call, 'color'),
         accountTypes: accountTypesIn(call),
-        website: maybeTextIn({body: more}, 'website'),
+        website: maybeTextIn({body: more}, 'website')?.slice(0, longestAddress),
         source: source === '[did not ask]' ? undefined : source,
         metaAppID: maybeIDIn(call, 'metaAppID'),
       })

@@ -1,4 +1,4 @@
-import {idIn, isMap, mapIn, maybeMapIn} from './body.ts'
+import {idIn, isMap, mapIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {arrival, canReceive, push, together} from './inbox.ts'
 import {mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
@@ -26,19 +26,15 @@ function writerIn(call: Signed, limit: 'accountTypesAllowedToPost' | 'accountTyp
 }
 
 /** What people write, with the author and time that only the server knows. */
-function written(call: Signed, value: {[field: string]: Json}) {
-  const {message, media, links} = value
-  const text = typeof message === 'string' ? message : ''
-  const picture = typeof media === 'string' ? media : null
-  const named = (Array.isArray(links) ? links : []).filter(isMap).map(({url = null, name = null}) => ({url, name}))
-  if (!text.trim() && !picture && named.length === 0) throw new Refusal('There is nothing written yet.')
-  return {
-    message: text,
-    media: picture,
-    links: named,
-    userID: call.caller.uid,
-    timestamp: call.now().toISOString(),
-  }
+function written(call: Signed, body: {[field: string]: Json}) {
+  const message = maybeTextIn({body}, 'message') ?? ''
+  const media = maybeTextIn({body}, 'media') || null
+  const links = (Array.isArray(body.links) ? body.links : []).filter(isMap).map(link => ({
+    url: textIn({body: link}, 'url'),
+    name: maybeTextIn({body: link}, 'name') ?? null,
+  }))
+  if (!message.trim() && !media && links.length === 0) throw new Refusal('There is nothing written yet.')
+  return {message, media, links, userID: call.caller.uid, timestamp: call.now().toISOString()}
 }
 
 type News = {appID: string; portalID: string; uids: string[]; title: string; body: string}
@@ -120,7 +116,8 @@ export function noteFeedScreens({records}: World) {
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     const screens = read<Record<string, FeedScreen>>(records, `/apps/${appID}/content/allPortals/content`) ?? {}
     for (const [navName, {activityFeed}] of Object.entries(screens)) {
-      if (!activityFeed || !/^[\w-]+$/.test(activityFeed)) continue
+      // Admins write these themselves: one odd record must not end the round.
+      if (typeof activityFeed !== 'string' || !/^[\w-]{1,100}$/.test(activityFeed)) continue
       const note = `/feedScreens/${appID}/${activityFeed}`
       const known = screens[read<string>(records, note) ?? '']
       if (known?.activityFeed !== activityFeed) records.update({[note]: navName})

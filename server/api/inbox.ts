@@ -41,7 +41,9 @@ function phoneUsers(records: Records) {
   for (const {users} of Object.values(apps)) {
     for (const [uid, member] of Object.entries(users ?? {})) {
       for (const {pushToken, lastUsedAtTimestamp: at = ''} of Object.values(member.devices ?? {})) {
-        if (pushToken && at >= (latest.get(pushToken)?.at ?? '')) latest.set(pushToken, {uid, at})
+        // Members write these themselves: nobody's odd record may keep messages from the others.
+        if (!pushToken || typeof pushToken !== 'string' || typeof at !== 'string') continue
+        if (at >= (latest.get(pushToken)?.at ?? '')) latest.set(pushToken, {uid, at})
       }
     }
   }

@@ -5,10 +5,15 @@ import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {memberOf, mustHold, nameOf, read, type Signed} from './rights.ts'
 
-export type Invitation = Member & {email: string}
-
 export const invitationsOf = (records: Records, appID: string) =>
-  read<Record<string, Invitation>>(records, `/apps/${appID}/userInvitations/users`) ?? {}
+  read<Record<string, Member>>(records, `/apps/${appID}/userInvitations/users`) ?? {}
+
+/** What an admin filled in for somebody, who can join with it once it has an address. */
+export function invitationAt(records: Records, appID: string, key: string) {
+  type Invitation = {email: string; [field: string]: Json}
+  const invitation = read<Invitation>(records, `/apps/${appID}/userInvitations/users/${key}`)
+  return invitation?.email ? invitation : null
+}
 
 /** An e-mail address as a name in the database; the access rules spell it the same way. */
 export const addressKey = (email: string) => email.toLowerCase().replaceAll('.', ',')
@@ -23,7 +28,7 @@ function codeOf(records: Records, appID: string, key: string) {
 /** Takes an invitation back, and all that leads to it. */
 export function withdrawal(records: Records, appID: string, key: string): Changes {
   const code = codeOf(records, appID, key)
-  const email = invitationsOf(records, appID)[key]?.email
+  const email = invitationAt(records, appID, key)?.email
   return {
     [`/apps/${appID}/userInvitations/users/${key}`]: null,
     ...(email && {[`/invitationGrants/${appID}/${addressKey(email)}`]: null}),
@@ -91,7 +96,7 @@ export const invitations: Endpoints = {
 
       const again = maybeIDIn(call, 'resendToInvitationKey')
       if (again) {
-        const invitation = invitationsOf(records, appID)[again]
+        const invitation = invitationAt(records, appID, again)
         if (!invitation) throw new Refusal('This invitation is gone.')
         const code = codeOf(records, appID, again) ?? newCode(8)
         records.update({[`/invitationCodes/${appID}/${code}`]: again})

@@ -123,6 +123,15 @@ test('a made app has all that its first screens look for, and stays unclaimed un
   assert.equal(records.get(flag), null)
 })
 
+test('endless texts of a new app neither fill the directory nor keep the server busy', async () => {
+  const {ask, records} = openSchool()
+  const endless = 'x'.repeat(1_000_000)
+  const made = (await ask('nora', 'create-new-app', {name: endless, extraMetadata: {website: endless}})) as {
+    appID: string
+  }
+  assert.equal(String(records.get(`/appsMetadata/${made.appID}/name`)).length, 200)
+})
+
 test('only the public web is read, whatever an address or a redirect says', async () => {
   const inside = [
     '127.0.0.1',

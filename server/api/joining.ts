@@ -1,13 +1,10 @@
 import type {AppMetadata} from '#/core/records'
-import {idIn, maybeTextIn, textIn} from './body.ts'
-import {type Call, type Endpoints, type Json, type Records, Refusal, type World} from './contract.ts'
+import {idIn, isMap, maybeTextIn, textIn} from './body.ts'
+import {type Call, type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
 import {type Changes, together} from './inbox.ts'
-import {addressKey, invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
+import {addressKey, invitationAt, invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
 import {isStaff, memberOf, read} from './rights.ts'
-
-/** What an admin fills in for somebody before they join. */
-type Preset = {email: string; [field: string]: Json}
 
 /** A passcode that was never set opens nothing. */
 function unlock(call: Call, appID: string, place: string) {
@@ -50,8 +47,7 @@ export const joining: Endpoints = {
       const code = textIn(call, 'code').trim().toUpperCase()
       const found = guess(call, `${appID} invitations`, () => {
         const invitationKey = /^[A-Z0-9]+$/.test(code) && read<string>(records, `/invitationCodes/${appID}/${code}`)
-        const invitation =
-          invitationKey && read<Preset>(records, `/apps/${appID}/userInvitations/users/${invitationKey}`)
+        const invitation = invitationKey && invitationAt(records, appID, invitationKey)
         return invitation ? {...invitation, invitationKey} : null
       })
       if (!found) throw new Refusal('No invitation has this code.')
@@ -67,12 +63,12 @@ export const joining: Endpoints = {
       const {records} = call
       const appID = idIn(call, 'databaseAppID')
       const key = idIn(call, 'invitationKey')
-      const invitation = invitationsOf(records, appID)[key]
+      const invitation = invitationAt(records, appID, key)
       const uid = invitation && joinedWith(call, appID, invitation.email)
       if (!uid) throw new Refusal('Nobody has joined with this invitation yet.')
       const changes: Changes = withdrawal(records, appID, key)
       // The profile that brings these may still be on its way, and without the invitation it would be refused.
-      for (const [privilege, value] of Object.entries(invitation.privileges ?? {})) {
+      for (const [privilege, value] of Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})) {
         const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
         if (records.get(own) === null) changes[own] = value
       }

@@ -49,6 +49,8 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     [inSchool('textsAndCalls/currentCredits')]: 4,
     [inSchool(`users/${uidOf('nora')}/devices`)]: phone('2026-01-01'),
     [inSchool(`users/${uidOf('ivy')}/devices`)]: phone('2026-01-02'),
+    // Members write these records, in whatever form.
+    [inSchool(`users/${uidOf('sam')}/devices/odd`)]: {pushToken: 'phone', lastUsedAtTimestamp: {toString: 'x'}},
     [inSchool(`users/${uidOf('dan')}/notifications/preferences`)]: {receiveTextMessages: false},
     [inSchool('userInvitations/users/new')]: {email: 'new@example.org', phoneNumber: '555-0199'},
   })
