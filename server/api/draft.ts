@@ -42,10 +42,10 @@ const kinds: Record<string, RegExp> = {
 
 /** The blocks of a screen, made or changed as the last message of the conversation asks. */
 export function screenFor(messages: Message[]) {
-  const last = String(messages.at(-1)?.content ?? '')
+  const contentOf = (message?: Message) => (typeof message?.content === 'string' ? message.content : '')
   const before = messages.at(-2)
-  const blocks = before?.role === 'assistant' ? blocksIn(String(before.content)) : []
-  const prompt = last
+  const blocks = before?.role === 'assistant' ? blocksIn(contentOf(before)) : []
+  const prompt = contentOf(messages.at(-1))
     .slice(0, 5000)
     .replace(/^Here.s the screen I would like you to create:\s*/, '')
     .trim()

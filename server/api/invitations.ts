@@ -65,25 +65,28 @@ function newPeople(call: Signed, appID: string) {
   })
 }
 
-function mail(call: Signed, appID: string, email: string, code: string) {
+/** Invites people by mail. What it says is read at once, so that an odd request is refused before anything is stored. */
+function letterFrom(call: Signed, appID: string) {
   const {records, caller, send} = call
   const names = read<GlobalConfig['names']>(records, `/apps/${appID}/content/globalConfig/names`)
-  const app = names?.nickname ?? names?.full ?? 'our'
+  const app = names?.nickname || names?.full || 'our'
   const sender = memberOf(records, appID, caller.uid)
+  const message = maybeTextIn(call, 'message')
   const link = maybeTextIn(call, 'webLink')
-  send({
-    kind: 'email',
-    to: email,
-    subject: `You've been invited to join the ${app} app`,
-    text: [
-      `${sender ? nameOf(sender) : caller.email} has invited you to join the ${names?.full ?? app} app.`,
-      maybeTextIn(call, 'message'),
+  return (to: string, code: string) => {
+    const text = [
+      `${sender ? nameOf(sender) : caller.email} has invited you to join the ${names?.full || app} app.`,
+      message,
       `Your invitation code: ${code}`,
     ]
-      .filter(Boolean)
-      .join('\n\n'),
-    ...(link && {link}),
-  })
+    send({
+      kind: 'email',
+      to,
+      subject: `You've been invited to join the ${app} app`,
+      text: text.filter(Boolean).join('\n\n'),
+      ...(link && {link}),
+    })
+  }
 }
 
 export const invitations: Endpoints = {
@@ -93,6 +96,7 @@ export const invitations: Endpoints = {
       const {records, caller} = call
       const appID = idIn(call, 'databaseAppID')
       mustHold(call, appID, 'ManageUsers')
+      const invite = letterFrom(call, appID)
 
       const again = maybeIDIn(call, 'resendToInvitationKey')
       if (again) {
@@ -100,7 +104,7 @@ export const invitations: Endpoints = {
         if (!invitation) throw new Refusal('This invitation is gone.')
         const code = codeOf(records, appID, again) ?? newCode(8)
         records.update({[`/invitationCodes/${appID}/${code}`]: again})
-        mail(call, appID, invitation.email, code)
+        invite(invitation.email, code)
         return {success: true}
       }
 
@@ -121,7 +125,7 @@ export const invitations: Endpoints = {
         }
       }
       records.update(changes)
-      for (const {email, code} of people) mail(call, appID, email, code)
+      for (const {email, code} of people) invite(email, code)
       return {success: true}
     },
   },

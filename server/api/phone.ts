@@ -15,7 +15,7 @@ export function creditsAfter(records: Records, appID: string, numbers: number) {
 export function phoneMessage(records: Records, appID: string, message: string) {
   const names = read<GlobalConfig['names']>(records, `/apps/${appID}/content/globalConfig/names`)
   const cut = message.length > longestText ? `${message.slice(0, longestText)}...` : message
-  return `From ${names?.nickname ?? names?.full ?? 'your app'}:\n${cut}\n\n(Automated, don't reply)`
+  return `From ${names?.nickname || names?.full || 'your app'}:\n${cut}\n\n(Automated, don't reply)`
 }
 
 export const phone: Endpoints = {
