@@ -8,22 +8,29 @@ type GlyphIcon = {uuid: string; iconSet: string; iconName: string; hiddenInPicke
 
 const glyphIcon = ([uuid, iconSet, iconName]: NamedGlyph): GlyphIcon => ({uuid, iconSet, iconName})
 
-const numbered = new Map<string, NamedGlyph[]>()
-for (const glyph of numberedGlyphs) {
-  const key = `${glyph[1]} ${glyph[2]}`
+const numbered = new Map<string, GlyphIcon[]>()
+for (const glyph of numberedGlyphs.map(glyphIcon)) {
+  const key = `${glyph.iconSet} ${glyph.iconName}`
   numbered.set(key, [...(numbered.get(key) ?? []), glyph])
 }
 
-/** A font's own list. A glyph whose id the program names has that one, the others one made of their name. */
+/** One of the many glyphs whose id is made of its name: only when it is asked for, or phones would be kept waiting. */
+const publishedIcon = (iconSet: string, iconName: string): GlyphIcon => ({
+  get uuid() {
+    return glyphId(iconSet, iconName)
+  },
+  iconSet,
+  iconName,
+})
+
+/** A font's own list. */
 const run = (set: string) =>
-  Array.from(glyphsOf(set).keys()).flatMap(
-    (name): NamedGlyph[] => numbered.get(`${set} ${name}`) ?? [[glyphId(set, name), set, name]],
-  )
+  Array.from(glyphsOf(set).keys()).flatMap(name => numbered.get(`${set} ${name}`) ?? publishedIcon(set, name))
 
 /** Every icon, in the chooser's order. It brings all published lists along: only the chooser takes it. */
 export const iconCatalogue: readonly (GlyphIcon | PictureIcon)[] = [
   ...readableGlyphs.map(glyphIcon),
   ...pictureIcons,
   ...openingGlyphs.map(glyphIcon),
-  ...iconFonts.flatMap(run).map(glyphIcon),
+  ...iconFonts.flatMap(run),
 ]
