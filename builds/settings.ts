@@ -81,9 +81,11 @@ export const platform = {
 
   exampleGoogleSheetID: 'example-sheet',
   appIDsToRemoveVantiloEmailBranding: ['app-without-branding'],
-  davevarAzarerApps: Object.fromEntries(
-    Array.from({length: 22}, (_, n) => [`campus-app-${n + 1}`, `campus-${n + 1}`]),
-  ) as Record<string, string>,
+  /** Each campus's app, and the edition that holds the apps of that campus. */
+  davevarAzarerApps: {
+    FallowmereCollege: 'fallowmere',
+    ...Object.fromEntries(Array.from({length: 21}, (_, n) => [`campus-app-${n + 2}`, `campus-${n + 2}`])),
+  } as Record<string, string>,
 
   /** Receives events and user properties; nothing is sent without a key. */
   analyticsURL: 'https://analytics.example.org/2/httpapi',

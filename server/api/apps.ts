@@ -3,11 +3,12 @@ import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts
 import type {Call, Endpoints, Records} from './contract.ts'
 import {type About, firstScreens} from './firstScreens.ts'
 import {type AccountType, kindOf, otherKind} from './kinds.ts'
+import {newApp} from './newApp.ts'
 import {storedScreens} from './screens.ts'
 import {templatesFor} from './templates.ts'
 import {readWebsite} from './website.ts'
 
-type NewApp = About & {
+type Wish = About & {
   communityType: string
   color?: string
   accountTypes: AccountType[]
@@ -20,42 +21,18 @@ const longestName = 200
 const longestAddress = 2000
 const longestDescription = 5000
 
-/** Everything that the welcome, sign-up, home, design and banner screens look for. The owner is who joins first. */
-function makeApp(records: Records, app: NewApp) {
-  const {name, communityType, accountTypes, metaAppID} = app
-  const color = app.color || platform.primaryColor || '#5b59d6'
-  const screens = firstScreens(records, app)
-  const defaultPortals = Object.keys(screens)
+/** The owner is who joins first. */
+function makeApp(records: Records, wish: Wish) {
+  const {name, communityType, color, source = null, metaAppID} = wish
   const appID = records.newKey()
   records.update({
     [`/appsMetadata/${appID}`]: {name, communityType, public: false, locked: false},
-    [`/apps/${appID}`]: {
-      content: {
-        globalConfig: {
-          names: {full: name, nickname: name},
-          descriptionLong: app.description.slice(0, 300),
-          colors: {
-            primary: color,
-            navbar: color,
-            background: color,
-            button: color,
-            navbarText: 'white',
-            portal: 'white',
-            bannerMessage: {informational: '#cfe3f5', urgent: '#b3261e', fun: '#ffd98a'},
-          },
-          portalShape: 'circle',
-          sourceDiscoveredVantilo: app.source ?? null,
-        },
-        bannerMessage: {active: 'no', type: 'informational', text: ''},
-        allPortals: storedScreens(screens),
-        defaultPortals: Object.fromEntries(accountTypes.map(({key}) => [key, defaultPortals])),
-      },
-      userAccountConfig: {
-        accountTypes: Object.fromEntries(
-          accountTypes.map(({key, title, icon}) => [key, {title, icon, defaultPortals}]),
-        ),
-      },
-    },
+    [`/apps/${appID}`]: newApp({
+      ...wish,
+      color: color || platform.primaryColor || '#5b59d6',
+      screens: firstScreens(records, wish),
+      config: {sourceDiscoveredVantilo: source},
+    }),
     ...(metaAppID && records.get(`/metaApps/${metaAppID}`) && {[`/metaApps/${metaAppID}/apps/${appID}`]: true}),
   })
   return appID

@@ -1,5 +1,6 @@
 import {fileURLToPath} from 'node:url'
-import type {Seed} from '../api/contract.ts'
+import type {Json, Seed} from '../api/contract.ts'
+import {college, elementary, skiPass} from './editions.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
 import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
@@ -8,47 +9,43 @@ export {people}
 
 const picture = (name: string) => fileURLToPath(new URL(`pictures/${name}`, import.meta.url))
 
+/** Every app with its entry in the directory. */
+const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
+  [schoolID]: {entry: {name: 'Maple Hollow School', communityType: 'school', creator: uidOf('marisol')}, app: school},
+  RiverbendRowing: {
+    entry: {name: 'Riverbend Rowing Club', communityType: 'clubTeam', creator: uidOf('dan')},
+    app: rowingClub,
+  },
+  OldMillPlayers: {
+    entry: {name: 'Old Mill Players', communityType: 'clubTeam', creator: uidOf('lucia'), locked: true},
+    app: theatre,
+  },
+  LarkspurMontessori: {entry: {name: 'Larkspur Montessori', communityType: 'school'}, app: nursery},
+  FernwoodVillage: {
+    entry: {name: 'Fernwood Village', communityType: 'neighborhood', creator: uidOf('sam')},
+    app: village,
+  },
+  OtterCreekElementary: {
+    entry: {name: 'Otter Creek Elementary', communityType: 'school', creator: uidOf('priya')},
+    app: elementary,
+  },
+  FallowmereCollege: {
+    entry: {name: 'Fallowmere College', communityType: 'school', creator: uidOf('lucia')},
+    app: college,
+  },
+  ridgecombe: {
+    entry: {name: 'Ridgecombe', communityType: 'company', creator: uidOf('dan'), hideInVantilo: true},
+    app: skiPass,
+  },
+}
+
 const demo: Seed = {
   accounts: Object.values(accounts).map(({uid, email}) => ({uid, email, password})),
   records: {
-    appsMetadata: {
-      [schoolID]: {
-        name: 'Maple Hollow School',
-        communityType: 'school',
-        creator: uidOf('marisol'),
-        public: true,
-        locked: false,
-      },
-      RiverbendRowing: {
-        name: 'Riverbend Rowing Club',
-        communityType: 'clubTeam',
-        creator: uidOf('dan'),
-        public: true,
-        locked: false,
-      },
-      OldMillPlayers: {
-        name: 'Old Mill Players',
-        communityType: 'clubTeam',
-        creator: uidOf('lucia'),
-        public: true,
-        locked: true,
-      },
-      LarkspurMontessori: {name: 'Larkspur Montessori', communityType: 'school', public: true, locked: false},
-      FernwoodVillage: {
-        name: 'Fernwood Village',
-        communityType: 'neighborhood',
-        creator: uidOf('sam'),
-        public: true,
-        locked: false,
-      },
-    },
-    apps: {
-      [schoolID]: school,
-      RiverbendRowing: rowingClub,
-      OldMillPlayers: theatre,
-      LarkspurMontessori: nursery,
-      FernwoodVillage: village,
-    },
+    appsMetadata: Object.fromEntries(
+      Object.entries(apps).map(([appID, {entry}]) => [appID, {public: true, locked: false, ...entry}]),
+    ),
+    apps: Object.fromEntries(Object.entries(apps).map(([appID, {app}]) => [appID, app])),
     metaApps: {
       lindenleaf: {
         apps: {LarkspurMontessori: true},
@@ -58,6 +55,13 @@ const demo: Seed = {
         selectionSubtitle: 'Find your school below.',
         appCreation: {enabled: true},
       },
+      rirurivi12: {
+        apps: {OtterCreekElementary: true},
+        title: 'Vantilo K12',
+        name: 'Vantilo K12',
+        selectionSubtitle: 'Find your school below.',
+      },
+      fallowmere: {apps: {FallowmereCollege: true}, title: 'Fallowmere', name: 'Fallowmere'},
     },
     users: {
       ...globalUser('marisol', [schoolID], [schoolID]),

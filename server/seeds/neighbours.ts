@@ -1,36 +1,24 @@
 import type {Json} from '../api/contract.ts'
-import {heading, list, storedScreens, text} from '../api/screens.ts'
+import {newApp} from '../api/newApp.ts'
+import {custom, heading, list, text} from '../api/screens.ts'
 import {everyPrivilege, member, these, uidOf} from './people.ts'
 import {daysAgo, iso, keyAt} from './time.ts'
 
 type App = {[node: string]: Json}
-
-const colors = (color: string) => ({
-  primary: color,
-  navbar: color,
-  navbarText: 'white',
-  background: color,
-  button: color,
-  portal: 'white',
-  bannerMessage: {informational: '#cfe3f5', urgent: '#b3261e', fun: '#ffd98a'},
-})
-
-const quietBanner = {active: 'no', type: 'informational', text: ''}
 
 const invitation = keyAt(daysAgo(1))
 
 /** The code in the mail to the club's new coach. */
 export const rowingCodes = {OARS2468: invitation}
 
-const rowingScreens = ['training', 'results', 'crew', 'kit']
-
 /** Every feature switch is on, and one invitation is open. */
 export const rowingClub: App = {
-  content: {
-    globalConfig: {
-      names: {full: 'Riverbend Rowing Club', nickname: 'Riverbend'},
-      descriptionLong: 'Early mornings, flat water, strong coffee.',
-      colors: colors('#1f5c8b'),
+  ...newApp({
+    name: 'Riverbend Rowing Club',
+    nickname: 'Riverbend',
+    description: 'Early mornings, flat water, strong coffee.',
+    color: '#1f5c8b',
+    config: {
       portalShape: 'square',
       searchBarEnabled: true,
       publicPagesEnabled: true,
@@ -45,25 +33,19 @@ export const rowingClub: App = {
       commerceBillingEnabled: true,
       wrenfieldIntegrationEnabled: true,
     },
-    bannerMessage: quietBanner,
-    allPortals: storedScreens({
-      training: {
-        txtName: 'Training',
-        icon: 'schedule',
-        portalType: 'dynamic',
-        content: {
-          content: [
-            heading('On the water'),
-            list('Tuesday 6:00, eights', 'Thursday 6:00, sculls', 'Saturday 8:00, everybody, then breakfast'),
-          ],
-        },
-      },
-      results: {
-        txtName: 'Results',
-        icon: 'trophy',
-        portalType: 'dynamic',
-        content: {content: [heading('Town Regatta'), text('Second in the mixed fours, first in the raft race.')]},
-      },
+    accountTypes: [
+      {key: 'member', title: 'Member', icon: 'person', chatPermissions: true},
+      {key: 'coach', title: 'Coach', icon: 'sports', chatPermissions: true},
+    ],
+    screens: {
+      training: custom('Training', 'schedule', [
+        heading('On the water'),
+        list('Tuesday 6:00, eights', 'Thursday 6:00, sculls', 'Saturday 8:00, everybody, then breakfast'),
+      ]),
+      results: custom('Results', 'trophy', [
+        heading('Town Regatta'),
+        text('Second in the mixed fours, first in the raft race.'),
+      ]),
       crew: {
         txtName: 'Crew Chat',
         icon: '8bbff17c-69ee-40b4-9774-5b4db7c1d211',
@@ -71,21 +53,11 @@ export const rowingClub: App = {
         content: {activityFeed: 'crewChat', feedType: 'chat'},
       },
       kit: {
-        txtName: 'Club Kit',
-        icon: 'laundry',
-        portalType: 'dynamic',
+        ...custom('Club Kit', 'laundry', [heading('Club Kit'), text('Ask Dan for sizes. Mugs are sold out, again.')]),
         allowedAccountTypes: {member: true},
-        content: {content: [heading('Club Kit'), text('Ask Dan for sizes. Mugs are sold out, again.')]},
       },
-    }),
-    defaultPortals: {member: rowingScreens, coach: rowingScreens},
-  },
-  userAccountConfig: {
-    accountTypes: {
-      member: {title: 'Member', icon: 'person', defaultPortals: rowingScreens, chatPermissions: true},
-      coach: {title: 'Coach', icon: 'sports', defaultPortals: rowingScreens, chatPermissions: true},
     },
-  },
+  }),
   userGroups: {all: {eights: {name: 'Eights'}, sculls: {name: 'Sculls'}}, displayOrder: ['eights', 'sculls']},
   users: {
     ...member('dan', 300, {type: 'coach', privileges: everyPrivilege, groups: {eights: true}}),
@@ -109,80 +81,53 @@ export const rowingClub: App = {
   textsAndCalls: {currentCredits: 50},
 }
 
-const theatreScreens = ['rehearsals', 'cast']
-
 /** Private: asks for its passcode before anything else. */
 export const theatre: App = {
-  content: {
-    globalConfig: {
-      names: {full: 'Old Mill Players', nickname: 'Old Mill'},
-      descriptionLong: 'Two plays a year and one disaster.',
-      colors: colors('#6d2b4f'),
+  ...newApp({
+    name: 'Old Mill Players',
+    nickname: 'Old Mill',
+    description: 'Two plays a year and one disaster.',
+    color: '#6d2b4f',
+    accountTypes: [{key: 'member', title: 'Member', icon: 'person'}],
+    screens: {
+      rehearsals: custom('Rehearsals', 'clock', [heading('Act two'), text('Wednesday at seven. Books down, please.')]),
+      cast: custom('Cast List', 'people', [
+        heading('The Lighthouse Keeper'),
+        list('Ada: Lucía', 'The Keeper: Sam', 'The Gull: still open'),
+      ]),
     },
-    bannerMessage: quietBanner,
-    allPortals: storedScreens({
-      rehearsals: {
-        txtName: 'Rehearsals',
-        icon: 'clock',
-        portalType: 'dynamic',
-        content: {content: [heading('Act two'), text('Wednesday at seven. Books down, please.')]},
-      },
-      cast: {
-        txtName: 'Cast List',
-        icon: 'people',
-        portalType: 'dynamic',
-        content: {
-          content: [heading('The Lighthouse Keeper'), list('Ada: Lucía', 'The Keeper: Sam', 'The Gull: still open')],
-        },
-      },
-    }),
-    defaultPortals: {member: theatreScreens},
-  },
-  userAccountConfig: {accountTypes: {member: {title: 'Member', icon: 'person', defaultPortals: theatreScreens}}},
+  }),
   security: {lockedPasscode: 'CURTAIN'},
   users: member('lucia', 100, {type: 'member', privileges: everyPrivilege}),
 }
 
-const nurseryScreens = ['welcomeNote', 'garden']
-
 /** Built for somebody who has not arrived yet: the first to join becomes its owner. */
-export const nursery: App = {
-  content: {
-    globalConfig: {
-      names: {full: 'Larkspur Montessori', nickname: 'Larkspur'},
-      descriptionLong: 'A garden, forty children and plenty of time.',
-      colors: colors('#5a6f2c'),
-      appIsUnclaimed: true,
-    },
-    bannerMessage: quietBanner,
-    allPortals: storedScreens({
-      welcomeNote: {
-        txtName: 'Welcome',
-        icon: 'home',
-        portalType: 'dynamic',
-        content: {content: [heading('Welcome to Larkspur'), text('Shoes off, sleeves up.')]},
-      },
-      garden: {
-        txtName: 'Garden',
-        icon: 'lightbulb',
-        portalType: 'dynamic',
-        content: {content: [heading('In the garden'), text('The beans are taller than the Butterflies group.')]},
-      },
-    }),
-    defaultPortals: {parent: nurseryScreens, staff: nurseryScreens},
+export const nursery: App = newApp({
+  name: 'Larkspur Montessori',
+  nickname: 'Larkspur',
+  description: 'A garden, forty children and plenty of time.',
+  color: '#5a6f2c',
+  config: {appIsUnclaimed: true},
+  accountTypes: [
+    {key: 'parent', title: 'Parent', icon: 'people'},
+    {key: 'staff', title: 'Staff', icon: 'professional'},
+  ],
+  screens: {
+    welcomeNote: custom('Welcome', 'home', [heading('Welcome to Larkspur'), text('Shoes off, sleeves up.')]),
+    garden: custom('Garden', 'lightbulb', [
+      heading('In the garden'),
+      text('The beans are taller than the Butterflies group.'),
+    ]),
   },
-  userAccountConfig: {
-    accountTypes: {
-      parent: {title: 'Parent', icon: 'people', defaultPortals: nurseryScreens},
-      staff: {title: 'Staff', icon: 'professional', defaultPortals: nurseryScreens},
-    },
-  },
-}
+})
 
 /** Made years ago: no account types, home screens kept as text, lists and forms in their first layout. */
 export const village: App = {
   content: {
-    globalConfig: {names: {full: 'Fernwood Village', nickname: 'Fernwood'}, colors: colors('#3d5a80')},
+    globalConfig: {
+      names: {full: 'Fernwood Village', nickname: 'Fernwood'},
+      colors: {primary: '#3d5a80', navbar: '#3d5a80', background: '#3d5a80', button: '#3d5a80', portal: 'white'},
+    },
     allPortals: {
       metadata: {
         numbers: {txtName: 'Useful Links', imgName: 'link', portalType: 'listWebNavs'},

@@ -1,0 +1,114 @@
+import {newApp} from '../api/newApp.ts'
+import {accordion, custom, form, heading, list, question, type Screen, text, toScreen} from '../api/screens.ts'
+import {everyPrivilege, member, these} from './people.ts'
+
+/** Apps that the other builds open with. */
+
+/** A tile that opens a screen which the program itself brings. */
+const builtIn = (txtName: string, icon: string, portalType: string): Screen => ({
+  txtName,
+  icon,
+  portalType,
+  content: {},
+})
+
+/** Of the K12 edition. */
+export const elementary = {
+  ...newApp({
+    name: 'Otter Creek Elementary',
+    nickname: 'Otter Creek',
+    description: 'Two hundred children, one creek, and a bell that is always a minute late.',
+    color: '#1f6f78',
+    accountTypes: [
+      {key: 'parent', title: 'Parent', icon: 'people'},
+      {key: 'student', title: 'Student', icon: 'person'},
+      {key: 'faculty', title: 'Teacher', icon: 'teacher'},
+    ],
+    screens: {
+      today: custom('Today', 'news', [
+        heading('Good morning, Otters!'),
+        list('Library van at ten', 'Indoor shoes for gym', 'Grade 3 plants the beans'),
+        toScreen('Somebody is ill', 'absence'),
+      ]),
+      lunch: custom('Lunch', 'dining', [
+        heading('On the table'),
+        list('Monday: noodle soup', 'Tuesday: bean wraps', 'Wednesday: pancakes', 'Thursday: rice and peas'),
+      ]),
+      absence: form('Report an Absence', 'emergency', [
+        question('Child’s name', {id: 'OTTR2N8KWD', isRequired: true, prefillWithSavedFormAnswers: true}),
+        question('Which day?', {id: 'OTTR5D3QYP', inputType: 'date', isRequired: true}),
+      ]),
+      board: {
+        txtName: 'Creek Board',
+        icon: '59352530-7a3e-48d9-86c6-0fc9b309c587',
+        portalType: 'activityFeed',
+        content: {activityFeed: 'creekBoard', feedType: 'feed'},
+      },
+    },
+  }),
+  activityFeeds: {creekBoard: {subscribers: these('priya', 'nora')}},
+  users: {
+    ...member('priya', 150, {type: 'faculty', privileges: everyPrivilege}),
+    ...member('nora', 45, {type: 'parent'}),
+  },
+}
+
+/** Of the campus edition. */
+export const college = {
+  ...newApp({
+    name: 'Fallowmere College',
+    nickname: 'Fallowmere',
+    description: 'A small college on a long hill.',
+    color: '#7a2e3a',
+    accountTypes: [
+      {key: 'student', title: 'Student', icon: 'person'},
+      {key: 'faculty', title: 'Faculty', icon: 'teacher'},
+      {key: 'alum', title: 'Alum', icon: 'alum'},
+    ],
+    screens: {
+      schedule: builtIn('Schedule', 'schedule', 'schedule'),
+      food: builtIn('Dining', 'dining', 'food'),
+      roomCheckIn: builtIn('Room Check-in', 'door', 'roomcheckin'),
+      FallowmereForum: builtIn('Forum', 'suggestions', 'dynamicForm'),
+      clubs: custom('Clubs', 'people', [
+        heading('Find your people'),
+        accordion([
+          ['Radio', 'On air from the boiler room, Thursdays at nine.'],
+          ['Hill Runners', 'Up before breakfast. Down in time for it.'],
+        ]),
+      ]),
+      web_FoodMenus: {txtName: 'Menus', icon: 'web', portalType: 'webNav', content: {url: 'https://example.org'}},
+    },
+  }),
+  users: {
+    ...member('lucia', 220, {type: 'faculty', privileges: everyPrivilege}),
+    ...member('nora', 20, {type: 'alum', year: '2014'}),
+  },
+}
+
+/** A customer with a build of its own. */
+export const skiPass = {
+  ...newApp({
+    name: 'Ridgecombe',
+    description: 'One pass for every hill you are willing to climb.',
+    color: '#122C3E',
+    accountTypes: [
+      {key: 'member', title: 'Pass Holder', icon: 'person'},
+      {key: 'visitor', title: 'Visitor', icon: 'person'},
+    ],
+    screens: {
+      passport: builtIn('My Pass', 'magic', 'passport'),
+      checkIn: builtIn('Check In', 'map', 'placecheckin'),
+      stats: builtIn('My Stats', 'stats', 'myStatsRGC'),
+      rules: custom('Uphill Rules', 'checklist', [
+        heading('Before you climb'),
+        list('Check in at the bottom', 'Keep to the edge of the run', 'Headlamp on after four'),
+        text('The patrol waves back. Try it.'),
+      ]),
+    },
+  }),
+  users: {
+    ...member('dan', 260, {type: 'member', privileges: everyPrivilege}),
+    ...member('nora', 15, {type: 'member'}),
+  },
+}
