@@ -26,6 +26,8 @@ type Details = {contentType?: unknown; metadata?: unknown}
 type Upload = {path: string; details: Details; parts: Buffer[]; size: number}
 
 const largest = 256 * 1024 * 1024
+/** What unfinished uploads may hold together. */
+const mostWaiting = 8 * largest
 const mostUploads = 100
 
 /** The file store, as its client speaks to it. */
@@ -94,10 +96,20 @@ export class Files {
   async #begin(request: Request, path: string): Promise<Reply> {
     const id = randomUUID()
     this.#uploads.set(id, {path, details: await readJSON(request), parts: [], size: 0})
-    const [oldest] = this.#uploads.keys()
-    if (oldest && this.#uploads.size > mostUploads) this.#uploads.delete(oldest)
+    this.#makeRoom()
     const url = `${request.origin}${request.path}?upload_id=${id}`
     return {headers: {'x-goog-upload-status': 'active', 'x-goog-upload-url': url}}
+  }
+
+  /** Nobody tells of an upload that was broken off: the oldest go when newer ones need their place. */
+  #makeRoom(): void {
+    let waiting = 0
+    for (const {size} of this.#uploads.values()) waiting += size
+    for (const [id, {size}] of this.#uploads) {
+      if (this.#uploads.size <= mostUploads && waiting <= mostWaiting) return
+      this.#uploads.delete(id)
+      waiting -= size
+    }
   }
 
   async #continue(request: Request, bucket: string, id: string): Promise<Reply> {
@@ -112,6 +124,7 @@ export class Files {
       if (upload.size + part.length > largest) throw new HTTPError(413, 'This file is too large.')
       upload.parts.push(part)
       upload.size += part.length
+      this.#makeRoom()
     }
     if (!commands.includes('finalize')) {
       return {headers: {'x-goog-upload-status': 'active', 'x-goog-upload-size-received': upload.size}}
