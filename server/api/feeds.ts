@@ -99,7 +99,7 @@ export const feeds: Endpoints = {
       const appID = idIn(call, 'databaseAppID')
       const formID = idIn(call, 'formID')
       mustBeMember(call, appID)
-      const answers = (maybeMapIn(call, 'answers') ?? {}) as Json
+      const answers = maybeMapIn(call, 'answers') ?? {}
       records.update({
         [`/apps/${appID}/forms/${formID}/responses/${records.newKey()}`]: {
           timestamp: call.now().toISOString(),

@@ -107,7 +107,7 @@ export const joining: Endpoints = {
   /** Comes before the new owner's account exists, so it only looks; `settleClaims` does the rest. */
   'mark-app-as-claimed': {
     who: 'anybody',
-    run: ({records, ...call}) => ({success: settleClaim(records, idIn(call, 'databaseAppID'))}),
+    run: call => ({success: settleClaim(call.records, idIn(call, 'databaseAppID'))}),
   },
 }
 

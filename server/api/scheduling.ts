@@ -41,7 +41,7 @@ export const scheduling: Endpoints = {
         type: 'notification',
         timestamp: time.toISOString(),
         schedulerUserID: schedulerOf(call, appID, notificationFrom(notification)),
-        notification: notification as Json,
+        notification,
       }
       call.records.update({[`/scheduledEvents/${appID}/${call.records.newKey()}`]: event})
       return {success: true}
