@@ -9,9 +9,11 @@ export type Audience = {accountTypes: string[]; groups: string[]; users: string[
 /** A limit that can't be read is refused: ignoring it would reach everybody. */
 export function audienceFrom(value: unknown): Audience {
   const audience = value == null ? {} : mapIn({body: {audience: value}}, 'audience')
-  const limit = (list: unknown) => {
-    if (list != null && !Array.isArray(list)) throw new Refusal('Whom should this go to?')
-    return texts(list)
+  const limit = (given: unknown) => {
+    const list = given ?? []
+    const entries = texts(list)
+    if (!Array.isArray(list) || entries.length < list.length) throw new Refusal('Whom should this go to?')
+    return entries
   }
   const {accountTypes, groups, users, invitationStatus} = audience
   return {

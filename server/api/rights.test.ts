@@ -52,7 +52,8 @@ for (const [endpoint, body, may] of cases) {
 
 test('a request in a wrong form is refused, and reaches nobody', async () => {
   const {ask, sent} = openSchool()
-  const wrong = [{title: 7}, {title: ['x']}, {title: 'x', audience: 'some'}, {title: 'x', audience: {groups: 'choir'}}]
+  const audiences = ['some', {groups: 'choir'}, {groups: [null]}, {users: [['nora']]}]
+  const wrong = [{title: 7}, {title: ['x']}, ...audiences.map(audience => ({title: 'x', audience}))]
   for (const body of wrong)
     assert.equal(((await ask('theo', 'send-push-notification', body)) as {success: boolean}).success, false)
   assert.deepEqual(sent, [])
