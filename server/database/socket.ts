@@ -230,7 +230,7 @@ function textOf(value: Json | undefined): string {
   return value
 }
 
-const listenerID = (keys: string[], tag: Json | undefined) => `${keys.join('/')} ${tag ?? ''}`
+const listenerID = (keys: string[], tag: Json | undefined) => `${keys.join('/')} ${typeof tag === 'number' ? tag : ''}`
 
 /** The changes of an update as whole paths. */
 function below(path: string, changes: Json | undefined): [string, Json][] {
