@@ -19,6 +19,8 @@ const config: ExpoConfig = {
   web: {bundler: 'metro', output: 'single', favicon: `${pictures}/icon.png`},
   plugins: [['expo-splash-screen', {image: `${pictures}/icon.png`, backgroundColor: build.primaryColor}]],
   updates: {enabled: false},
+  // A part that several screens share is fetched by those screens alone, not by everybody at the start.
+  experiments: {chunking: {mode: 'granular'}},
 }
 
 export default config

@@ -1,4 +1,7 @@
 import {registerRootComponent} from 'expo'
 import {App} from '#/app/App'
+import {start} from '#/app/start'
 
+// The first screen is being chosen while the first frame is made.
+void start()
 registerRootComponent(App)

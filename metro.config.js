@@ -12,4 +12,9 @@ config.resolver.resolveRequest = (context, name, platform) =>
     platform,
   )
 
+// Code runs when it is first used, not all of it at the start.
+config.transformer.getTransformOptions = async () => ({
+  transform: {experimentalImportSupport: true, inlineRequires: true},
+})
+
 module.exports = config

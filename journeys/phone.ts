@@ -7,7 +7,7 @@ import demo from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
 
 /** A server of its own with the demo people, closed with the test. */
-export async function openTown(test: TestContext, options: Partial<Options> = {}) {
+export async function openTown(test: Pick<TestContext, 'after'>, options: Partial<Options> = {}) {
   const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
   const server = await startServer({data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options})
   let browser: Browser | undefined

@@ -27,7 +27,7 @@ export async function buildWeb() {
 
   console.log('Building the web app.')
   await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {CI: '1'})
-  await finishWeb(folder)
+  finishWeb(folder)
   writeFileSync(stamp, now)
   return folder
 }

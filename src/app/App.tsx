@@ -1,18 +1,16 @@
 import {NavigationContainer} from '@react-navigation/native'
-import {createNativeStackNavigator} from '@react-navigation/native-stack'
-import {type ComponentType, Suspense} from 'react'
+import type {ComponentType} from 'react'
 import {LogBox} from 'react-native'
-import {SafeAreaProvider} from 'react-native-safe-area-context'
 import type {Routes} from '#/core/routes'
 import {AlertHost} from '#/device/alert'
 import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
-import {ScreenMotion} from '#/device/ScreenMotion'
+import {createScreenStack} from '#/device/screenStack'
 import {routes} from './routes'
 
 LogBox.ignoreAllLogs()
 
-const Stack = createNativeStackNavigator<Routes>()
+const Stack = createScreenStack<Routes>()
 
 const screens = Object.entries(routes).map(([name, {title, screen, swipeBack}]) => (
   <Stack.Screen
@@ -29,22 +27,12 @@ export function App() {
 
   return (
     <GestureRoot>
-      <SafeAreaProvider>
-        <NavigationContainer documentTitle={{enabled: false}}>
-          <Stack.Navigator
-            initialRouteName="vantilo"
-            screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
-            screenLayout={({children}) => (
-              <ScreenMotion>
-                <Suspense fallback={null}>{children}</Suspense>
-              </ScreenMotion>
-            )}
-          >
-            {screens}
-          </Stack.Navigator>
-        </NavigationContainer>
-        <AlertHost />
-      </SafeAreaProvider>
+      <NavigationContainer documentTitle={{enabled: false}}>
+        <Stack.Navigator initialRouteName="vantilo" screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}>
+          {screens}
+        </Stack.Navigator>
+      </NavigationContainer>
+      <AlertHost />
     </GestureRoot>
   )
 }

@@ -5,16 +5,15 @@ import {Analytics} from '#/services/Analytics'
 import {firstScreens} from './firstScreens'
 import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
-import {type FirstScreen, startUp} from './startUp'
+import {chosenScreen, start} from './start'
 import {fetchLatestAppVersion} from './updateApp'
 
 /** Chooses the first screen once and draws it in its own place, at the bottom of the stack. */
 export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
-  const [chosen, setChosen] = useState<FirstScreen>()
+  const [chosen, setChosen] = useState(chosenScreen)
   const [offline, setOffline] = useState(false)
 
   useEffect(() => {
-    Analytics.initialize()
     setTimeout(fetchLatestAppVersion, 1000)
     fetchNetworkState().then(
       state => {
@@ -23,12 +22,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
       },
       () => {},
     )
-    startUp().then(async screen => {
-      const first = firstScreens[screen]
-      // The splash stays until there is something to draw.
-      if ('fetch' in first) await first.fetch()
-      setChosen(screen)
-    })
+    start().then(setChosen)
   }, [])
 
   if (!chosen) return <Splash>{offline ? <OfflinePanel navigation={navigation} /> : null}</Splash>

@@ -1,10 +1,12 @@
-import {load} from './load'
+import {VantiloWelcome} from '#/platform/VantiloWelcome'
+import {onDemand} from '#/ui/onDemand'
 import {NotBuiltYet} from './NotBuiltYet'
 
 /** Screens that start-up may draw in its own place. They bear being drawn without a route. */
 export const firstScreens = {
-  vantiloWelcome: load(() => import('#/platform/VantiloWelcome'), 'VantiloWelcome'),
+  // A new visitor's first sight comes with the program.
+  vantiloWelcome: VantiloWelcome,
   joinLockedApp: NotBuiltYet,
   welcome: NotBuiltYet,
-  root: load(() => import('#/home/Root'), 'Root'),
+  root: onDemand(() => import('#/home/Root'), 'Root'),
 }

@@ -1,8 +1,8 @@
 import type {ComponentType} from 'react'
 import type {RouteName, Routes, ScreenProps} from '#/core/routes'
+import {onDemand} from '#/ui/onDemand'
 import {firstScreens} from './firstScreens'
 import {InitialScreen} from './InitialScreen'
-import {load} from './load'
 import {NotBuiltYet} from './NotBuiltYet'
 
 type Route<Name extends RouteName> = {
@@ -16,8 +16,8 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   vantilo: {title: 'Vantilo', screen: InitialScreen},
   root: {title: 'Vantilo', screen: firstScreens.root, swipeBack: () => false},
   vantiloWelcome: {title: 'Vantilo', screen: firstScreens.vantiloWelcome},
-  vantiloLogin: {title: 'Log in', screen: load(() => import('#/platform/VantiloLogin'), 'VantiloLogin')},
-  vantiloJoin: {title: 'Join an app', screen: load(() => import('#/platform/VantiloJoin'), 'VantiloJoin')},
+  vantiloLogin: {title: 'Log in', screen: onDemand(() => import('#/platform/VantiloLogin'), 'VantiloLogin')},
+  vantiloJoin: {title: 'Join an app', screen: onDemand(() => import('#/platform/VantiloJoin'), 'VantiloJoin')},
   vantiloCreateFromWebsite: {title: 'Vantilo AI', screen: NotBuiltYet},
   vantiloCreateType: {title: 'Create an app', screen: NotBuiltYet},
   vantiloCreateTypeGame: {title: 'Create a game', screen: NotBuiltYet},
@@ -30,7 +30,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   welcome: {title: 'Sign up', screen: firstScreens.welcome},
   signup: {title: 'Sign up', screen: NotBuiltYet},
   pickAccountType: {title: 'Sign up', screen: NotBuiltYet},
-  settings: {title: 'Profile', screen: load(() => import('#/accounts/Settings'), 'Settings')},
+  settings: {title: 'Profile', screen: onDemand(() => import('#/accounts/Settings'), 'Settings')},
   shareApp: {title: 'Share This App', screen: NotBuiltYet},
   inviteUsers: {title: 'Invite Members', screen: NotBuiltYet},
   importUsers: {title: 'Import Members', screen: NotBuiltYet},
@@ -101,7 +101,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   placecheckin: {title: 'Ski Resort Check-in', screen: NotBuiltYet},
   myStatsRGC: {title: 'My Stats', screen: NotBuiltYet},
   passport: {title: 'My Ridgecombe Pass', screen: NotBuiltYet},
-  dynamic: {title: 'Vantilo', screen: load(() => import('#/screens/Dynamic'), 'Dynamic')},
+  dynamic: {title: 'Vantilo', screen: onDemand(() => import('#/screens/Dynamic'), 'Dynamic')},
   activityFeed: {title: 'Activity Feed', screen: NotBuiltYet},
   activityFeedComments: {title: 'Comments', screen: NotBuiltYet},
   activityFeedManageUsers: {title: 'Members', screen: NotBuiltYet},

@@ -25,7 +25,7 @@ export type Routes = {
       })
     | undefined
   vantiloCreateFromWebsite: (PassedName & {communityTypeName?: string}) | undefined
-  vantiloCreateType: PassedName | undefined
+  vantiloCreateType: (PassedName & {navigatedFromProfile?: boolean}) | undefined
   vantiloCreateTypeGame: undefined
   vantiloCreateDetails: PassedName | undefined
 
@@ -40,7 +40,7 @@ export type Routes = {
   pickAccountType: (PassedName & {userInvitation?: Invitation}) | undefined
 
   // The member's profile
-  settings: {checkRefresh?: () => void} | undefined
+  settings: {type?: 'down'; checkRefresh?: () => void; userIsDemoAccount?: boolean} | undefined
   shareApp: {userWantsToInstallMobileApp?: boolean} | undefined
 
   // Inviting members
@@ -48,7 +48,7 @@ export type Routes = {
   importUsers: undefined
 
   // Inbox and chats
-  notifications: {adminPrivileges?: PrivilegeKey[] | false; onUpdatePortal?: OnUpdatePortal} | undefined
+  notifications: (AdminMenuParams & {type?: 'down'; adminPrivileges?: PrivilegeKey[] | false}) | undefined
   /** A message, or a chat with somebody. */
   notificationDetails:
     | {
@@ -60,7 +60,7 @@ export type Routes = {
   selectUsersForChat: {chatPermissions?: AccountType['chatPermissions'] | null} | undefined
 
   // The admin menu, the list of screens and the list of members
-  admin: AdminMenuParams & {adminPrivileges: PrivilegeKey[]; turnOffAdminPrivileges?: () => void}
+  admin: AdminMenuParams & {type?: 'down'; adminPrivileges: PrivilegeKey[]; turnOffAdminPrivileges?: () => void}
   setBannerMessage: AdminMenuParams | undefined
   editAllPortals: AdminMenuParams | undefined
   appAnalytics: undefined

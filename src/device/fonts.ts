@@ -47,7 +47,8 @@ export function useIconFonts() {
   return areLoaded || failure !== null
 }
 
-/** Whether all glyphs of a font can be drawn: here they can from the start. */
+// All glyphs can be drawn from the start.
+export const hasFirstIconFont = (_family: string) => true
 export const hasWholeIconFont = (_family: string) => true
-
+export async function loadFirstIconFont(_family: string) {}
 export async function loadIconFont(_family: string) {}

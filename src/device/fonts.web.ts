@@ -1,4 +1,3 @@
-import {useEffect, useState} from 'react'
 import firstIconFonts from './firstIconFonts.json'
 import AntDesign from './iconFonts/AntDesign.woff2'
 import Entypo from './iconFonts/Entypo.woff2'
@@ -42,24 +41,29 @@ const addresses: Record<string, string> = {
   Zocial,
 }
 
-// The glyphs that the program draws itself come with the code, so that the first frame has to wait for no font.
-const firstFonts = Object.entries<string>(firstIconFonts).map(
-  ([family, data]) =>
-    new FontFace(
-      family,
-      Uint8Array.from(atob(data), character => character.charCodeAt(0)),
-    ),
-)
-for (const font of firstFonts) document.fonts.add(font)
+/** Every icon waits for its own font only. */
+export const useIconFonts = () => true
 
-/** Whether icons can be drawn. A font that can't be read keeps nobody out. */
-export function useIconFonts() {
-  const [areReady, setAreReady] = useState(() => firstFonts.every(font => font.status === 'loaded'))
-  useEffect(() => {
-    if (!areReady) Promise.allSettled(firstFonts.map(font => font.load())).then(() => setAreReady(true))
-  }, [areReady])
-  return areReady
+// The glyphs that the program draws itself come with the code: a small font of each family, read at its first use.
+const firstFonts = new Map<string, FontFace>()
+
+function firstFont(family: string) {
+  const begun = firstFonts.get(family)
+  if (begun) return begun
+  const data = atob((firstIconFonts as Record<string, string>)[family] ?? '')
+  const font = new FontFace(
+    family,
+    Uint8Array.from(data, character => character.charCodeAt(0)),
+  )
+  document.fonts.add(font)
+  firstFonts.set(family, font)
+  return font
 }
+
+/** Whether the program's own glyphs of a font can be drawn. */
+export const hasFirstIconFont = (family: string) => firstFont(family).status === 'loaded'
+
+export const loadFirstIconFont = async (family: string) => void (await firstFont(family).load())
 
 const wholeFonts = new Map<string, FontFace>()
 

@@ -1,5 +1,4 @@
 import type {FirebaseApp} from 'firebase/app'
-import {browserLocalPersistence, indexedDBLocalPersistence, initializeAuth} from 'firebase/auth'
+import {browserLocalPersistence, initializeAuth} from 'firebase/auth'
 
-export const startAuth = (app: FirebaseApp) =>
-  initializeAuth(app, {persistence: [indexedDBLocalPersistence, browserLocalPersistence]})
+export const startAuth = (app: FirebaseApp) => initializeAuth(app, {persistence: browserLocalPersistence})

@@ -1,4 +1,4 @@
-import {hasWholeIconFont, loadIconFont} from '#/device/fonts'
+import {hasFirstIconFont, hasWholeIconFont, loadFirstIconFont, loadIconFont} from '#/device/fonts'
 import firstGlyphs from './firstGlyphs.json'
 import {readGlyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
@@ -41,7 +41,7 @@ function glyphFor({icon = '', set, name}: GlyphWish): Glyph | null | undefined {
   )
 }
 
-const isThere = (glyph: Glyph) => glyph.isFirst || hasWholeIconFont(String(glyph.family))
+const isThere = ({family, isFirst}: Glyph) => !family || (isFirst ? hasFirstIconFont(family) : hasWholeIconFont(family))
 
 /** The glyph to draw; null for none at all, undefined while it has to be fetched. */
 export function glyphAtHand(wish: GlyphWish) {
@@ -49,9 +49,9 @@ export function glyphAtHand(wish: GlyphWish) {
   return glyph && !isThere(glyph) ? undefined : glyph
 }
 
-/** Brings the published lists and the glyph's whole font. */
+/** Brings what the glyph needs: the published lists, if only they know it, and its font. */
 export async function fetchGlyph(wish: GlyphWish) {
-  published ??= await import('./publishedGlyphs')
+  if (glyphFor(wish) === undefined) published ??= await import('./publishedGlyphs')
   const glyph = glyphFor(wish)
-  if (glyph && !isThere(glyph)) await loadIconFont(String(glyph.family))
+  if (glyph && !isThere(glyph)) await (glyph.isFirst ? loadFirstIconFont : loadIconFont)(glyph.family ?? '')
 }

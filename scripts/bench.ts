@@ -1,0 +1,120 @@
+import {mkdirSync, readFileSync, writeFileSync} from 'node:fs'
+import {type Browser, chromium, type Page} from 'playwright-core'
+import {enter, openTown} from '../journeys/phone.ts'
+import {buildWeb} from './buildWeb.ts'
+import {findChromium} from './chromium.ts'
+import {run} from './shell.ts'
+
+const rounds = 15
+
+/** One text, made with the same tools: what any page of this kind costs. */
+async function buildSmallestPage() {
+  const source = 'dist/smallest/source'
+  mkdirSync(source, {recursive: true})
+  const files = {
+    'package.json': '{"name": "smallest", "main": "index.js"}',
+    'app.json': '{"expo": {"name": "smallest", "slug": "smallest", "platforms": ["web"], "web": {"output": "single"}}}',
+    'metro.config.js': `const config = require('expo/metro-config').getDefaultConfig(__dirname)
+config.watchFolders = [${JSON.stringify(process.cwd())}]
+module.exports = config`,
+    'index.js': `import {registerRootComponent} from 'expo'
+import {Text} from 'react-native'
+registerRootComponent(() => <Text>make an app</Text>)`,
+  }
+  for (const [name, text] of Object.entries(files)) writeFileSync(`${source}/${name}`, text)
+  await run('expo', ['export', '--platform', 'web', '--output-dir', '../web'], {CI: '1'}, source)
+  return 'dist/smallest/web'
+}
+
+const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN
+
+/** Milliseconds from the visit until the text stands on the screen. */
+async function timeTo(text: string, page: Page, visit: () => Promise<unknown>) {
+  await page.addInitScript(awaited => {
+    const look = () => {
+      if (document.body?.textContent.includes(awaited)) {
+        // The frame that holds the text has been drawn when the next task runs.
+        requestAnimationFrame(() => setTimeout(() => Object.assign(window, {shownAt: performance.now()})))
+      } else requestAnimationFrame(look)
+    }
+    requestAnimationFrame(look)
+  }, text)
+  await visit()
+  const shownAt = await page.waitForFunction(() => (window as {shownAt?: number}).shownAt, null, {polling: 10})
+  return Number(await shownAt.jsonValue())
+}
+
+async function firstVisit(browser: Browser, address: string) {
+  const context = await browser.newContext({viewport: {width: 400, height: 760}})
+  const page = await context.newPage()
+  const time = await timeTo('make an app', page, () => page.goto(address, {waitUntil: 'commit'}))
+  await context.close()
+  return time
+}
+
+/** From a tap on one phone until the other phone of the same member shows what it changed. */
+async function timeToOtherPhone(one: Page, other: Page) {
+  for (const page of [one, other]) await page.getByRole('button', {name: 'Menu'}).click()
+  await one.getByText('Remove a spot').click()
+  await one.getByRole('button', {name: 'OK'}).click()
+  const gone = other.evaluate(
+    () =>
+      new Promise<number>(resolve => {
+        const menu = document.querySelector('[role=dialog]')
+        const look = () =>
+          menu?.textContent.includes('Fernwood Village') ? requestAnimationFrame(look) : resolve(Date.now())
+        look()
+      }),
+  )
+  const tapped = one.evaluate(
+    () => new Promise<number>(resolve => document.addEventListener('click', () => resolve(Date.now()), true)),
+  )
+  await one.getByRole('dialog').getByText('Fernwood Village').click()
+  return (await gone) - (await tapped)
+}
+
+const web = await buildWeb()
+const smallest = await buildSmallestPage()
+process.env.CHROMIUM = findChromium()
+
+const ending: (() => unknown)[] = []
+const after = (end: () => unknown) => void ending.push(end)
+const town = await openTown({after}, {web})
+const plain = await openTown({after}, {web: smallest})
+const browser = await chromium.launch({executablePath: process.env.CHROMIUM})
+after(() => browser.close())
+
+// One after the other, so that a busy moment of the machine hits both.
+const times = {smallest: [] as number[], first: [] as number[]}
+for (let round = 0; round < rounds; round++) {
+  times.smallest.push(await firstVisit(browser, plain.server.origin))
+  times.first.push(await firstVisit(browser, town.server.origin))
+}
+
+const one = await town.phone()
+await enter(one, 'member@example.org')
+await one.getByText('THIS WEEK').waitFor()
+const home: number[] = []
+for (let round = 0; round < rounds; round++) {
+  const page = await one.context().newPage()
+  home.push(await timeTo('THIS WEEK', page, () => page.goto(town.server.origin, {waitUntil: 'commit'})))
+  await page.close()
+}
+
+const other = await town.phone()
+await enter(other, 'member@example.org')
+const live = await timeToOtherPhone(one, other)
+
+const scripts = readFileSync(`${web}/index.html`, 'utf8').matchAll(/(?:src|href)="([^"]+\.js)"/g)
+const size = Array.from(scripts, ([, file]) => readFileSync(web + file).length).reduce((sum, length) => sum + length)
+
+const ms = (time: number) => `${time.toFixed(0)} ms`
+const [small, first] = [median(times.smallest), median(times.first)]
+console.table({
+  'smallest page of the same tools': ms(small),
+  'first screen': `${ms(first)}, ${(first / small).toFixed(2)} times the smallest page`,
+  'code before the first screen': `${(size / 1e6).toFixed(2)} MB`,
+  'home screen of a signed-in member': ms(median(home)),
+  "from a tap to the other phone's screen": ms(live),
+})
+for (const end of ending.reverse()) await end()

@@ -1,0 +1,46 @@
+import {
+  createNavigatorFactory,
+  type DefaultNavigatorOptions,
+  type EventMapBase,
+  type ParamListBase,
+  type StackNavigationState,
+  StackRouter,
+  useNavigationBuilder,
+} from '@react-navigation/native'
+import type {createNativeStackNavigator} from '@react-navigation/native-stack'
+import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
+
+type Props = DefaultNavigatorOptions<
+  ParamListBase,
+  undefined,
+  StackNavigationState<ParamListBase>,
+  object,
+  EventMapBase,
+  unknown
+>
+
+/** A page lies clear of the phone's camera. */
+const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
+
+/** The screens above each other; public/index.html holds their motion. */
+function Stack({initialRouteName, children, screenOptions}: Props) {
+  const {state, descriptors, NavigationContent} = useNavigationBuilder(StackRouter, {
+    initialRouteName,
+    children,
+    screenOptions,
+  })
+  return (
+    <SafeAreaInsetsContext value={noInsets}>
+      <NavigationContent>
+        {state.routes.map(({key}, n) => (
+          <div key={key} className={n > 0 ? 'screen rising' : 'screen'} hidden={n < state.index}>
+            {descriptors[key]?.render()}
+          </div>
+        ))}
+      </NavigationContent>
+    </SafeAreaInsetsContext>
+  )
+}
+
+/** The phone's stack brings headers and measures that no screen here uses: a browser needs only its order. */
+export const createScreenStack = createNavigatorFactory(Stack) as unknown as typeof createNativeStackNavigator
