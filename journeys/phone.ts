@@ -22,7 +22,7 @@ export async function openTown(test: Pick<TestContext, 'after'>, options: Partia
     /** A new phone, with nobody signed in. What goes wrong in its console ends the test. */
     async phone(viewport = {width: 400, height: 760}): Promise<Page> {
       browser ??= await chromium.launch({executablePath: process.env.CHROMIUM ?? 'chromium'})
-      const context = await browser.newContext({viewport})
+      const context = await browser.newContext({viewport, reducedMotion: 'reduce'})
       const page = await context.newPage()
       page.setDefaultTimeout(15_000)
       page.on('pageerror', error => {

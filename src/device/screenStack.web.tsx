@@ -33,7 +33,12 @@ function Stack({initialRouteName, children, screenOptions}: Props) {
     <SafeAreaInsetsContext value={noInsets}>
       <NavigationContent>
         {state.routes.map(({key}, n) => (
-          <div key={key} className={n > 0 ? 'screen rising' : 'screen'} hidden={n < state.index}>
+          <div
+            key={key}
+            className={n > 0 ? 'screen rising' : 'screen'}
+            hidden={n < state.index}
+            inert={n < state.index}
+          >
             {descriptors[key]?.render()}
           </div>
         ))}
