@@ -8,7 +8,7 @@ export function NotBuiltYet({navigation}: {navigation: Navigation}) {
   return (
     <View style={styles.screen}>
       <Text style={styles.text}>This screen isn't ready yet.</Text>
-      <Button text="Go back" small onPress={navigation.goBack} />
+      {navigation.canGoBack() ? <Button text="Go back" small onPress={navigation.goBack} /> : null}
     </View>
   )
 }
