@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 import type {AlertButton, AlertOptions} from 'react-native'
-import {Modal, Pressable, StyleSheet, Text, View} from 'react-native'
+import {Modal, Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
 
 export type {AlertButton, AlertOptions}
 
@@ -35,10 +35,17 @@ export function AlertHost() {
 
   return (
     <Modal transparent visible animationType="fade" onRequestClose={closeFromOutside}>
-      <Pressable style={styles.veil} onPress={closeFromOutside} accessible={false}>
+      <View style={styles.veil}>
+        <View
+          style={StyleSheet.absoluteFill}
+          onStartShouldSetResponder={() => true}
+          onResponderRelease={closeFromOutside}
+        />
         <View style={styles.dialog} role="alertdialog" aria-label={alert.title || alert.message}>
-          {alert.title ? <Text style={styles.title}>{alert.title}</Text> : null}
-          {alert.message ? <Text style={styles.message}>{alert.message}</Text> : null}
+          <ScrollView style={styles.text}>
+            {alert.title ? <Text style={styles.title}>{alert.title}</Text> : null}
+            {alert.message ? <Text style={styles.message}>{alert.message}</Text> : null}
+          </ScrollView>
           <View style={alert.buttons.length > 2 ? styles.column : styles.row}>
             {alert.buttons.map((button, n) => (
               <Pressable
@@ -60,7 +67,7 @@ export function AlertHost() {
             ))}
           </View>
         </View>
-      </Pressable>
+      </View>
     </Modal>
   )
 }
@@ -70,11 +77,13 @@ const styles = StyleSheet.create({
   dialog: {
     width: '100%',
     maxWidth: 300,
+    maxHeight: '100%',
     borderRadius: 16,
     backgroundColor: 'white',
     paddingTop: 20,
     overflow: 'hidden',
   },
+  text: {flexGrow: 0, flexShrink: 1},
   title: {fontSize: 17, fontWeight: '600', textAlign: 'center', marginHorizontal: 20, color: '#111'},
   message: {fontSize: 14, lineHeight: 20, textAlign: 'center', marginHorizontal: 20, marginTop: 6, color: '#333'},
   row: {flexDirection: 'row', marginTop: 18, borderTopWidth: 1, borderTopColor: '#e6e6e6'},

@@ -1,5 +1,5 @@
 import {type ReactNode, useEffect, useRef} from 'react'
-import {Animated, Modal, Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {Animated, Modal, ScrollView, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {Rex} from '#/services/Rex'
 import {Text} from './Text'
@@ -51,9 +51,14 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
   return (
     <Modal transparent visible statusBarTranslucent animationType="none" onRequestClose={dismiss}>
       <Animated.View style={[styles.veil, {opacity}]}>
-        <Pressable style={StyleSheet.absoluteFill} onPress={dismiss} accessible={false} />
+        {/* No button, or a browser would give it the focus. */}
+        <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} onResponderRelease={dismiss} />
         <Animated.View style={[styles.card, {transform: [{scale}]}]} role="alertdialog" accessibilityLabel={title}>
-          <ScrollView style={styles.content} keyboardShouldPersistTaps="handled">
+          <ScrollView
+            style={styles.scroller}
+            contentContainerStyle={styles.content}
+            keyboardShouldPersistTaps="handled"
+          >
             {title ? <Text style={styles.title}>{title}</Text> : null}
             {message ? <Text style={styles.message}>{message}</Text> : null}
             {customView ? <View style={styles.customView}>{customView}</View> : null}
@@ -92,7 +97,8 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 3.84px rgba(0, 0, 0, 0.25)',
   },
   // A long text scrolls, so that the buttons stay in reach.
-  content: {flexGrow: 0, flexShrink: 1},
+  scroller: {flexGrow: 0, flexShrink: 1, marginHorizontal: -20},
+  content: {paddingHorizontal: 20},
   title: {fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: '#333', marginBottom: 10},
   message: {fontSize: 16, lineHeight: 22, textAlign: 'center', color: '#666', marginBottom: 20},
   customView: {marginBottom: 20},
