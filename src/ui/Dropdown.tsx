@@ -1,8 +1,9 @@
 import {useEffect, useEffectEvent, useState} from 'react'
-import {ScrollView, type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
+import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
 import {searchItems} from '#/core/search'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {DropdownList} from './DropdownList'
 import {type DropdownItem, dropdownChoice, textsAreLong} from './dropdownChoice'
 import {FieldHeading} from './FieldHeading'
 import {Icon} from './icons/Icon'
@@ -35,7 +36,7 @@ type Props = {
   disabled?: boolean
 }
 
-const {width, height} = Glob.get('dimensions')
+const {width} = Glob.get('dimensions')
 const ownAnswer = 'Write your response here...'
 
 export function Dropdown({
@@ -143,20 +144,8 @@ export function Dropdown({
         </Touchable>
       )}
 
-      {isOpen ? (
-        <ScrollView style={[styles.list, place]} nestedScrollEnabled keyboardShouldPersistTaps="handled">
-          {listed.map(option => (
-            <Touchable
-              key={option.value}
-              accessibilityRole="option"
-              aria-selected={option.value === value}
-              style={[styles.option, small && {paddingLeft: 10}, option.value === value && styles.current]}
-              onPress={() => choose(option)}
-            >
-              <Text style={{fontSize: 16}}>{option.text}</Text>
-            </Touchable>
-          ))}
-        </ScrollView>
+      {isOpen && listed.length ? (
+        <DropdownList options={listed} value={value} small={small} style={place} onChoose={choose} />
       ) : null}
 
       {isOther && !isOpen ? (
@@ -198,22 +187,5 @@ const styles = StyleSheet.create({
   search: {flex: 5, padding: 7, fontSize: 16},
   chosen: {flex: 5, fontSize: 16, color: 'black'},
   arrow: {flex: 1, maxWidth: 40, paddingRight: 7, alignItems: 'flex-end'},
-  list: {
-    width: 0.82 * width,
-    maxHeight: 0.33 * height,
-    marginTop: 8,
-    marginBottom: 24,
-    borderWidth: 1,
-    borderColor: '#e4e4e4',
-    borderRadius: 8,
-  },
-  option: {
-    padding: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: '#F8F8F8',
-    borderRadius: 8,
-    backgroundColor: 'white',
-  },
-  current: {backgroundColor: '#f8f8f8'},
   freeText: {fontSize: 16},
 })

@@ -1,0 +1,66 @@
+import {useState} from 'react'
+import {ScrollView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import {Glob} from '#/services/Glob'
+import type {DropdownItem} from './dropdownChoice'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type Props = {
+  options: DropdownItem[]
+  value?: string | null
+  small?: boolean
+  style?: StyleProp<ViewStyle>
+  onChoose: (option: DropdownItem) => void
+}
+
+const {width, height} = Glob.get('dimensions')
+
+/** The options of an open field. Long lists are drawn only as far as somebody scrolls, so that they open at once. */
+export function DropdownList({options, value, small, style, onChoose}: Props) {
+  const [drawn, setDrawn] = useState(100)
+
+  return (
+    <ScrollView
+      style={[styles.list, style]}
+      nestedScrollEnabled
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={50}
+      onScroll={({nativeEvent: {contentOffset, contentSize, layoutMeasurement}}) => {
+        const below = contentSize.height - contentOffset.y - layoutMeasurement.height
+        if (drawn < options.length && below < 4 * layoutMeasurement.height) setDrawn(2 * drawn)
+      }}
+    >
+      {options.slice(0, drawn).map(option => (
+        <Touchable
+          key={option.value}
+          accessibilityRole="option"
+          aria-selected={option.value === value}
+          style={[styles.option, small && {paddingLeft: 10}, option.value === value && styles.current]}
+          onPress={() => onChoose(option)}
+        >
+          <Text style={{fontSize: 16}}>{option.text}</Text>
+        </Touchable>
+      ))}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  list: {
+    width: 0.82 * width,
+    maxHeight: 0.33 * height,
+    marginTop: 8,
+    marginBottom: 24,
+    borderWidth: 1,
+    borderColor: '#e4e4e4',
+    borderRadius: 8,
+  },
+  option: {
+    padding: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: '#F8F8F8',
+    borderRadius: 8,
+    backgroundColor: 'white',
+  },
+  current: {backgroundColor: '#f8f8f8'},
+})
