@@ -72,7 +72,7 @@ export function ButtonSwitches({
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', justifyContent: 'space-evenly', marginTop: 20},
   group: {flexDirection: 'row', justifyContent: 'space-between', borderWidth: 3, borderRadius: 30},
-  option: {width: 0.294 * width, height: 30},
+  option: {width: 0.294 * width, height: 30, paddingHorizontal: 8},
   selected: {width: 0.286 * width, borderRadius: 10},
-  label: {paddingTop: 3, fontSize: 18, textAlign: 'center'},
+  label: {paddingTop: 3, fontSize: 18, lineHeight: 24, textAlign: 'center'},
 })

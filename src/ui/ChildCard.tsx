@@ -62,6 +62,6 @@ const styles = StyleSheet.create({
   initials: {color: 'white', fontWeight: 'bold', fontSize: 16},
   name: {fontSize: 16, fontWeight: '600', color: '#212529', marginBottom: 4},
   details: {flexDirection: 'row', flexWrap: 'wrap', marginTop: 2},
-  detail: {flexDirection: 'row', alignItems: 'center', marginRight: 12, marginBottom: 2},
+  detail: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', marginRight: 12, marginBottom: 2},
   detailText: {fontSize: 12, color: '#6c757d', marginLeft: 4, flexShrink: 1},
 })

@@ -178,7 +178,7 @@ export function InputBox({
 
       {colorPicker && !isPicking ? (
         <FieldButton
-          text={value || ' '}
+          text={value || '\u00a0'}
           label={`${header || 'Color'} ${value ?? ''}`}
           color={hexOf(value) ?? undefined}
           onPress={() => setIsPicking(true)}

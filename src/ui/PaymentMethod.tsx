@@ -80,7 +80,7 @@ function OtherMethod({paymentMethod: {type, billing_details}}: Props) {
   return (
     <>
       <View style={[styles.ends, {marginBottom: 12}]}>
-        <Text style={styles.title}>{`PAYMENT METHOD (${type})`}</Text>
+        <Text style={styles.title}>{`PAYMENT METHOD (${type ?? ''})`}</Text>
         <Text style={styles.badge}>DEFAULT</Text>
       </View>
       {postalCode ? (
@@ -100,7 +100,7 @@ const strongShadow = {
 }
 
 const styles = StyleSheet.create({
-  ends: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
+  ends: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10},
 
   face: {
     height: 180,

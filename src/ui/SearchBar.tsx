@@ -55,7 +55,6 @@ const styles = StyleSheet.create({
     paddingRight: 10,
     fontSize: 20,
     color: 'white',
-    outlineWidth: 0,
   },
   mark: {flex: 1, alignItems: 'flex-end', marginRight: 10},
 })

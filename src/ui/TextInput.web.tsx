@@ -6,6 +6,7 @@ export function TextInput({selectionColor, style, ...rest}: TextInputProps) {
   const own: object = {
     caretColor: selectionColor,
     outlineStyle: 'none',
+    textOverflow: 'ellipsis',
     fieldSizing: rest.multiline ? 'content' : undefined,
   }
   return <SystemTextInput style={[own, style]} {...rest} />
