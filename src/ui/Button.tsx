@@ -39,7 +39,7 @@ export type ButtonProps = {
 const {dimensions} = glob
 
 export function Button(props: ButtonProps) {
-  const {text = 'Submit', type = 'default', options = {}, errorMessage, disabled, isLinkStyle} = props
+  const {text = 'Submit', type = 'default', options = {}, errorMessage, isLinkStyle} = props
   const act = props.onPress ?? buttonActions[type]?.(options, errorMessage)
   const onPress =
     act &&
@@ -48,16 +48,7 @@ export function Button(props: ButtonProps) {
       act()
     })
   const Body = isLinkStyle ? LinkRow : Filled
-  return (
-    <Body
-      {...props}
-      text={text}
-      options={options}
-      icon={props.icon ?? buttonIcons[type]}
-      onPress={onPress}
-      disabled={disabled}
-    />
-  )
+  return <Body {...props} text={text} options={options} icon={props.icon || buttonIcons[type]} onPress={onPress} />
 }
 
 type BodyProps = ButtonProps & {options: ButtonOptions & {alignLeft?: boolean}}
@@ -82,7 +73,7 @@ function Filled({
   style,
   textStyle,
 }: BodyProps) {
-  const color = given ?? StyleSheet.flatten(style)?.backgroundColor ?? Rex.getConfig()?.colors?.button
+  const color = given || StyleSheet.flatten(style)?.backgroundColor || Rex.getConfig()?.colors?.button
   const labelColor = outline ? color : readableOn(color)
   const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor
   const Label = multiline ? Text : FitText
@@ -142,7 +133,7 @@ function LinkRow({text, onPress, disabled, showError, errorMessage}: BodyProps) 
         </View>
       </View>
       <View style={[styles.separator, showError && {backgroundColor: 'red'}]} />
-      {showError && errorMessage ? <Text style={[styles.error, {top: 40, left: 20}]}>{errorMessage}</Text> : null}
+      {showError && errorMessage ? <Text style={[styles.error, styles.errorInRow]}>{errorMessage}</Text> : null}
     </Touchable>
   )
 }
@@ -151,6 +142,7 @@ const styles = StyleSheet.create({
   content: {width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
   counterweight: {marginHorizontal: 15},
   error: {position: 'absolute', color: 'red'},
+  errorInRow: {top: 40, left: 20, fontSize: 11, lineHeight: 13},
   link: {
     width: '90%',
     flexDirection: 'row',
