@@ -3,6 +3,6 @@ import type {ChosenDocument} from './documents'
 /** Null when the person chose nothing after all. */
 export async function choosePDF(): Promise<ChosenDocument | null> {
   const {getDocumentAsync} = await import('expo-document-picker')
-  const {assets} = await getDocumentAsync({type: 'application/pdf'})
+  const {assets} = await getDocumentAsync({type: 'application/pdf', base64: false})
   return assets?.[0] ?? null
 }

@@ -23,10 +23,10 @@ export function CustomDocumentPicker({isNew, onUpload = () => {}, useChatStyle =
   const isUploading = percent !== null
 
   const upload = async (choose: NonNullable<typeof choosePDF>) => {
-    const document = await choose()
-    if (!document) return
-    setPercent(0)
     try {
+      const document = await choose()
+      if (!document) return
+      setPercent(0)
       // Members may add files to their own folder only; it also decides the name.
       const locationName = Firebase.generateUploadedFileName('document.pdf', useChatStyle).slice(1)
       const url = await Firebase.uploadMedia(document.uri, {
