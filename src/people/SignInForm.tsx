@@ -1,10 +1,11 @@
-import {useState} from 'react'
+import {type ComponentRef, useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet} from 'react-native'
 import {isEmail} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
+import {InputBox} from '#/ui/InputBox'
 import {Text} from '#/ui/Text'
-import {TextInput} from '#/ui/TextInput'
+import type {TextInput} from '#/ui/TextInput'
 
 type Props = {
   title?: string
@@ -17,6 +18,7 @@ type Props = {
 export function SignInForm({title = 'Log in', subtitle = 'Welcome back again!', isLoading, onSubmit}: Props) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
+  const passwordField = useRef<ComponentRef<typeof TextInput>>(null)
   const ready = isEmail(email) && password.length >= 6 && !isLoading
   const submit = () => {
     if (ready) onSubmit(email, password)
@@ -26,28 +28,26 @@ export function SignInForm({title = 'Log in', subtitle = 'Welcome back again!', 
     <>
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.subtitle}>{subtitle}</Text>
-      <TextInput
-        style={styles.input}
+      <InputBox
         placeholder="Email Address"
-        placeholderTextColor="#C7C7CD"
-        accessibilityLabel="Email Address"
+        icon="email"
         keyboardType="email-address"
         autoCapitalize="none"
-        autoComplete="email"
         value={email}
         onChangeText={setEmail}
+        isInvalid={email !== '' && !isEmail(email)}
+        isValid={isEmail(email)}
         returnKeyType="next"
+        onSubmitEditing={() => passwordField.current?.focus()}
       />
-      <TextInput
-        style={styles.input}
+      <InputBox
         placeholder="Password"
-        placeholderTextColor="#C7C7CD"
-        accessibilityLabel="Password"
-        secureTextEntry
+        icon="combokeeper"
+        secure
         autoCapitalize="none"
-        autoComplete="current-password"
         value={password}
         onChangeText={setPassword}
+        inputRef={passwordField}
         returnKeyType="go"
         onSubmitEditing={submit}
       />
@@ -70,6 +70,5 @@ export function SignInForm({title = 'Log in', subtitle = 'Welcome back again!', 
 const styles = StyleSheet.create({
   title: {fontSize: 24, fontWeight: '700'},
   subtitle: {fontSize: 15, marginTop: 4, marginBottom: 20},
-  input: {borderWidth: 1, borderColor: '#E4E4E4', borderRadius: 6, padding: 14, fontSize: 16, marginBottom: 12},
   button: {marginTop: 30},
 })

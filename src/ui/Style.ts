@@ -1,4 +1,4 @@
-import type {TextStyle, ViewStyle} from 'react-native'
+import {StyleSheet, type TextStyle, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {getConfig} from '#/core/session'
 
@@ -38,5 +38,9 @@ export const shadow = (opacity: number, radius: number, color = '0, 0, 0'): View
 })
 
 export const Style = {
-  get: <Name extends keyof typeof styles>(name: Name) => styles[name]?.() as ReturnType<(typeof styles)[Name]>,
+  get<Name extends keyof typeof styles>(name: Name) {
+    const style = styles[name]?.() as ReturnType<(typeof styles)[Name]>
+    // Of a plain record a browser would keep `margin` where the caller's own style says `marginTop`.
+    return style && StyleSheet.create({style}).style
+  },
 }
