@@ -7,8 +7,15 @@ let databaseAppID: string = build.databaseAppID
 export const getDatabaseAppID = () => databaseAppID
 
 export function setDatabaseAppID(appID: string) {
+  if (appID === databaseAppID) return
   databaseAppID = appID
+  for (const tell of awaiting.splice(0)) tell()
 }
+
+const awaiting: (() => void)[] = []
+
+/** Comes when the person opens another app, or is back from one. */
+export const nextAppChange = () => new Promise<void>(tell => awaiting.push(tell))
 
 /** Whether this device made the current app. */
 export async function appWasBuiltOnThisDeviceAsync() {

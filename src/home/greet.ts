@@ -1,4 +1,4 @@
-import type {Member} from '#/core/records'
+import type {AppMetadata, Member, Tasks} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
 import {Analytics} from '#/services/Analytics'
@@ -9,6 +9,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {isReadyToPublish, showsTutorial} from './creatorTutorial'
+import {stayingInThisApp} from './stayingInThisApp'
 
 type Home = {
   navigation: Navigation
@@ -19,7 +20,10 @@ type Home = {
 
 /** Speaks to the member about what their record says is due. A later word replaces an earlier one. */
 export async function greet(member: Member, home: Home) {
-  const {todo, done} = (await Database.fetchTasks()) ?? {}
+  const isStillHere = stayingInThisApp()
+  const [tasks, app] = await Promise.all([Database.fetchTasks(), Database.fetchAppMetadata()])
+  if (!isStillHere()) return
+  const {todo, done} = tasks ?? {}
   const visits = member.analytics?.sessionCount
 
   if (visits === 2 && !done?.customizeHomeScreen) suggestCustomizing(home)
@@ -27,7 +31,7 @@ export async function greet(member: Member, home: Home) {
     await Database.removeTask('registerForGroups')
     home.navigation.push('editUserGroups', {isEntryScreen: true})
   }
-  await encourageCreator(done, home)
+  if (app && app.creator === Firebase.getUserID()) encourageCreator(member, app, done, home)
   if (visits === 6 && !(await Util.localStorageGetItemAsync('requestedAppStoreReview'))) askForOpinion(home)
 }
 
@@ -42,9 +46,10 @@ function suggestCustomizing({show, customize}: Home) {
   })
 }
 
-async function encourageCreator(done: Record<string, true> | undefined, {show, showTutorial}: Home) {
-  const app = await Database.fetchAppMetadata()
-  if (!app || app.creator !== Firebase.getUserID()) return
+function encourageCreator(member: Member, app: AppMetadata, done: Tasks['done'], {show, showTutorial}: Home) {
+  if (Glob.get('appIsVantilo') && !Glob.get('appIsDevelopmentMode') && !Glob.get('isDevelopmentClient')) {
+    Analytics.initializeSmartlook(member.email, [member.firstName, member.lastName].join(' '))
+  }
 
   const percentDone = tutorialPercent(tutorialTasksLeft(done).length)
   Analytics.setUserProperties({appCreationPercentDone: percentDone})

@@ -1,5 +1,4 @@
 import type {Member} from '#/core/records'
-import {tryAgain} from '#/core/tryAgain'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -7,15 +6,13 @@ import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {build} from '#build/build'
-import {stayingInThisApp} from './stayingInThisApp'
+import {readHere} from './readHere'
 
-/** The record of who is here. Somebody without one starts over; null then, and when another app was opened meanwhile. */
+/** The record of who is here. Somebody without one starts over, and null comes. */
 export async function meetMember(): Promise<Member | null> {
-  const isStillHere = stayingInThisApp()
-  const [{fieldsArray}, member] = await tryAgain(() =>
+  const [{fieldsArray}, member] = await readHere(() =>
     Promise.all([Database.fetchUserAccountFields(), Database.fetchAllUserData()]),
   )
-  if (!isStillHere()) return null
   if (!member?.email) {
     await startOver()
     return null

@@ -2,12 +2,10 @@ import {useCallback, useEffect, useRef, useState} from 'react'
 import {byTitle} from '#/blocks/portals/byTitle'
 import {filterPortals} from '#/core/portals'
 import type {Portal} from '#/core/records'
-import type {OnUpdatePortal} from '#/core/routes'
-import {tryAgain} from '#/core/tryAgain'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {defaultHome, visiblePortals} from './chooseHome'
-import {stayingInThisApp} from './stayingInThisApp'
+import {readHere} from './readHere'
 
 async function readAllPortals(): Promise<Portal[]> {
   const all = (await Database.getAllPortalMetadata()) ?? {}
@@ -39,17 +37,12 @@ async function readHome(showRestrictedFeeds: boolean) {
 export function useHomePortals(seesAllFeeds?: boolean) {
   const [home, setHome] = useState<Awaited<ReturnType<typeof readHome>>>()
   const [allPortals, setAllPortals] = useState<Portal[]>()
-  const [isStillHere] = useState(stayingInThisApp)
   const lastTurn = useRef(0)
 
-  const keepAll = useCallback(
-    (portals: Portal[]) => {
-      if (!isStillHere()) return
-      Rex.setAllPortals(portals)
-      setAllPortals(portals)
-    },
-    [isStillHere],
-  )
+  const keepAll = useCallback((portals: Portal[]) => {
+    Rex.setAllPortals(portals)
+    setAllPortals(portals)
+  }, [])
 
   const refresh = useCallback(async () => {
     if (seesAllFeeds === undefined) return
@@ -58,27 +51,26 @@ export function useHomePortals(seesAllFeeds?: boolean) {
     // What another screen has arranged shows at once.
     setHome(shown => shown && {...shown, portals: Rex.getHomePortals()})
 
-    const found = await tryAgain(() => readHome(seesAllFeeds))
-    if (turn !== lastTurn.current || !isStillHere()) return
+    const found = await readHere(() => readHome(seesAllFeeds))
+    if (turn !== lastTurn.current) return
     if (found.isDefault) Rex.orderChanged(found.portals)
     else Rex.updateHome(found.portals)
     setHome(shown => ({...found, wasCustomized: (shown ?? found).wasCustomized}))
-  }, [seesAllFeeds, isStillHere])
+  }, [seesAllFeeds])
 
   useEffect(() => {
     // Until then, these may be another app's.
     Rex.updateHome([])
     Rex.setAllPortals([])
-    void tryAgain(readAllPortals).then(keepAll)
+    void readHere(readAllPortals).then(keepAll)
   }, [keepAll])
 
   useEffect(() => void refresh(), [refresh])
 
-  const reload: OnUpdatePortal = async (onDone, refreshesHome = true) => {
-    const portals = (await tryAgain(readAllPortals)).sort(byTitle)
+  const reloadAll = async () => {
+    const portals = (await readHere(readAllPortals)).sort(byTitle)
     keepAll(portals)
-    onDone?.(portals)
-    if (refreshesHome) void refresh()
+    return portals
   }
 
   const {portals = [], hiddenFeeds = []} = home ?? {}
@@ -92,6 +84,6 @@ export function useHomePortals(seesAllFeeds?: boolean) {
     /** Not on the home screen, but could be. */
     inactivePortals: filterPortals((allPortals ?? []).filter(({navName}) => !taken.has(navName))),
     refresh,
-    reload,
+    reloadAll,
   }
 }

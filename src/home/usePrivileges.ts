@@ -1,9 +1,8 @@
 import {useCallback, useEffect, useState} from 'react'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import {tryAgain} from '#/core/tryAgain'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {stayingInThisApp} from './stayingInThisApp'
+import {readHere} from './readHere'
 
 /** What the member is in this app, and may do. Other screens find it in the session. */
 export function usePrivileges() {
@@ -16,7 +15,6 @@ export function usePrivileges() {
   }, [])
 
   useEffect(() => {
-    const isStillHere = stayingInThisApp()
     Rex.setSessionMemory('adminPrivileges', [])
     const read = async () => {
       let userType = ''
@@ -26,12 +24,13 @@ export function usePrivileges() {
           userType = type
         }),
       ])
-      if (!isStillHere()) return
+      return {keys, userType}
+    }
+    void readHere(read).then(({keys, userType}) => {
       Rex.setUserType(userType)
       keep(keys.sort())
       setSeesAllFeeds(keys.includes('EditAllPortals'))
-    }
-    void tryAgain(read)
+    })
   }, [keep])
 
   return {

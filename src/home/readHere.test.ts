@@ -1,0 +1,22 @@
+import {getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
+import {showAlert} from '#/device/alert'
+import {readHere} from './readHere'
+
+jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
+
+test.each([
+  ['an answer', (appID: string) => Promise.resolve(appID)],
+  ['a refusal', (appID: string) => (appID === 'club' ? Promise.reject(new Error('Members only')) : appID)],
+])('%s from an app that was opened meanwhile counts for nothing', async (_, finish) => {
+  setDatabaseAppID('school')
+  const found = readHere(async () => {
+    await Promise.resolve()
+    return finish(getDatabaseAppID())
+  })
+
+  setDatabaseAppID('club')
+  await new Promise(setImmediate)
+  setDatabaseAppID('school')
+  expect(await found).toBe('school')
+  expect(showAlert).not.toHaveBeenCalled()
+})
