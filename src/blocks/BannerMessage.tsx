@@ -29,7 +29,10 @@ export function BannerMessage({text, textItem, type = '', backgroundColor, navig
 
   return (
     <View style={[styles.strip, {backgroundColor: backgroundColor ?? Rex.getConfig()?.colors?.bannerMessage?.[type]}]}>
-      <ScrollView style={[styles.message, {maxHeight: button ? 80 : 120}]} contentContainerStyle={styles.text}>
+      <ScrollView
+        style={[styles.message, {maxHeight: props.showButton ? 80 : 120}]}
+        contentContainerStyle={styles.text}
+      >
         <TextView
           item={textItem ?? {type: 'text', text, style: {textAlign: 'center', color}}}
           navigate={(title, url) => navigation.push('webNav', {title, url})}

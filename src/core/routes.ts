@@ -86,7 +86,9 @@ export type Routes = {
     renderCustomTopContent?: (user: ListedMember) => ReactNode
   }
   /** Makes a new screen unless it gets one to edit. */
-  editPortal: {portalMetadata?: Partial<Portal>; onUpdatePortal?: () => void} | undefined
+  editPortal:
+    | {portalMetadata?: Partial<Portal>; portalTypeName?: string; isNew?: true; onUpdatePortal?: OnUpdatePortal}
+    | undefined
   editDefaultPortals: AdminMenuParams | undefined
   editAccountTypes: AdminMenuParams | undefined
   editAllUserGroups: AdminMenuParams | undefined

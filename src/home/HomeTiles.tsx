@@ -1,7 +1,7 @@
 import {useRef} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {type FoundPortal, PageList, tilesOnPage} from '#/blocks/portals/PageList'
-import type {Navigation} from '#/core/routes'
+import type {Navigation, OnUpdatePortal} from '#/core/routes'
 import {EmptyHome} from './EmptyHome'
 import {type Dots, HomePaginationDots} from './HomePaginationDots'
 import type {useHomePortals} from './useHomePortals'
@@ -12,10 +12,12 @@ type Props = {
   /** The home screen's tiles, or what a search has found. */
   shown: FoundPortal[]
   isEditing: boolean
+  condense: boolean
   mayCreate: boolean
   mayCustomize: boolean
   onHoldTile: () => void
   onPressAdd: () => void
+  onUpdatePortal: OnUpdatePortal
   checkRefresh: () => void
 }
 
@@ -34,11 +36,12 @@ export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCus
         navigation={navigation}
         portals={shown}
         isEditing={isEditing}
+        condense={props.condense}
         userHasInactivePortals={home.inactivePortals.length > 0}
         userIsAllowedToCreatePortals={mayCreate}
         userIsAllowedToCustomizeHomeScreen={mayCustomize}
         toggleCustomizingHomeScreen={mayCustomize ? props.onHoldTile : undefined}
-        onUpdatePortal={home.reload}
+        onUpdatePortal={props.onUpdatePortal}
         checkRefresh={props.checkRefresh}
         setCurrentPage={page => dots.current?.turnTo(page)}
         onPressAddToHomeScreen={props.onPressAdd}

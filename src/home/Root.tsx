@@ -3,7 +3,7 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {BannerMessage} from '#/blocks/BannerMessage'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import type {GlobalConfig, Member} from '#/core/records'
-import type {Navigation, ScreenProps} from '#/core/routes'
+import type {Navigation, OnUpdatePortal, ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -82,6 +82,10 @@ function Home({navigation}: {navigation: Navigation}) {
     void home.refresh()
     banner.refresh()
   }
+  const onUpdatePortal: OnUpdatePortal = async (onDone, refreshesHome = true) => {
+    onDone?.(await home.reloadAll())
+    if (refreshesHome) refresh()
+  }
 
   const welcome = useEffectEvent((arrived: Member) => {
     greet(arrived, {
@@ -140,7 +144,7 @@ function Home({navigation}: {navigation: Navigation}) {
         privileges={privileges}
         turnOffAdminPrivileges={turnOffAdminPrivileges}
         checkRefresh={refresh}
-        onUpdatePortal={home.reload}
+        onUpdatePortal={onUpdatePortal}
         unopenedTutorialTask={hasTutorialTask}
         hideUnopenedTutorialTask={() => setHasTutorialTask(false)}
         RightButton={
@@ -169,10 +173,12 @@ function Home({navigation}: {navigation: Navigation}) {
         home={home}
         shown={search.shown}
         isEditing={isEditing}
+        condense={shownBanner !== null && showsTutorial}
         mayCreate={privileges.includes('EditAllPortals')}
         mayCustomize={mayCustomize}
         onHoldTile={() => customize({isFromLongPressingTile: true})}
         onPressAdd={() => setIsAdding(true)}
+        onUpdatePortal={onUpdatePortal}
         checkRefresh={refresh}
       />
       {isAdding && home.isLoaded ? (

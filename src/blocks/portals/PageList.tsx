@@ -21,6 +21,8 @@ type Props = HomeOwner & {
   portals: FoundPortal[]
   /** Tiles can be dragged and removed, and don't open. */
   isEditing?: boolean
+  /** Leaves less space above the tiles. */
+  condense?: boolean
   userHasInactivePortals?: boolean
   userIsAllowedToCustomizeHomeScreen?: boolean
   userIsAllowedToCreatePortals?: boolean
@@ -82,6 +84,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
     )
   }
 
+  const isSquare = config?.portalShape === 'square'
   const tiles = portals.map(drawn)
   if (props.userHasInactivePortals && props.userIsAllowedToCustomizeHomeScreen) {
     tiles.push(
@@ -115,7 +118,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
         <View key={number} style={styles.page}>
           {inGroups(page, 2).map(row => (
             <Fragment key={row[0]?.key}>
-              <View style={styles.space} />
+              <View style={[styles.space, props.condense && (isSquare ? styles.less : styles.least)]} />
               <View style={styles.row}>{row}</View>
             </Fragment>
           ))}
@@ -144,5 +147,8 @@ const styles = StyleSheet.create({
   page: {width, paddingHorizontal: 0.067 * width, paddingBottom: 30},
   // Gives way where a banner takes the room.
   space: {flexShrink: 1, height: (Glob.deviceHasiPhoneXDimensions() ? 0.067 : 0.0335) * height},
+  less: {height: 0.0335 * height},
+  // The tiles' shadow.
+  least: {height: 7},
   row: {flexDirection: 'row', justifyContent: 'space-between'},
 })

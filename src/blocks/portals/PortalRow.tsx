@@ -31,12 +31,18 @@ type Props = MoveableProps & {
 /** One screen of the app in a list. */
 export function PortalRow({navigation, type = 'edit', onUpdatePortal, onPressProp, ...props}: Props) {
   const {portal, showPortalType} = props
-  if (type === 'add') return <AddPortalButton onPress={() => navigation?.push('editPortal', {onUpdatePortal})} />
+  if (type === 'add') {
+    const make = () => navigation?.push('editPortal', {isNew: true, portalTypeName: 'Web', onUpdatePortal})
+    return <AddPortalButton onPress={make} />
+  }
   if (type === 'move' || type === 'inactiveHeader') return <MoveablePortalRow {...props} />
   if (!portal) return null
 
   const isHidden = isHiddenFromAll(portal)
-  const edit = () => navigation?.push('editPortal', {portalMetadata: {...portal}, onUpdatePortal})
+  const edit = () => {
+    const portalTypeName = Util.portalTypeToDetails(portal.portalType).name
+    navigation?.push('editPortal', {portalMetadata: {...portal}, portalTypeName, onUpdatePortal})
+  }
   return (
     <Touchable
       activeOpacity={isHidden ? 0.3 : 0.6}
