@@ -8,6 +8,7 @@ test('a bullet stands before every line that holds something', () => {
 test('a long text is cut, and comes out as one line unless told otherwise', () => {
   expect(truncate('12345', 5)).toBe('12345')
   expect(truncate('123456', 5)).toBe('12345...')
+  expect(truncate('1234🎉', 5)).toBe('1234...')
   expect(truncate('a\nbc', 4)).toBe('a  b...')
   expect(truncate('a\nbc', 4, false)).toBe('a\nbc')
 })

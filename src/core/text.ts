@@ -3,7 +3,8 @@ export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.
 /** Cuts a long text; unless told otherwise it comes out as one line. */
 export function truncate(text: string, length: number, flatten = true) {
   const line = flatten ? text.replaceAll('\n', '  ') : text
-  return line.length > length ? `${line.slice(0, length)}...` : line
+  // Half an emoji is no character.
+  return line.length > length ? `${line.slice(0, length).replace(/[\uD800-\uDBFF]$/, '')}...` : line
 }
 
 /** A bullet before every line that holds something. */
