@@ -1,23 +1,19 @@
-import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react'
+import {useEffect, useRef} from 'react'
 import {Animated, Easing, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {BlurView} from '#/device/BlurView'
 import {Util} from '#/services/Util'
 import {Text} from '#/ui/Text'
 
-export type Dots = {
-  /** Pages count from 0. One may lie beyond the last dot, where only ways to more screens stand. */
-  turnTo: (page: number) => void
+type Props = {
+  /** From 0. It may lie beyond the last dot, where only ways to more screens stand. */
+  currentPage: number
+  numberOfPages: number
+  showCustomizeTip: boolean
 }
 
-type Props = {numberOfPages: number; showCustomizeTip: boolean; ref?: Ref<Dots>}
-
 /** Dots for the pages of a home screen. At first a tip may stand in their place. */
-export function HomePaginationDots({numberOfPages, showCustomizeTip, ref}: Props) {
-  // Kept here, so that turning a page draws no tile anew.
-  const [currentPage, turnTo] = useState(0)
-  useImperativeHandle(ref, () => ({turnTo}), [])
-
+export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip}: Props) {
   const slide = useRef(new Animated.Value(30)).current
   const appear = useRef(new Animated.Value(0)).current
   const tip = useRef(new Animated.Value(1)).current

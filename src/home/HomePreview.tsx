@@ -16,8 +16,7 @@ type Props = {navigation: Navigation; config?: GlobalConfig}
 /** The member's home screen as other settings would make it look. It changes nothing and answers nothing. */
 export function HomePreview({navigation, config = Rex.getConfig() ?? {}}: Props) {
   const {banner} = useBanner()
-  const portals = Rex.getHomePortals()
-  const {names, colors, searchBarEnabled, commerceBillingEnabled} = config
+  const {names, colors, searchBarEnabled, commerceBillingEnabled, portalsConfigCustomizationDisabled} = config
   const strip = stripBelowBar({
     isEditing: false,
     showsTutorial: false,
@@ -26,7 +25,7 @@ export function HomePreview({navigation, config = Rex.getConfig() ?? {}}: Props)
   })
   const button = barButton({
     isEditing: false,
-    mayCustomize: true,
+    mayCustomize: !portalsConfigCustomizationDisabled,
     hasBilling: Boolean(commerceBillingEnabled),
     isDemoAccount: false,
     knowsCustomer: true,
@@ -39,11 +38,11 @@ export function HomePreview({navigation, config = Rex.getConfig() ?? {}}: Props)
         text={names?.full ?? ''}
         barColor={colors?.navbar}
         color={colors?.navbarText ?? 'white'}
-        RightButton={<RightButton kind={button} isFaint={portals.length === 0} />}
+        RightButton={<RightButton kind={button} isFaint={Rex.getAllPortals().length === 0} />}
       />
       {banner ? <BannerMessage {...banner} navigation={navigation} /> : null}
       <HomeStrip kind={strip} />
-      <PageList portals={portals} navigation={navigation} globalConfigOverride={config} />
+      <PageList portals={Rex.getHomePortals()} navigation={navigation} globalConfigOverride={config} />
     </HomeFrame>
   )
 }

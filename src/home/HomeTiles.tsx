@@ -1,9 +1,9 @@
-import {useRef} from 'react'
+import {type Ref, useImperativeHandle, useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {type FoundPortal, PageList, tilesOnPage} from '#/blocks/portals/PageList'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
 import {EmptyHome} from './EmptyHome'
-import {type Dots, HomePaginationDots} from './HomePaginationDots'
+import {HomePaginationDots} from './HomePaginationDots'
 import type {useHomePortals} from './useHomePortals'
 
 type Props = {
@@ -23,10 +23,9 @@ type Props = {
 
 /** Everything below the strip. */
 export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCustomize, ...props}: Props) {
-  const dots = useRef<Dots>(null)
+  const foot = useRef<Foot>(null)
   if (!home.isLoaded) return <ActivityIndicator size="large" color="white" style={styles.spinner} />
 
-  const numberOfPages = Math.ceil(shown.length / tilesOnPage)
   return (
     <View style={styles.tiles}>
       {shown.length === 0 ? (
@@ -43,18 +42,28 @@ export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCus
         toggleCustomizingHomeScreen={mayCustomize ? props.onHoldTile : undefined}
         onUpdatePortal={props.onUpdatePortal}
         checkRefresh={props.checkRefresh}
-        setCurrentPage={page => dots.current?.turnTo(page)}
+        setCurrentPage={page => foot.current?.turnTo(page)}
         onPressAddToHomeScreen={props.onPressAdd}
       />
-      {numberOfPages > 1 && !isEditing ? (
-        <HomePaginationDots
-          ref={dots}
-          numberOfPages={numberOfPages}
+      {isEditing ? null : (
+        <PageFoot
+          ref={foot}
+          numberOfPages={Math.ceil(shown.length / tilesOnPage)}
           showCustomizeTip={mayCustomize && !home.wasCustomized}
         />
-      ) : null}
+      )}
     </View>
   )
+}
+
+type Foot = {turnTo: (page: number) => void}
+type FootProps = {numberOfPages: number; showCustomizeTip: boolean; ref: Ref<Foot>}
+
+/** Knows the page in view by itself, so that turning it draws no tile anew. */
+function PageFoot({ref, ...dots}: FootProps) {
+  const [currentPage, turnTo] = useState(0)
+  useImperativeHandle(ref, () => ({turnTo}), [])
+  return dots.numberOfPages > 1 ? <HomePaginationDots currentPage={currentPage} {...dots} /> : null
 }
 
 const styles = StyleSheet.create({
