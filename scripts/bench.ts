@@ -1,6 +1,10 @@
 import {mkdirSync, readFileSync, writeFileSync} from 'node:fs'
 import {type Browser, chromium, type Page} from 'playwright-core'
 import {enter, openTown} from '../journeys/phone.ts'
+import {Tree} from '../server/database/tree.ts'
+import demo from '../server/seeds/demo.ts'
+import {uidOf} from '../server/seeds/people.ts'
+import {schoolID} from '../server/seeds/school.ts'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
 import {run} from './shell.ts'
@@ -52,6 +56,39 @@ async function firstVisit(browser: Browser, address: string) {
   return time
 }
 
+async function timesToHome(phone: Page, tile: string) {
+  await phone.getByText(tile, {exact: true}).waitFor()
+  const times: number[] = []
+  for (let round = 0; round < rounds; round++) {
+    const page = await phone.context().newPage()
+    times.push(await timeTo(tile, page, () => page.goto(phone.url(), {waitUntil: 'commit'})))
+    await page.close()
+  }
+  return times
+}
+
+/** The demo school with sixty tiles on a member's home screen, and thirty apps in her menu. */
+function crowdedRecords() {
+  const tree = new Tree()
+  tree.update({'/': demo.records})
+  const screens = Array.from({length: 60}, (_, n) => `screen${n + 1}`)
+  const apps = Array.from({length: 30}, (_, n) => `app${n + 1}`)
+  const nora = uidOf('nora')
+  tree.update({
+    [`/apps/${schoolID}/users/${nora}/portals`]: screens,
+    [`/apps/${schoolID}/users/${nora}/tasks/done/customizeHomeScreen`]: true,
+    ...Object.fromEntries(
+      screens.map((screen, n) => [
+        `/apps/${schoolID}/content/allPortals/metadata/${screen}`,
+        {txtName: `Screen ${n + 1}`, icon: 'calendar', portalType: 'dynamic'},
+      ]),
+    ),
+    ...Object.fromEntries(apps.map(app => [`/appsMetadata/${app}`, {name: `Club ${app}`, communityType: 'clubTeam'}])),
+    ...Object.fromEntries(apps.map(app => [`/users/${nora}/appsJoined/${app}`, true])),
+  })
+  return tree.get('/')
+}
+
 /** From a tap on one phone until the other phone of the same member shows what it changed. */
 async function timeToOtherPhone(one: Page, other: Page) {
   for (const page of [one, other]) await page.getByRole('button', {name: 'Menu'}).click()
@@ -93,13 +130,12 @@ for (let round = 0; round < rounds; round++) {
 
 const one = await town.phone()
 await enter(one, 'member@example.org')
-await one.getByText('THIS WEEK').waitFor()
-const home: number[] = []
-for (let round = 0; round < rounds; round++) {
-  const page = await one.context().newPage()
-  home.push(await timeTo('THIS WEEK', page, () => page.goto(town.server.origin, {waitUntil: 'commit'})))
-  await page.close()
-}
+const home = await timesToHome(one, 'THIS WEEK')
+
+const crowded = await openTown({after}, {web, seed: {...demo, records: crowdedRecords()}})
+const busy = await crowded.phone()
+await enter(busy, 'member@example.org')
+const busyHome = await timesToHome(busy, 'SCREEN 1')
 
 const other = await town.phone()
 await enter(other, 'member@example.org')
@@ -115,6 +151,7 @@ console.table({
   'first screen': `${ms(first)}, ${(first / small).toFixed(2)} times the smallest page`,
   'code before the first screen': `${(size / 1e6).toFixed(2)} MB`,
   'home screen of a signed-in member': ms(median(home)),
+  'the same with 60 tiles and 30 joined apps': ms(median(busyHome)),
   "from a tap to the other phone's screen": ms(live),
 })
 for (const end of ending.reverse()) await end()

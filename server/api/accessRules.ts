@@ -84,7 +84,8 @@ const content: Rules = {
   bannerMessage: {'.read': members, '.write': may('HomeScreenBanner')},
   allPortals: {
     '.read': members,
-    metadata: {$screen: screen},
+    // A title that is no text would blank the home screens that list it.
+    metadata: {$screen: {...screen, txtName: {'.validate': 'newData.isString()'}}},
     content: {$screen: screen},
     admins: {$screen: {editors: {'.write': may('ManageUsers')}}},
   },

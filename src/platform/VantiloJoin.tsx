@@ -2,6 +2,7 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import type {AppMetadata} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
+import {tryAgain} from '#/core/tryAgain'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -36,7 +37,7 @@ export function VantiloJoin({navigation, route}: ScreenProps<'vantiloJoin'>) {
   const open = useEffectEvent(async () => {
     Analytics.logEvent('view_vantiloJoin')
     if (navigateToApp) return join(navigateToApp)
-    const all = await Database.vantiloFetchAllAppsMetadata()
+    const all = await tryAgain(Database.vantiloFetchAllAppsMetadata)
     const entries = Object.entries(all ?? {}).map(([key, app]) => ({...app, key}))
     setApps(entries.filter(app => app.public && !app.hideInVantilo).sort(byName))
   })

@@ -21,6 +21,7 @@ export function Dynamic({navigation, route}: ScreenProps<'dynamic'>) {
       <NavBar navigation={navigation} text={txtName} />
       <ScrollView contentContainerStyle={styles.content}>
         {content === undefined ? <ActivityIndicator size="large" /> : null}
+        {content === null ? <Text style={styles.text}>This screen has been removed.</Text> : null}
         {content?.content?.map(({text}, n) =>
           text ? (
             // biome-ignore lint/suspicious/noArrayIndexKey: blocks have no key of their own, and they don't move here

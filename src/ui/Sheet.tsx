@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect, useState} from 'react'
+import {type ComponentRef, type ReactNode, useEffect, useRef, useState} from 'react'
 import {KeyboardAvoidingView, Pressable, StyleSheet, View} from 'react-native'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import Animated, {
@@ -57,9 +57,12 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
     })
   }
 
+  const sheet = useRef<ComponentRef<typeof View>>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: it opens once.
   useEffect(() => {
     moveTo(form.opensAt)
+    // The next key goes to the sheet, not to what it covers.
+    sheet.current?.focus()
     return () => cancelAnimation(height)
   }, [])
 
@@ -97,7 +100,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
           />
         </Animated.View>
       ) : null}
-      <Animated.View style={[styles.sheet, {backgroundColor}, sheetMotion]}>
+      <Animated.View ref={sheet} tabIndex={-1} style={[styles.sheet, {backgroundColor}, sheetMotion]}>
         <GestureDetector gesture={pull}>
           <View style={styles.handle}>
             <View style={styles.grip} />
@@ -139,6 +142,7 @@ const styles = StyleSheet.create({
     bottom: 0,
     width: '100%',
     height: screenHeight,
+    outlineWidth: 0,
     borderTopLeftRadius: 15,
     borderTopRightRadius: 15,
     boxShadow: '0 0 30px rgba(0, 0, 0, 0.3)',
