@@ -1,10 +1,9 @@
 import {spawn} from 'node:child_process'
 import {platform} from '../builds/settings.ts'
-import seed from '../server/seeds/demo.ts'
-import {startServer} from '../server/start.ts'
+import {serve} from './serve.ts'
 
 // The bundler serves the pages; they find the backend at the address that a phone would use.
-await startServer({port: Number(new URL(platform.backend.localURL).port), data: '.data', seed})
+await serve({port: Number(new URL(platform.backend.localURL).port)})
 
 const bundler = spawn('expo', ['start', '--web', ...process.argv.slice(2)], {
   stdio: 'inherit',

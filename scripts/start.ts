@@ -1,18 +1,12 @@
 import {parseArgs} from 'node:util'
-import seed, {people} from '../server/seeds/demo.ts'
-import {startServer} from '../server/start.ts'
+import {people} from '../server/seeds/demo.ts'
 import {buildWeb} from './buildWeb.ts'
+import {serve} from './serve.ts'
 
 const {values} = parseArgs({options: {fresh: {type: 'boolean'}, port: {type: 'string', default: '8080'}}})
 
 const web = await buildWeb()
-const {origin: address} = await startServer({
-  port: Number(values.port),
-  data: '.data',
-  seed,
-  fresh: values.fresh,
-  web,
-})
+const {origin: address} = await serve({port: Number(values.port), fresh: values.fresh, web})
 
 console.log(`\nVantilo is at ${address}\n\nSign in as one of these people:`)
 for (const {role, email, password, about} of people) {
