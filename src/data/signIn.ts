@@ -20,5 +20,5 @@ export const getUserCredential = (password: string) =>
 export const logoutUser = () => signOut(auth)
 
 export async function sendPasswordResetEmail(email?: string) {
-  await sendReset(auth, email ?? auth.currentUser?.email ?? '')
+  await sendReset(auth, email || auth.currentUser?.email || '')
 }

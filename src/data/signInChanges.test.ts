@@ -60,3 +60,9 @@ test('a refused e-mail leaves the member record alone', async () => {
   expect(mockAlert.mock.calls).toEqual([['That address is taken.']])
   expect(mockSaved).not.toHaveBeenCalled()
 })
+
+test('who joins another app keeps the address, also when it is written with capitals', async () => {
+  mockRefusal = new FirebaseError('auth/operation-not-allowed', 'Addresses are changed by mail only.')
+  await setUserEmail('Nora@Example.org')
+  expect(mockSaved).toHaveBeenCalledWith({email: 'Nora@Example.org'})
+})

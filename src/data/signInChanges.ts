@@ -60,8 +60,8 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
 export async function setUserEmail(email: string) {
   const user = signedInUser()
   try {
-    // Who joins another app keeps the address, and after a long time signed in even the same one would be refused.
-    if (user.email !== email) await updateEmail(user, email)
+    // Who joins another app keeps the address, however it is written now: asking for the same one may be refused.
+    if (user.email?.toLowerCase() !== email.toLowerCase()) await updateEmail(user, email)
   } catch (error) {
     sorry(textOf(error))
     throw error
