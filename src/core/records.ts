@@ -196,3 +196,9 @@ export type Member = {
   /** The record's key, added by readers. */
   uid?: string
 }
+
+/** What is known of a member before sign-up. Only an invitation that the server made has a key. */
+export type Invitation = Member & {invitationKey?: string}
+
+/** Lists show invited people among the members. */
+export type ListedMember = Member & {uid: string; isSuperAdmin?: boolean; isInvitation?: boolean}

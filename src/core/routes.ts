@@ -3,9 +3,16 @@ import type {ReactNode} from 'react'
 import type {PrivilegeKey} from './adminPrivileges'
 import type {Child, ClassroomPost, ConferenceReport} from './partnerRecords'
 import type {Charge, Customer, Invoice, PaymentMethod, Price, Subscription} from './paymentRecords'
-import type {AccountType, AppMetadata, Member, Portal, PushNotificationRequest, UserNotification} from './records'
-
-export type {Child, Customer, PaymentMethod}
+import type {
+  AccountType,
+  AppMetadata,
+  Invitation,
+  ListedMember,
+  Member,
+  Portal,
+  PushNotificationRequest,
+  UserNotification,
+} from './records'
 
 /** What each route may be opened with. Route names are stored in people's data: they never change. */
 export type Routes = {
@@ -235,31 +242,25 @@ export type OnUpdatePortal = (onDone?: (portals: Portal[]) => void, refresh?: bo
 export type PortalParams = Portal & {onUpdatePortal?: OnUpdatePortal}
 
 /** A link with its title, or a screen of the app that shows a page. */
-export type WebPageParams =
+type WebPageParams =
   | {title: string; url: string; onPickURL?: (url: string) => void; navName?: undefined}
   | (PortalParams & {title?: string; url?: undefined; onPickURL?: undefined})
 
 /** A stored screen, or content that is still being made. */
-export type ContentParams =
+type ContentParams =
   (PortalParams & {portalOverride?: undefined}) | (Partial<PortalParams> & {portalOverride: PortalOverride})
 
 /** What the admin menu hands to each screen of a privilege, whether that one needs it or not. */
-export type AdminMenuParams = {checkRefresh?: () => void; onUpdatePortal?: OnUpdatePortal}
+type AdminMenuParams = {checkRefresh?: () => void; onUpdatePortal?: OnUpdatePortal}
 
 /** The name somebody gave on the way in, handed on so that it is asked once. */
-export type PassedName = {fullName?: string}
+type PassedName = {fullName?: string}
 
-export type PickedAccountType = AccountType & {key: string}
-
-/** What is known of a member before sign-up. Only an invitation that the server made has a key. */
-export type Invitation = Member & {invitationKey?: string}
-
-/** Lists show invited people among the members. */
-export type ListedMember = Member & {isInvitation?: boolean}
+type PickedAccountType = AccountType & {key: string}
 
 // Records that one screen hands to another, with the fields that are read there
 
-export type PortalOverride = {
+type PortalOverride = {
   title?: string
   content?: ContentBlock[]
   backgroundColor?: string
@@ -268,10 +269,10 @@ export type PortalOverride = {
 }
 
 /** Each kind of block has fields of its own. */
-export type ContentBlock = {type: string; [field: string]: unknown}
+type ContentBlock = {type: string; [field: string]: unknown}
 
 /** Times keep the form of their source. */
-export type ShownEvent = {
+type ShownEvent = {
   event?: string
   location?: string
   day: string | Date
@@ -283,13 +284,13 @@ export type ShownEvent = {
   timeText: string
 }
 
-export type AccountToBill = {userID: string; name: string; defaultPaymentMethod?: PaymentMethod | null} & (
+type AccountToBill = {userID: string; name: string; defaultPaymentMethod?: PaymentMethod | null} & (
   | {type: 'user'; child?: undefined}
   | {type: 'child'; child: Child}
 )
 
 /** What a member bought without an invoice, as the server keeps it. */
-export type Order = {
+type Order = {
   appID?: string
   sessionID?: string
   timestamp?: string | number
@@ -309,4 +310,4 @@ export type Order = {
 }
 
 /** A whole number, or the same as digits where it was cut out of a text. */
-export type PartnerID = number | string
+type PartnerID = number | string

@@ -1,11 +1,11 @@
 import {getAccountType} from '#/core/accountTypes'
 import type {AccountType} from '#/core/records'
 import {baseDbRoute} from './paths'
-import {change, live, newKey, read, replace, together} from './records'
+import {asList, change, live, newKey, read, replace, together} from './records'
 
 type AccountTypes = Record<string, AccountType>
 /** Names of the screens that new members start with, by account type. */
-export type DefaultPortals = Record<string, string[] | undefined>
+type DefaultPortals = Record<string, string[] | undefined>
 
 // What goes on over several steps keeps to the app it began in, even if another one is opened meanwhile.
 
@@ -80,9 +80,8 @@ export async function setAllDefaultPortals(navNames: string[], app = baseDbRoute
 /** Takes a screen out of a type's list and keeps what others change in it at the same moment. */
 export async function removeFromDefaultPortals(accountTypeKey: string, navName: string, app = baseDbRoute()) {
   await setAccountTypesIfLegacyDb(app)
-  const {snapshot} = await change<string[]>(
-    `${typesOf(app)}/${accountTypeKey}/defaultPortals`,
-    stored => stored && Object.values(stored).filter(name => name !== navName),
+  const {snapshot} = await change<string[]>(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, stored =>
+    asList(stored).filter(name => name !== navName),
   )
   await replace(`${olderListsOf(app)}/${accountTypeKey}`, snapshot.val())
 }

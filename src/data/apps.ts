@@ -5,7 +5,7 @@ import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
-import {apiGet, apiGetText, apiPostAuthenticated, apiPostUnauthenticated} from './cloud'
+import {apiGet, apiGetText, apiPostAuthenticated, apiPostForAppUnauthenticated, apiPostUnauthenticated} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
 import {live, merge, read, remove, together} from './records'
 import {getUserID} from './signIn'
@@ -189,7 +189,7 @@ export const setSecurityInfo = (fields: SecurityInfo) =>
 
 // The cloud API of apps and staff
 
-export type NewApp = {
+type NewApp = {
   name: string
   description: string
   communityType: string
@@ -227,10 +227,9 @@ export const fetchAllTemplatePortals = (communityType: string) =>
     {communityType},
   )
 
-export const tryToUnlockApp = (passcode: string) =>
-  apiPostUnauthenticated('try-to-unlock-app', {passcode, databaseAppID: getDatabaseAppID()})
+export const tryToUnlockApp = (passcode: string) => apiPostForAppUnauthenticated('try-to-unlock-app', {passcode})
 
-export const markAppAsClaimed = () => apiPostUnauthenticated('mark-app-as-claimed', {databaseAppID: getDatabaseAppID()})
+export const markAppAsClaimed = () => apiPostForAppUnauthenticated('mark-app-as-claimed')
 
 export const fetchTotalAppsCreated = () => apiGet<number>('get-total-apps-created')
 

@@ -3,13 +3,12 @@ import {getConfig} from '#/core/session'
 import {fetchAccountTypeDetails, setAllDefaultPortals} from './accountTypes'
 import {baseDbRoute, inApp, ofMember} from './paths'
 import {getAllPortalMetadata} from './portals'
-import {merge, read} from './records'
+import {asList, merge, read} from './records'
 import {getUserID} from './signIn'
 
 /** The named screens in their order, without those that were deleted since. */
 const existingPortals = (navNames: string[], metadata: Record<string, PortalMetadata> | null): Portal[] =>
-  // A stored list with a gap comes back as a map.
-  Object.values(navNames).flatMap(navName => (metadata?.[navName] ? [{...metadata[navName], navName}] : []))
+  asList(navNames).flatMap(navName => (metadata?.[navName] ? [{...metadata[navName], navName}] : []))
 
 /** The screens that new members of this type start with. */
 export async function getDefaultPortalMetadata(

@@ -69,7 +69,7 @@ export const [subscribeToNotificationPreferences, unsubscribeFromNotificationPre
 )
 
 export const setNotificationPreferences = (fields: DeliveryPreferences, uid?: string, isInvitation = false) =>
-  merge(isInvitation ? inApp(`userInvitations/users/${uid}/${preferences}`) : ofMember(preferences, uid), fields)
+  merge(ofMember(preferences, uid, isInvitation), fields)
 
 // What the app has sent
 

@@ -1,34 +1,28 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {Member} from '#/core/records'
+import type {Invitation, Member} from '#/core/records'
 import {webURL} from '#/core/webURL'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './apps'
-import {apiPostAuthenticated, apiPostUnauthenticated} from './cloud'
+import {apiPostAuthenticated, apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
 import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
-
-/** What an admin prepared for somebody; signing up copies it into the member record. */
-export type UserInvitation = Member & {invitationKey?: string}
 
 // Joining an app: everybody may ask
 
 export const tryToUnlockAccountType = (accountType: string, passcode: string) =>
-  apiPostUnauthenticated('try-to-unlock-accountType', {passcode, accountType, databaseAppID: getDatabaseAppID()})
+  apiPostForAppUnauthenticated('try-to-unlock-accountType', {passcode, accountType})
 
 /** Whether somebody could still join with an invitation code. */
 export const checkIfPendingUserInvitationsExist = async () =>
-  Boolean(await apiPostUnauthenticated('check-if-pending-user-invitations-exist', {databaseAppID: getDatabaseAppID()}))
+  Boolean(await apiPostForAppUnauthenticated('check-if-pending-user-invitations-exist'))
 
 export const getUserFromInvitationCode = (code: string) =>
-  apiPostUnauthenticated<{user: UserInvitation}>('get-user-from-invitation-code', {
-    databaseAppID: getDatabaseAppID(),
-    code,
-  })
+  apiPostForAppUnauthenticated<{user: Invitation}>('get-user-from-invitation-code', {code})
 
 export const redeemUserInvitation = (invitationKey: string) =>
-  apiPostUnauthenticated('redeem-user-invitation', {databaseAppID: getDatabaseAppID(), invitationKey})
+  apiPostForAppUnauthenticated('redeem-user-invitation', {invitationKey})
 
 export const markUserInvitationAsUnused = (email: string) =>
-  apiPostUnauthenticated('mark-user-invitation-as-unused', {databaseAppID: getDatabaseAppID(), email})
+  apiPostForAppUnauthenticated('mark-user-invitation-as-unused', {email})
 
 // Inviting
 
@@ -40,8 +34,7 @@ type AnonymousMember = {
 }
 
 /** Members and invited people without names, by account type: enough to count whom a message reaches. */
-export const fetchAllUsersAnonymized = () =>
-  apiPostAuthenticated<Record<string, AnonymousMember[]>>('get-anonymized-users', {databaseAppID: getDatabaseAppID()})
+export const fetchAllUsersAnonymized = () => apiPostForApp<Record<string, AnonymousMember[]>>('get-anonymized-users')
 
 type Invitations = {
   emails?: string[]

@@ -1,5 +1,5 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import type {Member, Privileges} from '#/core/records'
+import type {ListedMember, Member, Privileges} from '#/core/records'
 import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
@@ -48,8 +48,6 @@ export const listenUserType = tell('type')
 
 // All members, and people who were invited
 
-export type ListedMember = Member & {uid: string; isSuperAdmin?: boolean; isInvitation?: boolean}
-
 /** By first name, capitals before small letters. */
 const listed = (members: Record<string, Member>): ListedMember[] =>
   Object.entries(members)
@@ -75,11 +73,8 @@ export async function fetchAllUserInvitations() {
 
 type Change<Value> = (value: Value, uid?: string | null, isInvitation?: boolean) => Promise<void>
 
-const recordOf = (uid: string, isInvitation: boolean) =>
-  isInvitation ? inApp(`userInvitations/users/${uid}`) : ofMember('', uid)
-
 async function setFields(fields: object, uid?: string | null, isInvitation = false) {
-  if (uid) await merge(recordOf(uid, isInvitation), fields)
+  if (uid) await merge(ofMember('', uid, isInvitation), fields)
 }
 
 export const setUserName = (firstName: string, lastName: string, uid?: string | null, isInvitation = false) =>
@@ -106,7 +101,7 @@ export async function setUserInvitationEmail(email?: string, invitationKey?: str
 
 /** Ends the membership of this app, or takes an invitation back. The person's account stays. */
 export async function deleteUser(uid?: string | null, isInvitation = false) {
-  if (uid) await remove(recordOf(uid, isInvitation))
+  if (uid) await remove(ofMember('', uid, isInvitation))
 }
 
 // What the signed-in member leaves behind

@@ -12,8 +12,9 @@ export const baseDbGlobalUserRoute = () => `/users/${getUserID()}`
 /** Absolute path of something of the current app. */
 export const inApp = (relativePath: string) => `${baseDbRoute()}/${relativePath}`
 
-/** Absolute path of something of a member of the current app, the signed-in one unless told otherwise. */
-export const ofMember = (relativePath = '', uid = getUserID()) => inApp(`users/${uid}/${relativePath}`)
+/** The same of a member, the signed-in one unless told otherwise, or of an invitation by its key. */
+export const ofMember = (relativePath = '', uid = getUserID(), isInvitation = false) =>
+  inApp(`${isInvitation ? 'userInvitations/users' : 'users'}/${uid}/${relativePath}`)
 
 export const getDbRef = (relativePath: string) => ref(database, inApp(relativePath))
 export const getDbMetadataRef = () => ref(database, baseDbMetadataRoute())

@@ -1,10 +1,9 @@
-import {getDatabaseAppID} from '#/core/currentApp'
 import type {PortalMetadata} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
-import {apiPostAuthenticated} from './cloud'
+import {apiPostForApp} from './cloud'
 import {baseDbRoute, inApp} from './paths'
-import {live, newKey, read, replace, together} from './records'
+import {asList, live, newKey, read, replace, together} from './records'
 
 /** A screen's content; each kind of screen adds fields of its own. */
 export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
@@ -20,8 +19,10 @@ export const getPortalMetadata = (navName: string) => read<PortalMetadata>(metad
 export const getPortalContentNew = <Content = PortalContent>(navName: string) => read<Content>(contentOf(navName))
 
 /** Content of screens of the older layout, by its path below the app's content. */
-export const getPortalContent = async <Content = unknown>(path: string, show: (content: Content | null) => void) =>
-  show(await read<Content>(inApp(`content/${path}`)))
+export const getPortalContent = async <Content = unknown>(
+  path: string,
+  show: (content: Content | null) => void = console.log,
+) => show(await read<Content>(inApp(`content/${path}`)))
 
 /** What is stored of a screen's listing. */
 const cleanMetadata = (given: PortalMetadata) => {
@@ -68,8 +69,7 @@ export async function deletePortal(navName: string) {
   const app = baseDbRoute()
   const removed = {[contentOf(navName)]: null, [metadataOf(navName)]: null}
   const lists = Object.entries((await getAllDefaultPortals(undefined, app)) ?? {})
-    // A stored list with a gap comes back as a map.
-    .map(([type, navNames]) => ({type, navNames: Object.values(navNames ?? [])}))
+    .map(([type, navNames]) => ({type, navNames: asList(navNames)}))
     .filter(({navNames}) => navNames.includes(navName))
   const emptied = lists.filter(({navNames}) => navNames.every(name => name === navName))
   if (emptied.length > 0) {
@@ -82,7 +82,7 @@ export async function deletePortal(navName: string) {
 
 /** Puts it on everybody's home screen: at the end, or at the position counted from 0. */
 export const addPortalForAllUsers = (portalID: string, index: number | null = null) =>
-  apiPostAuthenticated('add-portal-for-all-users', {portalID, databaseAppID: getDatabaseAppID(), index})
+  apiPostForApp('add-portal-for-all-users', {portalID, index})
 
 // Members who may edit one screen without the right to edit all
 

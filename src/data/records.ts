@@ -33,6 +33,9 @@ export const read = async <Value>(path: string) => once<Value>(ref(database, pat
 export const readLast = async <Value>(path: string, count: number) =>
   once<Record<string, Value>>(query(ref(database, path), orderByKey(), limitToLast(count)))
 
+/** A list as it was stored: one with gaps comes back as a map. */
+export const asList = <Item>(stored?: Item[] | null): Item[] => Object.values(stored ?? [])
+
 /**
  * A pair for live data: the first tells the value at once and after every change, and returns what ends this one
  * listener; the second ends every listener of the path.
@@ -78,7 +81,7 @@ export const newKey = (path: string) => push(ref(database, path)).key as string
 /** Several absolute paths at once: all of it happens or nothing. */
 export const together = (changes: Record<string, unknown>) => merge('/', changes)
 
-export const count = async (path: string, by = 1) => set(ref(database, path), increment(by))
+export const count = async (path: string) => set(ref(database, path), increment(1))
 
 /** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
 export const change = async <Value>(path: string, next: (stored: Value | null) => Value | null | undefined) =>

@@ -1,6 +1,5 @@
-import {getDatabaseAppID} from '#/core/currentApp'
 import type {Tasks} from '#/core/records'
-import {apiPostAuthenticated} from './cloud'
+import {apiPostForApp} from './cloud'
 import {ofMember} from './paths'
 import {live, merge, read, remove} from './records'
 
@@ -15,4 +14,4 @@ export const addTask = (task: string, list: List = 'todo') => merge(ofMember(`ta
 export const removeTask = (task: string, list: List = 'todo') => remove(ofMember(`tasks/${list}/${task}`))
 
 export const addTaskForAllUsers = (task: string, type: List = 'todo') =>
-  apiPostAuthenticated('add-task-for-all-users', {task, databaseAppID: getDatabaseAppID(), type})
+  apiPostForApp('add-task-for-all-users', {task, type})

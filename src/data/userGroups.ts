@@ -1,5 +1,5 @@
 import {inApp, ofMember} from './paths'
-import {change, newKey, read, remove, replace} from './records'
+import {asList, change, newKey, read, remove, replace} from './records'
 
 /** A group that members join to be told what concerns them. */
 export type UserGroup = {name?: string}
@@ -9,9 +9,7 @@ const displayOrder = () => inApp('userGroups/displayOrder')
 
 export const getAllUserGroups = () => read<Record<string, UserGroup>>(allGroups())
 
-export const getAllUserGroupsDisplayOrder = async () =>
-  // A stored list with a gap comes back as a map.
-  Object.values((await read<string[]>(displayOrder())) ?? [])
+export const getAllUserGroupsDisplayOrder = async () => asList(await read<string[]>(displayOrder()))
 
 /** Groups of the signed-in member. */
 export const getActiveUserGroups = async () => Object.keys((await read<Record<string, true>>(ofMember('groups'))) ?? {})
@@ -20,7 +18,7 @@ export const updateUserGroupName = (groupID: string, name: string) => replace(`$
 
 /** A group that is missing from the order is offered nowhere: every change builds on what others stored meanwhile. */
 const changeOrder = (next: (stored: string[]) => string[]) =>
-  change<string[]>(displayOrder(), stored => next(Object.values(stored ?? [])))
+  change<string[]>(displayOrder(), stored => next(asList(stored)))
 
 /** Puts the known groups in this order. One that was added elsewhere meanwhile stays, first as new ones are. */
 const reorder = (stored: string[], wanted: string[]) =>

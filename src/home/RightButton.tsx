@@ -1,4 +1,5 @@
-import type {Customer, Navigation} from '#/core/routes'
+import type {Customer} from '#/core/paymentRecords'
+import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
 import type {barButton} from './barButton'

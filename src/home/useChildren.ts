@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
+import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
-import type {Child} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 

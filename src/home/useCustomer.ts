@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import type {Customer} from '#/core/routes'
+import type {Customer} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 

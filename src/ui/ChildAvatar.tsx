@@ -1,5 +1,5 @@
 import {Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import type {Child} from '#/core/routes'
+import type {Child} from '#/core/partnerRecords'
 import {Rex} from '#/services/Rex'
 import {Text} from './Text'
 

@@ -1,6 +1,6 @@
 import {Image, StyleSheet, View} from 'react-native'
 import {shortAge} from '#/core/childAge'
-import type {Child} from '#/core/routes'
+import type {Child} from '#/core/partnerRecords'
 import {Rex} from '#/services/Rex'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'

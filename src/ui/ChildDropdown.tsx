@@ -1,5 +1,5 @@
 import {Pressable, StyleSheet, View} from 'react-native'
-import type {Child} from '#/core/routes'
+import type {Child} from '#/core/partnerRecords'
 import {barHeight, barIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
 import {Text} from './Text'

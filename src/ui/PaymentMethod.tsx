@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import type {PaymentMethod as Method} from '#/core/routes'
+import type {PaymentMethod as Method} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {cardBrand} from './cardBrands'
 import {Icon} from './icons/Icon'

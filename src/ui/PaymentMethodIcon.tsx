@@ -1,5 +1,5 @@
 import {type StyleProp, View, type ViewStyle} from 'react-native'
-import type {PaymentMethod} from '#/core/routes'
+import type {PaymentMethod} from '#/core/paymentRecords'
 import {Rex} from '#/services/Rex'
 import {Icon} from './icons/Icon'
 
