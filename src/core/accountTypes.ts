@@ -1,4 +1,4 @@
-export type AccountTypeTemplate = {
+type AccountTypeTemplate = {
   key: string
   buttonText: string
   typeText: string

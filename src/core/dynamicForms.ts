@@ -3,7 +3,7 @@ import {build} from '#build/build'
 /** A field's number in the outside form. */
 export type FieldID = string | number
 
-export type FormQuestion = {
+type FormQuestion = {
   text: string
   description?: string
   fieldID?: FieldID

@@ -54,10 +54,10 @@ export type ChildForm = {
   formLink?: string
 }
 
-export type Lesson = {id: number; name?: string; proficiency?: number; proficiency_name?: string}
-export type LessonGroup = {name?: string; lessons?: Lesson[]; children?: LessonGroup[]}
+type Lesson = {id: number; name?: string; proficiency?: number; proficiency_name?: string}
+type LessonGroup = {name?: string; lessons?: Lesson[]; children?: LessonGroup[]}
 
-export type ReportPart = {
+type ReportPart = {
   type?: string
   title?: string
   label?: string

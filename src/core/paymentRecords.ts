@@ -21,7 +21,7 @@ export type Customer = {
 }
 
 /** What the app notes on the processor's records: always texts. */
-export type BillingNotes = {
+type BillingNotes = {
   /** The child at a connected school that a payment is for. */
   wfChildID?: string
   /** Paid by cash or check. */
@@ -30,7 +30,7 @@ export type BillingNotes = {
 
 export type CollectionMethod = 'charge_automatically' | 'send_invoice'
 
-export type InvoiceLine = {
+type InvoiceLine = {
   description?: string | null
   /** Negative for a discount. */
   amount: number
@@ -42,7 +42,7 @@ export type InvoiceLine = {
   } | null
 }
 
-export type PaymentIntent = {
+type PaymentIntent = {
   status?: string
   last_payment_error?: {message?: string} | null
   latest_charge?: {status?: string; failure_code?: string | null; failure_message?: string | null} | string | null

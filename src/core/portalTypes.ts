@@ -76,7 +76,7 @@ export const portalTypeDetailsTable: Record<string, PortalType> = {
   listWebNavsSplit: {portalTypeName: 'Split List', portalTypeIcon: 'checklist'},
 }
 
-export type PortalTypeDetails = {
+type PortalTypeDetails = {
   name: string
   nameVerb: string
   icon: string

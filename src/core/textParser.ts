@@ -5,7 +5,7 @@ import {addBulletPoints} from './text'
 type Navigate = (title: string, url: string) => void
 
 /** A tappable piece, as the link widget takes it. */
-export type TextLink = {
+type TextLink = {
   type: 'phone' | 'email' | 'web'
   link: string
   text: string

@@ -10,8 +10,8 @@ import {getUserID} from './signIn'
 type UserIDs = Record<string, boolean>
 
 /** What a member writes, in a post or below one. */
-export type NewActivityFeedComment = {message?: string; media?: string; links?: {url: string; name: string}[]}
-export type NewActivityFeedPost = NewActivityFeedComment & {allowRSVP?: boolean}
+type NewActivityFeedComment = {message?: string; media?: string; links?: {url: string; name: string}[]}
+type NewActivityFeedPost = NewActivityFeedComment & {allowRSVP?: boolean}
 
 type Stamped = {userID?: string; timestamp?: string; likes?: UserIDs}
 export type ActivityFeedComment = NewActivityFeedComment & Stamped
@@ -43,7 +43,7 @@ export const unsubscribeFromActivityFeedSubscribers = endSubscriberListeners
 
 // All feeds of the app, each with no more than its newest post
 
-export type ActivityFeedSummary = {
+type ActivityFeedSummary = {
   activityFeedID?: string
   title?: string
   feedType?: 'feed' | 'chat'

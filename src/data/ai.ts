@@ -14,7 +14,7 @@ export async function aiGenerateImage(prompt: string, size = '1024x1024', signal
   }
 }
 
-export type AIMessage = {role: 'user' | 'assistant'; content: string}
+type AIMessage = {role: 'user' | 'assistant'; content: string}
 
 /** A text that holds a JSON list of content blocks somewhere. */
 export const generateScreenWithAI = (messages: AIMessage[]) =>

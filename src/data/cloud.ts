@@ -3,7 +3,7 @@ import {baseAPIRoute} from './backend'
 import {getUser} from './signIn'
 
 /** What every endpoint may say beside its own data. */
-export type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
+type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
 
 type Options = {signal?: AbortSignal}
 

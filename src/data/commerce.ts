@@ -5,7 +5,7 @@ import {live, read, replace} from './records'
 // Shares of an amount are fractions: 0.03 is 3 %. Amounts are whole cents unless named dollars.
 
 /** Applies to amounts above the threshold. */
-export type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
+type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
 
 export type VantiloFees = {
   /** Above 0 it replaces the fees by kind of payment. */
@@ -32,7 +32,7 @@ export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(com
 
 // The app's own account at the payment processor
 
-export type ConnectedAccount = {
+type ConnectedAccount = {
   charges_enabled?: boolean
   payouts_enabled?: boolean
   email?: string
@@ -71,7 +71,7 @@ export const stripeConnectedAccountCalculateTransactionFees = (amount: number) =
 
 // What an admin last looked for in the billing table
 
-export type BillingFilters = {
+type BillingFilters = {
   paymentMethod?: string
   classroom?: string
   childStatus?: string

@@ -6,7 +6,7 @@ import {tryAgain} from '#/core/tryAgain'
 import {fetchGlobalConfig} from './apps'
 import {fetchAllUserData} from './members'
 
-export type FirstScreen = 'joinLockedApp' | 'welcome' | 'root'
+type FirstScreen = 'joinLockedApp' | 'welcome' | 'root'
 
 /** Enters an app and tells which of its screens comes first. */
 export async function determineScreenWhenJoiningAppAsync(

@@ -2,7 +2,7 @@ import {apiPostForApp} from './cloud'
 import {inApp} from './paths'
 import {live, readLast} from './records'
 
-export type FormAnswer = {
+type FormAnswer = {
   /** "listBuilder" questions are answered with a list of {text, inputValue}. */
   answer?: string | string[] | {text: string; inputValue?: string}[]
   question: {inputType?: string; question?: string; listItemInputName?: string}
@@ -14,7 +14,7 @@ export type FormAnswers = Record<string, FormAnswer>
 export type FormResponse = {timestamp?: string; answers?: FormAnswers}
 
 /** By the `navName` of the form's screen. */
-export type Forms = Record<string, {responses?: Record<string, FormResponse>}>
+type Forms = Record<string, {responses?: Record<string, FormResponse>}>
 
 const forms = () => inApp('forms')
 

@@ -68,7 +68,7 @@ export const stripeConnectedAccountFetchInvoiceAnalytics = () =>
 // Payments made
 
 /** Invoices paid by cash or check stand among the charges. */
-export type HistoryEntry = Charge | (Invoice & {type: 'paid_out_of_band_invoice'})
+type HistoryEntry = Charge | (Invoice & {type: 'paid_out_of_band_invoice'})
 
 type HistoryFilters = {
   stripeCustomerID?: string | null

@@ -24,7 +24,7 @@ export type CustomQuestion = {
   dropdownOptions?: string[] | null
 }
 
-export type ProductRequest = {
+type ProductRequest = {
   name?: string
   description?: string
   shippable?: boolean
@@ -100,7 +100,7 @@ export async function fetchStripeConnectedAccountOrders() {
 
 // Discounts
 
-export type CouponRequest = {
+type CouponRequest = {
   name: string
   type: 'percent' | 'amount'
   /** Percentage points, or dollars. */

@@ -55,7 +55,7 @@ export const stripeConnectedAccountFetchUpcomingInvoice = ({
     subscriptionID,
   })
 
-export type SubscriptionOptions = InvoiceOptions & {
+type SubscriptionOptions = InvoiceOptions & {
   billing_cycle_anchor_day?: number
   trial_period_days?: number
   metadata?: {desired_start_date: string}

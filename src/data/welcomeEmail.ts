@@ -3,7 +3,7 @@ import {glob} from '#/core/glob'
 import {apiPostForApp} from './cloud'
 
 /** The new member, with the answers to the app's own questions under their keys. */
-export type WelcomeEmail = {
+type WelcomeEmail = {
   organizationName?: string
   firstName?: string
   lastName?: string
