@@ -1,40 +1,11 @@
-import {type ChildProcess, spawn} from 'node:child_process'
-import {mkdtempSync, rmSync} from 'node:fs'
-import {tmpdir} from 'node:os'
-import {join} from 'node:path'
 import {runInThisContext} from 'node:vm'
+import {origin} from './testServer'
 
 // Tests with phones of their own, which share the demo apps of a local backend.
 
-let server: ChildProcess
-let folder: string
-let origin: string
 const switchOff: (() => Promise<void>)[] = []
 
-beforeAll(async () => {
-  folder = mkdtempSync(join(tmpdir(), 'phones-'))
-  server = spawn(process.execPath, ['server/main.ts', '--port', '0', '--seed', 'demo', '--data', folder])
-  origin = await new Promise<string>((resolve, reject) => {
-    let said = ''
-    const listen = (text: Buffer) => {
-      said += text
-      const address = /http:\S+:\d+/.exec(said)?.[0]
-      if (address) resolve(address)
-    }
-    server.stdout?.on('data', listen)
-    server.stderr?.on('data', listen)
-    server.on('exit', () => reject(new Error(said)))
-  })
-}, 20_000)
-
-afterAll(async () => {
-  await Promise.all(switchOff.map(off => off()))
-  await new Promise(ended => {
-    server.on('exit', ended)
-    server.kill()
-  })
-  rmSync(folder, {recursive: true})
-})
+afterAll(() => Promise.all(switchOff.map(off => off())))
 
 function load() {
   const kept = new Map<string, string>()

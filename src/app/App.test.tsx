@@ -1,0 +1,27 @@
+import {fireEvent, render, screen} from '@testing-library/react-native'
+import {origin} from '#/data/testServer'
+
+// The program as a phone runs it; stand-ins play the devices that only a phone has.
+jest.mock('expo/src/winter/fetch/index', () => ({fetch: require('node:vm').runInThisContext('fetch')}))
+jest.mock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
+jest.mock('#/device/fonts', () => ({...jest.requireActual('#/device/fonts'), useIconFonts: () => true}))
+jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInternetReachable: true})}))
+
+afterAll(async () => {
+  const {app, auth} = require('#/data/backend') as typeof import('#/data/backend')
+  await auth.signOut()
+  await (require('firebase/app') as typeof import('firebase/app')).deleteApp(app)
+})
+
+test('a member logs in on a phone and comes home', async () => {
+  jest.doMock('#/device/pageAddress', () => ({pageAddress: origin}))
+  const {App} = require('./App') as typeof import('./App')
+  await render(<App />)
+
+  await fireEvent.press(await screen.findByText('Log into your account.'))
+  await fireEvent.changeText(await screen.findByLabelText('Email Address'), 'member@example.org')
+  await fireEvent.changeText(screen.getByLabelText('Password'), 'maplehollow')
+  await fireEvent.press(screen.getByRole('button', {name: 'Log in'}))
+  await fireEvent.press(await screen.findByText('Maple Hollow School'))
+  await screen.findByText('THIS WEEK')
+}, 20_000)

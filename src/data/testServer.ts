@@ -1,0 +1,33 @@
+import {type ChildProcess, spawn} from 'node:child_process'
+import {mkdtempSync, rmSync} from 'node:fs'
+import {tmpdir} from 'node:os'
+import {join} from 'node:path'
+
+let server: ChildProcess
+let folder: string
+/** Where the local backend of this test file answers, with the demo apps in it. */
+export let origin: string
+
+beforeAll(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'phones-'))
+  server = spawn(process.execPath, ['server/main.ts', '--port', '0', '--seed', 'demo', '--data', folder])
+  origin = await new Promise<string>((resolve, reject) => {
+    let said = ''
+    const listen = (text: Buffer) => {
+      said += text
+      const address = /http:\S+:\d+/.exec(said)?.[0]
+      if (address) resolve(address)
+    }
+    server.stdout?.on('data', listen)
+    server.stderr?.on('data', listen)
+    server.on('exit', () => reject(new Error(said)))
+  })
+}, 20_000)
+
+afterAll(async () => {
+  await new Promise(ended => {
+    server.on('exit', ended)
+    server.kill()
+  })
+  rmSync(folder, {recursive: true})
+})
