@@ -18,7 +18,8 @@ const config: ExpoConfig = {
   android: {package: build.bundleID},
   web: {bundler: 'metro', output: 'single', favicon: `${pictures}/icon.png`},
   plugins: [['expo-splash-screen', {image: `${pictures}/icon.png`, backgroundColor: build.primaryColor}]],
-  updates: {enabled: false},
+  updates: {enabled: Boolean(build.updatesURL), url: build.updatesURL},
+  runtimeVersion: {policy: 'appVersion'},
   // A part that several screens share is fetched by those screens alone, not by everybody at the start.
   experiments: {chunking: {mode: 'granular'}},
 }

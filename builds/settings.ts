@@ -39,6 +39,8 @@ export const platform = {
   /** The edition whose apps the build shows. */
   metaAppID: undefined as string | undefined,
   pushProjectID: '00000000-0000-4000-8000-000000000000',
+  /** Where phones find newer code between two releases in the stores. Without it they look for none. */
+  updatesURL: undefined as string | undefined,
 
   backend: {
     projectId: 'vantilo-local',
