@@ -17,3 +17,17 @@ test('a start without the internet says so, and goes on by itself when it is bac
   isOnline = true
   await page.getByText('THIS WEEK').waitFor()
 })
+
+test('a screen that can’t be fetched says so over the one before, and comes when it is tried again', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+
+  await page.route(/VantiloLogin/, code => code.abort())
+  await page.getByText('Log into your account.').click()
+  await page.getByText("That didn't load").waitFor()
+  await page.getByText('join an app').waitFor()
+
+  await page.unroute(/VantiloLogin/)
+  await page.getByRole('button', {name: 'Try again'}).click()
+  await page.getByLabel('Email Address').waitFor()
+})

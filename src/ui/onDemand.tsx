@@ -1,4 +1,5 @@
 import {type ComponentType, useEffect, useState} from 'react'
+import {tryAgain} from '#/core/tryAgain'
 
 /**
  * A component whose code comes with its first use. React's own `lazy` would keep it back for a third of a second, even
@@ -9,8 +10,13 @@ export function onDemand<Name extends string, Props extends object>(
   name: Name,
 ) {
   let Part: ComponentType<Props> | undefined
-  const fetch = async () => {
-    Part ??= (await module())[name]
+  let fetching: Promise<void> | undefined
+  const fetch = () => {
+    // A browser may be offline just then.
+    fetching ??= tryAgain(module).then(found => {
+      Part = found[name]
+    })
+    return fetching
   }
 
   // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
