@@ -60,6 +60,23 @@ test('tiles are arranged with a mouse and with a finger, and stay so on every ph
   deepEqual(await firstTiles(other), arranged)
 })
 
+test('a screen taken off the home screen is put back from the list of the others', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+
+  await page.getByRole('button', {name: 'Customize'}).click()
+  await page.getByRole('button', {name: 'Remove This Week'}).click()
+  await page.getByText('THIS WEEK').waitFor({state: 'detached'})
+  await page.getByText('Add to Your Home Screen').click()
+  await page.getByRole('button', {name: 'This Week'}).click()
+  await page.getByText('Added This Week!').waitFor()
+  // A tap on what the list leaves uncovered closes it.
+  await page.mouse.click(200, 40)
+  await page.getByRole('button', {name: 'Done'}).click()
+  await page.getByText('THIS WEEK').waitFor()
+})
+
 test('closing the banner makes room for the search, which also finds and adds other screens', async context => {
   const {phone} = await openTown(context)
   const page = await phone()

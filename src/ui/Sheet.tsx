@@ -18,7 +18,7 @@ import {Icon} from './icons/Icon'
 import {nearestPlace, restingPlaces, sheetForm} from './sheetForm'
 import {Touchable} from './Touchable'
 
-export type SheetProps = {
+type SheetProps = {
   content?: ReactNode
   /** A web page in place of the content. */
   url?: string
@@ -61,8 +61,9 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
   // biome-ignore lint/correctness/useExhaustiveDependencies: it opens once.
   useEffect(() => {
     moveTo(form.opensAt)
-    // The next key goes to the sheet, not to what it covers.
-    sheet.current?.focus()
+    // The next key goes to the sheet, not to what it covers. A browser would also scroll there.
+    const view: {focus: (how: FocusOptions) => void} | null = sheet.current
+    view?.focus({preventScroll: true})
     return () => cancelAnimation(height)
   }, [])
 
