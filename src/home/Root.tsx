@@ -12,6 +12,7 @@ import {Rex} from '#/services/Rex'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {NavBar} from '#/ui/NavBar'
+import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {barButton} from './barButton'
 import {ForcedUpdate} from './ForcedUpdate'
 import {greet} from './greet'
@@ -191,6 +192,7 @@ function Home({navigation}: {navigation: Navigation}) {
         />
       ) : null}
       <AlertModal alert={isInFront ? alert : null} setAlert={setAlert} />
+      <WebPageMetaTitle title={config.names?.full} />
     </HomeFrame>
   )
 }

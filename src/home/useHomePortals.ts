@@ -80,7 +80,7 @@ export function useHomePortals(seesAllFeeds?: boolean) {
     portals,
     hiddenFeeds,
     wasCustomized: home?.wasCustomized ?? false,
-    appIsEmpty: !allPortals?.length,
+    appIsEmpty: allPortals?.length === 0,
     /** Not on the home screen, but could be. */
     inactivePortals: filterPortals((allPortals ?? []).filter(({navName}) => !taken.has(navName))),
     refresh,
