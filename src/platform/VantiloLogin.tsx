@@ -2,6 +2,7 @@ import {signInWithEmailAndPassword} from 'firebase/auth'
 import {useEffect, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {pressedByKeys} from '#/device/pressedByKeys'
 import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
@@ -45,7 +46,8 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
         <SignInForm isLoading={isLoading} onSubmit={logIn} />
         <Text
           style={styles.noAccount}
-          accessibilityRole="link"
+          role="link"
+          {...pressedByKeys}
           onPress={() => {
             Analytics.logEvent('touch_vantiloLogin_dontHaveAccountSignUp')
             navigation.goBack()

@@ -8,6 +8,7 @@ import {Button} from '#/ui/Button'
 import {FitText} from '#/ui/FitText'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
 import {brandOf} from './brand'
 import {WelcomeScene} from './WelcomeScene'
@@ -50,17 +51,12 @@ export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
         ) : null}
       </View>
 
-      <View
-        style={[
-          styles.bottom,
-          {justifyContent: metaApp ? 'space-evenly' : 'flex-start', marginBottom: brand ? 0.4 * height : 0},
-        ]}
-      >
+      <View style={[styles.bottom, {justifyContent: metaApp ? 'space-evenly' : 'flex-start'}]}>
         <Button
           text={brand?.joinText ?? (metaApp ? 'Join' : 'join an app')}
           onPress={() => navigation.push('vantiloJoin')}
           color={color}
-          style={[styles.button, {marginTop: build.slug === 'rirurivi12' ? 10 : 40}]}
+          style={[styles.button, {marginTop: brand?.Below ? 10 : 40}]}
           textStyle={styles.buttonText}
         />
         {brand?.belowJoin ? <Text style={styles.belowJoin}>{brand.belowJoin}</Text> : null}
@@ -76,13 +72,12 @@ export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
         {build.slug !== 'vantilo' ? null : loggedInEmail ? (
           <Text style={[styles.account, {color: '#aaa'}]}>You're logged in as {loggedInEmail}.</Text>
         ) : (
-          <Text
-            accessibilityRole="link"
-            style={[styles.account, {color: vantiloColor, fontWeight: 'bold'}]}
+          <TouchableLink
+            type="button"
+            text="Log into your account."
+            textStyle={[styles.account, {color: vantiloColor, fontWeight: 'bold'}]}
             onPress={() => navigation.push('vantiloLogin', {setLoggedInEmail})}
-          >
-            Log into your account.
-          </Text>
+          />
         )}
         {brand ? null : (
           <Text style={styles.powered}>
@@ -91,13 +86,14 @@ export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
           </Text>
         )}
       </View>
+      {brand ? <View style={styles.sceneRoom} /> : null}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   screen: {flex: 1, backgroundColor: 'white', alignItems: 'center', justifyContent: 'space-evenly'},
-  top: {flex: 1, alignItems: 'center'},
+  top: {flexGrow: 1, alignItems: 'center'},
   logo: {width: 0.8 * width, tintColor: vantiloColor},
   tagline: {color: vantiloColor, marginHorizontal: 40},
   edition: {width, height: 0.5 * height, justifyContent: 'flex-end', alignItems: 'center'},
@@ -105,6 +101,8 @@ const styles = StyleSheet.create({
   editionTitle: {fontSize: 36, fontWeight: '500', color: primaryColor, textAlign: 'center', marginHorizontal: 20},
   editionDescription: {fontSize: 18, color: primaryColor, textAlign: 'center', marginHorizontal: 20},
   bottom: {width: '100%', alignItems: 'center'},
+  // Small phones have less of it.
+  sceneRoom: {height: 0.4 * height, flexShrink: 1},
   button: {height: 80, ...shadow(0.2, 10)},
   buttonText: {fontSize: 30, fontWeight: '500'},
   belowJoin: {fontSize: 16, color: vantiloColor},
