@@ -13,5 +13,5 @@ export const BarTitle = ({text, color}: {text: string; color: string}) => (
 )
 
 const styles = StyleSheet.create({
-  title: {flex: 3, fontWeight: 'bold', textAlign: 'center'},
+  title: {flex: 3, marginHorizontal: 5, fontWeight: 'bold', textAlign: 'center'},
 })

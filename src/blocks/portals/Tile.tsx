@@ -87,12 +87,7 @@ const styles = StyleSheet.create({
   },
   faint: {opacity: 0.8},
   // White stays readable on any picture.
-  onPicture: {
-    color: 'white',
-    textShadowColor: 'rgba(0, 0, 0, 0.5)',
-    textShadowOffset: {width: 0, height: 1},
-    textShadowRadius: 4,
-  },
+  onPicture: {color: 'white', textShadowColor: 'black', textShadowRadius: 3},
   text: {fontSize: 0.032 * screen.width * (isTablet ? 0.7 : 1), fontWeight: '500', textAlign: 'center'},
   bold: {fontWeight: 'bold'},
 })
