@@ -1,4 +1,5 @@
 import type {TextStyle} from 'react-native'
+import type {Member} from '#/core/records'
 import {textParser} from '#/core/textParser'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -21,11 +22,13 @@ type Props = {
   backgroundColor?: string
   /** Opens a web link of the text. */
   navigate?: (title: string, url: string) => void
+  /** Who reads it: a text may call them by name. */
+  user?: Member | null
 }
 
 const sizeFactor = Glob.deviceHasiPhoneXDimensions() ? 0.75 : 1
 
-export function textBlockStyle({type, fontSizeMultiplier = 1, style}: TextBlock, backgroundColor?: string): TextStyle {
+function textBlockStyle({type, fontSizeMultiplier = 1, style}: TextBlock, backgroundColor?: string): TextStyle {
   const isHeading = type === 'text_header'
   return {
     textAlign: 'left',
@@ -37,8 +40,8 @@ export function textBlockStyle({type, fontSizeMultiplier = 1, style}: TextBlock,
 }
 
 /** A text block as members read it. */
-export const TextView = ({item, backgroundColor, navigate}: Props) => (
+export const TextView = ({item, backgroundColor, navigate, user}: Props) => (
   <Text style={textBlockStyle(item, backgroundColor)}>
-    <TextPieces pieces={textParser(item.text, {navigateToLink: navigate, bulletPoints: item.bulletPoints})} />
+    <TextPieces pieces={textParser(item.text, {navigateToLink: navigate, bulletPoints: item.bulletPoints, user})} />
   </Text>
 )
