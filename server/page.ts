@@ -11,7 +11,7 @@ const style = `
   h2 {font-size: 1rem; margin: .75rem 0 0}
   article {border: 1px solid #8884; border-radius: 12px; padding: 1rem; margin: 1rem 0; overflow-wrap: anywhere}
   article p {margin: .25rem 0; white-space: pre-wrap}
-  header, time {color: #888}
+  header {display: flow-root; color: #888}
   time {float: right; font-size: .85rem}
   a {color: #5b59d6; display: block; overflow: hidden; text-overflow: ellipsis; white-space: nowrap}
   input, button {font: inherit; width: 100%; box-sizing: border-box; padding: .75rem; border-radius: 12px; margin: .5rem 0}

@@ -10,8 +10,9 @@ import {chromium} from 'playwright-core'
 import {findChromium} from '../../scripts/chromium.ts'
 import {animations} from './animations.ts'
 import {builds} from './builds.ts'
-import type {Drawing} from './drawing.ts'
+import {type Drawing, square} from './drawing.ts'
 import {icons} from './icons.ts'
+import {lindenleafMark} from './marks.ts'
 import {pictures} from './pictures.ts'
 
 const project = join(import.meta.dirname, '../..')
@@ -30,7 +31,7 @@ function compressed(png: Buffer): Buffer {
   return status === 0 && stdout.length < png.length ? stdout : png
 }
 
-const drawings: Record<string, Drawing> = {}
+const drawings: Record<string, Drawing> = {'server/seeds/pictures/lindenleaf.png': square(480, 360, lindenleafMark())}
 for (const [name, drawing] of Object.entries(pictures)) drawings[`resources/pictures/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(icons)) drawings[`resources/icons/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(builds)) drawings[`builds/${name}.png`] = drawing

@@ -1,3 +1,4 @@
+import {readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
 import type {Json, Seed} from '../api/contract.ts'
 import {college, elementary, skiPass} from './editions.ts'
@@ -51,6 +52,7 @@ const demo: Seed = {
         apps: {LarkspurMontessori: true},
         title: 'Lindenleaf',
         name: 'Lindenleaf',
+        logo: `data:image/png;base64,${readFileSync(picture('lindenleaf.png'), 'base64')}`,
         shortDescription: 'Montessori schools, closer to home',
         selectionSubtitle: 'Find your school below.',
         appCreation: {enabled: true},
