@@ -81,8 +81,8 @@ export async function startServer({port = 0, data, fresh, ...content}: Options) 
 }
 
 async function listen(server: Server, port: number): Promise<string> {
-  server.listen(port, '127.0.0.1')
   try {
+    server.listen(port, '127.0.0.1')
     await once(server, 'listening')
   } catch (error) {
     const code = (error as NodeJS.ErrnoException).code
