@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Text} from '#/ui/Text'
 
@@ -8,7 +9,9 @@ export function NotBuiltYet({navigation}: {navigation: Navigation}) {
   return (
     <View style={styles.screen}>
       <Text style={styles.text}>This screen isn't ready yet.</Text>
-      {navigation.canGoBack() ? <Button text="Go back" small onPress={navigation.goBack} /> : null}
+      {navigation.canGoBack() ? (
+        <Button text="Go back" small color={Glob.get('vantiloColor')} onPress={navigation.goBack} />
+      ) : null}
     </View>
   )
 }

@@ -7,15 +7,10 @@ import {InputBox} from '#/ui/InputBox'
 import {Text} from '#/ui/Text'
 import type {TextInput} from '#/ui/TextInput'
 
-type Props = {
-  title?: string
-  subtitle?: string
-  isLoading: boolean
-  onSubmit: (email: string, password: string) => void
-}
+type Props = {isLoading: boolean; onSubmit: (email: string, password: string) => void}
 
 /** E-mail and password; the button wakes up once both can be right. */
-export function SignInForm({title = 'Log in', subtitle = 'Welcome back again!', isLoading, onSubmit}: Props) {
+export function SignInForm({isLoading, onSubmit}: Props) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const passwordField = useRef<ComponentRef<typeof TextInput>>(null)
@@ -26,8 +21,8 @@ export function SignInForm({title = 'Log in', subtitle = 'Welcome back again!', 
 
   return (
     <>
-      <Text style={styles.title}>{title}</Text>
-      <Text style={styles.subtitle}>{subtitle}</Text>
+      <Text style={styles.title}>Log in</Text>
+      <Text style={styles.subtitle}>Welcome back again!</Text>
       <InputBox
         placeholder="Email Address"
         icon="email"
@@ -52,7 +47,7 @@ export function SignInForm({title = 'Log in', subtitle = 'Welcome back again!', 
         onSubmitEditing={submit}
       />
       {isLoading ? (
-        <ActivityIndicator size="large" style={styles.button} />
+        <ActivityIndicator size="large" color={Glob.get('vantiloColor')} style={[styles.button, styles.spinner]} />
       ) : (
         <Button
           text="Log in"
@@ -71,4 +66,6 @@ const styles = StyleSheet.create({
   title: {fontSize: 24, fontWeight: '700'},
   subtitle: {fontSize: 15, marginTop: 4, marginBottom: 20},
   button: {marginTop: 30},
+  // As high as the button.
+  spinner: {height: 50, marginBottom: 5},
 })
