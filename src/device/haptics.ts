@@ -2,7 +2,6 @@ import {ImpactFeedbackStyle, impactAsync, selectionAsync} from 'expo-haptics'
 
 /** A phone without haptics feels nothing and tells nobody. */
 export const haptics = {
-  light: () => void impactAsync(ImpactFeedbackStyle.Light).catch(() => {}),
   heavy: () => void impactAsync(ImpactFeedbackStyle.Heavy).catch(() => {}),
   selection: () => void selectionAsync().catch(() => {}),
 }

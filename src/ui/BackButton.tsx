@@ -5,7 +5,7 @@ import {buttonIconSize} from './barSizes'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
-export type BackButtonProps = {navigation?: Navigation; type?: string; onPress?: () => void; color?: string}
+type BackButtonProps = {navigation?: Navigation; type?: string; onPress?: () => void; color?: string}
 
 const size = buttonIconSize(Glob.get('dimensions').fullWidth)
 

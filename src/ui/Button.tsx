@@ -12,7 +12,7 @@ import {Style} from './Style'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
-export type ButtonProps = {
+type ButtonProps = {
   text?: ReactNode
   onPress?: () => void
   disabled?: boolean

@@ -15,7 +15,7 @@ import {Touchable} from './Touchable'
 
 type Keyboard = 'default' | 'number-pad' | 'decimal-pad' | 'numeric' | 'email-address' | 'phone-pad' | 'url'
 
-export type InputBoxProps = Pick<
+type InputBoxProps = Pick<
   TextInputProps,
   'placeholder' | 'multiline' | 'maxLength' | 'autoCapitalize' | 'onBlur' | 'onSubmitEditing' | 'returnKeyType'
 > & {

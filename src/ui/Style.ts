@@ -33,8 +33,8 @@ const styles = {
 }
 
 /** The same soft shadow on phones and in browsers. */
-export const shadow = (opacity: number, radius: number, color = '0, 0, 0'): ViewStyle => ({
-  boxShadow: `0 0 ${radius}px rgba(${color}, ${opacity})`,
+export const shadow = (opacity: number, radius: number): ViewStyle => ({
+  boxShadow: `0 0 ${radius}px rgba(0, 0, 0, ${opacity})`,
 })
 
 export const Style = {

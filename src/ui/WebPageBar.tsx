@@ -1,4 +1,5 @@
-import {StyleSheet, View} from 'react-native'
+import type {ReactNode} from 'react'
+import {StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {BackButton} from './BackButton'
@@ -8,7 +9,9 @@ import {barIconSize} from './barSizes'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
-export type ShareBarProps = {navigation?: Navigation; onPressBackButton?: () => void; onShare?: () => void}
+type BackProps = {navigation?: Navigation; onPressBackButton?: () => void}
+
+export type ShareBarProps = BackProps & {onShare?: () => void}
 
 export type WebPageBarProps = ShareBarProps & {
   webViewIsLoading?: boolean
@@ -22,26 +25,18 @@ const {fullWidth, height} = Glob.get('dimensions')
 
 /** Stands over a web page. */
 export function WebPageBar({text, color, barColor, canGoBack, canGoForward, ...props}: WebPageBarProps & BarLook) {
-  const {navigation, onPressBackButton, onShare, webViewIsLoading, onPressGoBack, onPressGoForward} = props
+  const {onShare, webViewIsLoading, onPressGoBack, onPressGoForward} = props
   return (
     <>
-      <Bar barColor={barColor}>
-        <BarSlot>
-          <BackButton type="normal" navigation={navigation} onPress={onPressBackButton} color={color} />
-        </BarSlot>
-        <BarTitle text={text} color={color} />
-        <View style={styles.right}>
-          {webViewIsLoading ? (
-            <View style={styles.hourglass} accessibilityLabel="Loading">
-              <Icon set="FontAwesome" name="hourglass-3" size={24} color={color} />
-            </View>
-          ) : (
-            <Touchable style={styles.share} accessibilityLabel="Share" onPress={onShare}>
-              <Icon set="Feather" name="share" size={barIconSize} color={color} />
-            </Touchable>
-          )}
-        </View>
-      </Bar>
+      <BackBar text={text} color={color} barColor={barColor} {...props}>
+        {webViewIsLoading ? (
+          <View style={styles.hourglass} accessibilityLabel="Loading">
+            <Icon set="FontAwesome" name="hourglass-3" size={24} color={color} />
+          </View>
+        ) : (
+          <ShareButton style={styles.share} color={color} onPress={onShare} />
+        )}
+      </BackBar>
       {canGoBack || canGoForward ? (
         <View style={[styles.arrows, {backgroundColor: barColor}]}>
           <Arrow name="arrow-left" label="Previous page" color={color} possible={canGoBack} onPress={onPressGoBack} />
@@ -71,18 +66,29 @@ const Arrow = ({name, label, color, possible, onPress}: ArrowProps) =>
   )
 
 /** Stands over something that can be passed on. */
-export const ShareBar = ({text, color, barColor, navigation, onPressBackButton, onShare}: ShareBarProps & BarLook) => (
+export const ShareBar = ({onShare, ...props}: ShareBarProps & BarLook) => (
+  <BackBar {...props}>
+    <ShareButton style={styles.shareBox} color={props.color} onPress={onShare} />
+  </BackBar>
+)
+
+type BackBarProps = BarLook & BackProps & {children: ReactNode}
+
+/** The way back, the title, and one thing to do. */
+const BackBar = ({text, color, barColor, navigation, onPressBackButton, children}: BackBarProps) => (
   <Bar barColor={barColor}>
     <BarSlot>
-      <BackButton type="normal" navigation={navigation} onPress={onPressBackButton} color={color} />
+      <BackButton navigation={navigation} onPress={onPressBackButton} color={color} />
     </BarSlot>
     <BarTitle text={text} color={color} />
-    <View style={styles.right}>
-      <Touchable style={styles.shareBox} accessibilityLabel="Share" onPress={onShare}>
-        <Icon set="Feather" name="share" size={barIconSize} color={color} />
-      </Touchable>
-    </View>
+    <View style={styles.right}>{children}</View>
   </Bar>
+)
+
+const ShareButton = ({style, color, onPress}: {style: ViewStyle; color: string; onPress?: () => void}) => (
+  <Touchable style={style} accessibilityLabel="Share" onPress={onPress}>
+    <Icon set="Feather" name="share" size={barIconSize} color={color} />
+  </Touchable>
 )
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 type Asked = {url?: string; fullStyle?: boolean; fullestStyleNative?: boolean}
 
 /** Heights are shares of the screen's. */
-export type SheetForm = {
+type SheetForm = {
   /** Where it can rest, the lowest first. */
   stops: number[]
   opensAt: number

@@ -69,7 +69,7 @@ test('the published lists are those of the installed fonts', () => {
   const folder = '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps'
   for (const set of iconFonts.filter(name => !/[56]/.test(name))) {
     const installed = Object.entries<number>(jest.requireActual(`${folder}/${set}.json`))
-    // If this fails, `node scripts/icons.ts` has to be run. So it is with the next test.
+    // If this fails, `npx node scripts/icons.ts` has to be run. So it is with the next test.
     expect(Array.from(glyphsOf(set), ([name, {character}]) => [name, character.codePointAt(0)])).toEqual(installed)
   }
 })
