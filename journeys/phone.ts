@@ -3,6 +3,7 @@ import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import type {TestContext} from 'node:test'
 import {type Browser, chromium, type Page} from 'playwright-core'
+import {findChromium} from '../scripts/chromium.ts'
 import demo from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
 
@@ -19,9 +20,9 @@ export async function openTown(test: Pick<TestContext, 'after'>, options: Partia
 
   return {
     server,
-    /** A new phone, with nobody signed in. What goes wrong in its console ends the test. */
+    /** A new phone, with nobody signed in. An error that its page doesn't catch ends the test. */
     async phone(viewport = {width: 400, height: 760}): Promise<Page> {
-      browser ??= await chromium.launch({executablePath: process.env.CHROMIUM ?? 'chromium'})
+      browser ??= await chromium.launch({executablePath: findChromium()})
       const context = await browser.newContext({viewport, reducedMotion: 'reduce'})
       const page = await context.newPage()
       page.setDefaultTimeout(15_000)

@@ -112,13 +112,11 @@ async function timeToOtherPhone(one: Page, other: Page) {
 
 const web = await buildWeb()
 const smallest = await buildSmallestPage()
-process.env.CHROMIUM = findChromium()
-
 const ending: (() => unknown)[] = []
 const after = (end: () => unknown) => void ending.push(end)
 const town = await openTown({after}, {web})
 const plain = await openTown({after}, {web: smallest})
-const browser = await chromium.launch({executablePath: process.env.CHROMIUM})
+const browser = await chromium.launch({executablePath: findChromium()})
 after(() => browser.close())
 
 // One after the other, so that a busy moment of the machine hits both.
