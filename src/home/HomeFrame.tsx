@@ -1,14 +1,15 @@
 import type {ReactNode} from 'react'
-import {ImageBackground, StyleSheet} from 'react-native'
+import {StyleSheet} from 'react-native'
+import {Backdrop} from '#/ui/Backdrop'
 import {useBackgroundPicture} from './useBackgroundPicture'
 
 /** The app's colour and picture behind everything. */
 export function HomeFrame({color, children}: {color?: string; children: ReactNode}) {
   const uri = useBackgroundPicture()
   return (
-    <ImageBackground source={uri ? {uri} : undefined} style={[styles.frame, {backgroundColor: color}]}>
+    <Backdrop source={uri ? {uri} : undefined} style={[styles.frame, {backgroundColor: color}]}>
       {children}
-    </ImageBackground>
+    </Backdrop>
   )
 }
 
