@@ -4,9 +4,9 @@ import {Rex} from '#/services/Rex'
 import {Backdrop} from '#/ui/Backdrop'
 import splash from '#build/splash.png'
 
-/** The build's picture until the first screen is known. */
+/** The build's picture until the first screen is known. In a browser, public/index.html keeps it back for a moment. */
 export const Splash = ({children}: {children: ReactNode}) => (
-  <Backdrop source={splash} style={[styles.splash, {backgroundColor: Rex.getConfig()?.colors?.background}]}>
+  <Backdrop id="splash" source={splash} style={[styles.splash, {backgroundColor: Rex.getConfig()?.colors?.background}]}>
     {children ?? <View />}
     <ActivityIndicator size="large" color="#eee" />
   </Backdrop>
