@@ -12,8 +12,11 @@ export function FitText(props: TextProps) {
     if (!element) return
     const shrink = () => {
       element.style.fontSize = `${fontSize}px`
-      const overflow = element.scrollWidth / element.clientWidth
-      if (overflow > 1) element.style.fontSize = `${Math.floor((fontSize / overflow) * 10) / 10}px`
+      const {scrollWidth, clientWidth} = element
+      if (scrollWidth <= clientWidth) return
+      // These widths are rounded: a pixel stays free, or the text might still be cut.
+      const size = (fontSize * clientWidth) / (scrollWidth + 1)
+      element.style.fontSize = `${Math.floor(size * 10) / 10}px`
     }
     shrink()
     // A text on a screen below the top one has no size until it shows again.
