@@ -1,4 +1,4 @@
-import {fireEvent, render, screen} from '@testing-library/react-native'
+import {configure, fireEvent, render, screen} from '@testing-library/react-native'
 import {origin} from '#/data/testServer'
 
 // The program as a phone runs it; stand-ins play the devices that only a phone has.
@@ -6,6 +6,9 @@ jest.mock('expo/src/winter/fetch/index', () => ({fetch: require('node:vm').runIn
 jest.mock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
 jest.mock('#/device/fonts', () => ({...jest.requireActual('#/device/fonts'), useIconFonts: () => true}))
 jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInternetReachable: true})}))
+
+// Each screen's code is compiled when it first opens.
+configure({asyncUtilTimeout: 60_000})
 
 afterAll(async () => {
   const {app, auth} = require('#/data/backend') as typeof import('#/data/backend')
@@ -24,4 +27,4 @@ test('a member logs in on a phone and comes home', async () => {
   await fireEvent.press(screen.getByRole('button', {name: 'Log in'}))
   await fireEvent.press(await screen.findByText('Maple Hollow School'))
   await screen.findByText('THIS WEEK')
-}, 20_000)
+}, 120_000)
