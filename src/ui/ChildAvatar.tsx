@@ -3,10 +3,10 @@ import type {Child} from '#/core/partnerRecords'
 import {Rex} from '#/services/Rex'
 import {Text} from './Text'
 
-type Props = {child: Child; size: number; style?: StyleProp<ViewStyle & ImageStyle>}
+type Props = {child: Child; size: number; fontSize?: number; style?: StyleProp<ViewStyle & ImageStyle>}
 
 /** A child's photo, or its initials. */
-export function ChildAvatar({child, size, style}: Props) {
+export function ChildAvatar({child, size, fontSize = 0.35 * size, style}: Props) {
   const {first_name = '', last_name = '', profile_photo} = child
   const circle = {width: size, height: size, borderRadius: size / 2}
   if (String(profile_photo).includes('http')) {
@@ -14,7 +14,7 @@ export function ChildAvatar({child, size, style}: Props) {
   }
   return (
     <View style={[styles.disc, circle, {backgroundColor: Rex.getConfig()?.colors?.background ?? '#333'}, style]}>
-      <Text style={[styles.initials, {fontSize: 0.35 * size}]}>
+      <Text style={[styles.initials, {fontSize}]}>
         {[first_name, last_name].map(name => Array.from(name)[0] ?? ' ')}
       </Text>
     </View>

@@ -1,7 +1,7 @@
-import {Image, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {shortAge} from '#/core/childAge'
 import type {Child} from '#/core/partnerRecords'
-import {Rex} from '#/services/Rex'
+import {ChildAvatar} from './ChildAvatar'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -17,22 +17,15 @@ type Props = {
 
 /** One child of the partner school. */
 export function ChildCard({child, classrooms = {}, onPress, unstyledContainer}: Props) {
-  const {first_name, last_name, profile_photo, birth_date, classroom_ids} = child
-  const names = [first_name ?? '', last_name ?? '']
+  const {first_name, last_name, birth_date, classroom_ids} = child
   const Container = onPress ? Touchable : View
   const rooms = (classroom_ids ?? []).map(id => classrooms[id]?.name || id).filter(Boolean)
 
   return (
     <Container style={[styles.row, !unstyledContainer && styles.padded]} onPress={onPress}>
-      {profile_photo?.includes('http') ? (
-        <Image source={{uri: profile_photo}} style={[styles.picture, {backgroundColor: '#f0f0f0'}]} />
-      ) : (
-        <View style={[styles.picture, {backgroundColor: Rex.getConfig()?.colors?.background}]}>
-          <Text style={styles.initials}>{names.map(name => [...name][0]).join('')}</Text>
-        </View>
-      )}
+      <ChildAvatar child={child} size={40} fontSize={16} style={styles.picture} />
       <View style={{flex: 1}}>
-        <Text style={styles.name}>{names.join(' ')}</Text>
+        <Text style={styles.name}>{[first_name, last_name].join(' ')}</Text>
         <View style={styles.details}>
           <Detail icon="0e52f4e2-68e5-40f5-bd8e-2aa22e80d868" text={shortAge(birth_date)} />
           {rooms.length ? <Detail icon="01f1d136-1b73-4f8f-98d6-e6c65f8433e0" text={rooms.join(', ')} /> : null}
@@ -58,8 +51,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: '#f0f0f0',
   },
-  picture: {width: 40, height: 40, borderRadius: 20, marginRight: 12, alignItems: 'center', justifyContent: 'center'},
-  initials: {color: 'white', fontWeight: 'bold', fontSize: 16},
+  picture: {borderWidth: 0, marginRight: 12},
   name: {fontSize: 16, fontWeight: '600', color: '#212529', marginBottom: 4},
   details: {flexDirection: 'row', flexWrap: 'wrap', marginTop: 2},
   detail: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', marginRight: 12, marginBottom: 2},
