@@ -31,15 +31,10 @@ export const [subscribeToActivityFeedPost, unsubscribeFromActivityFeedPost] = li
   [feedID: string, postID: string]
 >(postAt)
 
-const [listenToSubscribers, endSubscriberListeners] = live<UserIDs, [feedID: string]>(subscribersOf)
-
-export const subscribeToActivityFeedSubscribers = (
-  feedID: string,
-  show: (uids: string[]) => void = () => {},
-  fail?: (error: Error) => void,
-) => listenToSubscribers(feedID, all => show(Object.keys(all ?? {}).filter(uid => all?.[uid])), fail)
-
-export const unsubscribeFromActivityFeedSubscribers = endSubscriberListeners
+export const [subscribeToActivityFeedSubscribers, unsubscribeFromActivityFeedSubscribers] = live(
+  subscribersOf,
+  (all: UserIDs | null) => Object.keys(all ?? {}).filter(uid => all?.[uid]),
+)
 
 // All feeds of the app, each with no more than its newest post
 

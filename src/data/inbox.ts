@@ -3,7 +3,7 @@ import type {DeliveryPreferences, InboxEntry, UserNotification} from '#/core/rec
 import {clearBadge} from '#/device/badge'
 import {database} from './backend'
 import {inApp, ofMember} from './paths'
-import {live, merge, read, remove} from './records'
+import {listenAt, live, merge, read, remove} from './records'
 import {getUserID} from './signIn'
 
 // The member's own entries
@@ -22,22 +22,22 @@ const newestFirst = (all: Record<string, UserNotification> | null) =>
     .map(([key, stored]) => entryOf(key, stored))
     .sort((a, b) => b.date.getTime() - a.date.getTime())
 
-const [listenToInbox, endInboxListeners] = live<Record<string, UserNotification>>(inbox)
-
-export const subscribeToUserNotifications = (
-  show: (entries: InboxEntry[]) => void = () => {},
-  fail?: (error: Error) => void,
-) => listenToInbox(all => show(newestFirst(all)), fail)
+export const [subscribeToUserNotifications, unsubscribeFromUserNotifications] = live(inbox, newestFirst)
 
 /** Tells every entry that is already there too, one by one. */
-export const subscribeToNewUserNotifications = (
-  show: (entry: InboxEntry) => void = () => {},
-  fail: (error: Error) => void = () => {},
-) => onChildAdded(ref(database, inbox()), node => show(entryOf(node.key ?? '', node.val())), fail)
+export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => void = () => {}) {
+  const path = inbox()
+  return listenAt(
+    path,
+    onChildAdded(
+      ref(database, path),
+      node => show(entryOf(node.key ?? '', node.val())),
+      () => {},
+    ),
+  )
+}
 
-/** Both end every listener of the inbox; a screen ends its own with what subscribing returned. */
-export const unsubscribeFromUserNotifications = endInboxListeners
-export const unsubscribeFromNewUserNotifications = endInboxListeners
+export const unsubscribeFromNewUserNotifications = unsubscribeFromUserNotifications
 
 export async function fetchUserNotificationByChat(chatID: string) {
   const all = await read<Record<string, UserNotification>>(inbox())

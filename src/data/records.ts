@@ -1,7 +1,6 @@
 import {
   increment,
   limitToLast,
-  off,
   onValue,
   orderByKey,
   push,
@@ -13,10 +12,9 @@ import {
   set,
   update,
 } from 'firebase/database'
+import type {Ending, Listener} from '#/core/listening'
 import {database} from './backend'
 
-/** What the database gives: null where nothing is stored. */
-type Show<Value> = (value: Value | null) => void
 type Fail = (error: Error) => void
 
 const once = <Value>(from: Query) =>
@@ -36,22 +34,45 @@ export const readLast = async <Value>(path: string, count: number) =>
 /** A list as it was stored: one with gaps comes back as a map. */
 export const asList = <Item>(stored?: Item[] | null): Item[] => Object.values(stored ?? [])
 
+const listening = new Map<string, (() => void)[]>()
+
+/** Remembers a listener by its path, and gives what ends it. */
+export function listenAt(path: string, stop: () => void) {
+  const end = () => {
+    stop()
+    const others = listening.get(path)?.filter(other => other !== end)
+    if (others?.length) listening.set(path, others)
+    else listening.delete(path)
+  }
+  listening.set(path, [...(listening.get(path) ?? []), end])
+  return end
+}
+
+/** Ends the newest listener of the path; those of the screens below go on. */
+export const endListener = (path: string) => listening.get(path)?.at(-1)?.()
+
 /**
  * A pair for live data: the first tells the value at once and after every change, and returns what ends this one
- * listener; the second ends every listener of the path.
+ * listener; the second ends the newest one of the path. `shape` makes what is told of what is stored.
  */
-export function live<Value, Args extends unknown[] = []>(path: (...args: Args) => string) {
-  const subscribe = (...args: [...Args, show?: Show<Value>, fail?: Fail]) => {
+export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
+  path: (...args: Args) => string,
+  shape = (stored: Stored | null) => stored as Told,
+) {
+  const subscribe = (...args: [...Args, show?: Listener<Told>, fail?: Fail]): Ending<Told> => {
     const at = args.findIndex(arg => typeof arg === 'function')
-    const [show, fail] = (at < 0 ? [] : args.slice(at)) as [Show<Value>?, Fail?]
-    const place = (at < 0 ? args : args.slice(0, at)) as unknown as Args
-    return onValue(
-      ref(database, path(...place)),
-      node => show?.(node.val()),
-      error => fail?.(error),
+    const [show, fail = show?.refused] = (at < 0 ? [] : args.slice(at)) as [Listener<Told>?, Fail?]
+    const place = path(...((at < 0 ? args : args.slice(0, at)) as unknown as Args))
+    return listenAt(
+      place,
+      onValue(
+        ref(database, place),
+        node => show?.(shape(node.val())),
+        error => fail?.(error),
+      ),
     )
   }
-  const unsubscribe = (...args: Args) => off(ref(database, path(...args)))
+  const unsubscribe = (...args: Args) => endListener(path(...args))
   return [subscribe, unsubscribe] as const
 }
 

@@ -1,11 +1,11 @@
 import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
 import {Backdrop} from '#/ui/Backdrop'
-import {useBackgroundPicture} from './useBackgroundPicture'
+import {useAppPicture} from '#/ui/useAppPicture'
 
 /** The app's colour and picture behind everything. */
 export function HomeFrame({color, children}: {color?: string; children: ReactNode}) {
-  const uri = useBackgroundPicture()
+  const uri = useAppPicture('background')
   return (
     <Backdrop source={uri ? {uri} : undefined} style={[styles.frame, {backgroundColor: color}]}>
       {children}

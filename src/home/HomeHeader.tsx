@@ -3,12 +3,12 @@ import {StyleSheet, View} from 'react-native'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Member} from '#/core/records'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import {useOwnChildren} from '#/people/useOwnChildren'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {ChildDropdown} from '#/ui/ChildDropdown'
 import {NavBar} from '#/ui/NavBar'
-import {SideMenu} from './SideMenu'
-import {useChildren} from './useChildren'
+import {SideMenu} from './sideMenu/SideMenu'
 import {useJoinedApps} from './useJoinedApps'
 
 type Props = {
@@ -31,7 +31,7 @@ export function HomeHeader({member, isEditing, isDemoAccount, privileges, ...pro
   const [showsMenu, setShowsMenu] = useState(false)
   const [showsChildren, setShowsChildren] = useState(false)
   const {appsJoined, appsWithUnopenedNotifications} = useJoinedApps(member)
-  const children = useChildren(member)
+  const children = useOwnChildren(member)
 
   const thisApp = School.getDatabaseAppID()
   const adminPrivileges = privileges.length > 0 && privileges

@@ -5,7 +5,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 
 /** The member's children at a connected school. */
-export function useChildren(member: Member | null) {
+export function useOwnChildren(member: Member | null) {
   const [children, setChildren] = useState<Child[]>([])
   const [isLoading, setIsLoading] = useState(false)
 

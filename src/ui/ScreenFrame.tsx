@@ -1,0 +1,59 @@
+import {type ReactElement, type ReactNode, useState} from 'react'
+import {KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {RefreshControl} from '#/device/RefreshControl'
+import {type AlertContent, AlertModal} from './AlertModal'
+import {NavBar} from './NavBar'
+import {allOf, type Wait} from './reading'
+import {Waiting} from './Waiting'
+
+/** What every screen may tell its frame, whatever its body is. */
+export type FrameProps = {
+  navigation?: Navigation
+  title?: string
+  /** In place of the bar with the title. */
+  navbar?: ReactNode
+  /** Stays under the bar while the body scrolls. */
+  header?: ReactNode
+  /** Stays below the body; sheets and floating buttons belong here too. */
+  footer?: ReactNode
+  outerStyle?: StyleProp<ViewStyle>
+  alert?: AlertContent | null
+  setAlert?: (alert: null) => void
+  /** What `useRead` and `useLive` gave: the body comes once all of it is there. */
+  wait?: Wait | Wait[]
+}
+
+type Props = FrameProps & {children: ReactNode}
+
+/** Bar, body and dialog, all above the keyboard. */
+export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, alert, setAlert, children, ...bar}: Props) {
+  const waited = allOf([wait].flat())
+  return (
+    <KeyboardAvoidingView behavior="padding" style={[styles.frame, outerStyle]}>
+      {navbar ?? <NavBar navigation={bar.navigation} text={bar.title} />}
+      {header}
+      {waited.isLoading || waited.failure ? (
+        <Waiting wait={waited} ground={StyleSheet.flatten(outerStyle)?.backgroundColor} />
+      ) : (
+        children
+      )}
+      {footer}
+      <AlertModal alert={alert} setAlert={setAlert} />
+    </KeyboardAvoidingView>
+  )
+}
+
+/** The control for pulling a body down. It turns until the promise of `onRefresh` settles. */
+export function useRefresh(onRefresh?: () => Promise<unknown>): ReactElement | undefined {
+  const [refreshing, setRefreshing] = useState(false)
+  if (!onRefresh) return
+  const refresh = async () => {
+    setRefreshing(true)
+    await onRefresh().catch(() => {})
+    setRefreshing(false)
+  }
+  return <RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />
+}
+
+const styles = StyleSheet.create({frame: {flex: 1, backgroundColor: 'white'}})

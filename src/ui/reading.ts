@@ -1,0 +1,88 @@
+import {type DependencyList, useCallback, useEffect, useRef, useState} from 'react'
+import type {Ending, Listener} from '#/core/listening'
+import {Util} from '#/services/Util'
+
+/** Something that a screen needs before it can be shown: its frame waits for it. */
+export type Wait = {
+  isLoading: boolean
+  /** Why there is nothing to show. */
+  failure?: Error
+  /** Asks anew and settles with the answer. What is shown stays meanwhile, and also when that fails. */
+  again: () => Promise<void>
+}
+
+/** The value is undefined until it has come. */
+type Reading<Value> = Wait & {value?: Value}
+
+type Answer<Value> = {value?: Value; failure?: Error}
+
+/** Keeps the answer to one question; to the next one there is none yet. */
+function useAnswer<Value>(question: unknown) {
+  const [kept, setKept] = useState<{to: unknown; answer?: Answer<Value>}>()
+  const answer = kept?.to === question ? kept?.answer : undefined
+  const keep = useCallback((next?: Answer<Value>) => setKept({to: question, answer: next}), [question])
+  return [answer, keep] as const
+}
+
+/** A one-time read. It names what it depends on, as an effect does, and reads anew when that changes. */
+export function useRead<Value>(read: () => Promise<Value>, dependencies: DependencyList): Reading<Value> {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
+  const question = useCallback(read, dependencies)
+  const [answer, keep] = useAnswer<Value>(question)
+  const newest = useRef(0)
+
+  const ask = useCallback(
+    async (isShown: boolean) => {
+      const number = ++newest.current
+      const next: Answer<Value> = await question().then(
+        value => ({value}),
+        failure => ({failure}),
+      )
+      if (number !== newest.current) return
+      if (isShown && next.failure) Util.alert("That didn't load", 'Something went wrong while reaching this app.')
+      else keep(next)
+    },
+    [question, keep],
+  )
+  useEffect(() => {
+    void ask(false)
+    return () => void newest.current++
+  }, [ask])
+
+  const again = () => {
+    if (answer?.failure) keep()
+    return ask(answer !== undefined && !answer.failure)
+  }
+  return {...answer, isLoading: !answer, again}
+}
+
+/** Live data. `show` goes to a `subscribeTo…` operation as it is, which tells through it also of a refusal. */
+export function useLive<Value>(
+  subscribe: (show: Listener<unknown>) => Ending<Value>,
+  dependencies: DependencyList,
+): Reading<Value> {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
+  const question = useCallback(subscribe, dependencies)
+  const [answer, keep] = useAnswer<Value>(question)
+  const [round, setRound] = useState(0)
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each round listens anew.
+  useEffect(() => {
+    const show = (value: unknown) => keep({value: value as Value})
+    return question(Object.assign(show, {refused: (failure: Error) => keep({failure})}))
+  }, [question, keep, round])
+
+  const again = async () => {
+    if (!answer?.failure) return
+    keep()
+    setRound(round + 1)
+  }
+  return {...answer, isLoading: !answer, again}
+}
+
+/** One wait for several things. */
+export const allOf = (waits: Wait[]): Wait => ({
+  isLoading: waits.some(({isLoading}) => isLoading),
+  failure: waits.find(({failure}) => failure)?.failure,
+  again: async () => void (await Promise.all(waits.map(wait => wait.again()))),
+})
