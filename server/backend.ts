@@ -74,7 +74,7 @@ export async function openBackend(folder: string, {seed, web, rules}: Options) {
   const app = web === undefined ? null : webApp(web)
 
   const listeners = new Listeners(records)
-  const access = rules === undefined ? readRules(rulesFile) : accessBy(rules)
+  const access = faults.over(rules === undefined ? readRules(rulesFile) : accessBy(rules))
   const running = background.map(start => start(world))
 
   return {

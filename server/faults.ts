@@ -1,4 +1,5 @@
 import {setTimeout as wait} from 'node:timers/promises'
+import type {Access} from './database/socket.ts'
 import type {Reply, Request} from './http.ts'
 import {HTTPError, json, readJSON} from './http.ts'
 
@@ -6,13 +7,26 @@ type Fault = {delay: number; status: number; reply: unknown; times: number}
 
 const longestDelay = 10 * 60 * 1000
 
-/** Makes endpoints slow, broken or refusing, so that tests can see what people see then. */
+type Refusals = {read: Map<string, number>; write: Map<string, number>}
+
+/** Makes endpoints slow, broken or refusing, and the database too, so that tests can see what people see then. */
 export class Faults {
   readonly #faults = new Map<string, Fault>()
+  readonly #refusals: Refusals = {read: new Map(), write: new Map()}
 
-  /** {endpoint, delay?, status?, reply?, times?}; `times: 0` ends it. */
+  /**
+   * {endpoint, delay?, status?, reply?, times?} for an endpoint; {read, times?} or {write, times?} refuses what reads or
+   * writes below a part of a database path, as "content/allPortals". `times: 0` ends it.
+   */
   async set(request: Request): Promise<Reply> {
-    const {endpoint, delay = 0, status = 200, reply, times = Number.POSITIVE_INFINITY} = await readJSON(request)
+    const fault = await readJSON(request)
+    const {endpoint, delay = 0, status = 200, reply, times = Number.POSITIVE_INFINITY} = fault
+    for (const kind of ['read', 'write'] as const) {
+      const path = fault[kind]
+      if (typeof path !== 'string' || typeof times !== 'number') continue
+      this.#refusals[kind].set(path, times)
+      return json({success: true})
+    }
     if (typeof endpoint !== 'string') throw new HTTPError(400, 'Name the endpoint.')
     if (typeof delay !== 'number' || delay < 0 || delay > longestDelay) throw new HTTPError(400, 'The delay is in ms.')
     if (typeof status !== 'number' || status < 200 || status > 599) throw new HTTPError(400, 'This is no HTTP status.')
@@ -31,4 +45,21 @@ export class Faults {
     if (typeof fault.reply === 'string') return {status: fault.status, body: fault.reply}
     return json(fault.reply ?? {success: false, message: 'This endpoint is out of order.'}, fault.status)
   }
+  #refuses(kind: keyof Refusals, keys: string[]) {
+    const path = `/${keys.join('/')}/`
+    for (const [part, times] of this.#refusals[kind]) {
+      if (times <= 0 || !path.includes(`/${part.replace(/^\/|\/$/g, '')}/`)) continue
+      this.#refusals[kind].set(part, times - 1)
+      return true
+    }
+    return false
+  }
+
+  /** The same access, with what is to be refused for now. */
+  over = (access: Access): Access => ({
+    ...access,
+    mayRead: (user, root, keys, query) => !this.#refuses('read', keys) && access.mayRead(user, root, keys, query),
+    mayWrite: (user, before, after, writes, now) =>
+      !writes.some(({keys}) => this.#refuses('write', keys)) && access.mayWrite(user, before, after, writes, now),
+  })
 }
