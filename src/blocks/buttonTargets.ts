@@ -1,6 +1,6 @@
-import {Share} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {plainText, textParser} from '#/core/textParser'
+import {share} from '#/device/share'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -29,7 +29,7 @@ const openPage =
   ({url, title, openExternally}, navigation) => {
     const link = filled(url).trim()
     if (!link) return explain(missing)
-    const address = link.includes('http') ? link : `https://${link}`
+    const address = Util.webAddress(link)
     // Reviewers of the app stores see pages outside the app.
     if (openExternally || Firebase.getUserID() === Glob.get('demoAccountUserID')) return Util.openURL(address)
     navigation.push('webNav', {title: filled(title), url: address})
@@ -58,8 +58,7 @@ const switchApp: Follow = async ({appID}, navigation) => {
 
 const shareApp: Follow = async () => {
   const {webLink} = await Database.fetchPrimaryMetaApp()
-  const {action} = await Share.share({message: `${webLink}&openAppStore=true`})
-  if (action === Share.sharedAction) Analytics.logEvent('action_shareAppButton_shared')
+  if (await share(`${webLink}&openAppStore=true`)) Analytics.logEvent('action_shareAppButton_shared')
 }
 
 const follow: Record<string, Follow | undefined> = {

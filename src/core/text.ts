@@ -10,6 +10,9 @@ export function truncate(text: string, length: number, flatten = true) {
 /** A bullet before every line that holds something. */
 export const addBulletPoints = (text?: string | null) => `• ${(text ?? '').replace(/\n(?!\n)/g, '\n• ')}`
 
+/** People leave out how an address begins. */
+export const webAddress = (typed: string) => (typed.includes('http') ? typed.trim() : `https://${typed.trim()}`)
+
 export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
 
 export const isPhoneNumber = (text: string) =>
