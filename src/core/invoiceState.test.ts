@@ -1,0 +1,37 @@
+import {chargingOf, invoiceState} from './invoiceState'
+import type {Invoice} from './paymentRecords'
+
+const now = new Date(2026, 4, 10).getTime()
+const past = now / 1000 - 60
+const open: Invoice = {
+  id: 'in_1',
+  status: 'open',
+  paid: false,
+  collection_method: 'charge_automatically',
+  amount_due: 900,
+  amount_paid: 0,
+  subtotal: 900,
+  total: 900,
+  created: 0,
+}
+const refused = {latest_charge: {status: 'failed', failure_message: 'No funds'}}
+
+test.each<[string, Partial<Invoice>]>([
+  ['Retrying', {payment_intent: refused, next_payment_attempt: past, due_date: past}],
+  ['Failed', {payment_intent: refused}],
+  ['Failed', {payment_intent: {status: 'canceled'}, due_date: past}],
+  ['Failed', {status: 'uncollectible', collection_method: 'send_invoice'}],
+  ['Paid', {status: 'paid', paid: true, due_date: past}],
+  ['Processing', {payment_intent: {status: 'processing'}, due_date: past}],
+  ['Overdue', {payment_intent: 'pi_1', due_date: past}],
+  ['Invoice sent', {collection_method: 'send_invoice', payment_intent: refused}],
+  ['Pending', {payment_intent: 'pi_1'}],
+])('%s: %j', (word, fields) => {
+  expect(invoiceState({...open, ...fields}, now).word).toBe(word)
+})
+
+test('the processor says why before the bank does', () => {
+  const intent = {...refused, last_payment_error: {message: 'Card expired'}}
+  expect(chargingOf({...open, payment_intent: refused}).failureMessage).toBe('No funds')
+  expect(chargingOf({...open, payment_intent: intent}).failureMessage).toBe('Card expired')
+})

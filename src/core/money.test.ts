@@ -1,0 +1,18 @@
+import {centsToDollarString, exactAmount, roundAmount, shortAmount, totalAmount} from './money'
+
+test.each([
+  [900, '9.00', '$9.00', '$9', '$9.00', '$9'],
+  [5, '0.05', '$0.05', '$0.05', '$0.05', '$0.05'],
+  [123450, '1234.50', '$1234.50', '$1234.50', '$1,234.50', '$1,234.5'],
+  [undefined, '0.00', '$0.00', '$0', '$0.00', '$0'],
+])('%s cents', (cents, dollars, exact, short, total, round) => {
+  expect(centsToDollarString(cents)).toBe(dollars)
+  expect(exactAmount(cents)).toBe(exact)
+  expect(shortAmount(cents)).toBe(short)
+  expect(totalAmount(cents)).toBe(total)
+  expect(roundAmount(cents)).toBe(round)
+})
+
+test('a discount has its sign before the currency', () => {
+  expect(exactAmount(-250)).toBe('-$2.50')
+})
