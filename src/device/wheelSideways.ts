@@ -1,0 +1,2 @@
+/** Only browsers have a wheel. */
+export const wheelSideways = {}

@@ -1,0 +1,55 @@
+import {ScrollView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import {haptics} from '#/device/haptics'
+import {wheelSideways} from '#/device/wheelSideways'
+import {Rex} from '#/services/Rex'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type Props<Key extends string> = {
+  pills: readonly {key: Key; text: string}[]
+  chosen: Key
+  onChoose: (key: Key) => void
+  /** What they choose, for those who can't see it. */
+  label?: string
+  style?: StyleProp<ViewStyle>
+}
+
+/** Filters in a row, of which one is chosen. What doesn't fit can be scrolled to. */
+export function Pills<Key extends string>({pills, chosen, onChoose, label, style}: Props<Key>) {
+  const backgroundColor = Rex.getConfig()?.colors?.button || 'black'
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      role="radiogroup"
+      accessibilityLabel={label}
+      {...wheelSideways}
+      style={[styles.scroller, style]}
+      contentContainerStyle={styles.row}
+    >
+      {pills.map(({key, text}) => (
+        <Touchable
+          key={key}
+          accessibilityRole="radio"
+          aria-checked={key === chosen}
+          style={[styles.pill, key === chosen && {backgroundColor}]}
+          onPress={() => {
+            haptics.selection()
+            onChoose(key)
+          }}
+        >
+          <Text style={[styles.text, key === chosen && styles.chosen]}>{text}</Text>
+        </Touchable>
+      ))}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  scroller: {flexGrow: 0},
+  row: {gap: 8, paddingHorizontal: 16, paddingVertical: 8},
+  pill: {paddingHorizontal: 14, paddingVertical: 8, borderRadius: 20, backgroundColor: '#f0f0f0'},
+  text: {fontSize: 14, color: '#666'},
+  chosen: {color: 'white', fontWeight: 'bold'},
+})
