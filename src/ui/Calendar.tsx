@@ -1,10 +1,9 @@
 import dayjs, {type Dayjs} from 'dayjs'
 import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {Rex} from '#/services/Rex'
+import {Choice} from './Choice'
 import {type DateRange, isWithin, weeksOf, yearsOf} from './days'
 import {Icon} from './icons/Icon'
-import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -83,31 +82,6 @@ export function Calendar({selected, range, onPick}: Props) {
   )
 }
 
-type ChoiceProps = {
-  text: number
-  label?: string
-  style: object
-  isSelected: boolean
-  isMarked?: boolean
-  disabled?: boolean
-  onPress: () => void
-}
-
-function Choice({text, label, style, isSelected, isMarked, disabled, onPress}: ChoiceProps) {
-  const color = Rex.getConfig()?.colors?.button || '#444'
-  return (
-    <Touchable
-      accessibilityLabel={label}
-      aria-selected={isSelected}
-      disabled={disabled}
-      style={[styles.choice, style, isMarked && {borderColor: color}, isSelected && {backgroundColor: color}]}
-      onPress={onPress}
-    >
-      <Text style={[styles.number, disabled && {color: '#ccc'}, isSelected && {color: readableOn(color)}]}>{text}</Text>
-    </Touchable>
-  )
-}
-
 /** Today, or the nearest day that can be chosen. */
 function firstOffered({startDate, endDate}: DateRange = {}) {
   const today = dayjs()
@@ -125,15 +99,6 @@ const styles = StyleSheet.create({
   cell: {flex: 1, alignItems: 'center', paddingVertical: 3},
   weekday: {textAlign: 'center', fontSize: 12, color: '#868686'},
   years: {flexDirection: 'row', flexWrap: 'wrap'},
-  choice: {
-    height: 40,
-    borderWidth: 1,
-    borderColor: 'transparent',
-    borderRadius: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   day: {width: 40},
   year: {width: '25%'},
-  number: {fontSize: 16, color: '#333'},
 })

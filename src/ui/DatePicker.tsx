@@ -1,12 +1,11 @@
 import dayjs from 'dayjs'
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {View} from 'react-native'
 import {DateSheet} from './DateSheet'
 import type {DateRange} from './days'
 import {FieldHeading} from './FieldHeading'
-import {Icon} from './icons/Icon'
+import {PickerButton} from './PickerButton'
 import {Text} from './Text'
-import {Touchable} from './Touchable'
 
 type Props = {
   selectedDate?: Date | null
@@ -36,15 +35,8 @@ export function DatePicker({
     <View style={{marginTop}}>
       <FieldHeading text={header} />
       {description ? <Text>{description}</Text> : null}
-      <View style={[styles.row, {marginTop: noVerticalMargins ? 0 : 10}]}>
-        <Touchable
-          style={styles.button}
-          accessibilityLabel={header ? `${header}: ${text}` : text}
-          onPress={() => setIsOpen(true)}
-        >
-          <Text style={styles.text}>{text}</Text>
-          <Icon icon="calendar" size={20} color="gray" />
-        </Touchable>
+      <View style={{marginTop: noVerticalMargins ? 0 : 10}}>
+        <PickerButton text={text} label={header} icon="calendar" onPress={() => setIsOpen(true)} />
       </View>
       {isOpen ? (
         <DateSheet date={selectedDate} validRange={validRange} onPick={onDateChange} onClose={() => setIsOpen(false)} />
@@ -52,19 +44,3 @@ export function DatePicker({
     </View>
   )
 }
-
-const styles = StyleSheet.create({
-  row: {flexDirection: 'row'},
-  button: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 16,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderWidth: 1,
-    borderColor: '#e0e0e0',
-    borderRadius: 8,
-    backgroundColor: 'white',
-  },
-  text: {fontSize: 16, color: 'black'},
-})

@@ -1,0 +1,44 @@
+import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import {Rex} from '#/services/Rex'
+import {readableOn} from './readable'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type Props = {
+  text: string | number
+  label?: string
+  style?: StyleProp<ViewStyle>
+  isSelected: boolean
+  isMarked?: boolean
+  disabled?: boolean
+  onPress: () => void
+}
+
+/** One of the days, years, hours or minutes that a picker offers. */
+export function Choice({text, label, style, isSelected, isMarked, disabled, onPress}: Props) {
+  const color = Rex.getConfig()?.colors?.button || '#444'
+  return (
+    <Touchable
+      accessibilityLabel={label}
+      accessibilityRole="radio"
+      aria-checked={isSelected}
+      disabled={disabled}
+      style={[styles.choice, style, isMarked && {borderColor: color}, isSelected && {backgroundColor: color}]}
+      onPress={onPress}
+    >
+      <Text style={[styles.text, disabled && {color: '#ccc'}, isSelected && {color: readableOn(color)}]}>{text}</Text>
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  choice: {
+    height: 40,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  text: {fontSize: 16, color: '#333'},
+})

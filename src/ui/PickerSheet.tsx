@@ -1,0 +1,74 @@
+import type {ReactNode} from 'react'
+import {Modal, StyleSheet, View} from 'react-native'
+import {SafeAreaProvider, SafeAreaView} from 'react-native-safe-area-context'
+import {Icon} from './icons/Icon'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type Props = {
+  title: string
+  /** What is picked so far. */
+  chosen?: string | null
+  /** Missing while nothing can be saved. */
+  onSave?: () => void
+  onClose: () => void
+  /** What can be picked can also be typed in. */
+  typing: {isOn: boolean; set: (on: boolean) => void; typeLabel: string; pickLabel: string; pickIcon: string}
+  children: ReactNode
+}
+
+/** The sheet around what a day or a time is picked from. */
+export const PickerSheet = ({title, chosen, onSave, onClose, typing, children}: Props) => (
+  <Modal animationType="slide" presentationStyle="pageSheet" onRequestClose={onClose}>
+    <SafeAreaProvider>
+      <SafeAreaView style={styles.sheet}>
+        <View style={styles.bar}>
+          <Touchable accessibilityLabel="Close" style={styles.button} onPress={onClose}>
+            <Icon set="Ionicons" name="close" size={24} color="#444" />
+          </Touchable>
+          <Touchable disabled={!onSave} style={[styles.button, !onSave && {opacity: 0.3}]} onPress={onSave}>
+            <Text style={styles.save}>Save</Text>
+          </Touchable>
+        </View>
+
+        <View style={styles.heading}>
+          <View style={{flex: 1}}>
+            <Text style={styles.title}>{title}</Text>
+            {chosen ? <Text style={styles.chosen}>{chosen}</Text> : null}
+          </View>
+          <Touchable
+            accessibilityLabel={typing.isOn ? typing.pickLabel : typing.typeLabel}
+            style={styles.button}
+            onPress={() => typing.set(!typing.isOn)}
+          >
+            <Icon
+              set="MaterialCommunityIcons"
+              name={typing.isOn ? typing.pickIcon : 'pencil-outline'}
+              size={24}
+              color="#444"
+            />
+          </Touchable>
+        </View>
+        {children}
+      </SafeAreaView>
+    </SafeAreaProvider>
+  </Modal>
+)
+
+const styles = StyleSheet.create({
+  sheet: {flex: 1, backgroundColor: 'white'},
+  bar: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', padding: 8},
+  button: {padding: 10},
+  save: {fontSize: 16, fontWeight: '600', color: '#444'},
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 20,
+    paddingRight: 8,
+    paddingBottom: 16,
+    borderBottomWidth: 1,
+    borderBottomColor: '#EEEEEE',
+  },
+  title: {fontSize: 14, color: '#5D5D5C'},
+  chosen: {marginTop: 4, fontSize: 28, color: '#333'},
+})

@@ -1,0 +1,28 @@
+import dayjs from 'dayjs'
+import {useState} from 'react'
+import {PickerButton} from './PickerButton'
+import {TimeSheet} from './TimeSheet'
+
+type Props = {
+  selectedDate?: Date | null
+  /** Gets the same day at another time. */
+  onDateChange: (date: Date) => void
+  /** Of the time: a warning's, where it can't stay. */
+  color?: string
+}
+
+/** Shows a time of day; a tap lets another be picked. Stands beside a `DatePicker` for the day. */
+export function TimePicker({selectedDate, onDateChange, color}: Props) {
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <>
+      <PickerButton
+        text={selectedDate ? dayjs(selectedDate).format('h:mm A') : 'Select Time'}
+        icon="schedule"
+        color={color}
+        onPress={() => setIsOpen(true)}
+      />
+      {isOpen ? <TimeSheet date={selectedDate} onPick={onDateChange} onClose={() => setIsOpen(false)} /> : null}
+    </>
+  )
+}

@@ -1,0 +1,119 @@
+import dayjs from 'dayjs'
+import {useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {range} from '#/core/lists'
+import {Choice} from './Choice'
+import {typedTime, withColon} from './clock'
+import {PickerSheet} from './PickerSheet'
+import {Text} from './Text'
+import {TypedField} from './TypedField'
+
+type Props = {
+  /** Starts with its time, or with the present one. */
+  date?: Date | null
+  /** Gets the same day at the picked time. */
+  onPick: (date: Date) => void
+  onClose: () => void
+}
+
+const hours = [12, ...range(12).slice(1)]
+const minutes = range(12).map(n => 5 * n)
+const twoDigits = (number: number) => String(number).padStart(2, '0')
+
+/** A sheet to pick a time of day from, or to type it in to the minute. Its owner shows it and takes it away. */
+export function TimeSheet({date, onPick, onClose}: Props) {
+  const [picked, setPicked] = useState(() => dayjs(date ?? undefined))
+  const [isTyping, setIsTyping] = useState(false)
+  const [text, setText] = useState('')
+
+  const time = isTyping && text ? typedTime(text, picked) : picked
+  const half = (time ?? picked).hour() < 12 ? 0 : 12
+  const save = time
+    ? () => {
+        onPick(time.toDate())
+        onClose()
+      }
+    : undefined
+
+  return (
+    <PickerSheet
+      title="Select a time"
+      chosen={time?.format('h:mm A') ?? '–'}
+      onSave={save}
+      onClose={onClose}
+      typing={{
+        isOn: isTyping,
+        set: on => {
+          if (time) setPicked(time)
+          setText('')
+          setIsTyping(on)
+        },
+        typeLabel: 'Type in a time',
+        pickLabel: 'Pick a time from the clock',
+        pickIcon: 'clock-outline',
+      }}
+    >
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.clock}>
+        {isTyping ? (
+          <TypedField
+            label="Time"
+            placeholder={picked.format('h:mm')}
+            value={text}
+            onChangeText={typed => setText(withColon(typed))}
+            onSubmit={save}
+            mistake={text.length > 3 && !time && "This time can't be chosen."}
+          />
+        ) : (
+          <>
+            <Text style={styles.heading}>Hour</Text>
+            <View style={styles.choices}>
+              {hours.map(hour => (
+                <Choice
+                  key={hour}
+                  text={hour}
+                  label={`${hour} o'clock`}
+                  style={styles.sixth}
+                  isSelected={hour % 12 === picked.hour() % 12}
+                  onPress={() => setPicked(picked.hour((hour % 12) + half))}
+                />
+              ))}
+            </View>
+            <Text style={styles.heading}>Minute</Text>
+            <View style={styles.choices}>
+              {minutes.map(minute => (
+                <Choice
+                  key={minute}
+                  text={twoDigits(minute)}
+                  label={`${minute} minutes`}
+                  style={styles.sixth}
+                  isSelected={minute === picked.minute()}
+                  onPress={() => setPicked(picked.minute(minute))}
+                />
+              ))}
+            </View>
+          </>
+        )}
+        <View style={[styles.choices, styles.halves]}>
+          {['AM', 'PM'].map((name, n) => (
+            <Choice
+              key={name}
+              text={name}
+              style={styles.half}
+              isSelected={half === 12 * n}
+              onPress={() => setPicked(picked.hour((picked.hour() % 12) + 12 * n))}
+            />
+          ))}
+        </View>
+      </ScrollView>
+    </PickerSheet>
+  )
+}
+
+const styles = StyleSheet.create({
+  clock: {width: '100%', maxWidth: 420, alignSelf: 'center', padding: 12},
+  heading: {marginTop: 8, marginBottom: 4, paddingLeft: 8, fontSize: 14, color: '#5D5D5C'},
+  choices: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 6},
+  sixth: {width: `${100 / 6}%`},
+  halves: {marginTop: 20, justifyContent: 'center', gap: 12},
+  half: {width: 80, borderColor: '#E4E4E4'},
+})

@@ -1,0 +1,39 @@
+import {StyleSheet, View} from 'react-native'
+import {Rex} from '#/services/Rex'
+import {Text} from './Text'
+import {TextInput} from './TextInput'
+
+type Props = {
+  label: string
+  placeholder: string
+  value: string
+  onChangeText: (text: string) => void
+  onSubmit?: () => void
+  /** Why what stands there won't do. */
+  mistake?: string | false
+}
+
+/** For a day or a time that is typed in digits. */
+export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, mistake}: Props) => (
+  <View style={styles.box}>
+    <TextInput
+      autoFocus
+      accessibilityLabel={label}
+      placeholder={placeholder}
+      placeholderTextColor="#C7C7CD"
+      keyboardType="number-pad"
+      selectionColor={Rex.getConfig()?.colors?.primary}
+      style={[styles.field, mistake ? {borderColor: '#F03738'} : null]}
+      value={value}
+      onChangeText={onChangeText}
+      onSubmitEditing={onSubmit}
+    />
+    {mistake ? <Text style={styles.mistake}>{mistake}</Text> : null}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  box: {padding: 20},
+  field: {borderWidth: 1, borderColor: '#E4E4E4', borderRadius: 6, padding: 14, fontSize: 18},
+  mistake: {marginTop: 8, color: '#F03738'},
+})

@@ -1,0 +1,18 @@
+import dayjs from 'dayjs'
+import {typedTime, withColon} from './clock'
+
+test.each([
+  ['230', 'AM', '02:30'],
+  ['2:30', 'PM', '14:30'],
+  ['1205', 'AM', '00:05'],
+  ['12:05', 'PM', '12:05'],
+  ['1430', 'AM', '14:30'],
+  ['0030', 'PM', '00:30'],
+  ['23', 'PM', undefined],
+  ['2:60', 'PM', undefined],
+  ['2500', 'PM', undefined],
+])('typing %s in the %s means %s', (keys, half, time) => {
+  const text = [...keys].reduce((typed, key) => withColon(typed + key), '')
+  const day = dayjs(`2027-01-05T${half === 'AM' ? '08' : '20'}:15`)
+  expect(typedTime(text, day)?.format('YYYY-MM-DD HH:mm')).toBe(time && `2027-01-05 ${time}`)
+})
