@@ -1,0 +1,3 @@
+declare module 'indefinite' {
+  export default function indefinite(noun: string): string
+}
