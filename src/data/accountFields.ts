@@ -20,3 +20,19 @@ export async function fetchUserAccountFields() {
 
 /** Replaces all of them. */
 export const updateUserAccountFields = (fields: Fields) => replace(allFields(), fields)
+
+/** Whether signing up asks for a phone number. */
+export type PhoneQuestion = 'off' | 'optional' | 'required'
+
+export async function fetchPhoneQuestion(): Promise<PhoneQuestion> {
+  const {phoneNumber} = (await fetchUserAccountFields()).fields
+  if (!phoneNumber) return 'off'
+  return phoneNumber.required ? 'required' : 'optional'
+}
+
+/** Leaves the app's other questions alone. */
+export const setPhoneQuestion = (question: PhoneQuestion) =>
+  replace(
+    `${allFields()}/phoneNumber`,
+    question === 'off' ? null : {required: question === 'required', title: 'Phone Number'},
+  )
