@@ -2,25 +2,25 @@ import {useEffect, useState} from 'react'
 import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
-import {Glob} from '#/services/Glob'
+import {isSchoolConnected} from './connectedSchool'
 
 /** The member's children at a connected school. */
-export function useOwnChildren(member: Member | null) {
+export function useOwnChildren(member?: Member | null) {
   const [children, setChildren] = useState<Child[]>([])
   const [isLoading, setIsLoading] = useState(false)
+  const isLinked = Boolean(member?.wfIDs?.wfUserID)
 
   useEffect(() => {
-    if (!member?.wfIDs?.wfUserID) return
+    if (!isLinked) return
     const load = async () => {
-      const {status} = await Database.wfCheckIntegrationStatus()
-      if (status !== Glob.get('wfIntegrationStatuses').CONNECTED) return
+      if (!(await isSchoolConnected())) return
       setIsLoading(true)
       setChildren((await Database.wfFetchOwnChildren()).data ?? [])
     }
     load()
       .catch(() => {})
       .finally(() => setIsLoading(false))
-  }, [member])
+  }, [isLinked])
 
   return {wfChildren: children, wfChildrenLoading: isLoading}
 }
