@@ -1,10 +1,10 @@
 import type {Member} from '#/core/records'
+import {signOut} from '#/people/signOut'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
-import {Util} from '#/services/Util'
 import {build} from '#build/build'
 import {readHere} from './readHere'
 
@@ -14,7 +14,7 @@ export async function meetMember(): Promise<Member | null> {
     Promise.all([Database.fetchUserAccountFields(), Database.fetchAllUserData()]),
   )
   if (!member?.email) {
-    await startOver()
+    await signOut()
     return null
   }
   if (!member.type) giveAccountType(member).catch(() => {})
@@ -23,15 +23,6 @@ export async function meetMember(): Promise<Member | null> {
     fieldsArray.map(({key}) => key),
   )
   return member
-}
-
-async function startOver() {
-  try {
-    await Database.logoutUser()
-    Util.reloadApp()
-  } catch (error) {
-    Util.alert(`Error: ${error}`)
-  }
 }
 
 /** The first account type that anybody may join as. */
