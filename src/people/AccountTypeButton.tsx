@@ -1,0 +1,76 @@
+import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {shadow} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+
+type Props = {
+  /** Its key; also names the built-in type whose text and icon stand in for missing ones. */
+  type: string
+  title?: string
+  icon?: string
+  iconURL?: string
+  onPress?: () => void
+  selected?: boolean
+  /** Marks the choice itself instead of dimming the others. */
+  outlineSelection?: boolean
+  backgroundColor?: string
+  iconColor?: string
+  textColor?: string
+}
+
+/** A kind of member, as a round button with its name below. */
+export function AccountTypeButton({
+  type,
+  title,
+  icon,
+  iconURL,
+  onPress,
+  selected = false,
+  outlineSelection = false,
+  backgroundColor = Rex.getConfig()?.colors?.portal,
+  iconColor = Rex.getConfig()?.colors?.background,
+  textColor = 'white',
+}: Props) {
+  const builtIn = Glob.getAccountType(type)
+  const isNamed = title && (icon || iconURL)
+
+  return (
+    <Touchable activeOpacity={0.7} accessibilityState={{selected}} style={styles.column} onPress={onPress}>
+      <View
+        style={[
+          styles.tile,
+          {backgroundColor},
+          selected || outlineSelection ? styles.raised : styles.dimmed,
+          selected && outlineSelection && {borderWidth: 3, borderColor: iconColor},
+        ]}
+      >
+        <Icon icon={isNamed ? icon : builtIn.iconName} iconURL={iconURL} size={glyphSize} color={iconColor} />
+      </View>
+      <Text style={[styles.label, {color: textColor}]}>{isNamed ? title : builtIn.buttonText}</Text>
+    </Touchable>
+  )
+}
+
+const {width} = Glob.get('dimensions')
+const columnWidth = Glob.get('widthOfUserTypeButton')
+const side = columnWidth - 35
+const glyphSize = (Glob.deviceHasTabletDimensions() ? 0.04 : 0.071) * width
+
+const styles = StyleSheet.create({
+  column: {width: columnWidth, padding: 3, alignItems: 'center'},
+  tile: {
+    width: side,
+    height: side,
+    marginHorizontal: 0.027 * width,
+    marginBottom: 3,
+    borderRadius: 0.179 * width,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  raised: shadow(0.3, 7),
+  dimmed: {opacity: 0.3},
+  label: {textAlign: 'center', fontWeight: 'normal'},
+})
