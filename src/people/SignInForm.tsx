@@ -1,60 +1,137 @@
-import {type ComponentRef, useRef, useState} from 'react'
-import {ActivityIndicator, StyleSheet} from 'react-native'
-import {isEmail} from '#/core/text'
+import {type ComponentRef, useRef} from 'react'
+import {ActivityIndicator, type ImageSourcePropType, StyleSheet} from 'react-native'
+import type {Invitation} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
+import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {Text} from '#/ui/Text'
 import type {TextInput} from '#/ui/TextInput'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {build} from '#build/build'
+import {AuthScreenHeader} from './AuthScreenHeader'
+import {isComplete, markEmail, markPassword} from './credentials'
+import {type InputFieldOptions, SignUpFields} from './SignUpFields'
 
-type Props = {isLoading: boolean; onSubmit: (email: string, password: string) => void}
+type Props = {
+  navigation: Navigation
+  title?: string
+  subtitle?: string
+  topImage?: ImageSourcePropType
+  buttonText?: string
+  email: string
+  setEmail: (email: string) => void
+  password: string
+  setPassword: (password: string) => void
+  /** Asks for the name and the app's own questions too. */
+  inputFieldOptions?: InputFieldOptions
+  isLoading?: boolean
+  /** Only called while everything is filled in and nothing is on its way. */
+  onEmailAuth: () => void
+  showForgotPassword?: boolean
+  /** A web page in place of the platform's own way to a new password. */
+  forgotPasswordLink?: string
+  showLoggedInMessage?: boolean
+  /** Its e-mail address can't be changed. */
+  userInvitation?: Invitation
+  /** E-mail and password are known, and hidden. */
+  userIsAlreadyLoggedIn?: boolean
+}
 
-/** E-mail and password; the button wakes up once both can be right. */
-export function SignInForm({isLoading, onSubmit}: Props) {
-  const [email, setEmail] = useState('')
-  const [password, setPassword] = useState('')
-  const passwordField = useRef<ComponentRef<typeof TextInput>>(null)
-  const ready = isEmail(email) && password.length >= 6 && !isLoading
-  const submit = () => {
-    if (ready) onSubmit(email, password)
+type Field = ComponentRef<typeof TextInput>
+
+const {height} = Glob.get('dimensions')
+
+/** Signs people in and up. Its caller holds what is typed, and does the signing in. */
+export function SignInForm({
+  navigation,
+  title,
+  subtitle,
+  topImage,
+  buttonText = 'Log in',
+  email,
+  setEmail,
+  password,
+  setPassword,
+  inputFieldOptions,
+  isLoading = false,
+  onEmailAuth,
+  showForgotPassword,
+  forgotPasswordLink,
+  showLoggedInMessage,
+  userInvitation,
+  userIsAlreadyLoggedIn,
+}: Props) {
+  const emailField = useRef<Field>(null)
+  const passwordField = useRef<Field>(null)
+  const isReady = isComplete(email, password, inputFieldOptions) && !isLoading
+  const color = Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')
+
+  const findPassword = () => {
+    Analytics.logEvent('touch_auth_forgotPassword')
+    if (forgotPasswordLink) navigation.push('webNav', {title: 'Reset Password', url: forgotPasswordLink})
+    else navigation.push('forgotPassword', {prefilledEmail: email})
   }
 
   return (
     <>
-      <Text style={styles.title}>Log in</Text>
-      <Text style={styles.subtitle}>Welcome back again!</Text>
-      <InputBox
-        placeholder="Email Address"
-        icon="email"
-        keyboardType="email-address"
-        autoCapitalize="none"
-        value={email}
-        onChangeText={setEmail}
-        isInvalid={email !== '' && !isEmail(email)}
-        isValid={isEmail(email)}
-        returnKeyType="next"
-        onSubmitEditing={() => passwordField.current?.focus()}
-      />
-      <InputBox
-        placeholder="Password"
-        icon="combokeeper"
-        secure
-        autoCapitalize="none"
-        value={password}
-        onChangeText={setPassword}
-        inputRef={passwordField}
-        returnKeyType="go"
-        onSubmitEditing={submit}
-      />
+      <AuthScreenHeader title={title} subtitle={subtitle} topImage={topImage} />
+      {inputFieldOptions ? <SignUpFields {...inputFieldOptions} onLeave={() => emailField.current?.focus()} /> : null}
+
+      {userIsAlreadyLoggedIn ? null : (
+        <>
+          <InputBox
+            placeholder="Email Address"
+            icon="email"
+            keyboardType="email-address"
+            value={userInvitation?.email ? `${userInvitation.email} (from invitation)` : email}
+            editable={!userInvitation?.email}
+            onChangeText={setEmail}
+            {...markEmail(email)}
+            inputRef={emailField}
+            returnKeyType="next"
+            onSubmitEditing={() => passwordField.current?.focus()}
+          />
+          <InputBox
+            placeholder="Password"
+            icon="combokeeper"
+            secure
+            autoCapitalize="none"
+            value={password}
+            onChangeText={setPassword}
+            {...markPassword(password)}
+            inputRef={passwordField}
+            returnKeyType="go"
+            onSubmitEditing={() => {
+              if (isReady) onEmailAuth()
+            }}
+          />
+          {showForgotPassword ? (
+            <TouchableLink
+              type="button"
+              text="Forgot password?"
+              textStyle={styles.forgotPassword}
+              onPress={findPassword}
+            />
+          ) : null}
+        </>
+      )}
+
+      {showLoggedInMessage ? <HelpText style={styles.account} text={<AccountNote />} /> : null}
+
       {isLoading ? (
-        <ActivityIndicator size="large" color={Glob.get('vantiloColor')} style={[styles.button, styles.spinner]} />
+        <ActivityIndicator size="large" color={color} accessibilityLabel="Loading" style={styles.spinner} />
       ) : (
         <Button
-          text="Log in"
-          color={Glob.get('vantiloColor')}
-          disabled={!ready}
-          onPress={submit}
-          style={[styles.button, {opacity: ready ? 1 : 0.3}]}
+          text={buttonText}
+          color={color}
+          disabled={!isReady}
+          onPress={onEmailAuth}
+          style={[styles.button, {opacity: isReady ? 1 : 0.3}]}
           textStyle={{fontWeight: 'bold'}}
         />
       )}
@@ -62,10 +139,24 @@ export function SignInForm({isLoading, onSubmit}: Props) {
   )
 }
 
+const AccountNote = () => (
+  <Text>
+    You're signed in with your "{Firebase.getUser()?.email}" account. You can use that one account across all apps in{' '}
+    <TouchableLink
+      type="web"
+      text="the Vantilo ecosystem"
+      link={build.editionSites.vantilo}
+      openExternally
+      textStyle={{textDecorationLine: 'underline'}}
+    />
+    .
+  </Text>
+)
+
 const styles = StyleSheet.create({
-  title: {fontSize: 24, fontWeight: '700'},
-  subtitle: {fontSize: 15, marginTop: 4, marginBottom: 20},
-  button: {marginTop: 30},
+  forgotPassword: {alignSelf: 'flex-end', paddingVertical: 10, color: '#868686'},
+  account: {marginTop: 0.04 * height},
+  button: {marginTop: 0.08 * height},
   // As high as the button.
-  spinner: {height: 50, marginBottom: 5},
+  spinner: {height: 50, marginTop: 0.08 * height, marginBottom: 5},
 })

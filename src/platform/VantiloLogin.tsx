@@ -1,6 +1,6 @@
 import {signInWithEmailAndPassword} from 'firebase/auth'
 import {useEffect, useState} from 'react'
-import {ScrollView, StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {pressedByKeys} from '#/device/pressedByKeys'
 import {SignInForm} from '#/people/SignInForm'
@@ -8,8 +8,9 @@ import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import type {AlertContent} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
+import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {loginFailure} from './loginFailure'
 
@@ -17,12 +18,14 @@ const vantiloColor = Glob.get('vantiloColor')
 
 /** Signs in to the platform, before any app is chosen. */
 export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
+  const [email, setEmail] = useState('')
+  const [password, setPassword] = useState('')
   const [isLoading, setIsLoading] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
 
   useEffect(() => Analytics.logEvent('view_vantiloLogin'), [])
 
-  const logIn = async (email: string, password: string) => {
+  const logIn = async () => {
     Analytics.logEvent('touch_vantiloLogin_loginButton', {email})
     setIsLoading(true)
     try {
@@ -40,31 +43,40 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
   }
 
   return (
-    <View style={styles.screen}>
-      <NavBar navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} />
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-        <SignInForm isLoading={isLoading} onSubmit={logIn} />
-        <Text
-          style={styles.noAccount}
-          role="link"
-          {...pressedByKeys}
-          onPress={() => {
-            Analytics.logEvent('touch_vantiloLogin_dontHaveAccountSignUp')
-            navigation.goBack()
-          }}
-        >
-          Don't have an account yet?{'\n'}
-          <Text style={styles.goBack}>Go back</Text> and join a spot or make a spot.
-        </Text>
-      </ScrollView>
-      <AlertModal alert={alert} setAlert={setAlert} />
-    </View>
+    <ScreenContainer
+      navbar={<NavBar navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} />}
+      alert={alert}
+      setAlert={setAlert}
+      style={styles.body}
+    >
+      <SignInForm
+        navigation={navigation}
+        email={email}
+        setEmail={setEmail}
+        password={password}
+        setPassword={setPassword}
+        isLoading={isLoading}
+        onEmailAuth={logIn}
+        showForgotPassword
+      />
+      <Text
+        style={styles.noAccount}
+        role="link"
+        {...pressedByKeys}
+        onPress={() => {
+          Analytics.logEvent('touch_vantiloLogin_dontHaveAccountSignUp')
+          navigation.goBack()
+        }}
+      >
+        Don't have an account yet?{'\n'}
+        <Text style={styles.goBack}>Go back</Text> and join a spot or make a spot.
+      </Text>
+    </ScreenContainer>
   )
 }
 
 const styles = StyleSheet.create({
-  screen: {flex: 1, backgroundColor: 'white'},
-  content: {padding: 20},
+  body: {paddingTop: 20, paddingHorizontal: 20},
   noAccount: {marginTop: 40, textAlign: 'center', color: '#868686'},
   goBack: {fontWeight: 'bold', color: vantiloColor},
 })

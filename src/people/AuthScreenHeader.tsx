@@ -1,0 +1,22 @@
+import {Image, type ImageSourcePropType, StyleSheet, View} from 'react-native'
+import {Text} from '#/ui/Text'
+
+type Props = {title?: string; subtitle?: string; topImage?: ImageSourcePropType}
+
+/** Says on each screen of the way into an app what it is about. */
+export const AuthScreenHeader = ({title = 'Log in', subtitle = 'Welcome back again!', topImage}: Props) => (
+  <View style={styles.header}>
+    {topImage ? <Image source={topImage} alt="" resizeMode="contain" style={styles.image} /> : null}
+    <Text role="heading" style={styles.title}>
+      {title}
+    </Text>
+    <Text style={styles.subtitle}>{subtitle}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  header: {width: '100%', marginBottom: 20},
+  image: {width: '70%', height: 60, marginBottom: 10},
+  title: {fontSize: 24, fontWeight: '700'},
+  subtitle: {fontSize: 15, marginTop: 4},
+})

@@ -1,0 +1,83 @@
+import {InputBox} from '#/ui/InputBox'
+import {markPhone, markYear, type SignUpAnswers, type SignUpQuestion} from './credentials'
+
+export type InputFieldOptions = SignUpAnswers & {
+  nameFieldIcon?: string
+  setName: (name: string) => void
+  setYear: (year: string) => void
+  setCustomInputFieldsValues: (answers: SignUpAnswers['customInputFieldsValues']) => void
+}
+
+/** `onLeave` goes on to the field below these. */
+type Props = InputFieldOptions & {onLeave: () => void}
+
+/** The person's name, and what the app wants to know of new members. */
+export function SignUpFields({nameFieldIcon, name, setName, onLeave, ...asked}: Props) {
+  const hasQuestions = asked.customFieldsArray.length > 0
+  return (
+    <>
+      <InputBox
+        placeholder="Your Full Name"
+        icon={nameFieldIcon}
+        autoCapitalize="words"
+        value={name}
+        onChangeText={setName}
+        isValid={name !== ''}
+        returnKeyType={hasQuestions ? 'done' : 'next'}
+        onSubmitEditing={hasQuestions ? undefined : onLeave}
+      />
+      {asked.customFieldsArray.map(question => (
+        <Question key={question.key} {...asked} question={question} onLeave={onLeave} />
+      ))}
+    </>
+  )
+}
+
+type QuestionProps = Omit<Props, 'name' | 'setName'> & {question: SignUpQuestion}
+
+function Question({question, year, setYear, classYearRequired, onLeave, ...answers}: QuestionProps) {
+  const {key, title = '', required, icon} = question
+  const answer = answers.customInputFieldsValues[key] ?? ''
+  const setAnswer = (text: string) =>
+    answers.setCustomInputFieldsValues({...answers.customInputFieldsValues, [key]: text})
+
+  if (key === 'year') {
+    return (
+      <InputBox
+        placeholder={classYearRequired ? title : `${title} (optional)`}
+        icon={icon || 'd60f5da6-a459-4916-b5d2-f9fb2e4190a2'}
+        keyboardType="numeric"
+        maxLength={4}
+        value={year}
+        onChangeText={setYear}
+        {...markYear(year)}
+        returnKeyType="next"
+        onSubmitEditing={onLeave}
+      />
+    )
+  }
+  if (key === 'phoneNumber') {
+    return (
+      <InputBox
+        placeholder={required ? title : `${title} (optional)`}
+        icon={icon || 'eacd053e-5dca-4e7d-beff-a65bcab765c6'}
+        keyboardType="phone-pad"
+        value={answer}
+        onChangeText={setAnswer}
+        {...markPhone(answer)}
+        onBlur={() => {
+          if (!markPhone(answer).isValid) setAnswer(answer.replace(/[\s()-]/g, ''))
+        }}
+      />
+    )
+  }
+  return (
+    <InputBox
+      placeholder={title}
+      icon={icon || '09f73aa3-64c9-4ff9-b504-53e04997ed6e'}
+      value={answer}
+      onChangeText={setAnswer}
+      isValid={answer !== ''}
+    />
+  )
+}

@@ -1,0 +1,56 @@
+import {isEmail, isPhoneNumber} from '#/core/text'
+import type {UserAccountField} from '#/data/accountFields'
+
+/** A question of the app's own, under whose key the answer is kept. */
+export type SignUpQuestion = UserAccountField & {key: string}
+
+/** What somebody tells of themselves when they sign up. */
+export type SignUpAnswers = {
+  name: string
+  /** The class year, kept apart from the other answers. */
+  year: string
+  classYearRequired?: boolean
+  customFieldsArray: SignUpQuestion[]
+  /** By the question's key. */
+  customInputFieldsValues: Record<string, string | null | undefined>
+}
+
+/** How a text field is marked: not at all while it is empty. */
+type Mark = {isInvalid?: boolean; isWarning?: boolean; isValid?: boolean}
+
+const markOf = (text: string, isRight: boolean): Mark => (text === '' ? {} : {isInvalid: !isRight, isValid: isRight})
+
+export const markEmail = (email: string) => markOf(email, isEmail(email))
+
+export const markPhone = (phone: string) => markOf(phone, isPhoneNumber(phone))
+
+export const markYear = (year: string) => markOf(year, isClassYear(year))
+
+/** A short password is taken, but not praised. */
+export function markPassword(password: string): Mark {
+  const isShort = password.length >= 6 && password.length < 10
+  return isShort ? {isWarning: true} : markOf(password, password.length >= 10)
+}
+
+/** What doesn't begin with digits, "Staff" for instance, is no year that could be wrong. */
+function isClassYear(text: string) {
+  const thisYear = new Date().getFullYear()
+  const year = Number.parseInt(text, 10)
+  return Number.isNaN(year) || (year >= thisYear - 90 && year <= thisYear + 20)
+}
+
+function isAnswered(
+  {key, required}: SignUpQuestion,
+  {year, classYearRequired, customInputFieldsValues}: SignUpAnswers,
+) {
+  const answer = customInputFieldsValues[key] ?? ''
+  if (key === 'year') return year === '' ? !classYearRequired : isClassYear(year)
+  if (key === 'phoneNumber' && answer !== '') return isPhoneNumber(answer)
+  return !required || answer !== ''
+}
+
+/** Whether the form may be sent. */
+export const isComplete = (email: string, password: string, answers?: SignUpAnswers) =>
+  isEmail(email) &&
+  password.length >= 6 &&
+  (!answers || (answers.name !== '' && answers.customFieldsArray.every(question => isAnswered(question, answers))))
