@@ -87,7 +87,7 @@ test('closing the banner makes room for the search, which also finds and adds ot
   await page.getByPlaceholder('Search').fill('website')
   await page.getByRole('button', {name: 'Add Our Website'}).click()
   await page.getByText('Added Our Website to your home screen!').waitFor()
-  await page.locator(':focus', {hasText: 'OK'}).press('Enter')
+  await page.getByRole('button', {name: 'OK'}).press('Enter')
   await page.getByRole('button', {name: 'Add Our Website'}).waitFor({state: 'detached'})
   await page.getByText('OUR WEBSITE').waitFor()
 })

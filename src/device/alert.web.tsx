@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
 import type {AlertButton, AlertOptions} from 'react-native'
-import {Modal, Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
+import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
+import {Modal} from './Modal'
 
 export type {AlertButton, AlertOptions}
 
@@ -32,16 +33,31 @@ export function AlertHost() {
   const closeFromOutside = () => {
     if (alert.options?.cancelable) close(alert.options.onDismiss)
   }
+  // As on phones with a keyboard, Escape takes the button that changes nothing.
+  const leave = () => {
+    const {buttons, options} = alert
+    const [only] = buttons.length === 1 ? buttons : []
+    const harmless = buttons.find(({style}) => style === 'cancel') ?? (only?.onPress ? undefined : only)
+    if (options?.cancelable) closeFromOutside()
+    else if (harmless) close(() => harmless.onPress?.())
+  }
 
   return (
-    <Modal transparent visible animationType="fade" onRequestClose={closeFromOutside}>
+    <Modal
+      transparent
+      visible
+      animationType="fade"
+      role="alertdialog"
+      label={alert.title || alert.message}
+      onRequestClose={leave}
+    >
       <View style={styles.veil}>
         <View
           style={StyleSheet.absoluteFill}
           onStartShouldSetResponder={() => true}
           onResponderRelease={closeFromOutside}
         />
-        <View style={styles.dialog} role="alertdialog" aria-label={alert.title || alert.message}>
+        <View style={styles.dialog}>
           <ScrollView style={styles.text}>
             {alert.title ? <Text style={styles.title}>{alert.title}</Text> : null}
             {alert.message ? <Text style={styles.message}>{alert.message}</Text> : null}

@@ -1,6 +1,7 @@
 import {type ReactNode, useEffect, useRef} from 'react'
-import {Animated, Modal, ScrollView, StyleSheet, View} from 'react-native'
+import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
+import {Modal} from '#/device/Modal'
 import {Rex} from '#/services/Rex'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -49,11 +50,19 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
   }
 
   return (
-    <Modal transparent visible statusBarTranslucent animationType="none" onRequestClose={dismiss}>
+    <Modal
+      transparent
+      visible
+      statusBarTranslucent
+      animationType="none"
+      role="alertdialog"
+      label={title}
+      onRequestClose={dismiss}
+    >
       <Animated.View style={[styles.veil, {opacity}]}>
         {/* No button, or a browser would give it the focus. */}
         <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} onResponderRelease={dismiss} />
-        <Animated.View style={[styles.card, {transform: [{scale}]}]} role="alertdialog" accessibilityLabel={title}>
+        <Animated.View style={[styles.card, {transform: [{scale}]}]}>
           <ScrollView
             style={styles.scroller}
             contentContainerStyle={styles.content}

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
-import {Modal, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {SafeAreaProvider, SafeAreaView} from 'react-native-safe-area-context'
+import {Modal} from '#/device/Modal'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -19,7 +20,7 @@ type Props = {
 
 /** The sheet around what a day or a time is picked from. */
 export const PickerSheet = ({title, chosen, onSave, onClose, typing, children}: Props) => (
-  <Modal animationType="slide" presentationStyle="pageSheet" onRequestClose={onClose}>
+  <Modal animationType="slide" presentationStyle="pageSheet" label={title} onRequestClose={onClose}>
     <SafeAreaProvider>
       <SafeAreaView style={styles.sheet}>
         <View style={styles.bar}>

@@ -143,7 +143,6 @@ const styles = StyleSheet.create({
     bottom: 0,
     width: '100%',
     height: screenHeight,
-    outlineWidth: 0,
     borderTopLeftRadius: 15,
     borderTopRightRadius: 15,
     boxShadow: '0 0 30px rgba(0, 0, 0, 0.3)',

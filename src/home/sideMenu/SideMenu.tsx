@@ -1,5 +1,6 @@
 import {useState} from 'react'
-import {Modal, Pressable, StyleSheet} from 'react-native'
+import {Pressable, StyleSheet} from 'react-native'
+import {Modal} from '#/device/Modal'
 import {SideMenuMotion} from './SideMenuMotion'
 import {panelWidth, SideMenuPanel, type SideMenuPanelProps} from './SideMenuPanel'
 

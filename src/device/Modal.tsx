@@ -1,0 +1,36 @@
+import type {ComponentProps, ReactNode} from 'react'
+import {StyleSheet, Modal as SystemModal, View} from 'react-native'
+import {useFocusReturn} from './focus'
+
+type BoxProps = {
+  /** What a screen reader says when it opens. */
+  label?: string
+  role?: 'dialog' | 'alertdialog'
+  children: ReactNode
+}
+
+type Props = Omit<ComponentProps<typeof SystemModal>, 'role'> &
+  BoxProps & {
+    /** Escape, a phone's back key and the browser's Back ask for it. */
+    onRequestClose: () => void
+  }
+
+/** Covers the whole screen. No button in it has the focus at first, so that Enter does nothing unread. */
+export const Modal = ({label, role, children, ...modal}: Props) => (
+  <SystemModal {...modal}>
+    <Box label={label} role={role}>
+      {children}
+    </Box>
+  </SystemModal>
+)
+
+function Box({label, role, children}: BoxProps) {
+  useFocusReturn()
+  return (
+    <View tabIndex={-1} role={role} aria-label={label} style={styles.box}>
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({box: {flex: 1}})
