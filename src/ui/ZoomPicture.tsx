@@ -1,0 +1,50 @@
+import {Image, type ImageProps} from 'react-native'
+import {GestureDetector, usePinchGesture} from 'react-native-gesture-handler'
+import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
+
+export type ZoomPictureProps = Pick<ImageProps, 'source' | 'style' | 'onLoad' | 'onError'> & {
+  accessibilityLabel: string
+}
+
+const atRest = {scale: 1, x: 0, y: 0}
+
+/** A picture, whole within its box, that two fingers enlarge for as long as they hold it. */
+export function ZoomPicture(picture: ZoomPictureProps) {
+  const size = useSharedValue({width: 0, height: 0})
+  const held = useSharedValue({x: 0, y: 0})
+  const zoom = useSharedValue(atRest)
+
+  const pinch = usePinchGesture({
+    onActivate: ({focalX, focalY}) => {
+      held.value = {x: focalX - size.value.width / 2, y: focalY - size.value.height / 2}
+    },
+    onUpdate: ({focalX, focalY, scale: spread}) => {
+      const scale = Math.max(spread, 1)
+      // What the fingers took hold of stays between them.
+      const x = focalX - size.value.width / 2 - held.value.x * scale
+      const y = focalY - size.value.height / 2 - held.value.y * scale
+      zoom.value = {scale, x, y}
+    },
+    onDeactivate: () => {
+      zoom.value = withTiming(atRest)
+    },
+  })
+  const motion = useAnimatedStyle(() => ({
+    transform: [{translateX: zoom.value.x}, {translateY: zoom.value.y}, {scale: zoom.value.scale}],
+  }))
+
+  return (
+    <GestureDetector gesture={pinch}>
+      <Animated.View
+        style={{zIndex: 1}}
+        onLayout={({nativeEvent}) => {
+          size.value = nativeEvent.layout
+        }}
+      >
+        <Animated.View style={motion}>
+          <Image accessible resizeMode="contain" {...picture} />
+        </Animated.View>
+      </Animated.View>
+    </GestureDetector>
+  )
+}

@@ -1,0 +1,64 @@
+import {useEffect, useRef} from 'react'
+import {Image} from 'react-native'
+import type {ZoomPictureProps} from './ZoomPicture'
+
+/** Two fingers enlarge it as on a phone. Where there is only a mouse, the browser itself enlarges the page. */
+export function ZoomPicture(picture: ZoomPictureProps) {
+  const box = useRef<HTMLDivElement>(null)
+  useEffect(() => (box.current ? letZoom(box.current) : undefined), [])
+
+  return (
+    <div ref={box} style={{position: 'relative', display: 'flex', flexDirection: 'column'}}>
+      <Image resizeMode="contain" {...picture} />
+    </div>
+  )
+}
+
+function letZoom(box: HTMLElement) {
+  const listeners = new AbortController()
+  const on = (name: 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel', listen: (event: TouchEvent) => void) =>
+    box.addEventListener(name, listen, {signal: listeners.signal, passive: false})
+  let held: ReturnType<typeof gripOf> = null
+  let settling: ReturnType<typeof setTimeout> | undefined
+
+  on('touchstart', event => {
+    held = gripOf(event)
+    if (!held) return
+    event.preventDefault()
+    clearTimeout(settling)
+    moveToLayer('1', box)
+    Object.assign(box.style, {transition: '', transform: ''})
+    const {left, top} = box.getBoundingClientRect()
+    box.style.transformOrigin = `${held.x - left}px ${held.y - top}px`
+  })
+  on('touchmove', event => {
+    const now = gripOf(event)
+    if (!held || !now) return
+    event.preventDefault()
+    const scale = Math.max(now.spread / held.spread, 1)
+    box.style.transform = `translate(${now.x - held.x}px, ${now.y - held.y}px) scale(${scale})`
+  })
+  const letGo = () => {
+    if (!held) return
+    held = null
+    Object.assign(box.style, {transition: 'transform 0.3s', transform: ''})
+    settling = setTimeout(moveToLayer, 300, '', box)
+  }
+  on('touchend', letGo)
+  on('touchcancel', letGo)
+  return () => listeners.abort()
+}
+
+/** The middle between two fingers and how far they are apart; null for any other number of them. */
+function gripOf({touches: [one, two, third]}: TouchEvent) {
+  if (!one || !two || third) return null
+  const spread = Math.hypot(one.clientX - two.clientX, one.clientY - two.clientY)
+  return {x: (one.clientX + two.clientX) / 2, y: (one.clientY + two.clientY) / 2, spread}
+}
+
+/** Every view of a page has a layer of its own: all around the picture must rise for it to cover its neighbours. */
+function moveToLayer(zIndex: string, element: HTMLElement) {
+  element.style.zIndex = zIndex
+  const around = element.parentElement
+  if (around && !/auto|scroll/.test(getComputedStyle(around).overflowY)) moveToLayer(zIndex, around)
+}
