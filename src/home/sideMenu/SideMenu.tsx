@@ -1,6 +1,7 @@
 import {useState} from 'react'
-import {Pressable, StyleSheet} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Modal} from '#/device/Modal'
+import {Touchable} from '#/ui/Touchable'
 import {SideMenuMotion} from './SideMenuMotion'
 import {panelWidth, SideMenuPanel, type SideMenuPanelProps} from './SideMenuPanel'
 
@@ -18,9 +19,7 @@ export function SideMenu({visible, onClose, ...panel}: Props) {
         opens={visible}
         onGone={() => setIsThere(false)}
         width={panelWidth}
-        outside={
-          <Pressable style={styles.veil} accessibilityRole="button" accessibilityLabel="Close" onPress={onClose} />
-        }
+        outside={<Touchable activeOpacity={1} style={styles.veil} accessibilityLabel="Close" onPress={onClose} />}
       >
         <SideMenuPanel {...panel} closeMenu={onClose} />
       </SideMenuMotion>
