@@ -1,0 +1,26 @@
+import {StyleSheet, View} from 'react-native'
+import {ConfettiBurst} from './ConfettiBurst'
+
+type Props = {
+  count?: number
+  /** The point it is thrown from, counted from the upper left corner of what it covers. */
+  origin: {x: number; y: number}
+  colors?: string[]
+  /** Milliseconds until the pieces are up. */
+  burst?: number
+  /** Milliseconds until the last one is down and gone. */
+  fall?: number
+}
+
+/** One burst over everything else in the same box: in a screen's `footer` it covers the screen. It stops no touch. */
+export const Confetti = ({count = 200, origin, colors = festive, burst = 350, fall = 3000}: Props) => (
+  <View aria-hidden style={styles.place}>
+    <ConfettiBurst {...{count, origin, colors, burst, fall}} />
+  </View>
+)
+
+const festive = ['#EB4520', '#FFA945', '#FFE845', '#5EE97B', '#3498DB', '#5B59D6', '#E05FB0']
+
+const styles = StyleSheet.create({
+  place: {position: 'absolute', zIndex: 20, inset: 0, overflow: 'hidden', pointerEvents: 'none'},
+})
