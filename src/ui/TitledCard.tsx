@@ -1,0 +1,38 @@
+import type {ReactNode} from 'react'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {Style} from './Style'
+import {Text} from './Text'
+
+type Title = {
+  title: string
+  /** In small letters under the title. */
+  detail?: string
+  icon?: ReactNode
+}
+
+export type CardProps = Title & {children?: ReactNode; style?: StyleProp<ViewStyle>}
+
+/** A white card that says what it holds. */
+export const TitledCard = ({children, style, ...title}: CardProps) => (
+  <View style={[Style.get('card'), {gap: 12}, style]}>
+    <CardTitle {...title} />
+    {children}
+  </View>
+)
+
+export const CardTitle = ({title, detail, icon}: Title) => (
+  <View style={styles.row}>
+    {icon}
+    <View style={styles.words}>
+      <Text style={styles.title}>{title}</Text>
+      {detail ? <Text style={styles.detail}>{detail}</Text> : null}
+    </View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  row: {flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 10},
+  words: {flex: 1},
+  title: {fontSize: 18, fontWeight: 'bold', color: '#333'},
+  detail: {marginTop: 2, fontSize: 14, color: '#5D5D5C'},
+})
