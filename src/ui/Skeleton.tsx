@@ -9,7 +9,8 @@ export function Skeleton({width, height, from = '#eee', to = '#ddd'}: Props) {
   const shimmer = useRef(new Animated.Value(1)).current
 
   useEffect(() => {
-    const fade = (toValue: number) => Animated.timing(shimmer, {toValue, duration: 700, useNativeDriver})
+    const fade = (toValue: number) =>
+      Animated.timing(shimmer, {toValue, duration: 700, useNativeDriver, isInteraction: false})
     const loop = Animated.loop(Animated.sequence([fade(0), fade(1)]))
     loop.start()
     return () => loop.stop()

@@ -12,7 +12,7 @@ export function WFLogoIcon({size = 20, color = 'white', spinning = false, style}
   useEffect(() => {
     if (!spinning) return
     const loop = Animated.loop(
-      Animated.timing(turn, {toValue: 1, duration: 1200, easing: Easing.linear, useNativeDriver}),
+      Animated.timing(turn, {toValue: 1, duration: 1200, easing: Easing.linear, useNativeDriver, isInteraction: false}),
     )
     loop.start()
     return () => {
