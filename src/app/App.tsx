@@ -6,6 +6,7 @@ import {AlertHost} from '#/device/alert'
 import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
 import {createScreenStack} from '#/device/screenStack'
+import {AboveScreens} from '#/ui/AboveScreens'
 import {routes} from './routes'
 
 LogBox.ignoreAllLogs()
@@ -32,6 +33,7 @@ export function App() {
           {screens}
         </Stack.Navigator>
       </NavigationContainer>
+      <AboveScreens />
       <AlertHost />
     </GestureRoot>
   )

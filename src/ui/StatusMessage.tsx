@@ -4,7 +4,7 @@ import {Glob} from '#/services/Glob'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 
-const looks = {
+export const looks = {
   success: {icon: 'check-circle', color: '#16a34a', backgroundColor: '#e3f9ea'},
   info: {icon: 'information', color: '#0284c7', backgroundColor: '#e2f3fd'},
   warning: {icon: 'alert', color: '#ea7a0c', backgroundColor: '#fff1dd'},

@@ -1,0 +1,19 @@
+import {act, fireEvent, render, screen} from '@testing-library/react-native'
+import {AboveScreens} from './AboveScreens'
+import {notify} from './Notice'
+
+test('a notice gives way to the next one, and goes by itself or when touched', async () => {
+  jest.useFakeTimers()
+  await render(<AboveScreens />)
+  await act(() => notify('error', 'Error', 'The card was refused.'))
+  await act(() => notify('success', 'Success!', 'Invoice created'))
+  expect(screen.queryByText('Error')).toBeNull()
+  screen.getByText('Invoice created')
+  await act(() => jest.advanceTimersByTime(5000))
+  expect(screen.queryByText('Success!')).toBeNull()
+
+  await act(() => notify('info', 'Added'))
+  await fireEvent.press(screen.getByText('Added'))
+  await act(() => jest.advanceTimersByTime(1000))
+  expect(screen.queryByText('Added')).toBeNull()
+})

@@ -1,0 +1,78 @@
+import {useEffect, useRef} from 'react'
+import {Animated, StyleSheet, View} from 'react-native'
+import {useNativeDriver} from '#/device/animation'
+import {Glob} from '#/services/Glob'
+import {putAboveScreens} from './AboveScreens'
+import {barHeight} from './barSizes'
+import {Icon} from './icons/Icon'
+import {looks} from './StatusMessage'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+type Props = {type: 'success' | 'info' | 'error'; title: string; message?: string}
+
+let count = 0
+
+/** Tells for some seconds how something went, also when its screen closes meanwhile. */
+export const notify = (type: Props['type'], title: string, message?: string) =>
+  putAboveScreens(<Notice key={++count} {...{type, title, message}} />)
+
+function Notice({type, title, message}: Props) {
+  const {icon, color} = looks[type]
+  const presence = useRef(new Animated.Value(0)).current
+  const fade = (toValue: number) =>
+    Animated.timing(presence, {toValue, duration: 250, useNativeDriver, isInteraction: false})
+  const leave = () => fade(0).start(({finished}) => finished && putAboveScreens(null))
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it comes and goes once.
+  useEffect(() => {
+    fade(1).start()
+    const timer = setTimeout(leave, 4000)
+    return () => {
+      clearTimeout(timer)
+      presence.stopAnimation()
+    }
+  }, [])
+
+  const translateY = presence.interpolate({inputRange: [0, 1], outputRange: [-30, 0]})
+  return (
+    <Animated.View style={[styles.place, {opacity: presence, transform: [{translateY}]}]}>
+      <Touchable style={[styles.card, {borderLeftColor: color}]} onPress={leave}>
+        <Icon set="MaterialCommunityIcons" name={icon} size={24} color={color} />
+        <View role={type === 'error' ? 'alert' : 'status'} style={styles.words}>
+          <Text style={styles.title}>{title}</Text>
+          {message ? <Text style={styles.message}>{message}</Text> : null}
+        </View>
+      </Touchable>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    zIndex: 40,
+    // The way back stays free.
+    top: barHeight + 8,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    paddingHorizontal: 16,
+    pointerEvents: 'box-none',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 0.9 * Glob.get('dimensions').width,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderLeftWidth: 5,
+    borderRadius: 8,
+    backgroundColor: 'white',
+    boxShadow: '0 3px 12px rgba(0, 0, 0, 0.25)',
+  },
+  words: {flex: 1},
+  title: {fontSize: 15, fontWeight: 'bold', color: '#333'},
+  message: {marginTop: 2, fontSize: 14, color: '#5D5D5C'},
+})
