@@ -5,7 +5,6 @@ import {DateSheet} from './DateSheet'
 import type {DateRange} from './days'
 import {FieldHeading} from './FieldHeading'
 import {PickerButton} from './PickerButton'
-import {Text} from './Text'
 
 type Props = {
   selectedDate?: Date | null
@@ -33,8 +32,7 @@ export function DatePicker({
 
   return (
     <View style={{marginTop}}>
-      <FieldHeading text={header} />
-      {description ? <Text>{description}</Text> : null}
+      <FieldHeading text={header} description={description} />
       <View style={{marginTop: noVerticalMargins ? 0 : 10}}>
         <PickerButton text={text} label={header} icon="calendar" onPress={() => setIsOpen(true)} />
       </View>

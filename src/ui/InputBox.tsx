@@ -9,7 +9,6 @@ import {Icon} from './icons/Icon'
 import {onDemand} from './onDemand'
 import {hexOf, readableOn} from './readable'
 import {Style} from './Style'
-import {Text} from './Text'
 import {TextInput, type TextInputProps} from './TextInput'
 import {Touchable} from './Touchable'
 
@@ -105,9 +104,9 @@ export function InputBox({
       <FieldHeading
         text={header}
         isOptional={showAsOptional}
+        description={description}
         style={[headerColorOverride ? {color: headerColorOverride} : null, headerStyle]}
       />
-      {description ? <Text>{description}</Text> : null}
 
       {colorPicker && !isPicking ? null : (
         <View

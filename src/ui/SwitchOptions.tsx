@@ -1,0 +1,58 @@
+import {StyleSheet, View} from 'react-native'
+import {haptics} from '#/device/haptics'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {FitText} from './FitText'
+import {readableOn} from './readable'
+import {Touchable} from './Touchable'
+
+type Props<Key> = {
+  options: {key: Key; text?: string}[]
+  selected?: Key | null
+  onPress: (key: Key) => void
+  /** What is chosen here. */
+  label?: string
+  color?: string
+}
+
+const {width} = Glob.get('dimensions')
+
+/** Two or three options side by side, of which one is selected. */
+export const SwitchOptions = <Key extends string | boolean>({
+  options,
+  selected,
+  onPress,
+  label,
+  color = Rex.getConfig()?.colors?.button,
+}: Props<Key>) => (
+  <View role="radiogroup" aria-label={label} style={[styles.group, {borderColor: color}]}>
+    {options.map(({key, text}) => {
+      const isSelected = key === selected
+      return (
+        <Touchable
+          key={String(key)}
+          activeOpacity={1}
+          hitSlop={3}
+          accessibilityRole="radio"
+          // Phones read an option without its group.
+          accessibilityLabel={label && `${label}: ${text}`}
+          aria-checked={isSelected}
+          style={[styles.option, isSelected && [styles.selected, {backgroundColor: color}]]}
+          onPress={() => {
+            haptics.selection()
+            onPress(key)
+          }}
+        >
+          <FitText style={[styles.text, {color: isSelected ? readableOn(color) : color}]}>{text}</FitText>
+        </Touchable>
+      )
+    })}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  group: {flexDirection: 'row', justifyContent: 'space-between', borderWidth: 3, borderRadius: 30},
+  option: {width: 0.294 * width, height: 30, paddingHorizontal: 8},
+  selected: {width: 0.286 * width, borderRadius: 10},
+  text: {paddingTop: 3, fontSize: 18, lineHeight: 24, textAlign: 'center'},
+})
