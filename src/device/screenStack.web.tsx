@@ -9,12 +9,13 @@ import {
 } from '@react-navigation/native'
 import type {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
+import {useBrowserBack} from './browserBack.web'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
   undefined,
   StackNavigationState<ParamListBase>,
-  object,
+  {gestureEnabled?: boolean},
   EventMapBase,
   unknown
 >
@@ -24,11 +25,12 @@ const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
 
 /** The screens above each other; public/index.html holds their motion. */
 function Stack({initialRouteName, children, screenOptions}: Props) {
-  const {state, descriptors, NavigationContent} = useNavigationBuilder(StackRouter, {
+  const {state, navigation, descriptors, NavigationContent} = useNavigationBuilder(StackRouter, {
     initialRouteName,
     children,
     screenOptions,
   })
+  useBrowserBack(navigation, key => descriptors[key ?? '']?.options.gestureEnabled === false)
   return (
     <SafeAreaInsetsContext value={noInsets}>
       <NavigationContent>

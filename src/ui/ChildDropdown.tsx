@@ -4,6 +4,7 @@ import {barHeight, barIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
+import {useClosedByBack} from './useClosedByBack'
 
 type Props = {
   visible?: boolean
@@ -13,9 +14,11 @@ type Props = {
 }
 
 /** Lets a parent of several children choose one; hangs from the home bar. */
-export function ChildDropdown({visible = false, wfChildren = [], onClose, onSelectChild}: Props) {
-  if (!visible || wfChildren.length < 2) return null
+export const ChildDropdown = ({visible, ...props}: Props) =>
+  visible && props.wfChildren && props.wfChildren.length > 1 ? <OpenDropdown {...props} /> : null
 
+function OpenDropdown({wfChildren = [], onClose, onSelectChild}: Omit<Props, 'visible'>) {
+  useClosedByBack(() => onClose?.())
   return (
     <>
       <Pressable style={styles.outside} accessibilityRole="button" accessibilityLabel="Dismiss" onPress={onClose} />

@@ -17,6 +17,7 @@ import {Glob} from '#/services/Glob'
 import {Icon} from './icons/Icon'
 import {nearestPlace, restingPlaces, sheetForm} from './sheetForm'
 import {Touchable} from './Touchable'
+import {useClosedByBack} from './useClosedByBack'
 
 type SheetProps = {
   content?: ReactNode
@@ -56,6 +57,8 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
       if (arrived) scheduleOnRN(arrive, next)
     })
   }
+
+  useClosedByBack(() => (form.closesByItself ? moveTo(0) : onClose?.()))
 
   const sheet = useRef<ComponentRef<typeof View>>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: it opens once.

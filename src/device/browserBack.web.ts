@@ -1,0 +1,93 @@
+import {type NavigationHelpers, type ParamListBase, StackActions} from '@react-navigation/native'
+import {useEffect, useEffectEvent} from 'react'
+import {pressBackKey} from './backKey.web'
+import {forgetForward, goTo, readMove, startedAt} from './browserHistory.web'
+
+type Screen = {key: string; name: string; params?: object}
+
+/** Below the first screen lies at least one entry; after a reload, also those of the screens that are gone. */
+let ground = Math.max(startedAt - 1, 0)
+/** Nothing is left to go back to, and the next press leaves the site. */
+let isLeaving = false
+
+let shown: Screen[] = []
+/** What Forward opens again, the next one last, each with the screen that it stood on. */
+let closed: (Screen & {on?: string})[] = []
+
+function note(now: Screen[]) {
+  const kept = shown.filter(({key}, n) => key === now[n]?.key).length
+  if (now.length > kept) {
+    closed = []
+    forgetForward()
+  } else {
+    const gone = shown.map((screen, n) => ({...screen, on: shown[n - 1]?.key})).slice(kept)
+    closed.push(...gone.reverse())
+  }
+  shown = now
+}
+
+const functionsIn = (params: object = {}) => Object.values(params).filter(value => typeof value === 'function')
+
+/** Whether what the closed screen would call is still there: the screen that gave it, or one that was given it too. */
+const canOpenOn = ({on, params}: (typeof closed)[number], below?: Screen) =>
+  on === below?.key || functionsIn(params).every(given => functionsIn(below?.params).includes(given))
+
+const isDialogOpen = () => document.querySelector('[role=dialog][aria-modal=true]') !== null
+/** The topmost dialog hears this key, and closes if it may. */
+const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keyup', {key: 'Escape'}))
+
+/**
+ * The browser's Back does what the arrow in the bar does, after it has closed what covers the screen. Forward opens
+ * again what was closed. Where nobody can go back to anything, the second press leaves the site.
+ */
+export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>, isHome: (key?: string) => boolean) {
+  const screens = (): Screen[] => navigation.getState().routes
+  const settle = () => goTo(isLeaving ? 0 : ground + screens().length)
+
+  /** Tells whether one more step back could find something. */
+  const back = () => {
+    if (isDialogOpen()) return pressEscape()
+    if (pressBackKey()) return true
+    const before = screens()
+    if (before.length > 1) navigation.goBack()
+    if (screens().length < before.length) return true
+    isLeaving = before.length === 1 || isHome(before.at(-1)?.key)
+    if (isLeaving) ground = 0
+    return false
+  }
+  const forward = () => {
+    const next = closed.at(-1)
+    if (!next || isDialogOpen() || !canOpenOn(next, screens().at(-1))) return
+    closed.pop()
+    navigation.dispatch(StackActions.push(next.name, next.params))
+    shown = screens()
+  }
+
+  const move = useEffectEvent(() => {
+    const steps = readMove()
+    if (steps) isLeaving = false
+    for (let n = steps; n < 0 && back(); n++);
+    for (let n = steps; n > 0; n--) forward()
+    note(screens())
+    settle()
+  })
+  const stay = useEffectEvent(() => {
+    isLeaving = false
+    settle()
+  })
+  useEffect(() => {
+    const listening = new AbortController()
+    const {signal} = listening
+    addEventListener('popstate', () => move(), {signal})
+    addEventListener('click', () => stay(), {signal, capture: true})
+    return () => listening.abort()
+  }, [])
+
+  const {routes} = navigation.getState()
+  const follow = useEffectEvent((now: Screen[]) => {
+    if (now === shown) return
+    note(now)
+    stay()
+  })
+  useEffect(() => follow(routes), [routes])
+}
