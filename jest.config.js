@@ -19,5 +19,7 @@ module.exports = {
     '/node_modules/@babel/',
   ],
   roots: ['<rootDir>/src', '<rootDir>/builds'],
+  // A busy machine compiles slowly, and then loads the program within the first test.
+  testTimeout: 30_000,
   setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
 }

@@ -1,8 +1,8 @@
 import {build} from '#build/build'
 import {getDatabaseAppID} from './currentApp'
 
-type Options = {baseURL?: string; openAppStore?: boolean; embedded?: boolean}
+type Options = {appID?: string; baseURL?: string; openAppStore?: boolean; embedded?: boolean}
 
-/** The current app on the web. */
-export const webURL = ({baseURL, openAppStore, embedded}: Options = {}) =>
-  `${baseURL || build.webURL}?app=${getDatabaseAppID()}${openAppStore ? '&openAppStore=true' : ''}${embedded ? '&embedded=true' : ''}`
+/** An app on the web: the current one, unless told otherwise. */
+export const webURL = ({appID = getDatabaseAppID(), baseURL, openAppStore, embedded}: Options = {}) =>
+  `${baseURL || build.webURL}?app=${appID}${openAppStore ? '&openAppStore=true' : ''}${embedded ? '&embedded=true' : ''}`

@@ -39,19 +39,25 @@ export const setAppMetadata = (fields: {[Key in keyof AppMetadata]?: AppMetadata
 
 export async function setSelfAsAppCreator() {
   const uid = getUserID()
+  const appID = getDatabaseAppID()
+  const followed = inApp('content/globalConfig/defaultPortalsConfig')
+  const defaultPortalsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}
   // The right to track a home screen comes with being the creator.
   await setAppMetadata({creator: uid})
+  await together({[followed]: defaultPortalsConfig})
+  if (getDatabaseAppID() !== appID) return
   // Whoever saves the settings stores this copy: it must not offer the app again, unless staff keep it for somebody.
-  if (!userIsSuperAdmin()) setConfig({...getConfig(), appIsUnclaimed: undefined})
-  await setDefaultPortalsConfig({trackOneHomeScreenForAllDefaults: true, userToTrack: uid})
+  const claimed = userIsSuperAdmin() ? {} : {appIsUnclaimed: undefined}
+  setConfig({...getConfig(), ...claimed, defaultPortalsConfig})
 }
 
 export const vantiloFetchAllAppsMetadata = () => read<Record<string, AppMetadata>>('/appsMetadata')
 
 /** Schools of the Lindenleaf edition have a kind of their own. */
 export async function fetchAppCommunityType() {
-  const type = (await fetchAppMetadata())?.communityType
-  return getCommunityType(type === 'school' && (await appIsInMetaApp('lindenleaf')) ? 'montessoriSchool' : type)
+  const [metadata, isMontessori] = await Promise.all([fetchAppMetadata(), appIsInMetaApp('lindenleaf')])
+  const type = metadata?.communityType
+  return getCommunityType(type === 'school' && isMontessori ? 'montessoriSchool' : type)
 }
 
 // The banner on its home screen
@@ -137,7 +143,7 @@ const platformEdition = {
 export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<PrimaryMetaApp> {
   const listed = await Promise.all(editions.map(edition => appIsInMetaApp(edition.metaApp, appID)))
   const {key, appName, appLinks, site} = editions[listed.indexOf(true)] ?? platformEdition
-  return {key, appName, appLinks, webLink: webURL({baseURL: site}), webLinkBase: new URL(site).host}
+  return {key, appName, appLinks, webLink: webURL({appID, baseURL: site}), webLinkBase: new URL(site).host}
 }
 
 // Stores and versions

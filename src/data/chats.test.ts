@@ -1,3 +1,4 @@
+import {setDatabaseAppID} from '#/core/currentApp'
 import {createNewChat, membersToDirectChatID, replyToChatThread} from './chats'
 
 const mockLeaves = new Map<string, unknown>()
@@ -9,7 +10,12 @@ jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
 jest.mock('./cloud', () => ({apiPostUnread: async () => {}}))
 jest.mock('./records', () => ({
   live: () => [],
-  read: async (path: string) => mockLeaves.get(path) ?? null,
+  read: async (path: string) => {
+    const below = [...mockLeaves].flatMap(([at, value]) =>
+      at.startsWith(`${path}/`) ? [[at.slice(path.length + 1), value]] : [],
+    )
+    return mockLeaves.get(path) ?? (below.length ? Object.fromEntries(below) : null)
+  },
   newKey: () => `key${++mockKeys}`,
   // As the access rules have it: no message replaces another.
   merge: async (path: string, fields: object) => {
@@ -76,9 +82,33 @@ test('a message that was sent again after the line broke is there once', async (
 
 test('the inbox shows the beginning of a long message, the chat all of it', async () => {
   const long = `Dear all\n${'and so on '.repeat(20)}`
+  mockLeaves.set('/apps/VANTILO/users/nora/notifications/all/entry1/title', 'Harvest fair')
   await replyToChatThread('chat1', long, 'entry1')
   expect(thread('chat1')).toEqual([[String(now), long]])
   const shown = String(mockLeaves.get('/apps/VANTILO/users/nora/notifications/all/entry1/body'))
   expect(shown).toMatch(/^Dear all {2}and so on .*\.\.\.$/)
   expect(shown).toHaveLength(103)
+})
+
+test.each([
+  ['cleared', 'Harvest fair', undefined, {title: 'Harvest fair', chat: 'chat1', body: 'Hi'}],
+  ['cleared, without a title', undefined, undefined, {}],
+  ['of another chat', 'Harvest fair', 'chat2', {chat: 'chat2'}],
+])('a reply finds its inbox entry %s', async (_, subject, chat, kept) => {
+  const entryAt = '/apps/VANTILO/users/nora/notifications/all/entry1/'
+  if (chat) mockLeaves.set(`${entryAt}chat`, chat)
+  await replyToChatThread('chat1', 'Hi', 'entry1', subject)
+  const entry = [...mockLeaves].flatMap(([at, value]) =>
+    at.startsWith(entryAt) ? [[at.slice(entryAt.length), value]] : [],
+  )
+  const {timestamp: _timestamp, ...stored} = Object.fromEntries(entry)
+  expect(stored).toEqual(kept)
+})
+
+test('a message stays in the app where it was written, also when another one is opened meanwhile', async () => {
+  const sent = createNewChat(['nora', 'theo'], 'Hi')
+  setDatabaseAppID('other')
+  await sent
+  setDatabaseAppID('VANTILO')
+  expect([...mockLeaves.keys()].filter(path => !path.startsWith('/apps/VANTILO/'))).toEqual([])
 })

@@ -21,6 +21,10 @@ export type Chat = {
 
 const chatAt = (chatID: string) => inApp(`chats/${chatID}`)
 
+/** Where a message goes and whom it concerns, taken at once: its writer may open another app while it is on its way. */
+const here = () => ({databaseAppID: getDatabaseAppID(), chats: chatAt(''), member: ofMember()})
+type Here = ReturnType<typeof here>
+
 export const fetchChat = (chatID: string) => read<Chat>(chatAt(chatID))
 
 export const checkIfChatExistsByID = async (chatID: string) => Boolean(await read(`${chatAt(chatID)}/members`))
@@ -34,15 +38,15 @@ export const membersToDirectChatID = (uidA: string, uidB: string) => [uidA, uidB
  * Stores a message, together with what else changes in the chat. Nothing in a thread is ever replaced: the access rules
  * refuse a place that is taken, and of two messages sent in the same millisecond one takes the next.
  */
-async function addToThread(chatID: string, message: string, changes: Record<string, unknown>) {
+async function addToThread(chat: string, message: string, changes: Record<string, unknown>) {
   const now = new Date()
   const sender = getUserID() ?? ''
   const entry: ChatThreadEntry = {message, sender, timestamp: now.toISOString()}
   for (let key = now.getTime(); ; key++) {
     try {
-      return await merge(chatAt(chatID), {...changes, [`thread/${key}`]: entry})
+      return await merge(chat, {...changes, [`thread/${key}`]: entry})
     } catch (refusal) {
-      const stored = await read<ChatThreadEntry>(`${chatAt(chatID)}/thread/${key}`)
+      const stored = await read<ChatThreadEntry>(`${chat}/thread/${key}`)
       if (!stored) throw refusal
       // The line broke before the answer came, and the message was sent again.
       if (stored.sender === sender && stored.message === message) return
@@ -57,18 +61,23 @@ export async function createNewChat(
   entry?: Partial<InboxEntry> | null,
   title?: string,
 ) {
+  const place = here()
   const [first = '', second = ''] = memberUIDs
   const isDirect = !entry && memberUIDs.length === 2
-  const chatID = isDirect ? membersToDirectChatID(first, second) : newKey(inApp('chats'))
+  const chatID = isDirect ? membersToDirectChatID(first, second) : newKey(place.chats)
 
   // Member by member: the other one may be opening the same chat at this moment.
   const members = Object.fromEntries(memberUIDs.map(uid => [`members/${uid}`, true]))
-  await addToThread(chatID, message, {...members, notification: entry?.notificationDetails || entry?.key})
+  await addToThread(`${place.chats}${chatID}`, message, {
+    ...members,
+    notification: entry?.notificationDetails || entry?.key,
+  })
 
-  const notificationKey = entry ? entry.key : newKey(ofMember('notifications/all'))
+  const inbox = `${place.member}notifications/all`
+  const notificationKey = entry ? entry.key : newKey(inbox)
   const latest = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: new Date().toISOString(), title}
-  if (notificationKey) await merge(ofMember(`notifications/all/${notificationKey}`), latest)
-  return postChatMessage(chatID, message, notificationKey, entry ? title : undefined, true)
+  if (notificationKey) await merge(`${inbox}/${notificationKey}`, latest)
+  return postChatMessage(chatID, message, notificationKey, entry ? title : undefined, true, place)
 }
 
 /** The inbox entry is missing once the member has cleared the inbox; the others get the message all the same. */
@@ -78,8 +87,17 @@ export async function replyToChatThread(
   userNotificationKey?: string | null,
   subject?: string,
 ) {
-  await addToThread(chatID, message, {userNotificationKey: userNotificationKey || undefined})
-  return postChatMessage(chatID, message, userNotificationKey, subject)
+  const place = here()
+  await addToThread(`${place.chats}${chatID}`, message, {userNotificationKey: userNotificationKey || undefined})
+  return postChatMessage(chatID, message, userNotificationKey, subject, false, place)
+}
+
+/** The writer's own inbox shows the latest message, in the chat's entry and no other one's. */
+async function keepInInbox(entryAt: string, chatID: string, message: string, title?: string) {
+  const stored = await read<InboxEntry>(entryAt)
+  if (stored?.chat && stored.chat !== chatID) return
+  const latest = {body: truncate(message, 100), timestamp: new Date().toISOString(), chat: chatID}
+  if (stored || title) await merge(entryAt, stored ? latest : {...latest, title})
 }
 
 /** Lets the server tell the others of a message that is in the chat. */
@@ -89,20 +107,20 @@ export async function postChatMessage(
   notificationKey?: string | null,
   subject?: string,
   overwriteTitle = false,
+  {databaseAppID, member}: Here = here(),
 ) {
   const [firstName, lastName] = await Promise.all([
-    read<string>(ofMember('firstName')),
-    read<string>(ofMember('lastName')),
+    read<string>(`${member}firstName`),
+    read<string>(`${member}lastName`),
   ])
   const sender = `${firstName ?? ''} ${lastName ?? ''}`
-  const latest = {body: truncate(message, 100), timestamp: new Date().toISOString(), chat: chatID}
   await Promise.all([
-    notificationKey && merge(ofMember(`notifications/all/${notificationKey}`), latest),
+    notificationKey && keepInInbox(`${member}notifications/all/${notificationKey}`, chatID, message, subject),
     apiPostUnread('post-chat-message', {
       title: subject ? `${sender} (Re: ${subject})` : sender,
       overwriteTitle,
       message,
-      databaseAppID: getDatabaseAppID(),
+      databaseAppID,
       chatID,
       notificationKey: notificationKey || undefined,
       appIsWithinVantilo: glob.appIsVantilolike,

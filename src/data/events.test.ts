@@ -95,8 +95,8 @@ test('an event of whole days keeps its dates, unless hours are added', async () 
   }
   await expect(times()).resolves.toEqual(['2027-03-10', '2027-03-10', '2027-03-13'])
   await expect(times(0)).resolves.toEqual(['2027-03-10', '2027-03-10', '2027-03-13'])
-  const moved = new Date('2027-03-10T02:00Z')
-  await expect(times('+2')).resolves.toEqual([moved, moved, new Date('2027-03-13T02:00Z')])
+  const moved = new Date(2027, 2, 10, 2)
+  await expect(times('+2')).resolves.toEqual([moved, moved, new Date(2027, 2, 13, 2)])
 })
 
 test('one calendar that cannot be read fails all', async () => {
@@ -122,6 +122,9 @@ test('a calendar file gives instants, and local days for events of whole days', 
     'DTSTART;TZID=Somewhere:20270310T190000',
     'DTEND;TZID=Somewhere:20270310T210000',
     'RRULE:FREQ=DAILY;COUNT=3',
+    'END:VEVENT',
+    'BEGIN:VEVENT',
+    'UID:never begins',
     'END:VEVENT',
     'BEGIN:VEVENT',
     'UID:whole',

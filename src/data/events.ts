@@ -90,7 +90,8 @@ export async function fetchEventsFromGoogleCalendars(
   maxResults: number | string = 100,
 ) {
   const pageSize = Number(maxResults) >= 1 && Number(maxResults) <= 500 ? maxResults : 100
-  const move = (time: string) => (hoursOffset ? addHours(new Date(time), hoursOffset) : time)
+  // A day alone begins at midnight here, wherever that is.
+  const move = (time: string) => (hoursOffset ? addHours(dayjs(time).toDate(), hoursOffset) : time)
   const eventOf = ({id, summary, description, location, start, end, htmlLink, hangoutLink}: GoogleEvent) => {
     const startTime = move(start?.dateTime ?? start?.date ?? '')
     const endTime = end?.dateTime ?? end?.date
@@ -115,7 +116,8 @@ export async function fetchEventsFromGoogleCalendars(
 async function fromICal(address: string): Promise<CalendarEvent[]> {
   const [{default: ICAL}, text] = await Promise.all([import('ical.js'), fetch(address).then(file => file.text())])
   const calendar = new ICAL.Component(ICAL.parse(text))
-  return calendar.getAllSubcomponents('vevent').map(component => {
+  const events = calendar.getAllSubcomponents('vevent').filter(component => component.getFirstProperty('dtstart'))
+  return events.map(component => {
     const {uid, summary, description, location, startDate, endDate} = new ICAL.Event(component)
     const startTime = startDate.toJSDate()
     return {

@@ -4,13 +4,18 @@ jest.mock('./backend', () => ({}))
 jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
 
 test.each([
-  ['https://example.org/trip/Photo.PNG?size=1.5', 'png'],
-  ['file:///cache/photo.jpeg', 'jpeg'],
-  ['file:///cache/photo', 'jpg'],
-  [null, 'jpg'],
-])('%s is uploaded as .%s', (source, extension) => {
-  expect(generateUploadedFileName(source)).toMatch(new RegExp(`^/uploads/nora-\\d+-\\d+\\.${extension}$`))
-  expect(generateUploadedFileName(source, true)).toMatch(new RegExp(`^/userUploads/nora/\\d+-\\d+\\.${extension}$`))
+  ['https://example.org/trip/Photo.PNG?size=1.5', 'png', ''],
+  ['file:///cache/photo.jpeg', 'jpeg', ''],
+  ['file:///cache/photo', 'jpg', ''],
+  [null, 'jpg', ''],
+  // What a browser calls a picked file.
+  ['blob:http://127.0.0.1:8080/5e2a-91', 'mp4', 'video/mp4'],
+  ['blob:http://127.0.0.1:8080/5e2a-91', 'jpg', 'application/vnd.unknown'],
+])('%s is uploaded as .%s', (source, extension, type) => {
+  expect(generateUploadedFileName(source, false, type)).toMatch(new RegExp(`^/uploads/nora-\\d+-\\d+\\.${extension}$`))
+  expect(generateUploadedFileName(source, true, type)).toMatch(
+    new RegExp(`^/userUploads/nora/\\d+-\\d+\\.${extension}$`),
+  )
 })
 
 test.each(['https://example.org/photo.png', 'file:///cache/photo.png'])('nothing stands for %s', async source => {

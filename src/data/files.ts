@@ -27,15 +27,20 @@ export async function deleteImage(name: string) {
   await deleteObject(at(name))
 }
 
+/** Of a file's name; a browser's own address of a picked file has none. */
 function extensionOf(source: string) {
-  const isWeb = /^https?:\/\//.test(source)
-  const path = isWeb && URL.canParse(source) ? new URL(source).pathname : source
-  const pieces = path.toLowerCase().split('.')
-  return pieces.length > 1 ? pieces.at(-1) : ''
+  const path = /^https?:/.test(source) && URL.canParse(source) ? new URL(source).pathname : source
+  return /\.([a-z0-9]+)$/i.exec(path)?.[1]?.toLowerCase()
 }
 
-export function generateUploadedFileName(source?: string | null, uploadedByEndUser = false) {
-  const name = `${Date.now()}-${Math.floor(Math.random() * 1_000_000)}.${(source && extensionOf(source)) || 'jpg'}`
+const typeExtensions: Record<string, string> = {'image/jpeg': 'jpg', 'video/quicktime': 'mov', 'image/svg+xml': 'svg'}
+
+/** What a file of this type is usually called, as far as its type says so by itself. */
+const extensionFor = (type = '') => typeExtensions[type] ?? /^(?:image|video|application)\/([a-z0-9]+)$/.exec(type)?.[1]
+
+export function generateUploadedFileName(source?: string | null, uploadedByEndUser = false, type?: string) {
+  const extension = (source && extensionOf(source)) || extensionFor(type) || 'jpg'
+  const name = `${Date.now()}-${Math.floor(Math.random() * 1_000_000)}.${extension}`
   return uploadedByEndUser ? `/userUploads/${getUserID()}/${name}` : `/uploads/${getUserID()}-${name}`
 }
 
@@ -68,9 +73,8 @@ export async function uploadMedia(
   uri: string,
   {locationName, title, uploadedByEndUser = false, onProgressUpdate}: Upload = {},
 ) {
-  const name = locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser)
-  const {at, getDownloadURL, uploadBytesResumable} = await store()
-  const content = await uriToBlob(uri)
+  const [{at, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([store(), uriToBlob(uri)])
+  const name = locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser, content.type)
   const upload = uploadBytesResumable(at(name), content, title ? {customMetadata: {name: title}} : undefined)
   upload.on('state_changed', ({bytesTransferred, totalBytes}) =>
     onProgressUpdate?.(totalBytes ? Math.round((bytesTransferred / totalBytes) * 100) : 0),

@@ -34,7 +34,11 @@ type AnonymousMember = {
 }
 
 /** Members and invited people without names, by account type: enough to count whom a message reaches. */
-export const fetchAllUsersAnonymized = () => apiPostForApp<Record<string, AnonymousMember[]>>('get-anonymized-users')
+export async function fetchAllUsersAnonymized(): Promise<Record<string, AnonymousMember[]>> {
+  const reply = await apiPostForApp<Record<string, AnonymousMember[]>>('get-anonymized-users')
+  if (reply.success === false) throw new Error(reply.message)
+  return reply as Record<string, AnonymousMember[]>
+}
 
 type Invitations = {
   emails?: string[]
@@ -65,7 +69,7 @@ export async function sendInvitationEmails({emails, message, contacts, account, 
     account,
     appStoreInfo,
     logoURL,
-    webLink: edition?.webLink || webURL(),
+    webLink: edition?.webLink || webURL({appID: databaseAppID}),
     resendToInvitationKey,
   })
 }

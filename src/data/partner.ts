@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import {getDatabaseAppID} from '#/core/currentApp'
 import type {
   Child,
   ChildForm,
@@ -39,6 +40,7 @@ type SignedInWFUser = {
 
 export const wfSignIn = async (email: string, password: string) =>
   apiPostForAppUnauthenticated<Answer<SignedInWFUser> & {firebaseAuthToken: string}>('wf-sign-in-unauthenticated', {
+    databaseAppID: getDatabaseAppID(),
     email,
     encryptedPassword: await encrypted(password),
   })
@@ -50,6 +52,7 @@ export const wfAuthenticate = async (
   legalTermsAcceptanceTimestamp: Date | string,
 ) =>
   apiPostForApp('wf-authenticate-integration', {
+    databaseAppID: getDatabaseAppID(),
     email,
     encryptedPassword: await encrypted(password),
     legalTermsAccepted,
@@ -79,6 +82,7 @@ type WFRequest = {
   /** Further query text, beginning with "&". */
   paramStringToAppend?: string
   returnAsJSON?: boolean
+  databaseAppID?: string
 }
 
 export const wfAPICall = <Data>(
@@ -90,9 +94,11 @@ export const wfAPICall = <Data>(
     prependSchoolID = false,
     paramStringToAppend = '',
     returnAsJSON = true,
+    databaseAppID = getDatabaseAppID(),
   }: WFRequest = {},
 ) =>
   apiPostForApp<Answer<Data>>('wf-authenticated-api-call', {
+    databaseAppID,
     endpoint,
     method,
     jsonBody: jsonBody && JSON.stringify(jsonBody),
@@ -132,6 +138,7 @@ export const wfFetchAllClassroomPosts = (classroomID: number | string = 'all') =
 
 /** Says it to the whole connected school; without one nothing is sent. */
 export async function wfPostAnnouncement(title: string, body: string) {
+  const databaseAppID = getDatabaseAppID()
   const {schoolID} = await wfCheckIntegrationStatus()
   if (!schoolID) return null
   const subject = {id: String(schoolID), type: 'School'}
@@ -140,6 +147,7 @@ export async function wfPostAnnouncement(title: string, body: string) {
     jsonBody: {announcement: {subject, include_staff: true, title, body, attachments: []}},
     appendSchoolID: false,
     prependSchoolID: true,
+    databaseAppID,
   })
 }
 

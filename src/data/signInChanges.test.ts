@@ -12,7 +12,7 @@ jest.mock('firebase/auth', () => ({
   },
 }))
 jest.mock('#/device/alert', () => ({showAlert: (_: string, message: string) => mockAlert(message)}))
-jest.mock('./globalUser', () => ({safelySetGlobalUser: async () => {}}))
+jest.mock('./globalUser', () => ({safelySetGlobalUser: async () => {}, setGlobalUser: async () => {}}))
 jest.mock('./signIn', () => ({getUser: () => ({email: 'nora@example.org'}), getUserID: () => 'nora'}))
 jest.mock('./backend', () => ({}))
 jest.mock('./records', () => ({
@@ -32,7 +32,7 @@ const names = {firstName: 'Nora', lastName: 'Whitfield'}
 const profile = {...names, email: 'new@example.org'}
 
 test('a profile is saved with its new e-mail', async () => {
-  await writeUserData(profile)
+  await expect(writeUserData(profile)).resolves.toBe(true)
   expect(mockSaved.mock.calls).toEqual([[profile]])
   expect(mockAlert).not.toHaveBeenCalled()
 })
@@ -50,7 +50,7 @@ test.each([
 
 test('a profile that could not be saved is not passed over in silence', async () => {
   mockWriteFails = true
-  await writeUserData(names)
+  await expect(writeUserData(names)).resolves.toBe(false)
   expect(mockAlert).toHaveBeenCalledTimes(1)
 })
 

@@ -3,7 +3,7 @@ import {reauthenticateWithCredential, type User, updateEmail, updatePassword} fr
 import type {Member} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
-import {safelySetGlobalUser} from './globalUser'
+import {safelySetGlobalUser, setGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {merge} from './records'
 import {getUser, getUserCredential, logoutUser as signOut} from './signIn'
@@ -34,31 +34,39 @@ function whyNotChanged(error: unknown, email: string) {
   return `${allButEmail} To update your email, log out and back in, and then try again.`
 }
 
-async function saveMember(fields: object) {
+async function saveMember(member: string, fields: object) {
   try {
-    await merge(ofMember(), fields)
+    await merge(member, fields)
+    return true
   } catch {
     sorry("We couldn't save your details. Please try again.")
+    return false
   }
 }
 
-/** Saves the signed-in member's profile. Never rejects: what could not be saved is told in an alert. */
+/**
+ * Saves the signed-in member's profile and tells whether it is stored. Never rejects: what could not be saved is told in
+ * an alert. A refused e-mail leaves the old one everywhere and lets the rest through.
+ */
 export async function writeUserData(fields: Member & Record<string, unknown>) {
-  safelySetGlobalUser(fields).catch(() => {})
+  const member = ofMember()
   const {email, ...rest} = fields
-  if (email === undefined) return saveMember(rest)
+  const known = safelySetGlobalUser(fields).catch(() => {})
+  if (email === undefined) return saveMember(member, rest)
   try {
     await updateEmail(signedInUser(), email)
   } catch (error) {
     sorry(whyNotChanged(error, email))
-    return saveMember(rest)
+    void known.then(() => setGlobalUser({email: getUser()?.email ?? undefined})).catch(() => {})
+    return saveMember(member, rest)
   }
-  void saveMember(fields)
+  return saveMember(member, fields)
 }
 
 /** Changes the address people sign in with, then the one in their member record. */
 export async function setUserEmail(email: string) {
   const user = signedInUser()
+  const member = ofMember()
   try {
     // Who joins another app keeps the address, however it is written now: asking for the same one may be refused.
     if (user.email?.toLowerCase() !== email.toLowerCase()) await updateEmail(user, email)
@@ -66,7 +74,7 @@ export async function setUserEmail(email: string) {
     sorry(textOf(error))
     throw error
   }
-  await merge(ofMember(), {email})
+  await merge(member, {email})
 }
 
 export async function updateUserPassword(currentPassword: string, newPassword: string) {
