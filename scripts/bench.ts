@@ -26,7 +26,7 @@ import {Text} from 'react-native'
 registerRootComponent(() => <Text>make an app</Text>)`,
   }
   for (const [name, text] of Object.entries(files)) writeFileSync(`${source}/${name}`, text)
-  await run('expo', ['export', '--platform', 'web', '--output-dir', '../web'], {CI: '1'}, source)
+  await run('expo', ['export', '--platform', 'web', '--output-dir', '../web'], {env: {CI: '1'}, cwd: source})
   return 'dist/smallest/web'
 }
 

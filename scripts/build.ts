@@ -6,5 +6,7 @@ const platform = process.argv[2]
 if (platform === 'web') console.log(`The web app stands in ${await buildWeb()}.`)
 else {
   const slug = process.env.BUILD || 'vantilo'
-  await run('expo', ['export', '--platform', String(platform), '--output-dir', `dist/${slug}-${platform}`], {CI: '1'})
+  await run('expo', ['export', '--platform', String(platform), '--output-dir', `dist/${slug}-${platform}`], {
+    env: {CI: '1'},
+  })
 }

@@ -25,8 +25,8 @@ export async function buildWeb() {
   const now = fingerprint(slug)
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === now) return folder
 
-  console.log('Building the web app.')
-  await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {CI: '1'})
+  console.log('Building the web app. This takes about a minute the first time.')
+  await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {env: {CI: '1'}, quiet: true})
   finishWeb(folder)
   writeFileSync(stamp, now)
   return folder

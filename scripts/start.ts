@@ -8,8 +8,11 @@ const {values} = parseArgs({options: {fresh: {type: 'boolean'}, port: {type: 'st
 const web = await buildWeb()
 const {origin: address} = await serve({port: Number(values.port), fresh: values.fresh, web})
 
-console.log(`\nVantilo is at ${address}\n\nSign in as one of these people:`)
-for (const {role, email, password, about} of people) {
+const rows = [{role: '', email: 'E-mail', password: 'Password', about: ''}, ...people]
+console.log(
+  `\nWhat would have been sent (e-mails, pushes, texts, calls): ${address}/local/outbox\n\nSign in as one of these:`,
+)
+for (const {role, email, password, about} of rows) {
   console.log(`  ${role.padEnd(8)} ${email.padEnd(28)} ${password.padEnd(12)} ${about}`)
 }
-console.log(`\nWhat would have been sent (e-mails, pushes, texts, calls): ${address}/local/outbox`)
+console.log(`\nVantilo is at ${address}. Control and C end it.`)

@@ -8,7 +8,7 @@ try {
   await run('biome', ['ci', '.'])
   await run('jest', [])
   const env = {WEB: await buildWeb(), CHROMIUM: findChromium()}
-  await run('node', ['--test', 'server/**/*.test.ts', 'journeys/**/*.test.ts'], env)
+  await run('node', ['--test', 'server/**/*.test.ts', 'journeys/**/*.test.ts'], {env})
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   process.exitCode = 1

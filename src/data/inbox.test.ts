@@ -10,7 +10,9 @@ const mockStored = {
 jest.mock('./backend', () => ({}))
 jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
 jest.mock('./records', () => ({
-  live: (_: unknown, shape: (stored: object) => unknown) => [(show: (told: unknown) => void) => show(shape(mockStored))],
+  live: (_: unknown, shape: (stored: object) => unknown) => [
+    (show: (told: unknown) => void) => show(shape(mockStored)),
+  ],
 }))
 
 test('the inbox comes newest first, with a date for every entry', () => {

@@ -28,35 +28,51 @@ import * as textsAndCalls from '#/data/textsAndCalls'
 import * as userGroups from '#/data/userGroups'
 import * as welcomeEmail from '#/data/welcomeEmail'
 
+type NamesIn<Family> = Family extends Family ? keyof Family : never
+
+/** Names that more than one family gives away. */
+type Twice<Families extends object[]> = Families extends [infer First, ...infer Others extends object[]]
+  ? (keyof First & NamesIn<Others[number]>) | Twice<Others>
+  : never
+
+type All<Family> = (Family extends Family ? (family: Family) => void : never) extends (all: infer Every) => void
+  ? Every
+  : never
+
+/** One of two operations of the same name would be lost without a word: the compiler refuses them. */
+const join = <Families extends object[]>(
+  ...families: [Twice<Families>] extends [never] ? Families : {isThereTwice: Twice<Families>}[]
+) => Object.assign({}, ...families) as All<Families[number]>
+
 /** Every read, write and cloud call, under one name. */
-export const Database = {
-  ...accountFields,
-  ...accountTypes,
-  ...activityFeeds,
-  ...ai,
-  ...apps,
-  ...base,
-  ...campus,
-  ...chats,
-  ...commerce,
-  ...devices,
-  ...events,
-  ...forms,
-  ...globalUser,
-  ...homePortals,
-  ...inbox,
-  ...invitations,
-  ...invoices,
-  ...members,
-  ...partner,
-  ...payers,
-  ...portals,
-  ...products,
-  ...scheduledPushes,
-  ...signInChanges,
-  ...subscriptions,
-  ...tasks,
-  ...textsAndCalls,
-  ...userGroups,
-  ...welcomeEmail,
-}
+export const Database = join(
+  accountFields,
+  accountTypes,
+  activityFeeds,
+  ai,
+  apps,
+  base,
+  campus,
+  chats,
+  commerce,
+  devices,
+  events,
+  forms,
+  globalUser,
+  homePortals,
+  inbox,
+  invitations,
+  invoices,
+  members,
+  partner,
+  payers,
+  portals,
+  products,
+  scheduledPushes,
+  signInChanges,
+  subscriptions,
+  tasks,
+  textsAndCalls,
+  userGroups,
+  welcomeEmail,
+)
