@@ -10,6 +10,7 @@ import {
   updateEmail,
   updatePassword,
 } from 'firebase/auth'
+import {get, onValue, ref, set} from 'firebase/database'
 import {Accounts} from './accounts.ts'
 import {Tree} from './database/tree.ts'
 import {connect, openServer} from './testClient.ts'
@@ -44,23 +45,42 @@ test('each refusal says what is wrong', async () => {
   }
 })
 
-test('a new password signs out other devices, and a reset link works once', async () => {
-  const phone = connect(server.origin).auth
-  const tablet = connect(server.origin).auth
-  const {user} = await createUserWithEmailAndPassword(phone, 'dan@example.org', 'first one')
-  await signInWithEmailAndPassword(tablet, 'dan@example.org', 'first one')
+test('who changes address and password stays signed in, other devices don’t, and a reset link works once', async () => {
+  const [phone, tablet] = [connect(server.origin), connect(server.origin)]
+  const {user} = await createUserWithEmailAndPassword(phone.auth, 'dan@example.org', 'first one')
+  await signInWithEmailAndPassword(tablet.auth, 'dan@example.org', 'first one')
+  const record = `users/${user.uid}`
+  const refused = [phone, tablet].map(({database}) => {
+    const {promise, resolve} = Promise.withResolvers<string>()
+    onValue(
+      ref(database, record),
+      () => {},
+      () => resolve('refused'),
+    )
+    return promise
+  })
+  for (const {database} of [phone, tablet]) await get(ref(database, record))
+
   await updatePassword(user, 'second one')
+  await set(ref(phone.database, `${record}/firstName`), 'Dan')
   await updateEmail(user, 'daniel@example.org')
   await user.getIdToken(true)
-  assert.equal(await refusal(tablet.currentUser?.getIdToken(true) ?? Promise.resolve()), 'auth/user-token-expired')
+  await set(ref(phone.database, `${record}/firstName`), 'Daniel')
+  await refused[1]
+  assert.equal(await Promise.race([refused[0], 'open']), 'open')
+  assert.equal(tablet.auth.currentUser, null)
 
-  await sendPasswordResetEmail(phone, 'daniel@example.org')
+  const idToken = await user.getIdToken()
+  await sendPasswordResetEmail(tablet.auth, 'daniel@example.org')
   const [mail] = await (await fetch(`${server.origin}/local/outbox`)).json()
   const code = new URL(mail.link).searchParams.get('code') ?? ''
   const form = {method: 'POST', body: new URLSearchParams({code, password: 'third one'})}
   assert.match(await (await fetch(mail.link, form)).text(), /Your new password is set/)
-  assert.equal(await refusal(confirmPasswordReset(phone, code, 'fourth one')), 'auth/invalid-action-code')
-  await signInWithEmailAndPassword(phone, 'daniel@example.org', 'third one')
+  assert.equal(await refusal(confirmPasswordReset(tablet.auth, code, 'fourth one')), 'auth/invalid-action-code')
+  const update = `${server.origin}/identitytoolkit.googleapis.com/v1/accounts:update`
+  const thief = await fetch(update, {method: 'POST', body: JSON.stringify({idToken, password: 'mine now'})})
+  assert.equal((await thief.json()).error?.message, 'TOKEN_EXPIRED')
+  await signInWithEmailAndPassword(tablet.auth, 'daniel@example.org', 'third one')
 })
 
 test('only tokens of this server count', async () => {

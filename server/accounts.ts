@@ -28,6 +28,9 @@ type Fields = Partial<Pick<Account, 'uid' | 'emailVerified' | 'displayName' | 'p
   password?: string
 }
 
+/** What somebody has open, and how it ends. */
+type Open = {user: User; end: () => void}
+
 /** A refusal in the words that the authentication client knows. */
 export class AccountError extends Error {}
 
@@ -35,12 +38,15 @@ const derive = promisify<string, string, number, Buffer>(scrypt)
 const newSecret = () => randomBytes(24).toString('base64url')
 const hour = 3600
 const recently = 5 * 60 * 1000
+/** The device that changes a sign-in may take this long to show the token it got for that. */
+const handover = 10_000
 
 /** Everybody who can sign in. Passwords are kept only as salted hashes. */
 export class Accounts {
   readonly #records: Tree
   readonly #tokens: Tokens
   readonly #uids = new Map<string, string>()
+  readonly #open = new Set<Open>()
 
   constructor(records: Tree) {
     this.#records = records
@@ -61,19 +67,37 @@ export class Accounts {
     return uid ? this.byID(uid) : null
   }
 
-  async create(fields: Fields): Promise<Account> {
-    if (!fields.email) throw new AccountError('MISSING_EMAIL')
-    if (!fields.password) throw new AccountError('MISSING_PASSWORD')
-    return this.#store(newAccount(fields.uid), fields)
+  async create({uid, email, password, ...others}: Fields): Promise<Account> {
+    if (!email) throw new AccountError('MISSING_EMAIL')
+    if (!password) throw new AccountError('MISSING_PASSWORD')
+    const secret = await hashed(password)
+    const account = newAccount(uid)
+    return this.#write(account.uid, {...account, ...others, ...secret, email: this.#freeAddress(email, account)})
   }
 
-  async change(account: Account, fields: Omit<Fields, 'uid'>): Promise<Account> {
-    return this.#store(account, fields)
+  /** `by` is who asks for it. Whoever follows a link from a mail isn't signed in. */
+  async change(account: Account, {email, password, ...others}: Omit<Fields, 'uid'>, by?: User | null) {
+    const secret = password === undefined ? {} : await hashed(password)
+    // Meanwhile the account may have got another password, or have gone.
+    this.#unchanged(account.uid, account.validSince)
+    const address = email === undefined ? account.email : this.#freeAddress(email, account)
+    const isNewAddress = address !== account.email
+    if (password === undefined && !isNewAddress) return this.#write(account.uid, others)
+
+    const changed = this.#write(account.uid, {
+      ...(isNewAddress && {email: address, emailVerified: false}),
+      ...others,
+      ...secret,
+      validSince: Math.max(Date.now(), account.validSince + 1),
+    })
+    this.#end(account.uid, by)
+    return changed
   }
 
   remove({uid, email}: Account): void {
     this.#records.update({[`accounts/${uid}`]: null})
     this.#uids.delete(email)
+    this.#end(uid)
   }
 
   async signIn(email: string, password: string): Promise<Account> {
@@ -83,27 +107,34 @@ export class Accounts {
     const given = await derive(password, account.salt, 32)
     const right = Buffer.from(account.passwordHash, 'base64')
     if (given.length !== right.length || !timingSafeEqual(given, right)) throw new AccountError('INVALID_PASSWORD')
+    this.#unchanged(account.uid, account.validSince, 'INVALID_PASSWORD')
     return this.#write(account.uid, {lastLoginAt: Date.now()})
   }
 
   customToken(uid: string): string {
-    return this.#tokens.sign('custom', {uid: checkKey(uid), exp: inSeconds(hour)})
+    return this.#tokens.sign('custom', {uid, validSince: this.byID(uid)?.validSince, exp: inSeconds(hour)})
   }
 
+  /** Whoever comes for the first time has no account yet. */
   signInWithCustomToken(token: string): Account {
-    const uid = this.#tokens.read('custom', token)?.uid
-    if (typeof uid !== 'string') throw new AccountError('INVALID_CUSTOM_TOKEN')
-    return this.#write(uid, this.byID(uid) ? {lastLoginAt: Date.now()} : newAccount(uid))
+    const claims = this.#tokens.read('custom', token)
+    if (!claims) throw new AccountError('INVALID_CUSTOM_TOKEN')
+    const uid = String(claims.uid)
+    if (claims.validSince === undefined && !this.byID(uid)) return this.#write(uid, newAccount(uid))
+    this.#unchanged(uid, claims.validSince, 'INVALID_CUSTOM_TOKEN')
+    return this.#write(uid, {lastLoginAt: Date.now()})
   }
 
-  /** What the client keeps: a token for an hour, and one that brings new ones. */
-  session(account: Account, signedInAt = Date.now()) {
+  /** What the client keeps: a token for an hour, and one that brings new ones. The time of the sign-in stays in both. */
+  session(account: Account, signedInAt: unknown = Date.now() / 1000) {
     const {uid, email, emailVerified, validSince} = account
     const idToken = this.#tokens.sign('id', {
       sub: uid,
       user_id: uid,
+      validSince,
       ...(email && {email, email_verified: emailVerified}),
-      auth_time: Math.floor(signedInAt / 1000),
+      // Its milliseconds tell one device from another.
+      auth_time: signedInAt,
       iat: inSeconds(0),
       exp: inSeconds(hour),
       firebase: {sign_in_provider: email ? 'password' : 'custom'},
@@ -113,25 +144,24 @@ export class Accounts {
   }
 
   refresh(token: string) {
-    const claims = this.#tokens.read('refresh', token)
-    if (!claims) throw new AccountError('INVALID_REFRESH_TOKEN')
-    return {...this.session(this.#stillValid(claims), Number(claims.signedInAt)), uid: String(claims.uid)}
+    const {uid, validSince, signedInAt} = this.#tokens.read('refresh', token) ?? {}
+    const account = this.#unchanged(uid, validSince)
+    return {...this.session(account, signedInAt), uid: account.uid}
   }
 
   /** Who a token speaks for, or null when it doesn't count. */
   userOf(idToken: string): User | null {
     const claims = this.#tokens.read('id', idToken)
     const account = claims && this.byID(String(claims.sub))
-    return account && {uid: account.uid, email: account.email, claims}
+    if (!account || account.validSince !== claims.validSince) return null
+    return {uid: account.uid, email: account.email, claims}
   }
 
   /** The account a token speaks for. To change who can sign in, people must have signed in a short time ago. */
   accountOf(idToken: string, {signedInRecently = false} = {}): Account {
-    const claims = this.#tokens.read('id', idToken)
-    if (!claims) throw new AccountError('INVALID_ID_TOKEN')
-    const account = this.byID(String(claims.sub))
-    if (!account) throw new AccountError('USER_NOT_FOUND')
-    if (signedInRecently && Number(claims.auth_time) * 1000 < Date.now() - recently) {
+    const {sub, validSince, auth_time: signedInAt} = this.#tokens.read('id', idToken) ?? {}
+    const account = this.#unchanged(sub, validSince)
+    if (signedInRecently && Number(signedInAt) * 1000 < Date.now() - recently) {
       throw new AccountError('CREDENTIAL_TOO_OLD_LOGIN_AGAIN')
     }
     return account
@@ -143,27 +173,40 @@ export class Accounts {
   }
 
   accountToReset(code: string): Account {
-    const claims = this.#tokens.read('reset', code)
-    if (!claims) throw new AccountError('INVALID_OOB_CODE')
-    return this.#stillValid(claims, 'INVALID_OOB_CODE')
+    const {uid, validSince} = this.#tokens.read('reset', code) ?? {}
+    return this.#unchanged(uid, validSince, 'INVALID_OOB_CODE')
   }
 
-  #stillValid({uid, validSince}: Claims, refusal = 'TOKEN_EXPIRED'): Account {
-    const account = this.byID(String(uid))
-    if (!account) throw new AccountError('USER_NOT_FOUND')
-    if (account.validSince !== validSince) throw new AccountError(refusal)
+  /** Calls `end` when this person's token stops counting, until the returned function is called. */
+  whileValid(user: User, end: () => void): () => void {
+    const open = {user, end}
+    const timer = setTimeout(end, Number(user.claims.exp) * 1000 - Date.now())
+    this.#open.add(open)
+    return () => {
+      clearTimeout(timer)
+      this.#open.delete(open)
+    }
+  }
+
+  #end(uid: string, by?: User | null): void {
+    for (const open of [...this.#open].filter(({user}) => user.uid === uid)) {
+      const isOwn = open.user.claims.auth_time === by?.claims.auth_time
+      if (isOwn) setTimeout(() => this.#open.has(open) && open.end(), handover).unref()
+      else open.end()
+    }
+  }
+
+  /** The account, if what was signed for it then still counts. Clients forget a sign-in only at the usual refusal. */
+  #unchanged(uid: unknown, validSince: unknown, refusal = 'TOKEN_EXPIRED'): Account {
+    const account = typeof uid === 'string' ? this.byID(uid) : null
+    if (!account || account.validSince !== validSince) throw new AccountError(refusal)
     return account
   }
 
-  async #store(account: Account, {email, password, ...others}: Fields): Promise<Account> {
-    const secret = password === undefined ? {} : await hashed(password)
-    const address = email === undefined ? account.email : checkedEmail(email)
-    const owner = this.#uids.get(address)
-    if (owner && owner !== account.uid) throw new AccountError('EMAIL_EXISTS')
-    const isNewSignIn = password !== undefined || address !== account.email
-    const validSince = isNewSignIn ? Math.max(Date.now(), account.validSince + 1) : account.validSince
-    const known = this.byID(account.uid) ? {} : account
-    return this.#write(account.uid, {...known, ...others, ...secret, email: address, validSince})
+  #freeAddress(email: string, {uid}: Account): string {
+    const address = checkedEmail(email)
+    if ((this.#uids.get(address) ?? uid) !== uid) throw new AccountError('EMAIL_EXISTS')
+    return address
   }
 
   #write(uid: string, fields: Partial<Account>): Account {

@@ -86,7 +86,13 @@ export async function openBackend(folder: string, {seed, web, rules}: Options) {
       return app(request)
     },
     converse: (socket: WebSocket, host: string) =>
-      converse(socket, host, {tree: records, listeners, access, userOf: token => accounts.userOf(token)}),
+      converse(socket, host, {
+        tree: records,
+        listeners,
+        access,
+        userOf: token => accounts.userOf(token),
+        whileValid: (user, end) => accounts.whileValid(user, end),
+      }),
     close() {
       for (const job of running) job.stop()
       recordsLog.close()

@@ -29,12 +29,14 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void) {
     async update({idToken, email, password, displayName, photoUrl}) {
       const changesSignIn = email !== undefined || password !== undefined
       const account = accounts.accountOf(text(idToken), {signedInRecently: changesSignIn})
+      const by = accounts.userOf(text(idToken))
       const fields = Object.entries({email, password, displayName, photoUrl}).filter(([, value]) => value !== undefined)
       const changed = await accounts.change(
         account,
         Object.fromEntries(fields.map(([key, value]) => [key, text(value)])),
+        by,
       )
-      return {...profileOf(changed), ...(changesSignIn && accounts.session(changed))}
+      return {...profileOf(changed), ...(changesSignIn && accounts.session(changed, by?.claims.auth_time))}
     },
     delete({idToken}) {
       accounts.remove(accounts.accountOf(text(idToken), {signedInRecently: true}))

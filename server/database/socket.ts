@@ -28,6 +28,8 @@ export type Backend = {
   listeners: Listeners
   access: Access
   userOf(token: string): User | null
+  /** Calls back when this user's token stops counting, until the returned function is called. */
+  whileValid(user: User, end: () => void): () => void
 }
 
 type Body = {[name: string]: Json | undefined}
@@ -49,8 +51,13 @@ const mostWaiting = 256 * 1024 * 1024
 const notAllowed = () => new Denied('permission_denied', 'Permission denied')
 
 /** Speaks with one database client until it goes. */
-export function converse(socket: WebSocket, host: string, {tree, listeners, access, userOf}: Backend): void {
+export function converse(
+  socket: WebSocket,
+  host: string,
+  {tree, listeners, access, userOf, whileValid}: Backend,
+): void {
   let user: User | null = null
+  let forgetUser = () => {}
   const listening = new Map<string, Listener>()
   const farewell = new Map<string, Json>()
 
@@ -96,9 +103,19 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     send({t: 'd', d: {a: 'c', b: {p: keys.join('/'), ...(query && {q: [wire]})}}})
   }
 
+  /** The client comes back by itself, with a new token if its person still has one. */
+  const loseUser = () => {
+    forgetUser()
+    user = null
+    send({t: 'd', d: {a: 'ac', b: {s: 'expired_token', d: 'This token does not count any more'}}})
+    socket.close()
+  }
+
   /** Another person, or nobody, may read less. */
   const changeUser = (next: User | null) => {
+    forgetUser()
     user = next
+    forgetUser = next ? whileValid(next, loseUser) : () => {}
     for (const listener of [...listening.values()]) {
       if (listener.mayRead(tree.root)) continue
       listeners.remove(listener)
@@ -211,6 +228,7 @@ export function converse(socket: WebSocket, host: string, {tree, listeners, acce
     }
   })
   socket.on('close', () => {
+    forgetUser()
     for (const listener of listening.values()) listeners.remove(listener)
     for (const change of farewell) {
       try {
