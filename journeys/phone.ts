@@ -10,7 +10,8 @@ import {type Options, startServer} from '../server/start.ts'
 /** A server of its own with the demo people, closed with the test. */
 export async function openTown(test: Pick<TestContext, 'after'>, options: Partial<Options> = {}) {
   const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
-  const server = await startServer({data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options})
+  const setting = {data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options}
+  let server = await startServer(setting)
   let browser: Browser | undefined
   test.after(async () => {
     await browser?.close()
@@ -20,6 +21,11 @@ export async function openTown(test: Pick<TestContext, 'after'>, options: Partia
 
   return {
     server,
+    /** The same address with new data, as after `npm start -- --fresh`. */
+    async beginAnew() {
+      await server.close()
+      server = await startServer({...setting, port: Number(new URL(server.origin).port), fresh: true})
+    },
     /** A new phone, with nobody signed in. An error that its page doesn't catch ends the test. */
     async phone(viewport = {width: 400, height: 760}): Promise<Page> {
       browser ??= await chromium.launch({executablePath: findChromium()})

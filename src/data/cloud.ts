@@ -1,17 +1,13 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {baseAPIRoute} from './backend'
-import {getUser} from './signIn'
+import {fetchToken} from './signIn'
 
 /** What every endpoint may say beside its own data. */
 type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
 
 type Options = {signal?: AbortSignal}
 
-async function bearer() {
-  const user = getUser()
-  if (!user) throw new Error('Nobody is signed in.')
-  return {Authorization: `Bearer ${await user.getIdToken(true)}`}
-}
+const bearer = async () => ({Authorization: `Bearer ${await fetchToken()}`})
 
 const call = (endpoint: string, init: RequestInit & {headers?: Record<string, string>}) =>
   fetch(`${baseAPIRoute()}/${endpoint}`, {...init, headers: {'Content-Type': 'application/json', ...init.headers}})

@@ -30,7 +30,14 @@ const mockStored: Record<string, unknown> = {
 let mockSealed: string | false
 
 jest.mock('./backend', () => ({baseAPIRoute: () => 'http://127.0.0.1/api'}))
-jest.mock('./signIn', () => ({getUser: () => mockUser, getUserID: () => mockUser?.uid}))
+jest.mock('./signIn', () => ({
+  getUser: () => mockUser,
+  getUserID: () => mockUser?.uid,
+  fetchToken: async () => {
+    if (!mockUser) throw new Error('Nobody is signed in.')
+    return mockUser.getIdToken(true)
+  },
+}))
 jest.mock('./files', () => ({getMediaURLAsync: async () => 'https://files.example.org/logo.png'}))
 jest.mock('#/core/rsa', () => ({rsaEncrypt: async () => mockSealed}))
 jest.mock('./records', () => ({

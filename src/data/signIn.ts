@@ -1,3 +1,4 @@
+import {FirebaseError} from 'firebase/app'
 import {
   EmailAuthProvider,
   onAuthStateChanged as listen,
@@ -12,6 +13,24 @@ export const getUserID = () => auth.currentUser?.uid
 
 /** Whether somebody is signed in, as first known after the kept sign-in was restored. */
 export const onAuthStateChanged = () => new Promise<boolean>(resolve => listen(auth, user => resolve(user !== null)))
+
+/** Also when it was the service that ended the sign-in, or another window. */
+export const onSignedOut = (callback: () => void) => listen(auth, user => user ?? callback())
+
+/** A project that doesn't know a sign-in any more answers so. The client itself would ask again for ever. */
+const lost = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']
+
+/** A new token of who is signed in. One that is refused for good ends the sign-in. */
+export async function fetchToken() {
+  const user = getUser()
+  if (!user) throw new Error('Nobody is signed in.')
+  try {
+    return await user.getIdToken(true)
+  } catch (error) {
+    if (error instanceof FirebaseError && lost.includes(error.code)) await signOut(auth)
+    throw error
+  }
+}
 
 /** Proof of the password, for a change of e-mail or password. */
 export const getUserCredential = (password: string) =>
