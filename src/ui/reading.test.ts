@@ -1,0 +1,71 @@
+import {act, renderHook} from '@testing-library/react-native'
+import type {Listener} from '#/core/listening'
+import {Util} from '#/services/Util'
+import {useLive, useRead} from './reading'
+
+jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
+
+/** Answers come when the test says so. */
+function openQuestions() {
+  const asked: {about: string; answer: (value: string) => void; refuse: () => void}[] = []
+  const read = (about: string) =>
+    new Promise<string>((answer, reject) => asked.push({about, answer, refuse: () => reject(new Error('refused'))}))
+  return {asked, read}
+}
+
+test('a late answer to an earlier question is dropped', async () => {
+  const {asked, read} = openQuestions()
+  const {result, rerender} = await renderHook(({about}: {about: string}) => useRead(() => read(about), [about]), {
+    initialProps: {about: 'lunch'},
+  })
+  await rerender({about: 'trips'})
+  await act(async () => asked[1]?.answer('To the lake'))
+  await act(async () => asked[0]?.answer('Soup'))
+  expect(result.current).toMatchObject({value: 'To the lake', isLoading: false})
+
+  await rerender({about: 'rooms'})
+  expect(result.current).toMatchObject({isLoading: true})
+  expect(result.current.value).toBeUndefined()
+})
+
+test('what failed is asked again, and what is shown outlives a reload that fails', async () => {
+  const {asked, read} = openQuestions()
+  const {result} = await renderHook(() => useRead(() => read('lunch'), []))
+  await act(async () => asked[0]?.refuse())
+  expect(result.current.failure).toBeInstanceOf(Error)
+
+  await act(async () => void result.current.again())
+  expect(result.current.isLoading).toBe(true)
+  await act(async () => asked[1]?.answer('Soup'))
+  await act(async () => {
+    const reload = result.current.again()
+    asked[2]?.refuse()
+    await reload
+  })
+  expect(result.current).toMatchObject({value: 'Soup', isLoading: false})
+  expect(result.current.failure).toBeUndefined()
+  expect(Util.alert).toHaveBeenCalledTimes(1)
+})
+
+test('live data tells of its end, and listens anew when tried again', async () => {
+  const heard: Listener<unknown>[] = []
+  const end = jest.fn()
+  const {result, unmount} = await renderHook(() =>
+    useLive<string>(show => {
+      heard.push(show)
+      return end
+    }, []),
+  )
+  await act(async () => heard[0]?.('Open'))
+  expect(result.current.value).toBe('Open')
+  await act(async () => heard[0]?.refused?.(new Error('removed')))
+  expect(result.current).toMatchObject({failure: expect.any(Error)})
+  expect(result.current.value).toBeUndefined()
+
+  await act(async () => void result.current.again())
+  expect(end).toHaveBeenCalledTimes(1)
+  await act(async () => heard[1]?.('Open again'))
+  expect(result.current.value).toBe('Open again')
+  await unmount()
+  expect(end).toHaveBeenCalledTimes(2)
+})

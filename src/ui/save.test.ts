@@ -1,0 +1,22 @@
+import {Util} from '#/services/Util'
+import {save} from './save'
+
+jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
+beforeEach(() => jest.clearAllMocks())
+
+test.each<[string, () => Promise<object | boolean | undefined>, unknown, string | null]>([
+  ['a write that is through', async () => undefined, true, null],
+  ['a reply', async () => ({success: true, appID: 'maple'}), {success: true, appID: 'maple'}, null],
+  ['a reply without `success`', async () => ({appID: 'maple'}), {appID: 'maple'}, null],
+  ['a refusal with its reason', async () => ({success: false, message: 'No credits left.'}), false, 'No credits left.'],
+  ['a refusal without one', async () => ({success: false}), false, 'It was not sent.'],
+  ['an operation that says it failed', async () => false, false, 'It was not sent.'],
+  ['a broken line', () => Promise.reject(new TypeError('Failed to fetch')), false, 'It was not sent.'],
+])('%s', async (_, operation, outcome, told) => {
+  const undo = jest.fn()
+  const saving = operation() as Promise<object>
+  await expect(save(saving, {sentence: 'It was not sent.', undo})).resolves.toEqual(outcome)
+  expect(undo).toHaveBeenCalledTimes(told ? 1 : 0)
+  expect(Util.alert).toHaveBeenCalledTimes(told ? 1 : 0)
+  if (told) expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', told)
+})
