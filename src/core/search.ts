@@ -1,6 +1,6 @@
 /** Records whose field holds every word, best first: beginning with the phrase, holding it whole, the others. */
 export function searchItems<Field extends string, Item extends {[Key in Field]?: string | null}>(
-  items: Item[],
+  items: readonly Item[],
   phrase: string | null | undefined,
   field: Field,
 ) {

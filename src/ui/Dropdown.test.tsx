@@ -15,13 +15,36 @@ test('somebody’s own answer takes the place of "Other"', async () => {
 
   await screen.rerender(question('~OTHER~'))
   const own = screen.getByPlaceholderText('Write your response here...')
+  // On the way to "Figs", the answer is an option for a moment.
+  for (const text of ['Fig', 'fig', 'Figs']) {
+    await fireEvent.changeText(own, text)
+    expect(onSelect).toHaveBeenLastCalledWith(text)
+    await screen.rerender(question(text))
+    expect(own.props.value).toBe(text)
+  }
   await fireEvent(own, 'blur')
-  expect(onSelect).toHaveBeenCalledTimes(1)
-  await fireEvent.changeText(own, 'Quince')
-  await fireEvent(own, 'blur')
-  expect(onSelect).toHaveBeenLastCalledWith('Quince')
-
-  await screen.rerender(question('Quince'))
   expect(screen.getByText('Other')).toBeTruthy()
-  expect(screen.getByDisplayValue('Quince')).toBeTruthy()
+  expect(screen.getByDisplayValue('Figs')).toBeTruthy()
+
+  await fireEvent.changeText(own, '')
+  expect(onSelect).toHaveBeenLastCalledWith('~OTHER~')
+})
+
+test('typed text that is not chosen gives way to what is, and Enter takes an option that it names', async () => {
+  const onSelect = jest.fn()
+  const rooms = [
+    {value: {floor: 1}, text: 'Ash room'},
+    {value: {floor: 2}, text: 'Oak room'},
+  ]
+  await render(<Dropdown header="Room" items={rooms} value={{floor: 1}} onSelect={onSelect} enableAutocomplete />)
+  const field = screen.getByLabelText('Room')
+  await fireEvent.changeText(field, 'room')
+  await fireEvent(field, 'submitEditing')
+  expect(onSelect).not.toHaveBeenCalled()
+  await fireEvent(field, 'blur')
+  expect(field.props.value).toBe('Ash room')
+
+  await fireEvent.changeText(field, 'oak')
+  await fireEvent(field, 'submitEditing')
+  expect(onSelect).toHaveBeenCalledWith({floor: 2})
 })

@@ -1,27 +1,29 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useId, useState} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
 import {searchItems} from '#/core/search'
+import {listKeys} from '#/device/listKeys'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {DropdownList} from './DropdownList'
-import {type DropdownItem, dropdownChoice, textsAreLong} from './dropdownChoice'
+import {type DropdownItem, dropdownChoice, namedBy, ownAnswer, textsAreLong} from './dropdownChoice'
 import {FieldHeading} from './FieldHeading'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {TextInput} from './TextInput'
 import {Touchable} from './Touchable'
 
-type Props = {
-  items?: DropdownItem[]
-  value?: string | null
-  /** Gets the value of an option, "~OTHER~", or the person's own text. */
-  onSelect: (value: string) => void
+type Props<Value> = {
+  items?: readonly DropdownItem<Value>[]
+  value?: Value | null
+  onSelect: (value: Value) => void
   header?: string
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
+  description?: ReactNode
   /** Of the search field. */
   placeholder?: string
-  allowOther?: boolean
+  /** Adds "Other" with the value "~OTHER~", and a field for the person's own words, told as they are typed. */
+  allowOther?: string extends Value ? boolean : false
   /** The field is also a search over the options. */
   enableAutocomplete?: boolean
   /** Leaves the list closed while somebody types, where the options are long texts. */
@@ -37,15 +39,17 @@ type Props = {
 }
 
 const {width} = Glob.get('dimensions')
-const ownAnswer = 'Write your response here...'
+const writeHere = 'Write your response here...'
 
-export function Dropdown({
+/** One of several options, of any type of value. */
+export function Dropdown<Value>({
   items = [],
   value,
   onSelect,
   header,
   headerStyle,
   showAsOptional,
+  description,
   placeholder,
   allowOther,
   enableAutocomplete,
@@ -58,61 +62,85 @@ export function Dropdown({
   center,
   flexibleWidth,
   disabled,
-}: Props) {
+}: Props<Value>) {
+  const listID = useId()
   const [isOpen, setIsOpen] = useState(startOpen)
-  const [isFiltering, setIsFiltering] = useState(false)
   const [searchText, setSearchText] = useState('')
-  const [freeText, setFreeText] = useState('')
+  /** Stays when the field is left, or the list would move away under the next tap. */
+  const [filter, setFilter] = useState<string | null>(null)
+  /** The person's own words while they write them: they may well be an option's on the way. */
+  const [typed, setTyped] = useState<string | null>(null)
 
-  const {options, chosen, isOther, shownText, ownText} = dropdownChoice(items, value, allowOther)
-  const isSearchOnly = enableSearchIfTextIsLong && textsAreLong(options)
-  const listed = isFiltering ? searchItems(options, searchText, 'text') : options
+  const {options, chosen, isOther, shownText, ownText} = dropdownChoice(items, value, Boolean(allowOther))
+  const isSearchOnly = Boolean(enableSearchIfTextIsLong) && textsAreLong(options)
+  const listed = filter === null ? options : searchItems(options, filter, 'text')
+  const isListed = isOpen && listed.length > 0
+  const chosenText = (!isOther && chosen?.text) || ''
 
-  useEffect(() => {
-    if (value) setFreeText(ownText)
-  }, [value, ownText])
+  // The value may change elsewhere, as when a form is emptied.
+  useEffect(() => setSearchText(text => text && chosenText), [chosenText])
 
   const tell = useEffectEvent((open: boolean) => (open ? onExpand() : onCollapse()))
   useEffect(() => tell(isOpen), [isOpen])
 
+  const select = onSelect as (value: unknown) => void
   const flip = () => {
     setIsOpen(!isOpen)
-    setIsFiltering(false)
+    setFilter(null)
+  }
+  const search = (text: string) => {
+    if (isSearchOnly) return
+    setIsOpen(true)
+    setFilter(text)
   }
   const choose = (option: DropdownItem) => {
-    onSelect(option.value)
+    select(option.value)
     setSearchText(option.text ?? '')
     setIsOpen(false)
   }
+  const keys = listKeys({
+    listID: isListed ? listID : undefined,
+    isOpen,
+    open: () => setIsOpen(!disabled && !isSearchOnly),
+    close: () => setIsOpen(false),
+    // What was typed and not chosen would look like an answer.
+    leave: () => !isSearchOnly && setSearchText(chosenText),
+  })
 
-  const chosenText = isOther ? null : chosen?.text
   const selectionColor = Rex.getConfig()?.colors?.primary
   const place = [flexibleWidth && styles.wide, center && styles.center]
   const arrow = <Icon set="Ionicons" name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color="gray" />
 
   return (
-    <View style={[styles.whole, disabled && styles.disabled]}>
-      <FieldHeading text={header} isOptional={showAsOptional} style={[styles.heading, headerStyle]} />
+    <View style={[styles.whole, disabled && styles.disabled]} {...keys.box}>
+      <FieldHeading
+        text={header}
+        isOptional={showAsOptional}
+        description={description}
+        style={[styles.heading, headerStyle]}
+      />
 
       {enableAutocomplete ? (
         <View style={[styles.box, styles.searchBox, place]}>
           <TextInput
+            {...keys.field}
             style={styles.search}
             role="combobox"
-            aria-expanded={isOpen}
-            accessibilityLabel={header || placeholder}
-            placeholder={chosenText || placeholder || ownAnswer}
+            aria-expanded={isListed}
+            accessibilityLabel={header || placeholder || writeHere}
+            placeholder={chosenText || placeholder || writeHere}
             placeholderTextColor={chosenText ? 'black' : '#C7C7CD'}
             selectionColor={selectionColor}
             value={searchText}
             onChangeText={text => {
               setSearchText(text)
               onChangeText(text)
+              search(text)
             }}
-            onFocus={() => {
-              if (isSearchOnly) return
-              setIsOpen(true)
-              setIsFiltering(true)
+            onFocus={() => search(searchText)}
+            onSubmitEditing={() => {
+              const named = isOpen && namedBy(searchText, listed)
+              if (named) choose(named)
             }}
           />
           {isSearchOnly ? (
@@ -132,10 +160,11 @@ export function Dropdown({
         </View>
       ) : (
         <Touchable
+          {...keys.field}
           style={[styles.box, place]}
           accessibilityRole="combobox"
           accessibilityLabel={header}
-          aria-expanded={isOpen}
+          aria-expanded={isListed}
           disabled={disabled}
           onPress={flip}
         >
@@ -144,22 +173,31 @@ export function Dropdown({
         </Touchable>
       )}
 
-      {isOpen && listed.length ? (
-        <DropdownList options={listed} value={value} small={small} style={place} onChoose={choose} />
+      {isListed ? (
+        <DropdownList
+          id={listID}
+          label={header || placeholder || 'Options'}
+          options={listed}
+          chosen={chosen}
+          small={small}
+          style={place}
+          onChoose={choose}
+        />
       ) : null}
 
-      {isOther && !isOpen ? (
+      {(isOther || typed !== null) && !isOpen ? (
         <TextInput
           style={[styles.box, styles.freeText, center && styles.center]}
-          accessibilityLabel={ownAnswer}
-          placeholder={ownAnswer}
+          accessibilityLabel={header ? `${header}: ${writeHere}` : writeHere}
+          placeholder={writeHere}
           placeholderTextColor="#C7C7CD"
           selectionColor={selectionColor}
-          value={freeText}
-          onChangeText={setFreeText}
-          onBlur={() => {
-            if (freeText) onSelect(freeText)
+          value={typed ?? ownText}
+          onChangeText={text => {
+            setTyped(text)
+            select(ownAnswer(text))
           }}
+          onBlur={() => setTyped(null)}
         />
       ) : null}
     </View>

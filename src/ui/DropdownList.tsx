@@ -1,13 +1,17 @@
 import {useState} from 'react'
 import {ScrollView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import {listParts} from '#/device/listKeys'
 import {Glob} from '#/services/Glob'
 import type {DropdownItem} from './dropdownChoice'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
 type Props = {
-  options: DropdownItem[]
-  value?: string | null
+  id: string
+  /** What they are options of. */
+  label?: string
+  options: readonly DropdownItem[]
+  chosen?: DropdownItem
   small?: boolean
   style?: StyleProp<ViewStyle>
   onChoose: (option: DropdownItem) => void
@@ -16,11 +20,14 @@ type Props = {
 const {width, height} = Glob.get('dimensions')
 
 /** The options of an open field. Long lists are drawn only as far as somebody scrolls, so that they open at once. */
-export function DropdownList({options, value, small, style, onChoose}: Props) {
+export function DropdownList({id, label, options, chosen, small, style, onChoose}: Props) {
   const [drawn, setDrawn] = useState(100)
 
   return (
     <ScrollView
+      {...listParts.list}
+      id={id}
+      aria-label={label}
       style={[styles.list, style]}
       nestedScrollEnabled
       keyboardShouldPersistTaps="handled"
@@ -32,10 +39,11 @@ export function DropdownList({options, value, small, style, onChoose}: Props) {
     >
       {options.slice(0, drawn).map(option => (
         <Touchable
-          key={option.value}
+          key={JSON.stringify(option.value)}
           accessibilityRole="option"
-          aria-selected={option.value === value}
-          style={[styles.option, small && {paddingLeft: 10}, option.value === value && styles.current]}
+          aria-selected={option === chosen}
+          {...listParts.option}
+          style={[styles.option, small && {paddingLeft: 10}, option === chosen && styles.current]}
           onPress={() => onChoose(option)}
         >
           <Text style={{fontSize: 16}}>{option.text}</Text>
@@ -44,7 +52,6 @@ export function DropdownList({options, value, small, style, onChoose}: Props) {
     </ScrollView>
   )
 }
-
 const styles = StyleSheet.create({
   list: {
     width: 0.82 * width,

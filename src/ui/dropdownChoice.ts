@@ -1,25 +1,40 @@
-export type DropdownItem = {value: string; text?: string | null}
+export type DropdownItem<Value = unknown> = {value: Value; text?: string | null}
 
-const other: DropdownItem = {text: 'Other', value: '~OTHER~'}
+const other = {text: 'Other', value: '~OTHER~'}
+
+/** Values may be records: those with the same content are one value. */
+const isSame = (one: unknown, another: unknown) =>
+  one === another || (one instanceof Object && JSON.stringify(one) === JSON.stringify(another))
 
 /** What a select field offers and shows. A value that is no option may be somebody's own answer. */
-export function dropdownChoice(items: DropdownItem[], value: string | null | undefined, allowOther?: boolean) {
+export function dropdownChoice(items: readonly DropdownItem[], value: unknown, allowOther?: boolean) {
   const options = allowOther ? [...items, other] : items
-  const chosen = options.find(option => option.value === value)
-  const isForeign = !chosen && Boolean(value)
+  const chosen = options.find(option => isSame(option.value, value))
+  const isForeign = !chosen && value !== undefined && value !== null && value !== ''
   const isOther = Boolean(allowOther && (isForeign || chosen?.value === other.value))
   return {
     options,
     chosen,
     isOther,
     shownText: isOther ? other.text : isForeign ? '(other)' : chosen?.text,
-    ownText: value && value !== other.value ? value : '',
+    ownText: typeof value === 'string' && value !== other.value ? value : '',
   }
 }
 
+/** What stands for somebody's own answer: nothing written yet is still "Other". */
+export const ownAnswer = (text: string) => text || other.value
+
 /** Long texts are searched for rather than listed. */
-export function textsAreLong(items: DropdownItem[]) {
+export function textsAreLong(items: readonly DropdownItem[]) {
   const lengths = items.map(({text}) => text?.length ?? 0)
   const mean = lengths.reduce((sum, length) => sum + length, 0) / (lengths.length || 1)
   return Math.max(0, ...lengths) > 120 || mean > 40
+}
+
+/** The option that a typed text means beyond doubt. */
+export function namedBy(text: string, found: readonly DropdownItem[]) {
+  const name = text.trim().toLowerCase()
+  return name
+    ? (found.find(option => option.text?.toLowerCase() === name) ?? (found.length === 1 ? found[0] : undefined))
+    : undefined
 }

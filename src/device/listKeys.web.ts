@@ -1,0 +1,47 @@
+import type {FocusEvent, KeyboardEvent} from 'react'
+import type {List} from './listKeys'
+
+type Key = KeyboardEvent<HTMLElement>
+
+const isIn = (box: HTMLElement, target: EventTarget | null) => target instanceof Node && box.contains(target)
+
+/** Arrow keys open a list and walk through its options. Escape closes it, and nothing that lies below. */
+export function listKeys({listID, isOpen, open, close, leave}: List) {
+  const box = {
+    // Text fields keep their keys to themselves.
+    onKeyDownCapture(event: Key) {
+      const {key, target, currentTarget} = event
+      const field = currentTarget.querySelector<HTMLElement>('[role=combobox]')
+      const options = [...currentTarget.querySelectorAll<HTMLElement>('[role=option]')]
+      const place = options.indexOf(target as HTMLElement)
+
+      if (key === 'ArrowDown' || key === 'ArrowUp') {
+        event.preventDefault()
+        const current = options.findIndex(option => option.ariaSelected === 'true')
+        const next = key === 'ArrowUp' ? place - 1 : place < 0 ? Math.max(current, 0) : place + 1
+        if (!isOpen) open()
+        else (next < 0 ? field : options[next])?.focus()
+      }
+      // The option is about to go, and its focus with it.
+      if (place >= 0 && (key === 'Enter' || key === ' ')) field?.focus()
+      if (key === 'Escape' && isOpen) {
+        field?.focus()
+        close()
+        currentTarget.dataset.closed = 'true'
+      }
+    },
+    // Dialogs and sheets close when the key comes up.
+    onKeyUpCapture(event: Key) {
+      if (event.key !== 'Escape' || !event.currentTarget.dataset.closed) return
+      event.stopPropagation()
+      delete event.currentTarget.dataset.closed
+    },
+    onBlur({currentTarget, relatedTarget}: FocusEvent<HTMLElement>) {
+      if (!isIn(currentTarget, relatedTarget)) leave()
+    },
+  }
+  return {box, field: {'aria-controls': listID}}
+}
+
+/** Tab passes the options, since the arrow keys go from one to the next. */
+export const listParts: {list: object; option: object} = {list: {role: 'listbox'}, option: {focusable: false}}
