@@ -2,8 +2,8 @@ import {build} from '#build/build'
 import {glob} from './glob'
 import type {Navigation} from './routes'
 
-/** Opens the chat with one of the platform's help contacts. */
-export function startChatWithSuperAdmin(navigation: Navigation, named: boolean, second = false) {
+/** Opens the chat with one of the platform's help contacts, who go by their names only where that is asked for. */
+export function startChatWithSuperAdmin(navigation: Navigation, named = false, second = false) {
   const uid = glob.appIsDevelopmentMode
     ? build.superAdminUserIDs[1]
     : second

@@ -8,7 +8,7 @@ type Props = {
   icon: ReactNode
   onPress?: () => void
   /** What it does, for those who can't see its icon. */
-  label?: string
+  label: string
   style?: StyleProp<ViewStyle>
 }
 

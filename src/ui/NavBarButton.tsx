@@ -11,54 +11,46 @@ import {Touchable} from './Touchable'
 
 type Help = {title?: string; message?: string; url?: string; isContactUs?: boolean; isSchool?: boolean}
 
-type Props = {
-  type?: 'icon' | 'loading' | 'help' | 'custom'
-  /** The icon's catalogue id, or what the help button tells. */
-  data?: {icon?: string} & Help
-  onPress?: () => void
-  /** Without it a help button has nowhere to lead. */
-  navigation?: Navigation
-  customContent?: ReactNode
-  position?: 'right' | 'left' | 'rightInner'
-  /** What the button does, for those who can't see its icon. */
-  label?: string
-  style?: StyleProp<ViewStyle>
-}
+type Props = {position?: 'right' | 'left' | 'rightInner'; style?: StyleProp<ViewStyle>} & (
+  | {
+      type?: 'icon'
+      /** The icon's catalogue id. */
+      data: {icon: string}
+      /** What the button does, for those who can't see its icon. */
+      label: string
+      onPress?: () => void
+    }
+  /** Tells something when pressed. Without `navigation` it leads nowhere from there. */
+  | {type: 'help'; data: Help; label?: string; navigation?: Navigation}
+  | {type: 'custom'; customContent: ReactNode; label?: string; onPress?: () => void}
+  | {type: 'loading'}
+)
 
 const size = buttonIconSize(Glob.get('dimensions').width)
 
 /** The standard button that a screen hands to the bar. */
-export function NavBarButton({
-  type = 'icon',
-  data = {},
-  onPress,
-  navigation,
-  customContent,
-  position = 'right',
-  label = type === 'help' ? 'Help' : undefined,
-  style,
-}: Props) {
+export function NavBarButton({position = 'right', style, ...button}: Props) {
   const color = Rex.getConfig()?.colors?.navbarText ?? 'white'
   const area = [styles.area, styles[position], style]
 
-  if (type === 'loading') {
+  if (button.type === 'loading') {
     return (
       <View style={area}>
         <ActivityIndicator color={color} accessibilityLabel="Loading" />
       </View>
     )
   }
+  if (button.type === 'help') {
+    const {data, label = 'Help', navigation} = button
+    return (
+      <Touchable style={area} accessibilityLabel={label} onPress={() => showHelp(data, navigation)}>
+        <Icon icon="dc7a5faf-3cf8-41b7-9428-86959f29441f" size={size} color={color} />
+      </Touchable>
+    )
+  }
   return (
-    <Touchable
-      style={area}
-      accessibilityLabel={label}
-      onPress={type === 'help' ? () => showHelp(data, navigation) : onPress}
-    >
-      {type === 'custom' ? (
-        customContent
-      ) : (
-        <Icon icon={type === 'help' ? 'dc7a5faf-3cf8-41b7-9428-86959f29441f' : data.icon} size={size} color={color} />
-      )}
+    <Touchable style={area} accessibilityLabel={button.label} onPress={button.onPress}>
+      {button.type === 'custom' ? button.customContent : <Icon icon={button.data.icon} size={size} color={color} />}
     </Touchable>
   )
 }
