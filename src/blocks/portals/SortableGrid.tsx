@@ -13,7 +13,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {haptics} from '#/device/haptics'
-import {DragArea} from './DragArea'
+import {DragArea} from '#/ui/DragArea'
 
 type Props = {
   /** One tile for each id, in order. */

@@ -7,6 +7,8 @@ export function DragArea(props: DragAreaProps) {
   const onTake = useEffectEvent(props.onTake)
   const onMove = useEffectEvent(props.onMove)
   const onDrop = useEffectEvent(props.onDrop)
+  const onStep = useEffectEvent((y: number, step: 1 | -1) => props.onStep?.(y, step))
+  const isDisabled = useEffectEvent(() => Boolean(props.disabled))
 
   useEffect(() => {
     const element = area.current
@@ -36,7 +38,7 @@ export function DragArea(props: DragAreaProps) {
     }
 
     on('pointerdown', event => {
-      if (pressed || event.button !== 0) return
+      if (pressed || event.button !== 0 || isDisabled() || isInTextField(event)) return
       pressed = event
       if (event.pointerType === 'touch') holding = setTimeout(take, 200, event)
     })
@@ -54,8 +56,16 @@ export function DragArea(props: DragAreaProps) {
     on('touchmove', event => {
       if (isDragging) event.preventDefault()
     })
-    on('contextmenu', event => event.preventDefault())
-    on('dragstart', event => event.preventDefault())
+    const prevent = (event: Event) => isInTextField(event) || event.preventDefault()
+    on('contextmenu', prevent)
+    on('dragstart', prevent)
+    on('keydown', event => {
+      const step = event.altKey && steps[event.key]
+      if (!step || isDisabled() || isInTextField(event)) return
+      event.preventDefault()
+      const focused = (event.target as Element).getBoundingClientRect()
+      onStep(focused.top + focused.height / 2 - element.getBoundingClientRect().top, step)
+    })
 
     return () => {
       clearTimeout(holding)
@@ -69,5 +79,10 @@ export function DragArea(props: DragAreaProps) {
     </div>
   )
 }
+
+const steps: Record<string, 1 | -1 | undefined> = {ArrowUp: -1, ArrowDown: 1}
+
+/** There a press sets the cursor or selects. */
+const isInTextField = ({target}: Event) => target instanceof Element && target.closest('input, textarea') !== null
 
 const unselectable: CSSProperties = {userSelect: 'none', WebkitUserSelect: 'none', WebkitTouchCallout: 'none'}

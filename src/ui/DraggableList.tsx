@@ -1,0 +1,231 @@
+import {memo, type ReactNode, useCallback, useRef, useState} from 'react'
+import {type ScrollViewProps, StyleSheet, View} from 'react-native'
+import Animated, {
+  measure,
+  type SharedValue,
+  scrollTo,
+  useAnimatedRef,
+  useAnimatedStyle,
+  useFrameCallback,
+  useScrollOffset,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
+import {haptics} from '#/device/haptics'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {DragArea} from './DragArea'
+import {moved, rowAt, shiftOf, slotsOf} from './slots'
+
+type Item = {key: string}
+type RenderItem<Listed> = (props: {item: Listed; isActive: boolean; index: number}) => ReactNode
+
+type Props<Listed extends Item> = {
+  data: Listed[]
+  /** Declared outside the screen, or kept by useCallback: then a change of one item draws only that one. */
+  renderItem: RenderItem<Listed>
+  onDragStart?: (taken: {index: number; key: string}) => void
+  /** Gets all items in their new order, and gives them back as `data`. */
+  onDragEnd: (dropped: {data: Listed[]}) => void
+  showDropIndicator?: boolean
+  /** Nothing can be dragged for now. */
+  disabled?: boolean
+  /** Scroll away with the rows, above and below them. */
+  top?: ReactNode
+  bottom?: ReactNode
+  scroll?: Omit<ScrollViewProps, 'scrollEventThrottle'>
+}
+
+/** The held row: where it came from, where it would go now, between which places it has been, and its height. */
+type Drag = {key: string; from: number; to: number; first: number; last: number; top: number; height: number}
+
+/** How near the edge a row must come for the list to scroll, and how fast it does at most. */
+const edge = 200
+const pointsPerMillisecond = 0.4
+const {width} = Glob.get('dimensions')
+
+/**
+ * One column that is put into another order by holding a row and dragging it, or by Alt and an arrow key. It brings the
+ * code for gestures along: for screens and editors that come on demand.
+ */
+export function DraggableList<Listed extends Item>({data, renderItem, scroll, ...props}: Props<Listed>) {
+  const scroller = useAnimatedRef<Animated.ScrollView>()
+  const column = useAnimatedRef<View>()
+  const scrolled = useScrollOffset(scroller)
+  const heights = useRef(new Map<string, number>()).current
+  const measureRow = useCallback((key: string, height: number) => void heights.set(key, height), [heights])
+
+  const [drag, setDrag] = useState<Drag | null>(null)
+  /** What the drag began with: the slots, and how the list stood in its view. */
+  const start = useSharedValue({
+    key: '',
+    isHeld: false,
+    slots: [0],
+    top: 0,
+    height: 0,
+    scrolled: 0,
+    above: 0,
+    viewHeight: 0,
+  })
+  const finger = useSharedValue(0)
+  const offset = useSharedValue(0)
+  const slot = useSharedValue(0)
+
+  const moveTo = (to: number, top: number) =>
+    setDrag(now => now && {...now, to, top, first: Math.min(now.first, to), last: Math.max(now.last, to)})
+  const follow = () => {
+    'worklet'
+    const {slots, top, isHeld, ...before} = start.value
+    if (!isHeld) return
+    const y = Math.min(Math.max(top + finger.value + scrolled.value - before.scrolled, 0), slots.at(-1) ?? 0)
+    offset.value = y - top
+    const distances = slots.map(each => Math.abs(each - y))
+    const nearest = distances.indexOf(Math.min(...distances))
+    if (nearest === slot.value) return
+    slot.value = nearest
+    scheduleOnRN(moveTo, nearest, slots[nearest] ?? 0)
+  }
+
+  const pull = useFrameCallback(({timeSincePreviousFrame}) => {
+    const {top, height, viewHeight, ...before} = start.value
+    const above = before.above + top + offset.value - (scrolled.value - before.scrolled)
+    const below = viewHeight - height - above
+    // Only the edge that the finger went towards: taking a row near one moves nothing.
+    const depth = finger.value > 0 ? Math.max(edge - below, 0) : -Math.max(edge - above, 0)
+    if (depth === 0 || finger.value === 0) return
+    const speed = pointsPerMillisecond * Math.min(Math.max(depth / edge, -1), 1)
+    scrollTo(scroller, 0, scrolled.value + speed * (timeSincePreviousFrame ?? 0), false)
+    follow()
+  }, false)
+
+  const heightOf = ({key}: Item) => heights.get(key) ?? 0
+  const take = (y: number, above: number, viewHeight: number) => {
+    const from = rowAt(y, data.map(heightOf))
+    const item = data[from]
+    if (!item || drag) return
+    const height = heightOf(item)
+    const slots = slotsOf(data.filter(other => other !== item).map(heightOf))
+    const top = slots[from] ?? 0
+    start.value = {key: item.key, isHeld: true, slots, top, height, scrolled: scrolled.value, above, viewHeight}
+    slot.value = from
+    haptics.selection()
+    setDrag({key: item.key, from, to: from, first: from, last: from, top, height})
+    pull.setActive(true)
+    props.onDragStart?.({index: from, key: item.key})
+  }
+  const drop = (held: string, to: number) => {
+    setDrag(null)
+    // The list may have changed while the finger was down.
+    const from = data.findIndex(({key}) => key === held)
+    haptics.selection()
+    props.onDragEnd({data: from < 0 ? data : moved(data, from, to)})
+  }
+  const letGo = () => pull.setActive(false)
+
+  const step = (y: number, by: 1 | -1) => {
+    const from = rowAt(y, data.map(heightOf))
+    if (data[from] && data[from + by]) props.onDragEnd({data: moved(data, from, from + by)})
+  }
+
+  return (
+    <Animated.ScrollView
+      keyboardDismissMode={keyboardDismissMode}
+      {...scroll}
+      ref={scroller}
+      style={[styles.scroller, scroll?.style]}
+    >
+      {props.top}
+      <DragArea
+        disabled={props.disabled}
+        onStep={step}
+        onTake={(_, y) => {
+          'worklet'
+          const [list, view] = [measure(column), measure(scroller)]
+          if (!list || !view) return
+          finger.value = 0
+          offset.value = 0
+          scheduleOnRN(take, y, list.pageY - view.pageY, view.height)
+        }}
+        onMove={(_, y) => {
+          'worklet'
+          finger.value = y
+          follow()
+        }}
+        onDrop={() => {
+          'worklet'
+          const {key, slots, top, isHeld} = start.value
+          if (!isHeld) return
+          start.value = {...start.value, isHeld: false}
+          scheduleOnRN(letGo)
+          const to = slot.value
+          offset.value = withTiming((slots[to] ?? 0) - top, {duration: 150}, () => scheduleOnRN(drop, key, to))
+        }}
+      >
+        <View ref={column} style={styles.column}>
+          {drag && props.showDropIndicator ? (
+            <View style={[styles.indicator, {top: drag.top, height: drag.height}]} />
+          ) : null}
+          {data.map((item, index) => (
+            <Row
+              key={item.key}
+              item={item}
+              index={index}
+              renderItem={renderItem as RenderItem<Item>}
+              measureRow={measureRow}
+              offset={item.key === drag?.key ? offset : undefined}
+              shift={drag && index >= drag.first && index <= drag.last ? shiftOf(index, drag) : undefined}
+            />
+          ))}
+        </View>
+      </DragArea>
+      {props.bottom}
+    </Animated.ScrollView>
+  )
+}
+
+type RowProps = {
+  item: Item
+  index: number
+  renderItem: RenderItem<Item>
+  measureRow: (key: string, height: number) => void
+  /** Of the held row. */
+  offset?: SharedValue<number>
+  /** How far it makes room for the held one; nothing when that didn't come by. */
+  shift?: number
+}
+
+const Row = memo(function Row({item, index, renderItem, measureRow, offset, shift}: RowProps) {
+  const held = useAnimatedStyle(() => ({
+    transform: [{translateY: offset ? offset.value : 0}, {scale: offset ? 1.03 : 1}],
+  }))
+  return (
+    <Animated.View
+      onLayout={({nativeEvent}) => measureRow(item.key, nativeEvent.layout.height)}
+      style={[
+        {
+          zIndex: offset ? 1 : 0,
+          transform: [{translateY: offset ? 0 : (shift ?? 0)}],
+          transitionProperty: 'transform',
+          // With the new order, all stand where they were drawn: nothing is to move then.
+          transitionDuration: shift === undefined ? 0 : 150,
+        },
+      ]}
+    >
+      <Animated.View style={held}>{renderItem({item, isActive: offset !== undefined, index})}</Animated.View>
+    </Animated.View>
+  )
+})
+
+const styles = StyleSheet.create({
+  scroller: {flex: 1, width: '100%'},
+  column: {width, alignSelf: 'center'},
+  indicator: {
+    position: 'absolute',
+    left: 0.05 * width,
+    width: '80%',
+    borderRadius: 15,
+    backgroundColor: Util.getTranslucentColor(Glob.get('vantiloColor'), 0.1),
+  },
+})
