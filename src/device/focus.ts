@@ -1,2 +1,5 @@
-/** A phone's system gives the focus back by itself. */
+import type {RefObject} from 'react'
+
+// A phone's system gives the focus back by itself.
 export const useFocusReturn = () => {}
+export const useHeldFocus = (_view: RefObject<unknown>, _covers: boolean) => {}

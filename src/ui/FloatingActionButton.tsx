@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {Rex} from '#/services/Rex'
+import {useFloating} from './floating'
 import {shadow} from './Style'
 import {Touchable} from './Touchable'
 
@@ -12,16 +13,19 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
-/** Floats over the lower right corner of a screen. */
-export const FloatingActionButton = ({icon, onPress, label, style}: Props) => (
-  <Touchable
-    accessibilityLabel={label}
-    onPress={onPress}
-    style={[styles.button, {backgroundColor: Rex.getConfig()?.colors?.button}, style]}
-  >
-    {icon}
-  </Touchable>
-)
+/** Floats over the lower right corner of a screen: the frame takes it as its footer. */
+export function FloatingActionButton({icon, onPress, label, style}: Props) {
+  useFloating('FloatingActionButton')
+  return (
+    <Touchable
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={[styles.button, {backgroundColor: Rex.getConfig()?.colors?.button}, style]}
+    >
+      {icon}
+    </Touchable>
+  )
+}
 
 const styles = StyleSheet.create({
   button: {

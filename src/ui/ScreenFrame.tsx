@@ -3,6 +3,7 @@ import {KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle} from '
 import type {Navigation} from '#/core/routes'
 import {RefreshControl} from '#/device/RefreshControl'
 import {type AlertContent, AlertModal} from './AlertModal'
+import {ScrollsAway} from './floating'
 import {NavBar} from './NavBar'
 import {allOf, type Wait} from './reading'
 import {Waiting} from './Waiting'
@@ -36,7 +37,7 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, aler
       {waited.isLoading || waited.failure ? (
         <Waiting wait={waited} ground={StyleSheet.flatten(outerStyle)?.backgroundColor} />
       ) : (
-        children
+        <ScrollsAway value>{children}</ScrollsAway>
       )}
       {footer}
       <AlertModal alert={alert} setAlert={setAlert} />

@@ -12,8 +12,10 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useHeldFocus} from '#/device/focus'
 import {WebPage} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
+import {useFloating} from './floating'
 import {Icon} from './icons/Icon'
 import {nearestPlace, restingPlaces, sheetForm} from './sheetForm'
 import {Touchable} from './Touchable'
@@ -34,6 +36,7 @@ const handleHeight = 28
 const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never}
 
 export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked}: SheetProps) {
+  useFloating('BottomSheetModal')
   const [form] = useState(() => sheetForm({url, ...asked}))
   const places = restingPlaces(form)
   const lowest = places[0] ?? 0
@@ -60,13 +63,13 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
 
   useClosedByBack(() => (form.closesByItself ? moveTo(0) : onClose?.()))
 
+  const covers = isMoving || place > lowest
   const sheet = useRef<ComponentRef<typeof View>>(null)
+  useHeldFocus(sheet, covers)
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: it opens once.
   useEffect(() => {
     moveTo(form.opensAt)
-    // The next key goes to the sheet, not to what it covers. A browser would also scroll there.
-    const view: {focus: (how: FocusOptions) => void} | null = sheet.current
-    view?.focus({preventScroll: true})
     return () => cancelAnimation(height)
   }, [])
 
@@ -94,7 +97,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
 
   return (
     <View style={styles.screen}>
-      {isMoving || place > lowest ? (
+      {covers ? (
         <Animated.View style={[styles.veil, veilMotion]}>
           <Pressable
             style={StyleSheet.absoluteFill}
