@@ -55,6 +55,9 @@ export const platform = {
   googleSheetsURL: 'https://sheets.googleapis.com/v4/spreadsheets',
   googleCalendarURL: 'https://www.googleapis.com/calendar/v3/calendars',
   googleFormsURL: 'https://docs.google.com/forms/d/e',
+  /** Pages for people, beside the services for programs. */
+  googleSheetPageURL: 'https://docs.google.com/spreadsheets/d',
+  googleCalendarPageURL: 'https://calendar.google.com/calendar/u/0/embed',
   googleAPIKey: 'example-key-of-the-hosted-google-project',
 
   webURL: 'https://app.example.org',
@@ -117,6 +120,8 @@ export const platform = {
   covid19VaccinationsSheetID: 'example-vaccinations-sheet',
   foodSheetID: 'example-food-sheet',
   foodHoursSheetID: 'example-food-hours-sheet',
+  resortSpreadsheetID: 'example-resort-sheet',
+  statsSpreadsheetID: 'example-stats-sheet',
   staticGoogleForms: {
     'covid-19': exampleForm('example-covid-form', 7),
     'room check-in': exampleForm('example-room-form', 4),

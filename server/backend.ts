@@ -13,6 +13,7 @@ import {converse} from './database/socket.ts'
 import {Tree} from './database/tree.ts'
 import {Faults} from './faults.ts'
 import {Files} from './files.ts'
+import {google} from './google/google.ts'
 import type {Reply, Request} from './http.ts'
 import {HTTPError, json} from './http.ts'
 import {newPassword} from './newPassword.ts'
@@ -69,6 +70,7 @@ export async function openBackend(folder: string, {seed, web, rules}: Options) {
     ['/securetoken.googleapis.com/', client],
     ['/v0/', request => files.answer(request)],
     ['/api/', cloud({endpoints, world, accounts, faults, note})],
+    ...google(world.send, faults),
   ]
 
   const app = web === undefined ? null : webApp(web)

@@ -6,7 +6,7 @@ import {escapeHTML, page} from './page.ts'
 type Kept = Sent & {at: string}
 
 const most = 1000
-const names = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call'}
+const names = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call', form: 'Form'}
 
 /** Keeps what a hosted server would really send. */
 export class Outbox {
@@ -35,12 +35,17 @@ export class Outbox {
       message => `<article>
         <header><b>${names[message.kind]}</b> to ${escapeHTML(message.to)} <time>${message.at.slice(0, 19).replace('T', ' ')} UTC</time></header>
         ${titleOf(message)}
-        <p>${escapeHTML('body' in message ? message.body : message.text)}</p>
+        <p>${escapeHTML(textOf(message))}</p>
         ${'link' in message && message.link ? `<a href="${escapeHTML(message.link)}">${escapeHTML(message.link)}</a>` : ''}
       </article>`,
     )
     return page('Outbox', messages.join('\n') || '<p>Nothing has been sent yet.</p>')
   }
+}
+
+function textOf(message: Sent): string {
+  if (message.kind === 'form') return message.answers.map(({field, answer}) => `${field}: ${answer}`).join('\n')
+  return message.kind === 'push' ? message.body : message.text
 }
 
 function titleOf(message: Sent): string {

@@ -16,6 +16,7 @@ const style = `
   a {color: #5b59d6; display: block; overflow: hidden; text-overflow: ellipsis; white-space: nowrap}
   input, button {font: inherit; width: 100%; box-sizing: border-box; padding: .75rem; border-radius: 12px; margin: .5rem 0}
   input {border: 1px solid #8886}
+  td {padding: .25rem 1rem .25rem 0; vertical-align: top}
   button {border: 0; background: #5b59d6; color: #fff}
 `
 

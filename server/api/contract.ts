@@ -18,6 +18,8 @@ export type Sent =
   | {kind: 'email'; to: string; subject: string; text: string; link?: string}
   | {kind: 'push'; to: string; title: string; body: string; uid: string}
   | {kind: 'text' | 'call'; to: string; text: string}
+  /** Answers to a form of another service, by the numbers of its fields. */
+  | {kind: 'form'; to: string; answers: {field: string; answer: string}[]}
 
 export type World = {
   records: Records

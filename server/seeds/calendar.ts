@@ -10,7 +10,7 @@ type Happening = {
   details: string
 }
 
-const happenings: Happening[] = [
+const all: Happening[] = [
   {
     on: 'Thursday',
     from: '15:15',
@@ -73,19 +73,31 @@ const happenings: Happening[] = [
   },
 ]
 
-function event({on, inWeeks = 0, from, to, title, place, details}: Happening, n: number) {
-  const day = (after = 0) => {
-    const date = new Date()
-    const untilThen = (weekdays.indexOf(on) - date.getDay() + 7) % 7
-    date.setDate(date.getDate() + untilThen + inWeeks * 7 + after)
-    return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('')
-  }
-  const at = (time: string) => `:${day()}T${time.replace(':', '')}00`
+/** The next such day, or one in some weeks, as "2027-03-09". */
+function dayOf({on, inWeeks = 0}: Happening, after = 0) {
+  const date = new Date()
+  const untilThen = (weekdays.indexOf(on) - date.getDay() + 7) % 7
+  date.setDate(date.getDate() + untilThen + inWeeks * 7 + after)
+  return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('-')
+}
+
+/** What the school has ahead. Without a time it takes the whole day. */
+export const happenings = () =>
+  all.map((happening, n) => ({
+    ...happening,
+    id: `maple-hollow-${n}`,
+    day: dayOf(happening),
+    dayAfter: dayOf(happening, 1),
+  }))
+
+function event({id, day, dayAfter, from, to, title, place, details}: ReturnType<typeof happenings>[number]) {
+  const bare = (text: string) => text.replace(/[-:]/g, '')
+  const at = (time: string) => `:${bare(day)}T${bare(time)}00`
   return [
     'BEGIN:VEVENT',
-    `UID:maple-hollow-${n}`,
-    `DTSTART${from ? at(from) : `;VALUE=DATE:${day()}`}`,
-    `DTEND${to ? at(to) : `;VALUE=DATE:${day(1)}`}`,
+    `UID:${id}`,
+    `DTSTART${from ? at(from) : `;VALUE=DATE:${bare(day)}`}`,
+    `DTEND${to ? at(to) : `;VALUE=DATE:${bare(dayAfter)}`}`,
     `SUMMARY:${escaped(title)}`,
     `LOCATION:${escaped(place)}`,
     `DESCRIPTION:${escaped(details)}`,
@@ -99,7 +111,7 @@ const lines = [
   'BEGIN:VCALENDAR',
   'VERSION:2.0',
   'PRODID:-//Maple Hollow School//EN',
-  ...happenings.flatMap(event),
+  ...happenings().flatMap(event),
   'END:VCALENDAR',
 ]
 

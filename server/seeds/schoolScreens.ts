@@ -1,4 +1,5 @@
 import {readFileSync} from 'node:fs'
+import {platform} from '../../builds/settings.ts'
 import {accordion, heading, line, list, question, type Screen, text, toScreen} from '../api/screens.ts'
 import {calendarURL} from './calendar.ts'
 import {uidOf} from './people.ts'
@@ -118,10 +119,16 @@ export const schoolScreens: Record<string, Screen> = {
     portalType: 'form',
     content: {
       confirmationMessage: 'Wonderful. Lucía will write to you with a time and a place.',
+      googleFormID: 'example-volunteer-form',
       content: [
         heading('Harvest Fair helpers'),
         text('An hour is plenty. Children are welcome to help too.'),
-        question('Your name', {id: 'NAME3M7KXQ', isRequired: true, prefillWithUserField: 'firstName'}),
+        question('Your name', {
+          id: 'NAME3M7KXQ',
+          isRequired: true,
+          prefillWithUserField: 'firstName',
+          googleFormFieldID: 1000001,
+        }),
         question('What would you enjoy?', {
           id: 'HELP8P4WZC',
           inputType: 'dropdown',
@@ -129,7 +136,7 @@ export const schoolScreens: Record<string, Screen> = {
           dropdownPlaceholder: 'Pick one',
           dropdownOptions: ['Apple press', 'Bake table', 'Games', 'Setting up', 'Clearing away'],
         }),
-        question('How many of you are coming?', {id: 'HAWM6T2RVG', inputType: 'number'}),
+        question('How many of you are coming?', {id: 'HAWM6T2RVG', inputType: 'number', googleFormFieldID: 1000002}),
       ],
     },
   },
@@ -181,6 +188,32 @@ export const schoolScreens: Record<string, Screen> = {
     icon: 'web',
     portalType: 'webNav',
     content: {url: 'https://example.org'},
+  },
+  directory: {
+    txtName: 'Staff Directory',
+    icon: 'people',
+    portalType: 'dynamic',
+    content: {
+      content: [
+        heading('Everybody who works here'),
+        {
+          type: 'data_source',
+          isStart: true,
+          googleSheetID: platform.exampleGoogleSheetID,
+          googleSheetName: 'Directory',
+          filters: {Role: true, Class: true},
+        },
+        text('{{First Name}} {{Last Name}}, {{Role}}', {style: {fontWeight: 'bold'}}),
+        text('{{Phone || no phone}}'),
+        {type: 'data_source'},
+      ],
+    },
+  },
+  termDates: {
+    txtName: 'Term Dates',
+    icon: 'schedule',
+    portalType: 'events',
+    content: {googleCalendarIDs: ['school@example.org', 'holidays@example.org'], splitUpMultiDayEvents: true},
   },
   teachersRoom: {
     txtName: 'Teachers’ Room',

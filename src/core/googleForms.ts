@@ -1,5 +1,6 @@
 import {build} from '#build/build'
 import type {DynamicFormDefinition, FieldID} from './dynamicForms'
+import {google} from './google'
 import {asPathPart} from './pathPart'
 
 type Answer = string | number | null | undefined
@@ -23,7 +24,7 @@ export function sendForm(
       ? `${entry}=__other_option__${entry}.other_option_response=${value}`
       : `${entry}=${value}`
   })
-  const address = `${build.googleFormsURL}/${asPathPart(formID.replace('#', ''))}/formResponse?${pairs.join('')}`
+  const address = `${google.forms}/${asPathPart(formID.replace('#', ''))}/formResponse?${pairs.join('')}`
   // The service lets no page read its answer; a page may still send.
   return submit ? fetch(`${address}&submit=SUBMIT`, {mode: 'no-cors'}) : address
 }

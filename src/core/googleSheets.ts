@@ -1,4 +1,5 @@
 import {build} from '#build/build'
+import {google} from './google'
 import {asPathPart} from './pathPart'
 
 /** Column header to cell. Empty cells at the end of a row are absent. */
@@ -9,7 +10,7 @@ export async function fetchGoogleSheetData(spreadsheetID: string, tab: string, a
 export async function fetchGoogleSheetData(spreadsheetID: string, tab: string, asRecords: false): Promise<string[][]>
 export async function fetchGoogleSheetData(spreadsheetID: string, tab: string, asRecords = true) {
   const range = `${asPathPart(spreadsheetID)}/values/${encodeURIComponent(tab)}`
-  const response = await fetch(`${build.googleSheetsURL}/${range}?key=${build.googleAPIKey}`)
+  const response = await fetch(`${google.sheets}/${range}?key=${build.googleAPIKey}`)
   const {values = []} = (await response.json()) as {values?: string[][]}
   const [header = [], ...rows] = values
   if (!asRecords) return rows

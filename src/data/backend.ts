@@ -1,14 +1,11 @@
 import {initializeApp} from 'firebase/app'
 import {connectAuthEmulator} from 'firebase/auth'
 import {connectDatabaseEmulator, forceWebSockets, getDatabase} from 'firebase/database'
-import {pageAddress} from '#/device/pageAddress'
+import {localBackend} from '#/core/localBackend'
 import {startAuth} from '#/device/signInStore'
 import {build} from '#build/build'
 
-const {hosted, localURL, projectId, productionProjectId, productionAPI, developmentAPI} = build.backend
-
-/** The local backend's address, or null when the build names a hosted project. */
-export const localBackend = hosted ? null : new URL(pageAddress ?? localURL)
+const {hosted, projectId, productionProjectId, productionAPI, developmentAPI} = build.backend
 
 export const app = initializeApp(
   hosted ? {...hosted, projectId} : {apiKey: 'local', projectId, storageBucket: projectId},

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import {addHours} from '#/core/dates'
+import {google} from '#/core/google'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import {asyncMap} from '#/core/lists'
 import {asPathPart} from '#/core/pathPart'
@@ -71,7 +72,7 @@ async function fromGoogleCalendar(calendarID: string, maxResults: number | strin
     timeMin: from.toISOString(),
     timeMax: to.toISOString(),
   })
-  const response = await fetch(`${build.googleCalendarURL}/${asPathPart(calendarID)}/events?${query}`)
+  const response = await fetch(`${google.calendars}/${asPathPart(calendarID)}/events?${query}`)
   const {items} = (await response.json()) as {items?: GoogleEvent[]}
   if (!items) throw new Error(`Calendar ${calendarID} can't be read.`)
   return items

@@ -1,5 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import {app, localBackend} from './backend'
+import {localBackend} from '#/core/localBackend'
+import {app} from './backend'
 import {getUserID} from './signIn'
 
 let connected = false

@@ -1,0 +1,35 @@
+import {happenings} from '../seeds/calendar.ts'
+import {daysAgo, iso} from '../seeds/time.ts'
+
+type Moment = {dateTime: string} | {date: string}
+type Event = {id: string; summary: string; description?: string; location?: string; start: Moment; end: Moment}
+
+const moment = (day: string, time?: string): Moment =>
+  time ? {dateTime: new Date(`${day}T${time}`).toISOString()} : {date: day}
+
+const day = (ahead: number) => iso(daysAgo(-ahead)).slice(0, 10)
+
+/** By their ids: what the school has ahead, and when it is closed. */
+const calendars: Record<string, () => Event[]> = {
+  'school@example.org': () =>
+    happenings().map(({id, title, details, place, day, dayAfter, from, to}) => ({
+      id,
+      summary: title,
+      description: details,
+      location: place,
+      start: moment(day, from),
+      end: moment(to ? day : dayAfter, to),
+    })),
+  'holidays@example.org': () => [
+    {id: 'bridge', summary: 'Bridge day', start: {date: day(9)}, end: {date: day(10)}},
+    {id: 'break', summary: 'Mid-term break', start: {date: day(23)}, end: {date: day(26)}},
+  ],
+}
+
+export const startOf = ({start}: Event) => ('date' in start ? start.date : start.dateTime)
+
+/** In order; null for a calendar that isn't there. */
+export const eventsOf = (id: string) =>
+  Object.hasOwn(calendars, id)
+    ? (calendars[id]?.().sort((a, b) => Date.parse(startOf(a)) - Date.parse(startOf(b))) ?? null)
+    : null

@@ -1,0 +1,83 @@
+import type {World} from '../api/contract.ts'
+import type {Faults} from '../faults.ts'
+import {decode, HTTPError, json, type Reply, type Request} from '../http.ts'
+import {escapeHTML, page} from '../page.ts'
+import {eventsOf, startOf} from './calendars.ts'
+import {tabsOf} from './sheets.ts'
+
+type Answer = (request: Request) => Reply | Promise<Reply>
+
+/** The parts of an address that a pattern leaves open. */
+const partsOf = (path: string, pattern: RegExp) => pattern.exec(path)?.slice(1).map(decode) ?? []
+
+// As Google tells that something isn't there, or isn't for everybody.
+const missing = () => json({error: {code: 404, message: 'Requested entity was not found.', status: 'NOT_FOUND'}}, 404)
+
+function readSheet({path}: Request): Reply {
+  const [id = '', tab = ''] = partsOf(path, /spreadsheets\/([^/]+)\/values\/([^/]+)$/)
+  const values = tabsOf(id).find(([name]) => name === tab)?.[1]
+  return values ? json({range: tab, majorDimension: 'ROWS', values}) : missing()
+}
+
+function readCalendar({path, query, origin}: Request): Reply {
+  const [id = ''] = partsOf(path, /calendars\/([^/]+)\/events$/)
+  const [from, to] = [query.get('timeMin') ?? 0, query.get('timeMax') ?? '9999']
+  const items = eventsOf(id)
+    ?.filter(event => new Date(startOf(event)) > new Date(from) && new Date(startOf(event)) < new Date(to))
+    .slice(0, Number(query.get('maxResults') ?? 250))
+    .map(event => ({kind: 'calendar#event', ...event, htmlLink: `${origin}/calendar.google.com/?src=${id}`}))
+  return items ? json({kind: 'calendar#events', items}) : missing()
+}
+
+/** Keeps the answers in the outbox. */
+const takeForm =
+  (send: World['send']) =>
+  ({path, query}: Request): Reply => {
+    const [id = ''] = partsOf(path, /e\/([^/]+)\/formResponse$/)
+    const answers = [...query].flatMap(([name, answer]) => {
+      const field = /^entry\.(\w+)/.exec(name)?.[1]
+      return field && answer !== '__other_option__' ? [{field, answer}] : []
+    })
+    if (!id) throw new HTTPError(404, 'Nothing is here.')
+    send({kind: 'form', to: id, answers})
+    return page('Thank you', '<p>Your response has been recorded.</p>')
+  }
+
+/** Pages that people open; the app shows them in a frame. */
+const framed = (title: string, rows: string[][]): Reply => {
+  const line = (cells: string[]) => `<tr>${cells.map(cell => `<td>${escapeHTML(cell)}</td>`).join('')}</tr>`
+  const reply = page(escapeHTML(title), `<table>${rows.map(line).join('')}</table>`)
+  const policy = "default-src 'none'; style-src 'unsafe-inline'"
+  return {...reply, headers: {...reply.headers, 'content-security-policy': policy}}
+}
+
+function showSheet({path}: Request): Reply {
+  const [id = ''] = partsOf(path, /\/d\/([^/]+)/)
+  return framed(
+    'Spreadsheet',
+    tabsOf(id).flatMap(([name, rows]) => [[`[${name}]`], ...rows]),
+  )
+}
+
+function showCalendar({query}: Request): Reply {
+  const events = eventsOf(query.get('src') ?? '') ?? []
+  return framed(
+    'Calendar',
+    events.map(event => [startOf(event).slice(0, 10), event.summary]),
+  )
+}
+
+/** Stands in for what the app reads and sends at Google. Its services can be made to fail like endpoints, by name. */
+export function google(send: World['send'], faults: Faults): [start: string, answer: Answer][] {
+  const service =
+    (name: string, answer: Answer): Answer =>
+    async request =>
+      (await faults.meet(name)) ?? answer(request)
+  return [
+    ['/sheets.googleapis.com/', service('google-sheets', readSheet)],
+    ['/www.googleapis.com/calendar/', service('google-calendars', readCalendar)],
+    ['/docs.google.com/forms/', service('google-forms', takeForm(send))],
+    ['/docs.google.com/spreadsheets/', showSheet],
+    ['/calendar.google.com/', showCalendar],
+  ]
+}
