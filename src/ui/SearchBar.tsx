@@ -5,6 +5,8 @@ import {TextInput} from './TextInput'
 
 type Props = {
   placeholder?: string
+  /** What stands there at first. */
+  initialText?: string
   onChangeText?: (text: string) => void
   isSearching?: boolean
   customWidth?: DimensionValue
@@ -14,7 +16,7 @@ type Props = {
 const faintWhite = 'rgba(255, 255, 255, 0.7)'
 
 /** Stands on coloured grounds. It keeps its own text. */
-export const SearchBar = ({placeholder, onChangeText, isSearching, customWidth, customStyle}: Props) => (
+export const SearchBar = ({placeholder, initialText, onChangeText, isSearching, customWidth, customStyle}: Props) => (
   <View style={[styles.bar, customWidth !== undefined && {width: customWidth}, customStyle]}>
     <TextInput
       style={styles.input}
@@ -23,6 +25,7 @@ export const SearchBar = ({placeholder, onChangeText, isSearching, customWidth, 
       selectionColor="white"
       returnKeyType="done"
       accessibilityLabel={placeholder}
+      defaultValue={initialText}
       onChangeText={onChangeText}
     />
     <View style={styles.mark}>

@@ -1,4 +1,4 @@
-import {type ComponentType, useEffect, useState} from 'react'
+import {type ComponentType, type ReactNode, useEffect, useState} from 'react'
 import {tryAgain} from '#/core/tryAgain'
 
 /**
@@ -8,6 +8,7 @@ import {tryAgain} from '#/core/tryAgain'
 export function onDemand<Name extends string, Props extends object>(
   module: () => Promise<{[Key in Name]: ComponentType<Props>}>,
   name: Name,
+  meanwhile: ReactNode = null,
 ) {
   let Part: ComponentType<Props> | undefined
   let fetching: Promise<void> | undefined
@@ -25,7 +26,7 @@ export function onDemand<Name extends string, Props extends object>(
     useEffect(() => {
       if (!Part) void fetch().then(() => setIsThere(true))
     }, [])
-    return Part ? <Part {...props} /> : null
+    return Part ? <Part {...props} /> : meanwhile
   }
   /** For those who need it to show at once. */
   return Object.assign(OnDemand, {fetch})

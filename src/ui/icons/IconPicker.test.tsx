@@ -1,0 +1,43 @@
+import {fireEvent, render, screen, waitFor} from '@testing-library/react-native'
+import {Firebase} from '#/services/Firebase'
+import {Util} from '#/services/Util'
+import {IconPicker} from './IconPicker'
+
+jest.mock('#/data/backend', () => ({}))
+
+test('the search finds icons by all its words, never those that are only kept for old records', async () => {
+  const onSelectIcon = jest.fn()
+  await render(<IconPicker onSelectIcon={onSelectIcon} />)
+  await fireEvent.press(screen.getByLabelText('Icon'))
+
+  const search = await screen.findByLabelText('Search')
+  await fireEvent.changeText(search, 'heart calendar')
+  await fireEvent.press(await screen.findByLabelText('calendar-heart'))
+  expect(onSelectIcon).toHaveBeenCalledTimes(1)
+
+  await fireEvent.changeText(search, 'fallowmere')
+  expect(await screen.findByText('No icons found.')).toBeTruthy()
+})
+
+test('an uploaded picture goes to whoever owns the picker by then, and a failed one only ends the wait', async () => {
+  jest.spyOn(Util, 'pickMedia').mockResolvedValue('file:///picked.png')
+  const alert = jest.spyOn(Util, 'alert').mockReturnValue()
+  const upload = jest.spyOn(Firebase, 'uploadMedia')
+  let arrive = (_: string) => {}
+  upload.mockReturnValueOnce(new Promise(resolve => (arrive = resolve))).mockRejectedValueOnce(new Error('refused'))
+
+  const [before, after] = [jest.fn(), jest.fn()]
+  await render(<IconPicker iconURL="https://x.org/old.png" onSetIconURL={before} />)
+  await fireEvent.press(screen.getByLabelText('Icon'))
+  await fireEvent.press(screen.getByText('Upload Image'))
+  expect(await screen.findByText('0% uploaded...')).toBeTruthy()
+  await screen.rerender(<IconPicker iconURL="https://x.org/old.png" onSetIconURL={after} />)
+  arrive('https://x.org/new.png')
+  await waitFor(() => expect(after).toHaveBeenCalledWith('https://x.org/new.png'))
+  expect(before).not.toHaveBeenCalled()
+
+  await fireEvent.press(await screen.findByText('Upload Image'))
+  await waitFor(() => expect(alert).toHaveBeenCalled())
+  expect(await screen.findByText('Upload Image')).toBeTruthy()
+  expect(after).toHaveBeenCalledTimes(1)
+})

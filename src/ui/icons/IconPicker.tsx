@@ -1,0 +1,158 @@
+import {useEffect, useRef, useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {Analytics} from '#/services/Analytics'
+import {Firebase} from '#/services/Firebase'
+import {Util} from '#/services/Util'
+import {Button} from '../Button'
+import {InputBox} from '../InputBox'
+import {onDemand} from '../onDemand'
+import {Style, shadow} from '../Style'
+import {save} from '../save'
+import {Text} from '../Text'
+import {Touchable} from '../Touchable'
+import {TouchableLink} from '../TouchableLink'
+import {Icon} from './Icon'
+import {iconColor} from './iconColor'
+
+type Props = {
+  icon?: string
+  /** An uploaded picture, which goes before the icon. */
+  iconURL?: string | null
+  onSelectIcon?: (uuid: string) => void
+  onSetIconURL?: (url: string) => void
+  onTogglePicker?: (isOpen: boolean) => void
+}
+
+// Some eighteen thousand icons come with it.
+const IconSet = onDemand(() => import('./IconSet'), 'IconSet', <ActivityIndicator style={{margin: 40}} />)
+
+/** Shows an icon; a tap offers others, and pictures of one's own. Its owner keeps what is chosen. */
+export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onTogglePicker}: Props) {
+  const [isOpen, setIsOpen] = useState(false)
+  const [isCustom, setIsCustom] = useState(Boolean(iconURL))
+  const [hasLinkField, setHasLinkField] = useState(false)
+  const [percent, setPercent] = useState<number | null>(null)
+  const [phrase, setPhrase] = useState('')
+
+  // An upload ends long after the tap that began it.
+  const setURL = useRef(onSetIconURL)
+  useEffect(() => {
+    setURL.current = onSetIconURL
+  }, [onSetIconURL])
+
+  const toggle = (open: boolean) => {
+    onTogglePicker?.(open)
+    setIsOpen(open)
+    if (!open) setHasLinkField(false)
+  }
+  const upload = async () => {
+    setHasLinkField(false)
+    const type = 'image'
+    Analytics.logEvent('touch_IconPicker_pickMedia', {type})
+    const uri = await Util.pickMedia({type}).catch(() => null)
+    if (!uri) return Util.alert('Enable camera permissions to continue')
+    Analytics.logEvent('action_IconPicker_pickMediaStarting', {type, uri})
+    setPercent(0)
+    const media = await save(Firebase.uploadMedia(uri, {onProgressUpdate: setPercent}), {
+      sentence: "Your picture couldn't be uploaded. Please try again.",
+    })
+    setPercent(null)
+    if (!media) return
+    Analytics.logEvent('action_IconPicker_pickMediaComplete', {type, uri, media})
+    setURL.current?.(media)
+  }
+
+  return (
+    <View style={[styles.picker, isOpen && styles.open]}>
+      <Touchable
+        style={styles.current}
+        accessibilityLabel="Icon"
+        aria-expanded={isOpen}
+        onPress={() => toggle(!isOpen)}
+      >
+        <Icon icon={icon} iconURL={iconURL || undefined} size={38} color={iconColor()} />
+      </Touchable>
+      {isOpen ? <Button text="Done" small flat style={styles.done} onPress={() => toggle(false)} /> : null}
+
+      {isOpen && !isCustom ? (
+        <IconSet
+          phrase={phrase}
+          onSearch={setPhrase}
+          onSelect={onSelectIcon}
+          onLeave={() => {
+            Analytics.logEvent('touch_IconPicker_showsSetCustomIcon')
+            setIsCustom(true)
+          }}
+        />
+      ) : null}
+      {isOpen && isCustom ? (
+        <>
+          <Text style={styles.hint}>
+            Set a custom image below or{' '}
+            <TouchableLink
+              type="button"
+              text="pick from our icon set"
+              onPress={() => {
+                Analytics.logEvent('touch_IconPicker_showPickFromIconSet')
+                setIsCustom(false)
+                setHasLinkField(false)
+              }}
+            />
+            .
+          </Text>
+          {percent === null ? (
+            <>
+              {hasLinkField ? (
+                <InputBox
+                  header="Custom Icon Link"
+                  description="Paste a URL to an image file (png, jpg, etc.)"
+                  placeholder="https://www.example.com/icon.png"
+                  keyboardType="url"
+                  multiline
+                  value={iconURL}
+                  onChangeText={onSetIconURL}
+                />
+              ) : null}
+              <View style={styles.buttons}>
+                <Button
+                  small
+                  icon="upload"
+                  text={hasLinkField ? 'Upload Image Instead' : 'Upload Image'}
+                  style={hasLinkField && {width: 240}}
+                  onPress={() => void upload()}
+                />
+                {hasLinkField ? null : (
+                  <Button small icon="link" text="From URL" onPress={() => setHasLinkField(true)} />
+                )}
+              </View>
+            </>
+          ) : (
+            <>
+              <ActivityIndicator size="large" style={styles.spinner} />
+              <Text style={Style.get('subheaderText')}>{percent}% uploaded...</Text>
+            </>
+          )}
+        </>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  picker: {width: '100%', alignItems: 'flex-start'},
+  open: {alignItems: 'center', padding: 10, borderWidth: 1, borderColor: '#ddd', borderRadius: 10},
+  current: {
+    width: 80,
+    height: 80,
+    margin: 5,
+    borderRadius: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'white',
+    ...shadow(0.2, 8),
+  },
+  done: {position: 'absolute', top: 5, right: 5, width: 80, minWidth: 80},
+  hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: '#444'},
+  buttons: {marginTop: 10, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
+  spinner: {marginVertical: 16},
+})

@@ -1,0 +1,118 @@
+import {memo, useDeferredValue, useMemo, useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {range} from '#/core/lists'
+import {searchItems} from '#/core/search'
+import {Glob} from '#/services/Glob'
+import {SearchBar} from '../SearchBar'
+import {Style} from '../Style'
+import {Text} from '../Text'
+import {Touchable} from '../Touchable'
+import {TouchableLink} from '../TouchableLink'
+import {iconCatalogue} from './catalogue'
+import {Icon} from './Icon'
+import {iconColor} from './iconColor'
+
+type Props = {
+  phrase: string
+  onSearch: (phrase: string) => void
+  onSelect?: (uuid: string) => void
+  /** Somebody wants a picture of their own. */
+  onLeave: () => void
+}
+
+const offered = iconCatalogue.filter(({hiddenInPicker}) => !hiddenInPicker)
+const count = offered.length.toLocaleString()
+
+const {fullWidth, height} = Glob.get('dimensions')
+const columns = Math.floor(fullWidth / 70)
+const rowHeight = 62
+const viewHeight = 0.33 * height
+const rowsInView = Math.ceil(viewHeight / rowHeight)
+
+/** All icons that can be chosen, and a search among them. */
+export function IconSet({phrase, onSearch, onSelect, onLeave}: Props) {
+  const searched = useDeferredValue(phrase)
+  const icons = useMemo(() => searchItems(offered, searched, 'iconName'), [searched])
+  return (
+    <>
+      <Text style={styles.hint}>
+        Pick from {count} icons below or <TouchableLink type="button" text="set a custom icon" onPress={onLeave} />.
+      </Text>
+      <SearchBar
+        placeholder="Search"
+        initialText={phrase}
+        onChangeText={onSearch}
+        isSearching={searched !== phrase}
+        customWidth="90%"
+        customStyle={{backgroundColor: iconColor()}}
+      />
+      <View style={styles.area}>
+        {icons.length > 0 ? (
+          <Grid key={searched} icons={icons} onSelect={onSelect} />
+        ) : (
+          <View style={styles.none}>
+            <Text style={Style.get('headerText')}>No icons found.</Text>
+            <Text style={styles.hint}>
+              None of our {count} icons matched your search.{'\n'}Try searching for a different, similar term.
+            </Text>
+          </View>
+        )}
+      </View>
+    </>
+  )
+}
+
+type GridProps = {icons: typeof offered; onSelect?: (uuid: string) => void}
+
+/** Draws the rows in view and a few around them. It stands in a page that scrolls, where a long list can't. */
+function Grid({icons, onSelect}: GridProps) {
+  const [top, setTop] = useState(0)
+  const rows = Math.ceil(icons.length / columns)
+  const first = Math.max(top - rowsInView, 0)
+  return (
+    <ScrollView
+      nestedScrollEnabled
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={50}
+      onScroll={({nativeEvent}) => setTop(Math.floor(nativeEvent.contentOffset.y / rowHeight))}
+    >
+      <View style={{height: rows * rowHeight}}>
+        {range(Math.min(3 * rowsInView, rows - first)).map(n => (
+          <Row key={first + n} icons={icons} place={first + n} onSelect={onSelect} />
+        ))}
+      </View>
+    </ScrollView>
+  )
+}
+
+const Row = memo(function Row({icons, place, onSelect}: GridProps & {place: number}) {
+  const color = iconColor()
+  return (
+    <View style={[styles.row, {top: place * rowHeight}]}>
+      {icons.slice(place * columns, (place + 1) * columns).map(({uuid, iconName}) => (
+        <View key={uuid} style={styles.cell}>
+          <Touchable style={styles.icon} accessibilityLabel={iconName} onPress={() => onSelect?.(uuid)}>
+            <Icon icon={uuid} size={20} color={color} />
+          </Touchable>
+        </View>
+      ))}
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: '#444'},
+  area: {width: '100%', maxWidth: 0.9 * fullWidth, height: viewHeight, marginTop: 10},
+  none: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+  row: {position: 'absolute', width: '100%', height: rowHeight, flexDirection: 'row'},
+  cell: {width: `${100 / columns}%`, alignItems: 'center', justifyContent: 'center'},
+  icon: {
+    width: 50,
+    height: 50,
+    borderRadius: 25,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'white',
+    boxShadow: '0 0 4px rgba(0, 0, 0, 0.2)',
+  },
+})
