@@ -1,4 +1,7 @@
 import assert from 'node:assert/strict'
+import {promises, readdirSync} from 'node:fs'
+import {syncBuiltinESMExports} from 'node:module'
+import {join} from 'node:path'
 import {after, before, test} from 'node:test'
 import {createUserWithEmailAndPassword} from 'firebase/auth'
 import {deleteObject, getDownloadURL, getMetadata, ref, uploadBytes, uploadBytesResumable} from 'firebase/storage'
@@ -41,6 +44,26 @@ test('a file comes back as it was stored, however it was sent', async () => {
   await deleteObject(film)
   await assert.rejects(getDownloadURL(film), {code: 'storage/object-not-found'})
   await assert.rejects(uploadBytes(ref(storage, 'apps/school/other.png'), content), {code: 'storage/unauthorized'})
+})
+
+test('an upload that doesn’t fit on the disk leaves nothing there', async context => {
+  const {auth, storage} = connect(server.origin)
+  const {user} = await createUserWithEmailAndPassword(auth, 'dan@example.org', 'acorns')
+  const files = () => readdirSync(join(server.data, 'files'))
+  const before = files()
+  const {writeFile} = promises
+  context.mock.method(promises, 'writeFile', async (path: string) => {
+    await writeFile(path, 'half')
+    throw new Error('ENOSPC')
+  })
+  context.mock.method(console, 'error', () => {})
+  syncBuiltinESMExports()
+  const film = ref(storage, `apps/school/uploads/${user.uid}-1.mp4`)
+  storage.maxUploadRetryTime = 0
+  await assert.rejects(uploadBytes(film, Buffer.from('film')))
+  context.mock.restoreAll()
+  syncBuiltinESMExports()
+  assert.deepEqual(files(), before)
 })
 
 test('who stores what', () => {

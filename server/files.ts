@@ -47,12 +47,9 @@ export class Files {
 
   /** Replaces the file of that name at once: nobody gets a half of it. */
   async store(path: string, content: Buffer, {contentType, metadata}: Details): Promise<File> {
-    const bytes = randomUUID()
-    await writeFile(join(this.#folder, bytes), content)
-    const before = this.#find(path)
     const file: File = {
       name: path,
-      bytes,
+      bytes: randomUUID(),
       size: content.length,
       contentType: isHeader(contentType) ? contentType : 'application/octet-stream',
       timeCreated: new Date().toISOString(),
@@ -60,7 +57,16 @@ export class Files {
       downloadTokens: randomUUID(),
       metadata: JSON.stringify(metadata ?? {}),
     }
-    this.#records.update({[keyOf(path)]: file})
+    let before: File | null
+    try {
+      await writeFile(join(this.#folder, file.bytes), content)
+      before = this.#find(path)
+      this.#records.update({[keyOf(path)]: file})
+    } catch (error) {
+      // Half a file would take the last space of a full disk.
+      await this.#forget(file)
+      throw error
+    }
     if (before) await this.#forget(before)
     return file
   }
