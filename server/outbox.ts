@@ -16,8 +16,11 @@ export class Outbox {
     this.#records = records
   }
 
+  /** People choose their own addresses and names, which must add no recipients and no headers. */
   send(message: Sent): void {
-    const kept = {...message, at: new Date().toISOString()}
+    const [to = ''] = message.to.split(/[\p{Cc},;]/u)
+    const subject = message.kind === 'email' && {subject: message.subject.replace(/\p{Cc}+/gu, ' ')}
+    const kept = {...message, to: to.trim(), ...subject, at: new Date().toISOString()}
     const old = Object.keys(this.#records.get('outbox') ?? {}).slice(0, -most)
     this.#records.update({
       [`outbox/${this.#records.newKey()}`]: kept as Json,

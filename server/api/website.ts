@@ -21,9 +21,14 @@ const signs: Record<string, string> = {
   mdash: '—',
 }
 
+// One page must not keep everybody waiting: the beginning of it tells enough, and so does that of each text.
+const mostTags = 20_000
+const longestText = 2000
+
 /** The text of a piece of HTML, on one line. */
 const plain = (html = '') =>
   html
+    .slice(0, longestText)
     .replace(/&(?:#(x?)([0-9a-f]{1,6})|([a-z]{2,8}));/gi, (whole, hex, code, name) => {
       if (name) return signs[name.toLowerCase()] ?? whole
       const point = Number.parseInt(code, hex ? 16 : 10)
@@ -39,13 +44,11 @@ const attribute = (tag: string, name: string) => {
 
 /** What a page says about who made it. */
 export function describe(html: string, url: URL): Website {
-  const tags = [...html.matchAll(/<([a-z][a-z0-9]*)\b([^<>]*)>([^<]*)/gi)].map(
-    ([, name = '', inside = '', text = '']) => ({
-      name: name.toLowerCase(),
-      inside,
-      text: plain(text),
-    }),
-  )
+  const tags = html
+    .matchAll(/<([a-z][a-z0-9]*)\b([^<>]*)>([^<]*)/gi)
+    .take(mostTags)
+    .map(([, name = '', inside = '', text = '']) => ({name: name.toLowerCase(), inside, text: plain(text)}))
+    .toArray()
   const named = (name: string) => tags.filter(tag => tag.name === name)
   const meta = (key: string) => {
     const tag = named('meta').find(({inside}) =>
