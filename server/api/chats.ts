@@ -2,7 +2,22 @@ import type {UserNotification} from '#/core/records'
 import {idIn, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, Refusal} from './contract.ts'
 import {type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
-import {read} from './rights.ts'
+import {memberOf, nameOf, read, type Signed} from './rights.ts'
+
+const longestPush = 1000
+
+/** Everybody writes in their own name. Staff need none in the app. */
+function senderIn({records, caller}: Signed, appID: string) {
+  const member = memberOf(records, appID, caller.uid)
+  const isNamed = member?.firstName || member?.lastName
+  return caller.staff && !isNamed ? 'App Help' : nameOf(member)
+}
+
+/** What a title says behind the sender's name: " (Re: The trip)". */
+function subjectIn(title = '') {
+  const start = title.indexOf(' (Re: ')
+  return start < 0 ? '' : truncate(title.slice(start), 100)
+}
 
 export const chats: Endpoints = {
   /** The message stands in the chat already; this tells everybody else in it. */
@@ -12,8 +27,7 @@ export const chats: Endpoints = {
       const {records, caller} = call
       const appID = idIn(call, 'databaseAppID')
       const chat = idIn(call, 'chatID')
-      // Staff write without having a name in the app.
-      const title = maybeTextIn(call, 'title')?.trim() || (caller.staff ? 'App Help' : 'Somebody')
+      const title = `${senderIn(call, appID)}${subjectIn(maybeTextIn(call, 'title'))}`
       const message = textIn(call, 'message')
       const members = read<Record<string, true>>(records, `/apps/${appID}/chats/${chat}/members`) ?? {}
       if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
@@ -35,7 +49,7 @@ export const chats: Endpoints = {
         changes[`${inboxPath(appID, uid)}/unopened`] = true
       }
       records.update(changes)
-      push(call, appID, others, title, message)
+      push(call, appID, others, title, message.slice(0, longestPush))
       return {success: true}
     },
   },

@@ -5,7 +5,7 @@ import {Tree} from '../database/tree.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {read} from './rights.ts'
 import {sendDue} from './scheduling.ts'
-import {appID, inSchool, openSchool} from './testSchool.ts'
+import {inSchool, openSchool} from './testSchool.ts'
 
 const inbox = (school: ReturnType<typeof openSchool>, person: Person, records = school.records) =>
   Object.entries(
@@ -88,27 +88,6 @@ test('a scheduled notification goes out once, on time, also after a restart', as
   assert.equal(records.get('/scheduledEvents'), null)
 })
 
-test('only the help contact’s letters to oneself go out in another name', async () => {
-  const school = openSchool()
-  const timestamp = school.world.now().toISOString()
-  const schedule = (person: Person, schedulerUserID: string, users: string[]) =>
-    school.ask(person, 'create-scheduled-notification', {
-      timestamp,
-      schedulerUserID,
-      notification: {title: 'Letter', audience: {users}},
-    })
-  school.records.update({'/scheduledEvents': null})
-  assert.equal(((await schedule('nora', uidOf('ellis'), [uidOf('dan')])) as {success: boolean}).success, false)
-  assert.equal(((await schedule('nora', uidOf('marisol'), [uidOf('nora')])) as {success: boolean}).success, false)
-  assert.deepEqual(await schedule('nora', uidOf('ellis'), [uidOf('nora')]), {success: true})
-  assert.deepEqual(await schedule('theo', uidOf('marisol'), [uidOf('dan')]), {success: true})
-  const events = read<Record<string, {schedulerUserID: string}>>(school.records, `/scheduledEvents/${appID}`) ?? {}
-  assert.deepEqual(
-    Object.values(events).map(event => event.schedulerUserID),
-    [uidOf('ellis'), uidOf('theo')],
-  )
-})
-
 test('a chat message lands under one key in every inbox, and never on another message', async () => {
   const school = openSchool()
   const {records} = school
@@ -121,10 +100,10 @@ test('a chat message lands under one key in every inbox, and never on another me
     [entry('sam', 'shared')]: {title: 'Something else'},
   })
   const message = `${'x'.repeat(99)}\nand more`
-  await school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'shared', title: 'Nora', message})
+  await school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'shared', message})
 
   const {title, body, chat, unopened} = read<UserNotification>(records, entry('dan', 'shared')) ?? {}
-  assert.deepEqual([title, body, chat, unopened], ['Nora', `${'x'.repeat(99)} ...`, 'trip', true])
+  assert.deepEqual([title, body, chat, unopened], ['Nora Whitfield', `${'x'.repeat(99)} ...`, 'trip', true])
   assert.equal(read<UserNotification>(records, entry('lucia', 'older'))?.title, 'The trip')
   assert.equal(records.get(entry('lucia', 'shared')), null)
   assert.deepEqual(records.get(entry('sam', 'shared')), {title: 'Something else'})

@@ -1,7 +1,6 @@
-import type {GlobalConfig} from '#/core/records'
 import {idIn, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal} from './contract.ts'
-import {mustBeStaff, mustHold, read} from './rights.ts'
+import {mustBeStaff, mustHold, namesOf, read} from './rights.ts'
 
 const longestText = 280
 
@@ -13,9 +12,9 @@ export function creditsAfter(records: Records, appID: string, numbers: number) {
 
 /** A message as it arrives on phones without the app. */
 export function phoneMessage(records: Records, appID: string, message: string) {
-  const names = read<GlobalConfig['names']>(records, `/apps/${appID}/content/globalConfig/names`)
+  const names = namesOf(records, appID)
   const cut = message.length > longestText ? `${message.slice(0, longestText)}...` : message
-  return `From ${names?.nickname || names?.full || 'your app'}:\n${cut}\n\n(Automated, don't reply)`
+  return `From ${names.nickname || names.full || 'your app'}:\n${cut}\n\n(Automated, don't reply)`
 }
 
 export const phone: Endpoints = {

@@ -1,5 +1,5 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import type {AppMetadata, Member} from '#/core/records'
+import type {AppMetadata, GlobalConfig, Member} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
 import {type Call, type Caller, type Records, Refusal} from './contract.ts'
 
@@ -21,6 +21,10 @@ export type Signed = Call & {caller: Caller}
 
 /** What is stored at a path, as the program's own records describe it. */
 export const read = <Record>(records: Records, path: string) => records.get(path) as Record | null
+
+/** What an app calls itself. */
+export const namesOf = (records: Records, appID: string) =>
+  read<NonNullable<GlobalConfig['names']>>(records, `/apps/${appID}/content/globalConfig/names`) ?? {}
 
 export const isStaff = (uid: string) => platform.superAdminUserIDs.includes(uid)
 

@@ -1,8 +1,9 @@
 import {platform} from '../../builds/settings.ts'
 import {idIn, mapIn, maybeIDIn, textIn} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
-import {type Notification, notificationFrom, notify, recipients} from './notifications.ts'
+import {notificationFrom, notify, recipients} from './notifications.ts'
 import {isStaff, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
+import {welcomeLetter} from './welcomeLetters.ts'
 
 type ScheduledEvent = {
   type?: string
@@ -15,18 +16,15 @@ type ScheduledEvent = {
 const announcementListener = 'WFAnnouncementListener'
 
 /** New creators get some letters from the help contact. Otherwise everybody schedules in their own name. */
-function schedulerOf(call: Signed, appID: string, notification: Notification) {
-  const {caller} = call
-  const {audience, deliveryMethod} = notification
-  const toOneself = audience?.users.length === 1 && audience.users[0] === caller.uid
-  const free = !deliveryMethod.textMessage && !deliveryMethod.phoneCall
+function scheduled(call: Signed, appID: string) {
+  const notification = mapIn(call, 'notification')
   const [, helpContact] = platform.superAdminUserIDs
-  if (helpContact && maybeIDIn(call, 'schedulerUserID') === helpContact && toOneself && free) {
-    mustBeMember(call, appID)
-    return helpContact
+  if (helpContact && maybeIDIn(call, 'schedulerUserID') === helpContact) {
+    const letter = mustBeMember(call, appID) && welcomeLetter(call, appID, notification)
+    if (letter) return {schedulerUserID: helpContact, notification: letter}
   }
-  recipients(call, appID, caller, notification)
-  return caller.uid
+  recipients(call, appID, call.caller, notificationFrom(notification))
+  return {schedulerUserID: call.caller.uid, notification}
 }
 
 export const scheduling: Endpoints = {
@@ -36,13 +34,7 @@ export const scheduling: Endpoints = {
       const appID = idIn(call, 'databaseAppID')
       const time = new Date(textIn(call, 'timestamp'))
       if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
-      const notification = mapIn(call, 'notification')
-      const event = {
-        type: 'notification',
-        timestamp: time.toISOString(),
-        schedulerUserID: schedulerOf(call, appID, notificationFrom(notification)),
-        notification,
-      }
+      const event = {type: 'notification', timestamp: time.toISOString(), ...scheduled(call, appID)}
       call.records.update({[`/scheduledEvents/${appID}/${call.records.newKey()}`]: event})
       return {success: true}
     },
