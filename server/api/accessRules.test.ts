@@ -175,13 +175,12 @@ test('the first to join an unclaimed app becomes its owner, the next one doesnâ€
 })
 
 test('an invited admin gets the rights of the invitation, once its code was shown', async () => {
-  const wren = await phoneOf({email: 'wren@example.org'})
   const databaseAppID = 'RiverbendRowing'
+  const {user} = await post('get-user-from-invitation-code', {databaseAppID, code: 'oars2468'})
+  const wren = await phoneOf({email: 'wren@example.org'})
   const record = `/apps/${databaseAppID}/users/${wren.uid}`
   const profile = {firstName: 'Wren', type: 'coach', privileges: {PushNotifications: true}}
   assert.equal(await wren.merges(record, {email: 'wren@example.org'}), true)
-  assert.equal(await wren.merges(record, profile), false)
-  const {user} = await post('get-user-from-invitation-code', {databaseAppID, code: 'oars2468'})
   assert.equal(await wren.merges(record, {...profile, privileges: {PushNotifications: true, Publish: true}}), false)
   assert.equal(await wren.merges(record, profile), true)
   assert.deepEqual(await post('redeem-user-invitation', {databaseAppID, invitationKey: user.invitationKey}), {

@@ -39,6 +39,10 @@ export type Call = World & {
   body: Record<string, unknown>
   /** The caller's network address, to slow down guessing. */
   address: string
+  /** The caller's installation of the app, as it names itself. */
+  device?: string
+  /** Missing for visitors. */
+  caller?: Caller
 }
 
 /** Thrown to refuse: the reply is {success: false, message}. Nothing may have been written before. */

@@ -1,20 +1,38 @@
 import {type Call, Refusal} from './contract.ts'
 
-const mostTries = 8
 const pause = 10 * 60_000
+/** Wrong codes of one device, and of everybody behind one network address: a whole school, or who invents devices. */
+const mostWrong = {device: 8, address: 200}
 
-const misses = new Map<string, {count: number; until: number}>()
+const counts = new Map<string, {count: number; until: number}>()
 
-/** Slows down guessing: after some wrong tries for one secret, an address has to wait. */
-export function guess<Found>(call: Call, secret: string, look: () => Found): Found {
+/** How often this happened in the last ten minutes, and what counts it once more. */
+function counter(call: Call, key: string) {
   const now = call.now().getTime()
-  for (const [key, {until}] of misses) if (until <= now) misses.delete(key)
+  // The oldest come first.
+  for (const [old, {until}] of counts) {
+    if (until > now) break
+    counts.delete(old)
+  }
+  const {count, until} = counts.get(key) ?? {count: 0, until: now + pause}
+  return {count, add: () => counts.set(key, {count: count + 1, until})}
+}
 
-  const key = `${call.address} ${secret}`
-  const count = misses.get(key)?.count ?? 0
-  if (count >= mostTries) throw new Refusal('Too many wrong tries. Please wait ten minutes and try again.')
+/** Slows down guessing at one secret. */
+export function guess<Found>(call: Call, secret: string, look: () => Found): Found {
+  const address = counter(call, `${secret} ${call.address}`)
+  const device = call.device ? counter(call, `${secret} ${call.address} ${call.device}`) : null
+  if (address.count >= mostWrong.address || (device && device.count >= mostWrong.device)) {
+    throw new Refusal('Too many wrong tries. Please wait ten minutes and try again.')
+  }
   const found = look()
-  if (found) misses.delete(key)
-  else misses.set(key, {count: count + 1, until: now + pause})
+  if (!found) for (const each of [address, device]) each?.add()
   return found
+}
+
+/** Refuses what somebody without an account does too often. */
+export function limit(call: Call, what: string, most: number) {
+  const {count, add} = counter(call, `${what} ${call.address}`)
+  if (count >= most) throw new Refusal('That was a lot at once. Please wait ten minutes and try again.')
+  add()
 }

@@ -1,9 +1,9 @@
-import type {GlobalConfig, Member, Privileges} from '#/core/records'
+import type {Member, Privileges} from '#/core/records'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn} from './body.ts'
 import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
-import {memberOf, mustHold, nameOf, read, type Signed} from './rights.ts'
+import {memberOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
   read<Record<string, Member>>(records, `/apps/${appID}/userInvitations/users`) ?? {}
@@ -15,8 +15,9 @@ export function invitationAt(records: Records, appID: string, key: string) {
   return invitation?.email ? invitation : null
 }
 
-/** An e-mail address as a name in the database; the access rules spell it the same way. */
-export const addressKey = (email: string) => email.toLowerCase().replaceAll('.', ',')
+/** Where the access rules look for the invitation whose rights an e-mail address may take. */
+export const grantAt = (appID: string, email: string) =>
+  `/invitationGrants/${appID}/${email.toLowerCase().replaceAll('.', ',')}`
 
 export const isSameAddress = (a = '', b = '') => a.toLowerCase() === b.toLowerCase()
 
@@ -31,7 +32,7 @@ export function withdrawal(records: Records, appID: string, key: string): Change
   const email = invitationAt(records, appID, key)?.email
   return {
     [`/apps/${appID}/userInvitations/users/${key}`]: null,
-    ...(email && {[`/invitationGrants/${appID}/${addressKey(email)}`]: null}),
+    ...(email && {[grantAt(appID, email)]: null}),
     ...(code && {[`/invitationCodes/${appID}/${code}`]: null}),
   }
 }
@@ -68,14 +69,14 @@ function newPeople(call: Signed, appID: string) {
 /** Invites people by mail. What it says is read at once, so that an odd request is refused before anything is stored. */
 function letterFrom(call: Signed, appID: string) {
   const {records, caller, send} = call
-  const names = read<GlobalConfig['names']>(records, `/apps/${appID}/content/globalConfig/names`)
-  const app = names?.nickname || names?.full || 'our'
+  const names = namesOf(records, appID)
+  const app = names.nickname || names.full || 'our'
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message')
   const link = maybeTextIn(call, 'webLink')
   return (to: string, code: string) => {
     const text = [
-      `${sender ? nameOf(sender) : caller.email} has invited you to join the ${names?.full || app} app.`,
+      `${sender ? nameOf(sender) : caller.email} has invited you to join the ${names.full || app} app.`,
       message,
       `Your invitation code: ${code}`,
     ]

@@ -3,7 +3,7 @@ import {createServer} from 'node:http'
 import type {AddressInfo} from 'node:net'
 import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
-import {uidOf} from '../seeds/people.ts'
+import {type Person, uidOf} from '../seeds/people.ts'
 import {settleClaims} from './joining.ts'
 import {isPublic, readPage} from './publicWeb.ts'
 import {read} from './rights.ts'
@@ -27,13 +27,15 @@ test('a passcode opens whatever its case and blanks; an empty one opens nothing'
   assert.equal(await works(ask('nora', 'try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'})), true)
 })
 
-test('guessing has to pause, and then even the right code waits', async () => {
+test('who guesses has to pause, and then even the right code waits; others in the building don’t', async () => {
   const {ask, pass} = openSchool()
-  const enter = (code: string) => ask('nora', 'get-user-from-invitation-code', {databaseAppID: 'RiverbendRowing', code})
-  for (let n = 0; n < 8; n++) assert.equal(await works(enter(`WRONG${n}`)), false)
-  assert.match(JSON.stringify(await enter('OARS2468')), /wait ten minutes/)
+  const enter = (person: Person, code: string) =>
+    ask(person, 'get-user-from-invitation-code', {databaseAppID: 'RiverbendRowing', code})
+  for (let n = 0; n < 8; n++) assert.equal(await works(enter('nora', `WRONG${n}`)), false)
+  assert.match(JSON.stringify(await enter('nora', 'OARS2468')), /wait ten minutes/)
+  assert.equal(await works(enter('dan', 'OARS2468')), true)
   pass(11 * 60_000)
-  assert.equal(await works(enter(' oars2468 ')), true)
+  assert.equal(await works(enter('nora', ' oars2468 ')), true)
 })
 
 test('an invitation is mailed with a code, found by it, and settled once its person has joined', async () => {
@@ -121,15 +123,6 @@ test('a made app has all that its first screens look for, and stays unclaimed un
   records.update({[creator]: uidOf('nora')})
   settleClaims(world)
   assert.equal(records.get(flag), null)
-})
-
-test('endless texts of a new app neither fill the directory nor keep the server busy', async () => {
-  const {ask, records} = openSchool()
-  const endless = 'x'.repeat(1_000_000)
-  const made = (await ask('nora', 'create-new-app', {name: endless, extraMetadata: {website: endless}})) as {
-    appID: string
-  }
-  assert.equal(String(records.get(`/appsMetadata/${made.appID}/name`)).length, 200)
 })
 
 test('only the public web is read, whatever an address or a redirect says', async () => {

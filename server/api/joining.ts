@@ -3,8 +3,8 @@ import {idIn, isMap, maybeTextIn, textIn} from './body.ts'
 import {type Call, type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
 import {type Changes, together} from './inbox.ts'
-import {addressKey, invitationAt, invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
-import {isStaff, memberOf, read} from './rights.ts'
+import {grantAt, invitationAt, invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
+import {isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 
 /** A passcode that was never set opens nothing. */
 function unlock(call: Call, appID: string, place: string) {
@@ -51,8 +51,10 @@ export const joining: Endpoints = {
         return invitation ? {...invitation, invitationKey} : null
       })
       if (!found) throw new Refusal('No invitation has this code.')
-      // From now on the access rules let this address take the rights that the invitation gives.
-      records.update({[`/invitationGrants/${appID}/${addressKey(found.email)}`]: found.invitationKey})
+      // The access rules let this address take the invitation's rights from now on. Nobody confirms addresses, so where
+      // one has an account already, that account itself must have shown the code.
+      const owner = call.accounts.byEmail(found.email)
+      if (!owner || owner.uid === call.caller?.uid) records.update({[grantAt(appID, found.email)]: found.invitationKey})
       return {success: true, user: found}
     },
   },
@@ -66,9 +68,13 @@ export const joining: Endpoints = {
       const invitation = invitationAt(records, appID, key)
       const uid = invitation && joinedWith(call, appID, invitation.email)
       if (!uid) throw new Refusal('Nobody has joined with this invitation yet.')
+      const privileges = Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})
+      if (privileges.length > 0 && records.get(grantAt(appID, invitation.email)) !== key) {
+        throw new Refusal('This invitation waits for its code.')
+      }
       const changes: Changes = withdrawal(records, appID, key)
       // The profile that brings these may still be on its way, and without the invitation it would be refused.
-      for (const [privilege, value] of Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})) {
+      for (const [privilege, value] of privileges) {
         const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
         if (records.get(own) === null) changes[own] = value
       }
@@ -95,10 +101,11 @@ export const joining: Endpoints = {
   'send-welcome-email': {
     who: 'signed in',
     run(call) {
-      const name = textIn(call, 'organizationName')
-      const first = maybeTextIn(call, 'firstName') || 'there'
+      const appID = idIn(call, 'databaseAppID')
+      const first = mustBeMember(call, appID)?.firstName || 'there'
+      const name = namesOf(call.records, appID).full || 'your organization'
       const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
-      // Only to the caller's own address: nobody can have mail sent to others.
+      // Nothing of the request goes into it: the caller's address may be somebody else's.
       call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})
       return {success: true}
     },

@@ -38,7 +38,7 @@ export function openSchool() {
       const endpoint = endpoints[name]
       if (!endpoint) throw new Error(`There is no endpoint ${name}`)
       const {uid, email} = accounts[person]
-      const call: Call = {...world, body: {databaseAppID: appID, ...body}, address: 'a test'}
+      const call: Call = {...world, body: {databaseAppID: appID, ...body}, address: 'a test', device: person}
       try {
         return await endpoint.run({...call, caller: {uid, email, staff: isStaff(uid)}})
       } catch (error) {

@@ -233,8 +233,6 @@ export const fetchAllTemplatePortals = (communityType: string) =>
     {communityType},
   )
 
-export const tryToUnlockApp = (passcode: string) => apiPostForAppUnauthenticated('try-to-unlock-app', {passcode})
-
 export const markAppAsClaimed = () => apiPostForAppUnauthenticated('mark-app-as-claimed')
 
 export const fetchTotalAppsCreated = () => apiGet<number>('get-total-apps-created')

@@ -5,15 +5,20 @@ import {fetchToken} from './signIn'
 /** What every endpoint may say beside its own data. */
 type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
 
-type Options = {signal?: AbortSignal}
+type Options = {signal?: AbortSignal; headers?: Record<string, string>}
 
 const bearer = async () => ({Authorization: `Bearer ${await fetchToken()}`})
 
 const call = (endpoint: string, init: RequestInit & {headers?: Record<string, string>}) =>
   fetch(`${baseAPIRoute()}/${endpoint}`, {...init, headers: {'Content-Type': 'application/json', ...init.headers}})
 
-const post = async (endpoint: string, body: object, signed: boolean, {signal}: Options = {}) =>
-  call(endpoint, {method: 'POST', headers: signed ? await bearer() : {}, body: JSON.stringify(body), signal})
+const post = async (endpoint: string, body: object, signed: boolean, {signal, headers}: Options = {}) =>
+  call(endpoint, {
+    method: 'POST',
+    headers: {...headers, ...(signed && (await bearer()))},
+    body: JSON.stringify(body),
+    signal,
+  })
 
 // A refusal is JSON too, whatever its status: callers look at `success` and show `message`.
 
@@ -21,17 +26,17 @@ export async function apiPostAuthenticated<Data>(endpoint: string, body: object,
   return (await (await post(endpoint, body, true, options)).json()) as Reply<Data>
 }
 
-export async function apiPostUnauthenticated<Data>(endpoint: string, body: object) {
-  return (await (await post(endpoint, body, false)).json()) as Reply<Data>
+export async function apiPostUnauthenticated<Data>(endpoint: string, body: object, options?: Options) {
+  return (await (await post(endpoint, body, false, options)).json()) as Reply<Data>
 }
 
 /** A call about the current app. */
-export const apiPostForApp = <Data>(endpoint: string, fields: object = {}) =>
-  apiPostAuthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields})
+export const apiPostForApp = <Data>(endpoint: string, fields: object = {}, options?: Options) =>
+  apiPostAuthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, options)
 
 /** The same, also from visitors. */
-export const apiPostForAppUnauthenticated = <Data>(endpoint: string, fields: object = {}) =>
-  apiPostUnauthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields})
+export const apiPostForAppUnauthenticated = <Data>(endpoint: string, fields: object = {}, options?: Options) =>
+  apiPostUnauthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, options)
 
 /** Tells the server of something that is stored already, so that no answer could undo it. */
 export async function apiPostUnread(endpoint: string, body: object) {

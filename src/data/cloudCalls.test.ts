@@ -17,6 +17,7 @@ import * as pushes from './scheduledPushes'
 import * as subscriptions from './subscriptions'
 import * as tasks from './tasks'
 import * as texts from './textsAndCalls'
+import * as codes from './typedCodes'
 import {triggerWelcomeEmail} from './welcomeEmail'
 
 const staff = build.superAdminUserIDs[0] ?? ''
@@ -42,6 +43,7 @@ jest.mock('./files', () => ({getMediaURLAsync: async () => 'https://files.exampl
 jest.mock('#/core/rsa', () => ({rsaEncrypt: async () => mockSealed}))
 jest.mock('./records', () => ({
   live: () => [],
+  newKey: () => 'phone1',
   merge: async () => {},
   read: async (path: string) => mockStored[path] ?? null,
 }))
@@ -342,6 +344,7 @@ const signed: Call[] = [
       legalTermsAcceptanceTimestamp: noon.toISOString(),
     },
   ],
+  ['get-user-from-invitation-code', () => codes.getUserFromInvitationCode('K7'), {code: 'K7'}],
   ['wf-link-user-accounts', () => partner.wfLinkUserAccounts()],
   ['wf-enable-recurring-announcement-listener', () => partner.wfEnableAnnouncementListener()],
   ['wf-authenticated-api-call', () => partner.wfFetchUsers(), {...proxy, endpoint: '/api/v1/users.json'}],
@@ -402,15 +405,14 @@ const signed: Call[] = [
 
 /** Without a token, so that visitors can call too, about the current app. */
 const open: Call[] = [
-  ['try-to-unlock-app', () => apps.tryToUnlockApp('OAK'), {passcode: 'OAK'}],
+  ['try-to-unlock-app', () => codes.tryToUnlockApp('OAK'), {passcode: 'OAK'}],
   ['mark-app-as-claimed', () => apps.markAppAsClaimed()],
   [
     'try-to-unlock-accountType',
-    () => invitations.tryToUnlockAccountType('staff', 'OAK'),
+    () => codes.tryToUnlockAccountType('staff', 'OAK'),
     {accountType: 'staff', passcode: 'OAK'},
   ],
   ['check-if-pending-user-invitations-exist', () => invitations.checkIfPendingUserInvitationsExist()],
-  ['get-user-from-invitation-code', () => invitations.getUserFromInvitationCode('K7'), {code: 'K7'}],
   ['redeem-user-invitation', () => invitations.redeemUserInvitation('key1'), {invitationKey: 'key1'}],
   [
     'mark-user-invitation-as-unused',

@@ -3,12 +3,18 @@ import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/local
 import {ofMember} from './paths'
 import {merge, newKey} from './records'
 
-/** Registers this installation: it has one key, whoever uses it and in whichever app. */
+/** The one key of this installation, whoever uses it and in whichever app. */
+export async function fetchDeviceID() {
+  const kept = await localStorageGetItemAsync('deviceID')
+  const deviceID = kept || newKey('devices')
+  if (!kept) await localStorageSetItemAsync('deviceID', deviceID)
+  return deviceID
+}
+
+/** Registers this installation. */
 export async function setDeviceData(fields: DeviceData) {
   const devices = ofMember('devices')
   const lastUsedAtTimestamp = new Date().toISOString()
-  const kept = await localStorageGetItemAsync('deviceID')
-  const deviceID = kept || newKey(devices)
-  if (!kept) await localStorageSetItemAsync('deviceID', deviceID)
+  const deviceID = await fetchDeviceID()
   await merge(`${devices}/${deviceID}`, {...fields, lastUsedAtTimestamp})
 }

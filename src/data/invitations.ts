@@ -1,5 +1,5 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {Invitation, Member} from '#/core/records'
+import type {Member} from '#/core/records'
 import {webURL} from '#/core/webURL'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './apps'
 import {apiPostAuthenticated, apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
@@ -8,15 +8,9 @@ import {fetchAllUserData} from './members'
 
 // Joining an app: everybody may ask
 
-export const tryToUnlockAccountType = (accountType: string, passcode: string) =>
-  apiPostForAppUnauthenticated('try-to-unlock-accountType', {passcode, accountType})
-
 /** Whether somebody could still join with an invitation code. */
 export const checkIfPendingUserInvitationsExist = async () =>
   Boolean(await apiPostForAppUnauthenticated('check-if-pending-user-invitations-exist'))
-
-export const getUserFromInvitationCode = (code: string) =>
-  apiPostForAppUnauthenticated<{user: Invitation}>('get-user-from-invitation-code', {code})
 
 export const redeemUserInvitation = (invitationKey: string) =>
   apiPostForAppUnauthenticated('redeem-user-invitation', {invitationKey})

@@ -7,6 +7,7 @@ import {safelySetGlobalUser, setGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {merge} from './records'
 import {getUser, getUserCredential, logoutUser as signOut} from './signIn'
+import {claimInvitation} from './typedCodes'
 
 export {sendPasswordResetEmail} from './signIn'
 
@@ -51,6 +52,7 @@ async function saveMember(member: string, fields: object) {
 export async function writeUserData(fields: Member & Record<string, unknown>) {
   const member = ofMember()
   const {email, ...rest} = fields
+  if (Object.keys(fields.privileges ?? {}).length > 0) await claimInvitation().catch(() => {})
   const known = safelySetGlobalUser(fields).catch(() => {})
   if (email === undefined) return saveMember(member, rest)
   try {

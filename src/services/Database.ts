@@ -25,6 +25,7 @@ import * as signInChanges from '#/data/signInChanges'
 import * as subscriptions from '#/data/subscriptions'
 import * as tasks from '#/data/tasks'
 import * as textsAndCalls from '#/data/textsAndCalls'
+import * as typedCodes from '#/data/typedCodes'
 import * as userGroups from '#/data/userGroups'
 import * as welcomeEmail from '#/data/welcomeEmail'
 
@@ -73,6 +74,7 @@ export const Database = join(
   subscriptions,
   tasks,
   textsAndCalls,
+  typedCodes,
   userGroups,
   welcomeEmail,
 )

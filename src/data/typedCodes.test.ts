@@ -1,0 +1,32 @@
+import {phoneOf} from './testPhones'
+import {origin} from './testServer'
+
+const email = 'wren@example.org'
+const password = 'acorns'
+const profile = {firstName: 'Wren', type: 'coach', privileges: {PushNotifications: true as const}}
+
+test('the rights of an invitation come to an account that existed before only with its code', async () => {
+  const [wren, stranger] = [
+    await phoneOf('dan@example.org', 'RiverbendRowing'),
+    await phoneOf('dan@example.org', 'RiverbendRowing'),
+  ]
+  jest.spyOn(console, 'warn').mockImplementation()
+  const signUp = `${origin}/identitytoolkit.googleapis.com/v1/accounts:signUp`
+  await fetch(signUp, {method: 'POST', body: JSON.stringify({email, password})})
+  await wren.auth.signOut()
+  const {user} = await wren.Database.getUserFromInvitationCode('OARS2468')
+  expect(user).toMatchObject({email, privileges: {PushNotifications: true}})
+
+  // Whoever registered the invited address and doesn't know the code.
+  await stranger.signIn(email, password)
+  await stranger.Database.setUserEmail(email)
+  await expect(stranger.Database.writeUserData(profile)).resolves.toBe(false)
+
+  // Who typed it before logging in.
+  await wren.signIn(email, password)
+  await wren.Database.setUserEmail(email)
+  await expect(wren.Database.writeUserData(profile)).resolves.toBe(true)
+  const redeemed = await wren.Database.redeemUserInvitation(user?.invitationKey ?? '')
+  expect(redeemed).toEqual({success: true})
+  expect(await wren.Database.fetchUserPrivileges()).toEqual(['PushNotifications'])
+})
