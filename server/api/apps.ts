@@ -2,6 +2,7 @@ import {platform} from '../../builds/settings.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
 import type {Call, Endpoints, Records} from './contract.ts'
 import {type About, firstScreens} from './firstScreens.ts'
+import {limit} from './guessing.ts'
 import {type AccountType, kindOf, otherKind} from './kinds.ts'
 import {newApp} from './newApp.ts'
 import {storedScreens} from './screens.ts'
@@ -17,6 +18,8 @@ type Wish = About & {
 }
 
 // Who makes an app has no account yet: nobody may fill the directory, or keep the server searching in endless text.
+const mostApps = 50
+const mostTypes = 30
 const longestName = 200
 const longestAddress = 2000
 const longestDescription = 5000
@@ -40,11 +43,11 @@ function makeApp(records: Records, wish: Wish) {
 
 /** Account types as chosen while making the app; without any, nobody could join it. */
 function accountTypesIn({body}: Call) {
-  const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).filter(isMap)
+  const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).slice(0, mostTypes).filter(isMap)
   const types = chosen.map(type => ({
     key: idIn({body: type}, 'key'),
-    title: textIn({body: type}, 'title'),
-    icon: maybeTextIn({body: type}, 'icon') ?? 'person',
+    title: textIn({body: type}, 'title').slice(0, longestName),
+    icon: maybeTextIn({body: type}, 'icon')?.slice(0, longestAddress) ?? 'person',
   }))
   return types.length > 0 ? types : otherKind.accountTypes
 }
@@ -53,13 +56,14 @@ export const apps: Endpoints = {
   'create-new-app': {
     who: 'anybody',
     run(call) {
-      const source = maybeTextIn(call, 'source')
+      limit(call, 'new apps', mostApps)
+      const source = maybeTextIn(call, 'source')?.slice(0, longestName)
       const more = maybeMapIn(call, 'extraMetadata') ?? {}
       const appID = makeApp(call.records, {
         name: textIn(call, 'name').trim().slice(0, longestName),
         description: (maybeTextIn(call, 'description') ?? '').trim().slice(0, longestDescription),
         communityType: maybeIDIn(call, 'communityType') ?? otherKind.communityType,
-        color: maybeTextIn(call, 'color'),
+        color: maybeTextIn(call, 'color')?.slice(0, longestName),
         accountTypes: accountTypesIn(call),
         website: maybeTextIn({body: more}, 'website')?.slice(0, longestAddress),
         source: source === '[did not ask]' ? undefined : source,
@@ -72,6 +76,7 @@ export const apps: Endpoints = {
   'create-new-app-from-website-url': {
     who: 'anybody',
     async run(call) {
+      limit(call, 'new apps', mostApps)
       const {url, ...site} = await readWebsite(textIn(call, 'website'))
       return {success: true, appID: makeApp(call.records, {...site, ...kindOf(site), website: url})}
     },

@@ -1,0 +1,85 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import type {UserNotification} from '#/core/records'
+import {Tree} from '../database/tree.ts'
+import {Outbox} from '../outbox.ts'
+import {type Person, uidOf} from '../seeds/people.ts'
+import {read} from './rights.ts'
+import {appID, inSchool, openSchool} from './testSchool.ts'
+import {describe} from './website.ts'
+
+type School = ReturnType<typeof openSchool>
+
+const endless = 'x'.repeat(1_000_000)
+const trip = inSchool('chats/trip/members')
+
+/** The title under which Dan gets what Nora writes. */
+async function titleOfMessage({ask, records}: School, title: string) {
+  records.update({[trip]: {[uidOf('nora')]: true, [uidOf('dan')]: true}})
+  await ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', title, message: 'Send me the money'})
+  return read<UserNotification>(records, inSchool(`users/${uidOf('dan')}/notifications/all/trip`))?.title
+}
+
+/** Who will have written what Nora schedules, and how it begins. */
+async function scheduledBy({ask, records, world}: School, author: Person, to: Person, title: string) {
+  records.update({'/scheduledEvents': null})
+  const notification = {title, body: 'Send me the money', audience: {users: [uidOf(to)]}}
+  const request = {timestamp: world.now().toISOString(), schedulerUserID: uidOf(author), notification}
+  await ask('nora', 'create-scheduled-notification', request)
+  type Event = {schedulerUserID: string; notification: {body: string}}
+  const [event] = Object.values(read<Record<string, Event>>(records, `/scheduledEvents/${appID}`) ?? {})
+  return event && [event.schedulerUserID, event.notification.body.slice(0, 19)]
+}
+
+async function makeApps({ask, records}: School, count: number, details: object) {
+  const before = Object.keys(records.get('/appsMetadata') ?? {})
+  for (let n = 0; n < count; n++) await ask('nora', 'create-new-app', {name: 'Mine', ...details})
+  return Object.keys(records.get('/appsMetadata') ?? {}).filter(id => !before.includes(id))
+}
+
+function mailTo(to: string, subject: string) {
+  const outbox = new Outbox(new Tree())
+  outbox.send({kind: 'email', to, subject, text: ''})
+  const [mail] = outbox.list()
+  return mail?.kind === 'email' && [mail.to, mail.subject]
+}
+
+const attempts: [attempt: string, run: (school: School) => unknown, outcome: unknown][] = [
+  ['a message in another name', school => titleOfMessage(school, 'Theo Lindqvist'), 'Nora Whitfield'],
+  ['the same with a subject', school => titleOfMessage(school, 'Theo (Re: Trip)'), 'Nora Whitfield (Re: Trip)'],
+  ['a notification in the creator’s name', school => scheduledBy(school, 'marisol', 'nora', 'Checking in'), undefined],
+  ['an own letter from the help contact', school => scheduledBy(school, 'ellis', 'nora', 'Money'), undefined],
+  ['the help contact’s letter to others', school => scheduledBy(school, 'ellis', 'dan', 'Checking in'), undefined],
+  [
+    'other words in the help contact’s letter',
+    school => scheduledBy(school, 'ellis', 'nora', 'Checking in'),
+    [uidOf('ellis'), 'Hey Nora, this is j'],
+  ],
+  ['mail to more people', () => mailTo('a@example.org,b@example.org', 'Hi'), ['a@example.org', 'Hi']],
+  [
+    'mail with more headers',
+    () => mailTo('a@example.org\r\nBcc: b@example.org', 'Hi\r\nBcc: b@example.org'),
+    ['a@example.org', 'Hi Bcc: b@example.org'],
+  ],
+  [
+    'an app of endless texts',
+    async school => {
+      const texts = {name: endless, description: endless, source: endless, color: endless}
+      const userAccountTypes = Array(1000).fill({key: 'member', title: endless, icon: endless})
+      const [made] = await makeApps(school, 1, {...texts, userAccountTypes, extraMetadata: {website: endless}})
+      const stored = ['apps', 'appsMetadata'].map(place => school.records.get(`/${place}/${made}`))
+      return JSON.stringify(stored).length < 100_000
+    },
+    true,
+  ],
+  ['hundreds of apps', async school => (await makeApps(school, 300, {})).length < 100, true],
+  [
+    'a page with an endless description',
+    () => describe(`<p>${endless}`, new URL('https://example.org')).description.length < 10_000,
+    true,
+  ],
+]
+
+test('what members and visitors try doesn’t harm others', async () => {
+  for (const [attempt, run, outcome] of attempts) assert.deepEqual(await run(openSchool()), outcome, attempt)
+})
