@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {useInk} from '#/ui/ground'
 import {Text} from '#/ui/Text'
 
 type Props = {isSearch: boolean; appIsEmpty: boolean; mayCreate: boolean}
@@ -18,16 +19,17 @@ function words({isSearch, appIsEmpty, mayCreate}: Props) {
 
 export function EmptyHome(props: Props) {
   const [title, hint] = words(props)
+  const color = useInk()
   return (
     <View style={styles.block}>
-      <Text style={styles.title}>{title}</Text>
-      <Text style={styles.hint}>{hint}</Text>
+      <Text style={[styles.title, {color}]}>{title}</Text>
+      <Text style={[styles.hint, {color}]}>{hint}</Text>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   block: {marginTop: 50, marginHorizontal: 30, alignItems: 'center'},
-  title: {fontSize: 18, fontWeight: 'bold', color: 'white', textAlign: 'center'},
-  hint: {fontSize: 12, color: 'white', textAlign: 'center'},
+  title: {fontSize: 18, fontWeight: 'bold', textAlign: 'center'},
+  hint: {fontSize: 12, textAlign: 'center'},
 })

@@ -7,7 +7,7 @@ import {useAppPicture} from '#/ui/useAppPicture'
 export function HomeFrame({color, children}: {color?: string; children: ReactNode}) {
   const uri = useAppPicture('background')
   return (
-    <Backdrop source={uri ? {uri} : undefined} style={[styles.frame, {backgroundColor: color}]}>
+    <Backdrop source={uri == null ? uri : {uri}} style={[styles.frame, {backgroundColor: color}]}>
       {children}
     </Backdrop>
   )

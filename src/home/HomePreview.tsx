@@ -4,6 +4,7 @@ import type {GlobalConfig} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Rex} from '#/services/Rex'
 import {HomeBar} from '#/ui/HomeBar'
+import {readableOn} from '#/ui/readable'
 import {barButton} from './barButton'
 import {HomeFrame} from './HomeFrame'
 import {HomeStrip} from './HomeStrip'
@@ -37,7 +38,7 @@ export function HomePreview({navigation, config = Rex.getConfig() ?? {}}: Props)
         customizing={false}
         text={names?.full ?? ''}
         barColor={colors?.navbar}
-        color={colors?.navbarText ?? 'white'}
+        color={colors?.navbarText ?? readableOn(colors?.navbar)}
         RightButton={<RightButton kind={button} isFaint={Rex.getAllPortals().length === 0} />}
       />
       {banner ? <BannerMessage {...banner} navigation={navigation} /> : null}

@@ -1,5 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {Button} from '#/ui/Button'
+import {useInk} from '#/ui/ground'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -15,6 +16,7 @@ type Props = {
 }
 
 export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, onSearch}: Props) {
+  const color = useInk()
   switch (kind) {
     case 'customize':
       return (
@@ -23,10 +25,10 @@ export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, o
             text="Add to Your Home Screen"
             icon="plus"
             style={{backgroundColor: 'rgba(255, 255, 255, 0.2)'}}
-            textStyle={{color: 'rgba(255, 255, 255, 1)'}}
+            textStyle={{color}}
             onPress={onPressAdd}
           />
-          <Text style={[Style.get('headerText'), styles.hint]}>Hold & drag to reorder</Text>
+          <Text style={[Style.get('headerText'), styles.hint, {color}]}>Hold & drag to reorder</Text>
         </>
       )
     case 'tutorial':
@@ -39,5 +41,5 @@ export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, o
 }
 
 const styles = StyleSheet.create({
-  hint: {color: 'white', marginVertical: 3, textAlign: 'center'},
+  hint: {marginVertical: 3, textAlign: 'center'},
 })

@@ -2,6 +2,7 @@ import {type Ref, useImperativeHandle, useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {type FoundPortal, PageList, tilesOnPage} from '#/blocks/portals/PageList'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import {useInk} from '#/ui/ground'
 import {EmptyHome} from './EmptyHome'
 import {HomePaginationDots} from './HomePaginationDots'
 import type {useHomePortals} from './useHomePortals'
@@ -24,7 +25,8 @@ type Props = {
 /** Everything below the strip. */
 export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCustomize, ...props}: Props) {
   const foot = useRef<Foot>(null)
-  if (!home.isLoaded) return <ActivityIndicator size="large" color="white" style={styles.spinner} />
+  const ink = useInk()
+  if (!home.isLoaded) return <ActivityIndicator size="large" color={ink} style={styles.spinner} />
 
   return (
     <View style={styles.tiles}>

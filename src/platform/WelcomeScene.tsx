@@ -19,7 +19,9 @@ export function WelcomeScene() {
         activeOpacity={0.7}
         disabled={tapped}
         onPress={() => setTapped(true)}
-        accessible={false}
+        // A toy for who sees it.
+        aria-hidden
+        focusable={false}
         style={{position: 'absolute', width: '100%', height: height / 2, bottom: -0.044 * height}}
       >
         <Lottie source={scene} autoPlay loop />

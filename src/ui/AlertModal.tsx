@@ -3,6 +3,7 @@ import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {Modal} from '#/device/Modal'
 import {Rex} from '#/services/Rex'
+import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -90,7 +91,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
 
 const DialogButton = ({text, color, onPress}: Required<AlertButton>) => (
   <Touchable activeOpacity={0.8} style={[styles.button, {backgroundColor: color}]} onPress={onPress}>
-    <Text style={styles.buttonText}>{text}</Text>
+    <Text style={[styles.buttonText, {color: readableOn(color)}]}>{text}</Text>
   </Touchable>
 )
 
@@ -121,5 +122,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  buttonText: {color: 'white', fontSize: 16, fontWeight: '600', textAlign: 'center'},
+  buttonText: {fontSize: 16, fontWeight: '600', textAlign: 'center'},
 })

@@ -1,13 +1,14 @@
 import type {ReactNode} from 'react'
 import {Image, type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {Ground} from './ground'
 
-type Props = {id?: string; source?: ImageSourcePropType; style?: StyleProp<ViewStyle>; children: ReactNode}
+type Props = {id?: string; source?: ImageSourcePropType | null; style?: StyleProp<ViewStyle>; children: ReactNode}
 
-/** A picture that fills the place behind what stands on it. */
+/** A picture that fills the place behind what stands on it. It may still be coming; null means that there is none. */
 export const Backdrop = ({id, source, style, children}: Props) => (
   <View id={id} style={style}>
     {source ? <Image source={source} resizeMode="cover" style={styles.picture} /> : null}
-    {children}
+    <Ground value={source === null ? StyleSheet.flatten(style)?.backgroundColor : undefined}>{children}</Ground>
   </View>
 )
 

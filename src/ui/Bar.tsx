@@ -1,12 +1,15 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {barHeight, statusPadding} from './barSizes'
+import {Ground} from './ground'
 
 /** What every kind of bar is drawn with. */
 export type BarLook = {text: string; color: string; barColor?: string}
 
 export const Bar = ({barColor, children}: {barColor?: string; children: ReactNode}) => (
-  <View style={[styles.bar, {backgroundColor: barColor}]}>{children}</View>
+  <View style={[styles.bar, {backgroundColor: barColor}]}>
+    <Ground value={barColor}>{children}</Ground>
+  </View>
 )
 
 /** One of the places that share the bar with its title. */

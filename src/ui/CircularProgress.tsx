@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import Svg, {Circle} from 'react-native-svg'
 import {Glob} from '#/services/Glob'
+import {asTextOnWhite} from './readable'
 import {Text} from './Text'
 
 type Props = {
@@ -8,12 +9,14 @@ type Props = {
   value?: number
   color?: string
   small?: boolean
+  /** What it is that goes on. */
+  label?: string
 }
 
 const {width} = Glob.get('dimensions')
 
 /** A ring that fills clockwise from the top, with its number in the middle. */
-export function CircularProgress({value = 0, color, small}: Props) {
+export function CircularProgress({value = 0, color, small, label = 'Progress'}: Props) {
   const factor = small ? 0.5 : 1.5
   const diameter = Math.min(0.3 * width, 160) * factor
   const strokeWidth = Math.max(12 * factor, 6)
@@ -24,6 +27,7 @@ export function CircularProgress({value = 0, color, small}: Props) {
   return (
     <View
       role="progressbar"
+      aria-label={label}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={shown}
@@ -43,7 +47,7 @@ export function CircularProgress({value = 0, color, small}: Props) {
           />
         ) : null}
       </Svg>
-      <Text style={{color, fontWeight: 'bold', fontSize: small ? 16 : 32}}>{shown}%</Text>
+      <Text style={{color: asTextOnWhite(color), fontWeight: 'bold', fontSize: small ? 16 : 32}}>{shown}%</Text>
     </View>
   )
 }

@@ -2,6 +2,7 @@ import {Children, type ReactNode, useEffect, useState} from 'react'
 import {Keyboard, ScrollView, StyleSheet, View} from 'react-native'
 import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
 import {Rex} from '#/services/Rex'
+import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -12,6 +13,7 @@ export function KeyboardToolbar({components}: {components?: ReactNode[] | null})
 
   if (keyboardHeight === null || !components?.length) return null
 
+  const backgroundColor = Rex.getConfig()?.colors?.button
   return (
     <View style={[styles.bar, {bottom: keyboardHeight}]} role="toolbar" {...keepsFocus}>
       <ScrollView
@@ -22,12 +24,8 @@ export function KeyboardToolbar({components}: {components?: ReactNode[] | null})
       >
         {Children.toArray(components)}
       </ScrollView>
-      <Touchable
-        accessibilityLabel="Hide keyboard"
-        style={[styles.done, {backgroundColor: Rex.getConfig()?.colors?.button}]}
-        onPress={Keyboard.dismiss}
-      >
-        <Text style={styles.check}>✓</Text>
+      <Touchable accessibilityLabel="Hide keyboard" style={[styles.done, {backgroundColor}]} onPress={Keyboard.dismiss}>
+        <Text style={[styles.check, {color: readableOn(backgroundColor)}]}>✓</Text>
       </Touchable>
     </View>
   )
@@ -43,5 +41,5 @@ const styles = StyleSheet.create({
   },
   buttons: {alignItems: 'center'},
   done: {width: 36, height: 36, margin: 10, borderRadius: 18, alignItems: 'center', justifyContent: 'center'},
-  check: {color: 'white', fontSize: 18, fontWeight: 'bold'},
+  check: {fontSize: 18, fontWeight: 'bold'},
 })

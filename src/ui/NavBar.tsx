@@ -3,6 +3,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {HomeBar, type HomeBarProps} from './HomeBar'
 import {NewMessageBanner} from './NewMessageBanner'
+import {readableOn} from './readable'
 import {ScreenBar, type ScreenBarProps} from './ScreenBar'
 import {ShareBar, type ShareBarProps, WebPageBar, type WebPageBarProps} from './WebPageBar'
 
@@ -24,7 +25,7 @@ type Props = {
 export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...rest}: Props) {
   const colors = Rex.getConfig()?.colors
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? colors?.navbar)
-  const look = {text, barColor, color: buttonColor ?? colors?.navbarText ?? 'white'}
+  const look = {text, barColor, color: buttonColor ?? colors?.navbarText ?? readableOn(barColor)}
 
   const bar = () => {
     switch (screenType) {

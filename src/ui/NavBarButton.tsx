@@ -6,6 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {buttonIconSize} from './barSizes'
+import {useInk} from './ground'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
@@ -30,7 +31,8 @@ const size = buttonIconSize(Glob.get('dimensions').width)
 
 /** The standard button that a screen hands to the bar. */
 export function NavBarButton({position = 'right', style, ...button}: Props) {
-  const color = Rex.getConfig()?.colors?.navbarText ?? 'white'
+  const ink = useInk()
+  const color = Rex.getConfig()?.colors?.navbarText ?? ink
   const area = [styles.area, styles[position], style]
 
   if (button.type === 'loading') {

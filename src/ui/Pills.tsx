@@ -2,6 +2,7 @@ import {ScrollView, type StyleProp, StyleSheet, type ViewStyle} from 'react-nati
 import {haptics} from '#/device/haptics'
 import {wheelSideways} from '#/device/wheelSideways'
 import {Rex} from '#/services/Rex'
+import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -39,7 +40,9 @@ export function Pills<Key extends string>({pills, chosen, onChoose, label, style
             onChoose(key)
           }}
         >
-          <Text style={[styles.text, key === chosen && styles.chosen]}>{text}</Text>
+          <Text style={[styles.text, key === chosen && [styles.chosen, {color: readableOn(backgroundColor)}]]}>
+            {text}
+          </Text>
         </Touchable>
       ))}
     </ScrollView>
@@ -51,5 +54,5 @@ const styles = StyleSheet.create({
   row: {gap: 8, paddingHorizontal: 16, paddingVertical: 8},
   pill: {paddingHorizontal: 14, paddingVertical: 8, borderRadius: 20, backgroundColor: '#f0f0f0'},
   text: {fontSize: 14, color: '#666'},
-  chosen: {color: 'white', fontWeight: 'bold'},
+  chosen: {fontWeight: 'bold'},
 })

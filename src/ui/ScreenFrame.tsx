@@ -4,6 +4,7 @@ import type {Navigation} from '#/core/routes'
 import {RefreshControl} from '#/device/RefreshControl'
 import {type AlertContent, AlertModal} from './AlertModal'
 import {ScrollsAway} from './floating'
+import {Ground} from './ground'
 import {NavBar} from './NavBar'
 import {allOf, type Wait} from './reading'
 import {Waiting} from './Waiting'
@@ -30,16 +31,15 @@ type Props = FrameProps & {children: ReactNode}
 /** Bar, body and dialog, all above the keyboard. */
 export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, alert, setAlert, children, ...bar}: Props) {
   const waited = allOf([wait].flat())
+  const style = [styles.frame, outerStyle]
   return (
-    <KeyboardAvoidingView behavior="padding" style={[styles.frame, outerStyle]}>
+    <KeyboardAvoidingView behavior="padding" style={style}>
       {navbar ?? <NavBar navigation={bar.navigation} text={bar.title} />}
-      {header}
-      {waited.isLoading || waited.failure ? (
-        <Waiting wait={waited} ground={StyleSheet.flatten(outerStyle)?.backgroundColor} />
-      ) : (
-        <ScrollsAway value>{children}</ScrollsAway>
-      )}
-      {footer}
+      <Ground value={StyleSheet.flatten(style)?.backgroundColor}>
+        {header}
+        {waited.isLoading || waited.failure ? <Waiting wait={waited} /> : <ScrollsAway value>{children}</ScrollsAway>}
+        {footer}
+      </Ground>
       <AlertModal alert={alert} setAlert={setAlert} />
     </KeyboardAvoidingView>
   )

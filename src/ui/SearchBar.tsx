@@ -1,5 +1,6 @@
 import {ActivityIndicator, type DimensionValue, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Glob} from '#/services/Glob'
+import {useInk} from './ground'
 import {Icon} from './icons/Icon'
 import {TextInput} from './TextInput'
 
@@ -13,30 +14,36 @@ type Props = {
   customStyle?: StyleProp<ViewStyle>
 }
 
-const faintWhite = 'rgba(255, 255, 255, 0.7)'
+const looks = {
+  white: {color: 'white', faint: 'rgba(255, 255, 255, 0.7)', backgroundColor: 'rgba(0, 0, 0, 0.2)'},
+  black: {color: '#333', faint: '#666', backgroundColor: 'rgba(0, 0, 0, 0.05)'},
+}
 
-/** Stands on coloured grounds. It keeps its own text. */
-export const SearchBar = ({placeholder, initialText, onChangeText, isSearching, customWidth, customStyle}: Props) => (
-  <View style={[styles.bar, customWidth !== undefined && {width: customWidth}, customStyle]}>
-    <TextInput
-      style={styles.input}
-      placeholder={placeholder}
-      placeholderTextColor={faintWhite}
-      selectionColor="white"
-      returnKeyType="done"
-      accessibilityLabel={placeholder}
-      defaultValue={initialText}
-      onChangeText={onChangeText}
-    />
-    <View style={styles.mark}>
-      {isSearching ? (
-        <ActivityIndicator color="white" accessibilityLabel="Searching" />
-      ) : (
-        <Icon set="FontAwesome5" name="search" size={20} color={faintWhite} />
-      )}
+/** It keeps its own text, and takes its colours from the ground it stands on. */
+export function SearchBar({placeholder, initialText, onChangeText, isSearching, customWidth, customStyle}: Props) {
+  const {color, faint, backgroundColor} = looks[useInk()]
+  return (
+    <View style={[styles.bar, {backgroundColor}, customWidth !== undefined && {width: customWidth}, customStyle]}>
+      <TextInput
+        style={[styles.input, {color}]}
+        placeholder={placeholder}
+        placeholderTextColor={faint}
+        selectionColor={color}
+        returnKeyType="done"
+        accessibilityLabel={placeholder || 'Search'}
+        defaultValue={initialText}
+        onChangeText={onChangeText}
+      />
+      <View style={styles.mark}>
+        {isSearching ? (
+          <ActivityIndicator color={color} accessibilityLabel="Searching" />
+        ) : (
+          <Icon set="FontAwesome5" name="search" size={20} color={faint} />
+        )}
+      </View>
     </View>
-  </View>
-)
+  )
+}
 
 const styles = StyleSheet.create({
   bar: {
@@ -48,16 +55,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 7,
-    backgroundColor: 'rgba(0, 0, 0, 0.2)',
   },
-  input: {
-    flex: 5,
-    minWidth: 0,
-    height: '100%',
-    paddingLeft: 20,
-    paddingRight: 10,
-    fontSize: 20,
-    color: 'white',
-  },
+  input: {flex: 5, minWidth: 0, height: '100%', paddingLeft: 20, paddingRight: 10, fontSize: 20},
   mark: {flex: 1, alignItems: 'flex-end', marginRight: 10},
 })

@@ -16,6 +16,7 @@ import {useHeldFocus} from '#/device/focus'
 import {WebPage} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
 import {useFloating} from './floating'
+import {Ground} from './ground'
 import {Icon} from './icons/Icon'
 import {nearestPlace, restingPlaces, sheetForm} from './sheetForm'
 import {Touchable} from './Touchable'
@@ -127,7 +128,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
           {url ? (
             <WebPage url={url} asPhone style={[styles.page, {height: form.pageHeight * screenHeight}]} />
           ) : (
-            content
+            <Ground value={backgroundColor}>{content}</Ground>
           )}
         </KeyboardAvoidingView>
         {form.hasCloseButton ? (

@@ -1,12 +1,18 @@
 import {StyleSheet, type TextStyle, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {getConfig} from '#/core/session'
+import {readableOn} from './readable'
 
 const width = glob.dimensions.fullWidth
 
 // Made at each call, so that they carry the colours of the app that is open.
 const styles = {
-  normalButtonText: (): TextStyle => ({flex: 1, color: 'white', fontSize: 22, textAlign: 'center'}),
+  normalButtonText: (): TextStyle => ({
+    flex: 1,
+    color: readableOn(getConfig()?.colors?.button),
+    fontSize: 22,
+    textAlign: 'center',
+  }),
   button: (): ViewStyle => ({
     backgroundColor: getConfig()?.colors?.button,
     width: 0.77 * width,

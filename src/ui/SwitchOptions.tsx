@@ -3,7 +3,7 @@ import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {FitText} from './FitText'
-import {readableOn} from './readable'
+import {asTextOnWhite, readableOn} from './readable'
 import {Touchable} from './Touchable'
 
 type Props<Key> = {
@@ -43,7 +43,9 @@ export const SwitchOptions = <Key extends string | boolean>({
             onPress(key)
           }}
         >
-          <FitText style={[styles.text, {color: isSelected ? readableOn(color) : color}]}>{text}</FitText>
+          <FitText style={[styles.text, {color: isSelected ? readableOn(color) : asTextOnWhite(color)}]}>
+            {text}
+          </FitText>
         </Touchable>
       )
     })}

@@ -1,12 +1,12 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Button} from './Button'
-import {readableOn} from './readable'
+import {useInk} from './ground'
 import type {Wait} from './reading'
 import {Text} from './Text'
 
 /** Stands in for what is still coming, or didn't come. */
-export function Waiting({wait, ground = 'white'}: {wait: Wait; ground?: unknown}) {
-  const color = readableOn(ground) === 'white' ? 'white' : '#444'
+export function Waiting({wait}: {wait: Wait}) {
+  const color = useInk() === 'white' ? 'white' : '#444'
   if (!wait.failure)
     return <ActivityIndicator size="large" color={color} accessibilityLabel="Loading" style={styles.box} />
   return (

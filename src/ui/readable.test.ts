@@ -1,4 +1,4 @@
-import {hexOf, readableOn} from './readable'
+import {asTextOnWhite, hexOf, readableOn} from './readable'
 
 test.each([
   ['#5b59d6', '#5b59d6', 'white'],
@@ -11,3 +11,9 @@ test.each([
 ])('%s is %s and carries %s text', (color, hex, text) => {
   expect([hexOf(color), readableOn(color)]).toEqual([hex, text])
 })
+
+test.each([
+  ['#2DD881', '#1c844f'],
+  ['#bd0000', '#bd0000'],
+  [undefined, undefined],
+])('%s is written on white as %s', (color, text) => expect(asTextOnWhite(color)).toBe(text))

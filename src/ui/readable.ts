@@ -1,12 +1,12 @@
 import {processColor} from 'react-native'
 import {rgbToHex} from '#/core/colors'
 
-/** Red, green and blue of a colour, however it is written; null when it can't be read. */
-function channelsOf(color: unknown) {
+type Channels = [red: number, green: number, blue: number]
+
+/** However a colour is written; null when it can't be read. */
+function channelsOf(color: unknown): Channels | null {
   const number = typeof color === 'string' ? processColor(color) : null
-  return typeof number === 'number'
-    ? ([16, 8, 0].map(bits => (number >> bits) & 255) as [number, number, number])
-    : null
+  return typeof number === 'number' ? ([16, 8, 0].map(bits => (number >> bits) & 255) as Channels) : null
 }
 
 /** #rrggbb of any colour. */
@@ -15,8 +15,15 @@ export function hexOf(color: unknown) {
   return channels && rgbToHex(...channels)
 }
 
+/** As people see it, from 0 to 255. */
+const brightness = ([red, green, blue]: Channels) => (299 * red + 587 * green + 114 * blue) / 1000
+
 /** Black on light colours, white on dark ones and on those that can't be read. */
-export function readableOn(color: unknown) {
-  const [red, green, blue] = channelsOf(color) ?? [0, 0, 0]
-  return (299 * red + 587 * green + 114 * blue) / 1000 >= 128 ? 'black' : 'white'
+export const readableOn = (color: unknown) => (brightness(channelsOf(color) ?? [0, 0, 0]) >= 128 ? 'black' : 'white')
+
+/** A colour as it is, or as dark as a text in it must be on white. */
+export function asTextOnWhite<Color>(color: Color) {
+  const channels = channelsOf(color)
+  const share = channels ? 95 / brightness(channels) : 1
+  return channels && share < 1 ? rgbToHex(...channels.map(channel => channel * share)) : color
 }

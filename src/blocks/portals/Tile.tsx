@@ -3,6 +3,7 @@ import type {GlobalConfig} from '#/core/records'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {FitText} from '#/ui/FitText'
+import {useInk} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {shadow} from '#/ui/Style'
 import {Touchable} from '#/ui/Touchable'
@@ -24,12 +25,18 @@ type Props = {
 export function Tile({title = '', icon, iconURL, config, dark, disabled, onPress, onLongPress}: Props) {
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
+  const ink = useInk()
   const ownColor = dark ? 'white' : config?.colors?.background
   const caption = (
     <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>
       <FitText
         numberOfLines={2}
-        style={[styles.text, dark && styles.bold, isSquare ? {color: ownColor} : styles.onPicture]}
+        style={[
+          styles.text,
+          dark && styles.bold,
+          isSquare ? {color: ownColor} : {color: ink},
+          !isSquare && ink === 'white' && styles.shaded,
+        ]}
       >
         {truncate(title, 30).toUpperCase()}
       </FitText>
@@ -87,7 +94,7 @@ const styles = StyleSheet.create({
   },
   faint: {opacity: 0.8},
   // White stays readable on any picture.
-  onPicture: {color: 'white', textShadowColor: 'black', textShadowRadius: 3},
+  shaded: {textShadowColor: 'black', textShadowRadius: 3},
   text: {fontSize: 0.032 * screen.width * (isTablet ? 0.7 : 1), fontWeight: '500', textAlign: 'center'},
   bold: {fontWeight: 'bold'},
 })

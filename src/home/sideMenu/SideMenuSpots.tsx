@@ -8,6 +8,7 @@ import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
+import {Ground} from '#/ui/ground'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -103,12 +104,14 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
     <View style={styles.spots}>
       {directory && (tools.search || searchText) ? (
         // It keeps its text while it is hidden.
-        <SearchBar
-          customWidth="90%"
-          customStyle={isRemoving && {display: 'none'}}
-          placeholder="Search"
-          onChangeText={setSearchText}
-        />
+        <Ground value="white">
+          <SearchBar
+            customWidth="90%"
+            customStyle={isRemoving && {display: 'none'}}
+            placeholder="Search"
+            onChangeText={setSearchText}
+          />
+        </Ground>
       ) : null}
       <Text style={styles.heading}>Your spots:</Text>
       {directory ? (

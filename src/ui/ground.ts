@@ -1,0 +1,8 @@
+import {createContext, use} from 'react'
+import {readableOn} from './readable'
+
+/** The colour that things stand on. Nothing is known of it on a picture. */
+export const Ground = createContext<unknown>(undefined)
+
+/** Black on light grounds, else white: pictures are dark enough for it, or lend it a shadow. */
+export const useInk = () => readableOn(use(Ground))
