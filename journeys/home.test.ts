@@ -11,7 +11,7 @@ async function middleOf(page: Page, tile: string) {
   await caption?.waitForElementState('stable')
   const box = await caption?.boundingBox()
   if (!box) throw new Error(`${tile} is nowhere.`)
-  return {x: box.x + box.width / 2, y: box.y - 40}
+  return {x: box.x + box.width / 2, y: box.y - 2 * box.height}
 }
 
 async function dragWithMouse(page: Page, tile: string, to: string) {
@@ -58,6 +58,20 @@ test('tiles are arranged with a mouse and with a finger, and stay so on every ph
   await enter(other, 'member@example.org')
   await other.getByText('LUNCH').waitFor()
   deepEqual(await firstTiles(other), arranged)
+})
+
+test('a phone that is turned shows all of the screen smaller, and tiles still follow the pointer', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('LUNCH').waitFor()
+
+  await page.setViewportSize({width: 760, height: 400})
+  await page.getByRole('button', {name: 'Customize'}).click()
+  await page.getByRole('button', {name: 'Remove This Week'}).waitFor()
+  await dragWithMouse(page, 'THIS WEEK', 'LUNCH')
+  await page.getByRole('button', {name: 'Done'}).click()
+  deepEqual(await firstTiles(page), ['SCHOOL BOARD', 'CALENDAR', 'LUNCH', 'THIS WEEK'])
 })
 
 test('a screen taken off the home screen is put back from the list of the others', async context => {

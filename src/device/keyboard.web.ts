@@ -1,4 +1,4 @@
-const isTextField = (target: EventTarget | null) =>
+export const isTextField = (target: EventTarget | null) =>
   target instanceof HTMLTextAreaElement || (target instanceof HTMLInputElement && target.type !== 'checkbox')
 
 /** No browser tells of its keyboard: it counts as up, and as taking no room, while a text field has the focus. */

@@ -1,4 +1,5 @@
 import {type CSSProperties, useEffect, useEffectEvent, useRef} from 'react'
+import {frameScale} from '#/device/frame'
 import type {DragAreaProps} from './DragArea'
 
 /** A mouse drags at once. A finger holds on first, because moving at once scrolls. */
@@ -28,7 +29,7 @@ export function DragArea(props: DragAreaProps) {
       // From here on nothing below the pointer hears of it, so letting go is no click.
       element.setPointerCapture(at.pointerId)
       const {left, top} = element.getBoundingClientRect()
-      onTake(at.clientX - left, at.clientY - top)
+      onTake((at.clientX - left) / frameScale(), (at.clientY - top) / frameScale())
     }
     const letGo = () => {
       clearTimeout(holding)
@@ -49,7 +50,7 @@ export function DragArea(props: DragAreaProps) {
         if (event.pointerType === 'touch') return letGo()
         take(pressed)
       }
-      if (isDragging) onMove(x, y)
+      if (isDragging) onMove(x / frameScale(), y / frameScale())
     })
     on('pointerup', letGo)
     on('pointercancel', letGo)

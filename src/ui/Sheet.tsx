@@ -13,6 +13,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHeldFocus} from '#/device/focus'
+import {frameScale} from '#/device/frame'
 import {WebPage} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
 import {useFloating} from './floating'
@@ -74,19 +75,20 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
     return () => cancelAnimation(height)
   }, [])
 
+  const fingersWay = screenHeight * frameScale()
   const pull = usePanGesture({
     onActivate: () => {
       heightWhenTaken.value = height.value
       scheduleOnRN(setIsMoving, true)
     },
     onUpdate: ({translationY}) => {
-      const pulled = heightWhenTaken.value - translationY / screenHeight
+      const pulled = heightWhenTaken.value - translationY / fingersWay
       height.value = pulled > highest ? highest + (pulled - highest) / 4 : pulled
       pulledAt.value = Date.now()
     },
     onDeactivate: ({velocityY}) => {
       // Browsers still tell the last speed of a finger that has come to rest.
-      const speed = Date.now() - pulledAt.value < 60 ? -velocityY / screenHeight : 0
+      const speed = Date.now() - pulledAt.value < 60 ? -velocityY / fingersWay : 0
       scheduleOnRN(moveTo, nearestPlace(height.value, speed, places))
     },
   })

@@ -1,5 +1,6 @@
 import {useEffect, useRef} from 'react'
 import {Image} from 'react-native'
+import {frameScale} from '#/device/frame'
 import type {ZoomPictureProps} from './ZoomPicture'
 
 /** Two fingers enlarge it as on a phone. Where there is only a mouse, the browser itself enlarges the page. */
@@ -29,14 +30,14 @@ function letZoom(box: HTMLElement) {
     moveToLayer('1', box)
     Object.assign(box.style, {transition: '', transform: ''})
     const {left, top} = box.getBoundingClientRect()
-    box.style.transformOrigin = `${held.x - left}px ${held.y - top}px`
+    box.style.transformOrigin = `${(held.x - left) / frameScale()}px ${(held.y - top) / frameScale()}px`
   })
   on('touchmove', event => {
     const now = gripOf(event)
     if (!held || !now) return
     event.preventDefault()
     const scale = Math.max(now.spread / held.spread, 1)
-    box.style.transform = `translate(${now.x - held.x}px, ${now.y - held.y}px) scale(${scale})`
+    box.style.transform = `translate(${(now.x - held.x) / frameScale()}px, ${(now.y - held.y) / frameScale()}px) scale(${scale})`
   })
   const letGo = () => {
     if (!held) return
