@@ -51,7 +51,12 @@ export function NavBarButton({position = 'right', style, ...button}: Props) {
     )
   }
   return (
-    <Touchable style={area} accessibilityLabel={button.label} onPress={button.onPress}>
+    <Touchable
+      style={area}
+      accessibilityLabel={button.label}
+      disabled={button.type !== 'custom' && !button.onPress}
+      onPress={button.onPress}
+    >
       {button.type === 'custom' ? button.customContent : <Icon icon={button.data.icon} size={size} color={color} />}
     </Touchable>
   )
