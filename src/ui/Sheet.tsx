@@ -12,6 +12,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {clipped} from '#/device/clipped'
 import {useHeldFocus} from '#/device/focus'
 import {frameScale} from '#/device/frame'
 import {WebPage} from '#/device/WebPage'
@@ -144,7 +145,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
 }
 
 const styles = StyleSheet.create({
-  screen: {position: 'absolute', zIndex: 15, inset: 0, overflow: 'hidden', pointerEvents: 'box-none'},
+  screen: {position: 'absolute', zIndex: 15, inset: 0, pointerEvents: 'box-none', ...clipped},
   veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.5)'},
   // As high as the screen, so that no gap shows below when it is pulled up too far.
   sheet: {
