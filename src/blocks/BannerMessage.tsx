@@ -1,12 +1,15 @@
+import {useMemo} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
+import type {ButtonBlock, TextBlock} from '#/core/blocks'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {readableOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
-import {type ButtonBlock, ButtonView} from './ButtonView'
+import {ButtonView} from './button/ButtonView'
 import {CloseBannerButton} from './CloseBannerButton'
-import {type TextBlock, TextView} from './TextView'
+import {ReadingContext} from './reading'
+import {TextView} from './text/TextView'
 
 /** The banner as it is stored. */
 export type Banner = {
@@ -26,21 +29,23 @@ type Props = Banner & {navigation: Navigation; onPressClose?: () => void}
 export function BannerMessage({text, textItem, type = '', backgroundColor, navigation, onPressClose, ...props}: Props) {
   const color = backgroundColor ? readableOn(backgroundColor) : type === 'urgent' ? 'white' : 'black'
   const button = props.showButton && props.buttonItem
+  const reading = useMemo(() => ({navigation}), [navigation])
 
   return (
-    <View style={[styles.strip, {backgroundColor: backgroundColor ?? Rex.getConfig()?.colors?.bannerMessage?.[type]}]}>
-      <ScrollView
-        style={[styles.message, {maxHeight: props.showButton ? 80 : 120}]}
-        contentContainerStyle={styles.text}
+    <ReadingContext value={reading}>
+      <View
+        style={[styles.strip, {backgroundColor: backgroundColor ?? Rex.getConfig()?.colors?.bannerMessage?.[type]}]}
       >
-        <TextView
-          item={textItem ?? {type: 'text', text, style: {textAlign: 'center', color}}}
-          navigate={(title, url) => navigation.push('webNav', {title, url})}
-        />
-      </ScrollView>
-      {button ? <ButtonView item={{...button, flat: true}} navigation={navigation} /> : null}
-      <CloseBannerButton color={color} onPress={onPressClose} />
-    </View>
+        <ScrollView
+          style={[styles.message, {maxHeight: props.showButton ? 80 : 120}]}
+          contentContainerStyle={styles.text}
+        >
+          <TextView item={textItem ?? {type: 'text', text, style: {textAlign: 'center', color}}} />
+        </ScrollView>
+        {button ? <ButtonView item={{...button, flat: true}} /> : null}
+        <CloseBannerButton color={color} onPress={onPressClose} />
+      </View>
+    </ReadingContext>
   )
 }
 

@@ -1,6 +1,7 @@
 import type {NativeStackNavigationProp} from '@react-navigation/native-stack'
 import type {ReactNode} from 'react'
 import type {PrivilegeKey} from './adminPrivileges'
+import type {StoredBlock} from './blocks'
 import type {Child, ClassroomPost, ConferenceReport} from './partnerRecords'
 import type {Charge, Customer, Invoice, PaymentMethod, Price, Subscription} from './paymentRecords'
 import type {
@@ -262,14 +263,11 @@ type PickedAccountType = AccountType & {key: string}
 
 type PortalOverride = {
   title?: string
-  content?: ContentBlock[]
+  content?: StoredBlock[]
   backgroundColor?: string
   isFromMiniScreen?: boolean
-  updateContent?: (changed: {title?: string; content: ContentBlock[]; backgroundColor?: string}) => void
+  updateContent?: (changed: {title?: string; content: StoredBlock[]; backgroundColor?: string}) => void
 }
-
-/** Each kind of block has fields of its own. */
-type ContentBlock = {type: string; [field: string]: unknown}
 
 /** Times keep the form of their source. */
 type ShownEvent = {

@@ -1,19 +1,26 @@
+import {useMemo} from 'react'
 import {StyleSheet} from 'react-native'
-import {type TextBlock, TextView} from '#/blocks/TextView'
+import {BlockView} from '#/blocks/BlockView'
+import {ReadingContext} from '#/blocks/reading'
+import type {StoredBlock} from '#/core/blocks'
 import type {ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 
-type Content = {backgroundColor?: string; content?: TextBlock[]}
+type Content = {backgroundColor?: string; content?: StoredBlock[]}
 
-/** A screen of content blocks; only their texts so far. */
+/** A screen of content blocks; only texts, buttons and lines so far. */
 export function Dynamic({navigation, route}: ScreenProps<'dynamic'>) {
   const {navName = '', txtName} = route?.params ?? {}
   const screen = useRead(() => Database.getPortalContentNew<Content>(navName), [navName])
-  const member = useRead(Database.fetchAllUserData, [])
+  const member = useRead(() => Database.fetchAllUserData(true), [])
   const {backgroundColor, content = []} = screen.value ?? {}
+  const reading = useMemo(
+    () => ({navigation, user: member.value, backgroundColor}),
+    [navigation, member.value, backgroundColor],
+  )
 
   return (
     <ScreenContainer
@@ -24,17 +31,17 @@ export function Dynamic({navigation, route}: ScreenProps<'dynamic'>) {
       style={styles.body}
     >
       {screen.value === null ? <Text style={styles.removed}>This screen has been removed.</Text> : null}
-      {content.map((block, place) =>
-        block.text ? (
+      <ReadingContext value={reading}>
+        {content.map((block, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: blocks have no key of their own, and they don't move here
-          <TextView key={place} item={block} backgroundColor={backgroundColor} user={member.value} />
-        ) : null,
-      )}
+          <BlockView key={place} item={block} />
+        ))}
+      </ReadingContext>
     </ScreenContainer>
   )
 }
 
 const styles = StyleSheet.create({
-  body: {gap: 14},
+  body: {paddingHorizontal: 0},
   removed: {fontSize: 17, textAlign: 'center'},
 })

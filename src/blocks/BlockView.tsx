@@ -1,0 +1,60 @@
+import {type ComponentType, memo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Block, BlockOf, Kind, StoredBlock} from '#/core/blocks'
+import {Glob} from '#/services/Glob'
+import {ButtonView} from './button/ButtonView'
+import {TextView} from './text/TextView'
+
+/** Null marks a kind that is still to come. */
+const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
+  text: Paragraph,
+  text_header: Paragraph,
+  button_web: ButtonView,
+  button_nav: ButtonView,
+  button_call: ButtonView,
+  button_email: ButtonView,
+  button_sms: ButtonView,
+  button_chat: ButtonView,
+  button_app_switcher: ButtonView,
+  button_share_app: ButtonView,
+  button_pdf: ButtonView,
+  image: null,
+  video: null,
+  commerce_product: null,
+  horizontal_line: () => (
+    <View style={styles.band}>
+      <View style={styles.line} />
+    </View>
+  ),
+  blank_space: () => <View style={styles.space} />,
+  link_list: null,
+  expandable_list: null,
+  data_source: null,
+  html: null,
+  form_question: null,
+}
+
+function Paragraph({item}: {item: BlockOf<'text'>}) {
+  return (
+    <View style={styles.text}>
+      <TextView item={item} />
+    </View>
+  )
+}
+
+export const isKnown = (block: StoredBlock): block is Block => Object.hasOwn(views, block.type)
+
+/** Any block as members see it. A kind that this version doesn't know shows nothing. */
+export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
+  if (!isKnown(item)) return null
+  // The table pairs each kind with its own record.
+  const KindView = views[item.type] as ComponentType<{item: Block}> | null
+  return KindView ? <KindView item={item} /> : null
+})
+
+const styles = StyleSheet.create({
+  text: {width: '90%', alignSelf: 'center', marginVertical: 7},
+  band: {width: '90%', height: 60, alignSelf: 'center', justifyContent: 'center'},
+  line: {height: 2, backgroundColor: Glob.get('very light gray')},
+  space: {width: '90%', height: 100, alignSelf: 'center'},
+})

@@ -1,0 +1,48 @@
+import type {ButtonBlock} from '#/core/blocks'
+import {plainText, textParser} from '#/core/textParser'
+import {Button} from '#/ui/Button'
+import {TextPieces} from '#/ui/TextPieces'
+import {useReading} from '../reading'
+import {buttonTargets} from './buttonTargets'
+import {followButton} from './followButton'
+
+/** The kinds that the shared button carries out by itself. */
+export const ownTypes: {[Type in ButtonBlock['type']]?: string} = {
+  button_call: 'call',
+  button_email: 'email',
+  button_sms: 'sms',
+}
+
+export const shapeOf = ({small, flat, outline, isLinkStyle, color, align, style, textStyle}: ButtonBlock) => ({
+  ...{small, flat, outline, isLinkStyle, color, style},
+  align: align === 'center' ? undefined : align,
+  textStyle: [{fontWeight: '500'} as const, textStyle],
+})
+
+/** A button as members see it. */
+export function ButtonView({item}: {item: ButtonBlock}) {
+  const reading = useReading()
+  const {fill, parse, dataSourceRow} = reading
+  const needed = buttonTargets[item.type]
+  // A row of a data feed without a phone number has nobody to call. A text message can go to anybody.
+  if (dataSourceRow && needed && item.type !== 'button_sms' && !fill(item[needed.field])) return null
+
+  const type = ownTypes[item.type]
+  const title = parse(item.title)
+  return (
+    <Button
+      {...shapeOf(item)}
+      text={title.some(piece => typeof piece !== 'string') ? <TextPieces pieces={title} /> : title.join('')}
+      type={type}
+      errorMessage={needed?.missing}
+      options={{
+        phoneNumber: fill(item.number),
+        emailAddress: fill(item.email),
+        // Nobody writes to themselves.
+        smsRecipient: item.recipient ? plainText(textParser(item.recipient, {dataSourceRow})) : '123456789',
+        smsContent: fill(item.content),
+      }}
+      onPress={type ? undefined : () => void followButton(item, reading)}
+    />
+  )
+}

@@ -1,0 +1,71 @@
+import type {ButtonBlock} from '#/core/blocks'
+import {share} from '#/device/share'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {openPortal} from '#/ui/openPortal'
+import type {useReading} from '../reading'
+import {buttonTargets} from './buttonTargets'
+
+type Way = ReturnType<typeof useReading> & {
+  /** What the button leads to, filled. */
+  target: string
+}
+type Follow = (item: ButtonBlock, way: Way) => unknown
+
+const explain = (why?: string) => Util.alert('Oops! 😕', why)
+
+const openPage: Follow = ({title, openExternally}, {target, fill, navigation}) => {
+  const url = Util.webAddress(target)
+  // Reviewers of the app stores see pages outside the app.
+  if (openExternally || Firebase.getUserID() === Glob.get('demoAccountUserID')) return Util.openURL(url)
+  navigation?.push('webNav', {title: fill(title), url})
+}
+
+const openScreen: Follow = async (_, {target, navigation, onUpdatePortal}) => {
+  const metadata = await Database.getPortalMetadata(target)
+  if (metadata) return navigation && openPortal(navigation, {...metadata, navName: target}, {onUpdatePortal})
+  explain("This button isn't linked to anything. The screen it used to be linked to might have been deleted.")
+}
+
+const openChat: Follow = ({title}, {target, fill, navigation}) =>
+  navigation?.push('notificationDetails', {chatRecipient: {firstName: fill(title), lastName: '', uid: target}})
+
+const switchApp: Follow = async ({type}, {target, navigation, user}) => {
+  const app = (await Database.vantiloFetchAllAppsMetadata())?.[target]
+  if (!app) return explain(buttonTargets[type]?.missing)
+  navigation?.push('vantiloJoin', {
+    navigatedFromProfile: true,
+    navigateToApp: {...app, key: target},
+    fullName: user ? [user.firstName, user.lastName].filter(Boolean).join(' ') : undefined,
+  })
+}
+
+const shareApp: Follow = async () => {
+  const {webLink} = await Database.fetchPrimaryMetaApp()
+  if (await share(`${webLink}&openAppStore=true`)) Analytics.logEvent('action_shareAppButton_shared')
+}
+
+/** The other kinds are carried out by the shared button itself. */
+const follow: {[Type in ButtonBlock['type']]?: Follow} = {
+  button_web: openPage,
+  button_pdf: openPage,
+  button_nav: openScreen,
+  button_chat: openChat,
+  button_app_switcher: switchApp,
+  button_share_app: shareApp,
+}
+
+/** Goes where a button leads, or tells that it leads nowhere. What can't be reached is left alone. */
+export async function followButton(item: ButtonBlock, reading: ReturnType<typeof useReading>) {
+  const needed = buttonTargets[item.type]
+  const target = needed ? reading.fill(item[needed.field]).trim() : ''
+  if (needed && !target) return explain(needed.missing)
+  try {
+    await follow[item.type]?.(item, {...reading, target})
+  } catch (error) {
+    if (item.type === 'button_share_app') console.log('Error sharing app:', error)
+  }
+}

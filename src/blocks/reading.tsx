@@ -1,0 +1,33 @@
+import {createContext, use} from 'react'
+import type {SheetRow} from '#/core/googleSheets'
+import type {Member} from '#/core/records'
+import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import {plainText, textParser} from '#/core/textParser'
+
+/** What a block may know of its place and its reader. Each of it may be missing. */
+export type Reading = {
+  navigation?: Navigation
+  user?: Member | null
+  /** The row that this copy of the block shows, inside a data feed. */
+  dataSourceRow?: SheetRow | null
+  /** What it stands on, when that isn't white. */
+  backgroundColor?: string
+  /** Goes on to the screens that are opened from here. */
+  onUpdatePortal?: OnUpdatePortal
+}
+
+export const ReadingContext = createContext<Reading>({})
+
+export function useReading() {
+  const reading = use(ReadingContext)
+  const {navigation, user, dataSourceRow} = reading
+  const navigateToLink = (title: string, url: string) => navigation?.push('webNav', {title, url})
+  return {
+    ...reading,
+    /** Fills the placeholders of a text that is shown, links included. */
+    parse: (text?: string, bulletPoints?: boolean) =>
+      textParser(text, {user, dataSourceRow, bulletPoints, navigateToLink}),
+    /** Fills the placeholders of an address, a number or a name. */
+    fill: (text?: string) => plainText(textParser(text, {user, dataSourceRow})),
+  }
+}

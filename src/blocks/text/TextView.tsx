@@ -1,0 +1,31 @@
+import type {TextStyle} from 'react-native'
+import type {TextBlock} from '#/core/blocks'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {TextPieces} from '#/ui/TextPieces'
+import {useReading} from '../reading'
+
+const sizeFactor = Glob.deviceHasiPhoneXDimensions() ? 0.75 : 1
+
+export function lookOfText({type, fontSizeMultiplier = 1, style}: TextBlock, backgroundColor?: string): TextStyle {
+  const isHeading = type === 'text_header'
+  return {
+    textAlign: 'left',
+    color: backgroundColor ? readableOn(backgroundColor) : 'black',
+    ...(isHeading && {textAlign: 'center', fontWeight: 'bold', color: Rex.getConfig()?.colors?.text}),
+    fontSize: (isHeading ? 32 : 20) * fontSizeMultiplier * sizeFactor,
+    ...style,
+  }
+}
+
+/** A paragraph or a heading as members read it. */
+export function TextView({item}: {item: TextBlock}) {
+  const {backgroundColor, parse} = useReading()
+  return item.text ? (
+    <Text style={lookOfText(item, backgroundColor)}>
+      <TextPieces pieces={parse(item.text, item.bulletPoints)} />
+    </Text>
+  ) : null
+}
