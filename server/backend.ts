@@ -4,6 +4,7 @@ import type {WebSocket} from 'ws'
 import {Accounts} from './accounts.ts'
 import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
+import {holds, isStaff} from './api/rights.ts'
 import type {Received} from './cloud.ts'
 import {cloud} from './cloud.ts'
 import {contentTypeOf} from './contentTypes.ts'
@@ -37,7 +38,8 @@ export async function openBackend(folder: string, {seed, web, rules}: Options) {
   const ownLog = new Log(join(folder, 'server.log'), own)
 
   const accounts = new Accounts(own)
-  const files = new Files(join(folder, 'files'), own, accounts)
+  const designs = (uid: string, appID: string) => holds(records, appID, {uid, staff: isStaff(uid)}, 'GlobalConfig')
+  const files = new Files(join(folder, 'files'), own, accounts, designs)
   const outbox = new Outbox(own)
   const faults = new Faults()
   const received: Received[] = []

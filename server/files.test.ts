@@ -67,6 +67,7 @@ test('an upload that doesn’t fit on the disk leaves nothing there', async cont
 })
 
 test('who stores what', () => {
+  const designs = (uid: string, appID: string) => uid === 'marisol' && appID === 'school'
   const cases: [uid: string | null, path: string, may: boolean][] = [
     ['nora', 'apps/school/userUploads/nora/1.jpg', true],
     ['nora', 'apps/school/userUploads/dan/1.jpg', false],
@@ -74,11 +75,13 @@ test('who stores what', () => {
     ['nora', 'apps/school/uploads/nora-1.jpg', true],
     ['nora', 'apps/school/uploads/nora2-1.jpg', false],
     ['nora', 'apps/school/uploads/nora-1/below.jpg', false],
-    ['nora', 'apps/school/logo.png', true],
-    ['nora', 'apps/school/logo.png/below', false],
+    ['marisol', 'apps/school/logo.png', true],
+    ['marisol', 'apps/school/logo.png/below', false],
+    ['marisol', 'apps/theatre/logo.png', false],
+    ['nora', 'apps/school/logo.png', false],
     ['nora', 'apps/logo.png', false],
     ['nora', 'users/school/logo.png', false],
     [null, 'apps/school/logo.png', false],
   ]
-  for (const [uid, path, may] of cases) assert.equal(mayStore(uid, path), may, path)
+  for (const [uid, path, may] of cases) assert.equal(mayStore(uid, path, designs), may, path)
 })

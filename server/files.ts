@@ -3,9 +3,9 @@ import {createReadStream, mkdirSync} from 'node:fs'
 import {rm, writeFile} from 'node:fs/promises'
 import {join} from 'node:path'
 import type {Accounts} from './accounts.ts'
-import type {Json} from './api/contract.ts'
+import {type Json, Refusal} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
-import {mayStore} from './fileRules.ts'
+import {type Designs, mayStore} from './fileRules.ts'
 import type {Reply, Request} from './http.ts'
 import {decode, HTTPError, json, readJSON, recordFrom} from './http.ts'
 
@@ -35,13 +35,15 @@ export class Files {
   readonly #folder: string
   readonly #records: Tree
   readonly #accounts: Accounts
+  readonly #designs: Designs
   /** Uploads in several parts that have begun. */
   readonly #uploads = new Map<string, Upload>()
 
-  constructor(folder: string, records: Tree, accounts: Accounts) {
+  constructor(folder: string, records: Tree, accounts: Accounts, designs: Designs) {
     this.#folder = folder
     this.#records = records
     this.#accounts = accounts
+    this.#designs = designs
     mkdirSync(folder, {recursive: true})
   }
 
@@ -82,6 +84,8 @@ export class Files {
       const file = this.#existing(path)
       return request.query.get('alt') === 'media' ? this.#download(request, file) : json(describe(file, bucket))
     } catch (error) {
+      // An app whose name can't name a record.
+      if (error instanceof Refusal) return json({error: {code: 400, message: error.message}}, 400)
       if (!(error instanceof HTTPError)) throw error
       return json({error: {code: error.status, message: error.message}}, error.status)
     }
@@ -177,7 +181,8 @@ export class Files {
 
   #checkRight({headers}: Request, path: string): void {
     const user = this.#accounts.userOf(headers.authorization?.replace(/^(Firebase|Bearer) /, '') ?? '')
-    if (!mayStore(user?.uid ?? null, path)) throw new HTTPError(403, 'This person may not store or remove this file.')
+    if (!mayStore(user?.uid ?? null, path, this.#designs))
+      throw new HTTPError(403, 'This person may not store or remove this file.')
   }
 
   #find(path: string): File | null {
