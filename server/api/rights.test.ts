@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Person} from '../seeds/people.ts'
+import {schoolSchedule} from '../seeds/school.ts'
 import {openSchool} from './testSchool.ts'
 
 /** nora is a parent, priya edits one screen and writes to some, theo is an admin, marisol made the app, robin is staff. */
@@ -12,6 +13,7 @@ const cases: [endpoint: string, body: Record<string, unknown>, may: Person[]][] 
   ['send-push-notification', notification, ['theo', 'marisol', 'robin']],
   ['create-scheduled-notification', {timestamp: tomorrow, notification}, ['theo', 'marisol', 'robin']],
   ['delete-scheduled-event', {eventID: 'any'}, ['priya', 'theo', 'marisol', 'robin']],
+  ['delete-scheduled-event', {eventID: Object.keys(schoolSchedule)[0]}, ['theo', 'marisol', 'robin']],
   ['delete-all-scheduled-notifications', {}, ['marisol', 'robin']],
   ['get-anonymized-users', {}, ['priya', 'theo', 'marisol', 'robin']],
   ['send-invitations', {commaSeparatedEmails: 'new@example.org'}, ['theo', 'marisol', 'robin']],

@@ -59,7 +59,8 @@ export const mustBeStaff = ({caller}: Signed) => {
 
 export const mustBeCreator = ({records, caller}: Signed, appID: string) => {
   const creator = read<AppMetadata>(records, `/appsMetadata/${appID}`)?.creator
-  if (creator !== caller.uid && !caller.staff) throw new Refusal('Only who made this app can do that.')
+  const owns = creator === caller.uid && memberOf(records, appID, caller.uid)
+  if (!owns && !caller.staff) throw new Refusal('Only who made this app can do that.')
 }
 
 /** Screens may also be looked after by members who are no admins. Without a name, any screen will do. */

@@ -2,7 +2,7 @@ import {platform} from '../../builds/settings.ts'
 import {idIn, mapIn, maybeIDIn, textIn} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
-import {isStaff, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
+import {isStaff, memberOf, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
 
 type ScheduledEvent = {
@@ -27,6 +27,16 @@ function scheduled(call: Signed, appID: string) {
   return {schedulerUserID: call.caller.uid, notification}
 }
 
+/** Who may only write to some members takes back nobody else's messages. */
+function mustOwnOrSendToAll(call: Signed, appID: string, event: ScheduledEvent | null) {
+  mustHold(call, appID, 'PushNotifications')
+  const {records, caller} = call
+  const isLimited = !caller.staff && memberOf(records, appID, caller.uid)?.privileges?.PushNotifications !== true
+  if (isLimited && event && event.schedulerUserID !== caller.uid) {
+    throw new Refusal('You may only delete what you scheduled yourself.')
+  }
+}
+
 export const scheduling: Endpoints = {
   'create-scheduled-notification': {
     who: 'signed in',
@@ -45,8 +55,10 @@ export const scheduling: Endpoints = {
     run(call) {
       const appID = idIn(call, 'databaseAppID')
       const eventID = idIn(call, 'eventID')
-      mustHold(call, appID, eventID === announcementListener ? 'ManageUsers' : 'PushNotifications')
-      call.records.update({[`/scheduledEvents/${appID}/${eventID}`]: null})
+      const path = `/scheduledEvents/${appID}/${eventID}`
+      if (eventID === announcementListener) mustHold(call, appID, 'ManageUsers')
+      else mustOwnOrSendToAll(call, appID, read<ScheduledEvent>(call.records, path))
+      call.records.update({[path]: null})
       return {success: true}
     },
   },
