@@ -25,6 +25,11 @@ function writerIn(call: Signed, limit: 'accountTypesAllowedToPost' | 'accountTyp
   return {appID, portalID, member, feed: `/apps/${appID}/activityFeeds/${feedID}`}
 }
 
+/** All readers load what one person writes. */
+function mustFit(written: Json, most: number) {
+  if (JSON.stringify(written).length > most) throw new Refusal('This is too long to send.')
+}
+
 /** What people write, with the author and time that only the server knows. */
 function written(call: Signed, body: {[field: string]: Json}) {
   const message = maybeTextIn({body}, 'message') ?? ''
@@ -34,6 +39,7 @@ function written(call: Signed, body: {[field: string]: Json}) {
     name: maybeTextIn({body: link}, 'name') ?? null,
   }))
   if (!message.trim() && !media && links.length === 0) throw new Refusal('There is nothing written yet.')
+  mustFit([message, media, links], 20_000)
   return {message, media, links, userID: call.caller.uid, timestamp: call.now().toISOString()}
 }
 
@@ -100,6 +106,7 @@ export const feeds: Endpoints = {
       const formID = idIn(call, 'formID')
       mustBeMember(call, appID)
       const answers = maybeMapIn(call, 'answers') ?? {}
+      mustFit(answers, 100_000)
       records.update({
         [`/apps/${appID}/forms/${formID}/responses/${records.newKey()}`]: {
           timestamp: call.now().toISOString(),
