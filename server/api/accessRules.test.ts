@@ -4,9 +4,14 @@ import {after, before, test} from 'node:test'
 import {setLogLevel} from 'firebase/app'
 import {createUserWithEmailAndPassword, signInWithEmailAndPassword} from 'firebase/auth'
 import {get, ref, set, update} from 'firebase/database'
+import {platform} from '../../builds/settings.ts'
 import {hashOf} from '../database/hash.ts'
+import {splitPath} from '../database/keys.ts'
+import {Tree, writeOf} from '../database/tree.ts'
+import {accessBy} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
-import {accounts, type Person, password, uidOf} from '../seeds/people.ts'
+import {accounts, everyPrivilege, type Person, password, uidOf} from '../seeds/people.ts'
+import {school} from '../seeds/school.ts'
 import {connect, openServer} from '../testClient.ts'
 import {accessRules} from './accessRules.ts'
 import {inSchool} from './testSchool.ts'
@@ -49,6 +54,14 @@ test('the rules file says what its source says, with the staff of the settings',
   assert.deepEqual(JSON.parse(readFileSync('database.rules.json', 'utf8')), accessRules, 'run `npm run rules`')
 })
 
+test('without any staff the rules hold no empty choice, which the hosted database would refuse', async () => {
+  const {superAdminUserIDs} = platform
+  platform.superAdminUserIDs = []
+  const again = await import(`${new URL('accessRules.ts', import.meta.url)}?staff=none`)
+  platform.superAdminUserIDs = superAdminUserIDs
+  accessBy(again.accessRules.rules)
+})
+
 test('who reads what', async () => {
   const readers = {
     visitor: await phoneOf(null),
@@ -60,6 +73,9 @@ test('who reads what', async () => {
     robin: await phoneOf(accounts.robin),
   }
   const village = '/apps/FernwoodVillage'
+  // Whoever joins by way of the partner service writes these about themselves.
+  assert.ok(await readers.nora.merges(inSchool(`users/${uidOf('nora')}/wfIDs`), {wfUserID: 7}))
+  assert.ok(await readers.theo.writes(inSchool('wfChildren/21/billingUserID'), uidOf('nora')))
   const all = Object.keys(readers)
   const cases: [path: string, readers: string[]][] = [
     ['/appsMetadata', all],
@@ -77,8 +93,12 @@ test('who reads what', async () => {
     [inSchool('textsAndCalls'), ['theo', 'marisol', 'robin']],
     [inSchool(`chats/${[uidOf('nora'), uidOf('priya')].sort().join('-')}`), ['nora']],
     ['/scheduledEvents/MapleHollowSchool', ['theo', 'marisol', 'robin']],
+    [inSchool('wfChildren'), ['theo', 'marisol', 'robin']],
+    [inSchool('wfChildren/21'), ['nora', 'theo', 'marisol', 'robin']],
     ['/invitationCodes', []],
     ['/invitationGrants', []],
+    ['/appMakers', []],
+    ['/pushTokens', []],
     ['/', []],
   ]
   for (const [path, expected] of cases) {
@@ -93,6 +113,16 @@ test('who writes what', async () => {
   const priya = await phoneOf(accounts.priya)
   const theo = await phoneOf(accounts.theo)
   const marisol = await phoneOf(accounts.marisol)
+  const dan = await phoneOf(accounts.dan)
+  const sam = await phoneOf(accounts.sam)
+  const made = await post('create-new-app', {name: 'Chess Club'})
+  const fresh = (person: Person, field: string) => `/apps/${made.appID}/users/${uidOf(person)}/${field}`
+  const shown = (person: Person) => `/appMakers/${made.appID}/shown/${uidOf(person)}`
+  const freshCreator = `/appsMetadata/${made.appID}/creator`
+  const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
+  const [firstPost] = Object.keys(school.activityFeeds.schoolBoard.posts)
+  const like = inSchool(`activityFeeds/schoolBoard/posts/${firstPost}/likes/${uidOf('sam')}`)
+  const endless = 'x'.repeat(20_000)
   const user = (person: Person, field: string) => inSchool(`users/${uidOf(person)}/${field}`)
   const limited = (...types: string[]) => ({
     PushNotifications: {accountTypes: Object.fromEntries(types.map(type => [type, true])), groups: {runningClub: true}},
@@ -122,12 +152,60 @@ test('who writes what', async () => {
     [priya, user('priya', 'privileges/PushNotifications'), {accountTypes: false, groups: false}, false],
     [theo, user('dan', 'privileges'), {EditUserGroups: true}, true],
     [theo, inSchool('security/lockedPasscode'), 'MINE', false],
+    // A fresh app stands in everybody's directory, and belongs to who made it.
+    [nora, fresh('nora', 'email'), accounts.nora.email, true],
+    [nora, fresh('nora', 'privileges'), {ManageUsers: true}, false],
+    [nora, freshCreator, uidOf('nora'), false],
+    [nora, shown('nora'), 'a guess', false],
+    [dan, shown('dan'), made.makerSecret, true],
+    [dan, fresh('dan', 'email'), accounts.dan.email, true],
+    [dan, fresh('dan', 'privileges'), {ManageUsers: true}, true],
+    [dan, freshCreator, uidOf('dan'), true],
+    // What all others load has a type and a size.
+    [sam, like, endless, false],
+    [sam, like, true, true],
+    [nora, user('nora', 'type'), endless, false],
+    [nora, user('nora', 'children'), endless, false],
+    [nora, user('nora', 'notifications/all/mine'), {title: endless}, false],
+    [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('nora')}`), endless, false],
+    // Nobody passes for somebody else.
+    [nora, user('nora', 'email'), accounts.dan.email, false],
+    [nora, user('nora', 'email'), 'Member@Example.org', true],
+    [nora, '/pushTokens/phone', {uid: uidOf('nora'), secret: 'of the phone'}, true],
+    [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'a guess'}, false],
+    [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'of the phone'}, true],
+    // Who was removed writes nothing more, until they join again. A creator then is one again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
+    [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
+    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, true],
+    [theo, inSchool(`users/${uidOf('marisol')}`), null, true],
+    [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],
+    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, false],
+    [marisol, user('marisol', 'email'), accounts.marisol.email, true],
+    [marisol, user('marisol', 'privileges'), everyPrivilege, true],
     // Every visitor's directory shows it.
     [marisol, '/appsMetadata/MapleHollowSchool/name', {text: 'Maple Hollow'}, false],
   ]
   for (const [who, path, value, allowed] of cases) {
     assert.equal(await who.writes(path, value), allowed, `${path} ${JSON.stringify(value)}`)
+  }
+})
+
+test('members add themselves to a sign-up list, and change nothing else in it', () => {
+  const {mayWrite} = accessBy(accessRules.rules ?? null)
+  const list = '/apps/school/content/dynamicForms/visit/times/0/users'
+  const cases: [stored: string | null, next: string, may: boolean][] = [
+    [null, '["nora"]', true],
+    ['[]', '["nora"]', true],
+    ['[]', '[,"nora"]', false],
+    ['["dan"]', '["dan","nora"]', true],
+    ['["dan"]', '["nora"]', false],
+  ]
+  for (const [stored, next, may] of cases) {
+    const tree = new Tree()
+    tree.update({'/apps/school/users/nora/email': 'nora@example.org', [list]: stored})
+    const writes = [writeOf(splitPath(list), next)]
+    assert.equal(mayWrite({uid: 'nora', email: '', claims: {}}, tree.root, tree.with(writes), writes, 0), may, next)
   }
 })
 

@@ -16,27 +16,35 @@ const either = (...conditions: string[]) => `(${conditions.join(' || ')})`
 /** Somebody signed in, for whom one of these holds. */
 const when = (...conditions: string[]) => both('auth != null', either(...conditions))
 
-const isOneOfStaff = `.matches(/^(${platform.superAdminUserIDs.join('|')})$/)`
-const staff = `auth.uid${isOneOfStaff}`
-const members = when(`${me}.child('email').exists()`, staff)
+/** The hosted database refuses a choice without choices. */
+const isOneOfStaff = (uid: string) =>
+  platform.superAdminUserIDs.length > 0 ? `${uid}.matches(/^(${platform.superAdminUserIDs.join('|')})$/)` : 'false'
+const staff = isOneOfStaff('auth.uid')
+const isMember = `${me}.child('email').exists()`
+const members = when(isMember, staff)
 const right = (key: PrivilegeKey) =>
   either(`${me}.child('privileges/${key}').val() === true`, `${me}.child('privileges/${key}').hasChildren()`)
 const may = (...keys: PrivilegeKey[]) => when(...keys.map(right), staff)
 const anyAdmin = when(`${me}.child('privileges').exists()`, staff)
 const self = 'auth.uid === $uid'
 
-const isCreator = `${metadata}.child('creator').val() === auth.uid`
-/** Nobody owns the app yet, or staff keep it for somebody who has still to come. */
-const ownerless = both(
+const creator = `${metadata}.child('creator')`
+/** Who was removed from an app keeps nothing but the way back. */
+const owns = both(isMember, `${creator}.val() === auth.uid`)
+const isUnclaimed = `${config}.child('appIsUnclaimed').val() === true`
+const isMaker = "root.child('appMakers/' + $app + '/shown/' + auth.uid).exists()"
+/** Nobody owns the app yet. It goes to who made it, or, when it was built for somebody, to the first who comes. */
+const mayOwn = both(
   `${metadata}.exists()`,
   either(
-    `!${metadata}.child('creator').exists()`,
-    both(`${config}.child('appIsUnclaimed').val() === true`, `${metadata}.child('creator').val()${isOneOfStaff}`),
+    both(`!${creator}.exists()`, either(isUnclaimed, isMaker)),
+    both(isUnclaimed, isOneOfStaff(`${creator}.val()`)),
   ),
 )
 
 /** Every account type's home screen may follow that of one member, who then writes them all. */
 const isFollowed = both(
+  isMember,
   `${config}.child('defaultPortalsConfig/trackOneHomeScreenForAllDefaults').val() === true`,
   `${config}.child('defaultPortalsConfig/userToTrack').val() === auth.uid`,
 )
@@ -47,7 +55,10 @@ const arrange = when(
 )
 
 const edits = (screen: string) =>
-  `root.child(${app} + '/content/allPortals/admins/' + ${screen} + '/editors/' + auth.uid).val() === true`
+  both(
+    isMember,
+    `root.child(${app} + '/content/allPortals/admins/' + ${screen} + '/editors/' + auth.uid).val() === true`,
+  )
 const screen = {'.write': when(right('EditAllPortals'), edits('$screen'), staff)}
 
 /** What the invitation gives whose code was shown for the caller's own address. */
@@ -64,19 +75,30 @@ const asLimited = (as: string) =>
     `${as}.hasChildren()`,
     ...['accountTypes', 'groups'].map(limit => either(`newData.hasChild('${limit}')`, `!${as}.hasChild('${limit}')`)),
   )
-const givesRights = either(right('ManageUsers'), staff, ownerless)
+const givesRights = either(right('ManageUsers'), staff, owns, mayOwn)
 
 const inChat = `root.child(${app} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`
-const ownMark = {$uid: {'.write': both(members, self, 'data.parent().parent().exists()')}}
 
 type Rules = {[place: string]: Rules | string | boolean}
+
+// What people write about themselves is loaded by all others, so it has a type and a size.
+const short = 300
+const long = 10_000
+const isText = (longest: number) => both('newData.isString()', `newData.val().length <= ${longest}`)
+const isTrue = 'newData.val() === true'
+const isValue = either(isText(long), 'newData.isNumber()', 'newData.isBoolean()')
+/** A value, or as many as there are in maps so many levels deep: the hosted database can't count them. */
+const values = (levels: number): Rules =>
+  levels === 0 ? {'.validate': isValue} : {'.validate': either(isMap, isValue), [`$level${levels}`]: values(levels - 1)}
+
+const ownMark = {$uid: {'.write': both(members, self, 'data.parent().parent().exists()'), '.validate': isTrue}}
 
 const content: Rules = {
   globalConfig: {
     '.read': true,
     '.write': may('GlobalConfig'),
     appIsUnclaimed: {'.validate': either('newData.val() === data.val()', staff)},
-    defaultPortalsConfig: {'.write': when(isCreator, right('EditDefaultPortals'), staff)},
+    defaultPortalsConfig: {'.write': when(owns, right('EditDefaultPortals'), staff)},
   },
   appStoreInfo: {'.read': true, '.write': when(staff)},
   aa_version: {'.read': true},
@@ -99,8 +121,8 @@ const content: Rules = {
             '.write': both(
               members,
               either(
-                both('!data.exists()', `newData.val() === '["' + auth.uid + '"]'`),
-                `newData.val() === data.val().replace(']', ',"' + auth.uid + '"]')`,
+                both(either('!data.exists()', "data.val() === '[]'"), `newData.val() === '["' + auth.uid + '"]'`),
+                both("data.val() !== '[]'", `newData.val() === data.val().replace(']', ',"' + auth.uid + '"]')`),
               ),
             ),
           },
@@ -111,19 +133,33 @@ const content: Rules = {
   $older: {'.read': members},
 }
 
-/** Other members' phones draw these as they are. */
-const shownToAll = ['email', 'firstName', 'lastName', 'type', 'phoneNumber']
 const ownOrManaged = when(self, right('ManageUsers'), staff)
+const profile = (rules: Rules): Rules => ({'.write': ownOrManaged, ...rules})
+const isOwnAddress = 'newData.val().toLowerCase() === auth.token.email.toLowerCase()'
 
 const users: Rules = {
   '.read': members,
   $uid: {
     '.read': self,
     '.write': both('!newData.exists()', may('ManageUsers')),
-    $field: {
-      '.write': both("$field !== 'commerce'", ownOrManaged),
-      '.validate': either(`!$field.matches(/^(${shownToAll.join('|')})$/)`, 'newData.isString()'),
-    },
+    // The phone of somebody who was removed may still be open, and writes on. Staff are written to without joining.
+    '.validate': either("newData.hasChild('email')", isOneOfStaff('$uid')),
+    email: profile({
+      '.validate': both(
+        isText(short),
+        either('newData.val() === data.val()', right('ManageUsers'), staff, isOwnAddress),
+      ),
+    }),
+    firstName: profile({'.validate': isText(short)}),
+    lastName: profile({'.validate': isText(short)}),
+    type: profile({'.validate': isText(short)}),
+    phoneNumber: profile({'.validate': isText(short)}),
+    notifications: profile({
+      all: {$entry: {'.validate': isMap, unopened: {'.validate': isTrue}, $field: {'.validate': isText(long)}}},
+      $flag: values(1),
+    }),
+    commerce: {'.write': false},
+    $field: profile(values(6)),
     privileges: {
       '.write': ownOrManaged,
       '.validate': isMap,
@@ -154,20 +190,24 @@ const chats: Rules = {
       $uid: {
         '.write': both('auth != null', inChat, 'data.val() === true', 'newData.exists()'),
         // The id of a chat between two holds both of theirs: nobody else can sit in it before they come.
-        '.validate': both('newData.val() === true', either('$chat.length === 20', '$chat.contains($uid)')),
+        '.validate': both(isTrue, either('$chat.length === 20', '$chat.contains($uid)')),
       },
     },
     thread: {
       $time: {
         '.write': both('auth != null', inChat, '!data.exists()', 'newData.exists()'),
         '.validate': "newData.child('sender').val() === auth.uid",
+        message: {'.validate': isText(long)},
+        $field: {'.validate': isText(short)},
       },
     },
-    notification: {'.write': both('auth != null', inChat)},
-    userNotificationKey: {'.write': both('auth != null', inChat)},
+    notification: {'.write': both('auth != null', inChat), '.validate': isText(short)},
+    userNotificationKey: {'.write': both('auth != null', inChat), '.validate': isText(short)},
+    $field: {'.validate': false},
   },
 }
 
+const isPayer = "data.child('billingUserID').val() === auth.uid"
 const feedScreen = "root.child('feedScreens/' + $app + '/' + $feed).val()"
 
 export const accessRules: Rules = {
@@ -176,15 +216,39 @@ export const accessRules: Rules = {
       '.read': true,
       $app: {
         // Everybody's directory draws these: one odd value would break it for all.
-        name: {'.write': may('GlobalConfig'), '.validate': 'newData.isString()'},
+        name: {'.write': may('GlobalConfig'), '.validate': isText(short)},
         public: {'.write': may('Publish'), '.validate': 'newData.isBoolean()'},
         locked: {'.write': may('Publish'), '.validate': 'newData.isBoolean()'},
         hideInVantilo: {'.write': when(staff)},
-        creator: {'.write': both(members, 'newData.val() === auth.uid', ownerless)},
+        creator: {'.write': both(members, 'newData.val() === auth.uid', either(owns, mayOwn))},
       },
     },
     metaApps: {'.read': true, '.write': when(staff)},
-    users: {$uid: {'.read': self, $field: {'.write': both("$field !== 'commerce'", self)}}},
+    // The answer to whoever made an app holds its secret. Nobody can read it here, and only who knows it can repeat it.
+    appMakers: {
+      $app: {
+        shown: {
+          $uid: {'.write': both(self, "newData.val() === data.parent().parent().child('secret').val()")},
+        },
+      },
+    },
+    // Whom a phone shows messages to. Others know its push token, but not the secret that passes it on.
+    pushTokens: {
+      $token: {
+        '.write': both(
+          'auth != null',
+          "newData.child('uid').val() === auth.uid",
+          either(
+            '!data.exists()',
+            "data.child('uid').val() === auth.uid",
+            "data.child('secret').val() === newData.child('secret').val()",
+          ),
+        ),
+        '.validate': "newData.hasChild('secret')",
+        $field: {'.validate': isText(short)},
+      },
+    },
+    users: {$uid: {'.read': self, commerce: {'.write': false}, $field: {'.write': self, ...values(2)}}},
     scheduledEvents: {$app: {'.read': anyAdmin}},
     apps: {
       $app: {
@@ -219,6 +283,7 @@ export const accessRules: Rules = {
                   may('ManageUsers', 'EditAllPortals'),
                   both('auth != null', `${feedScreen} != null`, edits(feedScreen)),
                 ),
+                '.validate': isTrue,
               },
             },
           },
@@ -227,8 +292,10 @@ export const accessRules: Rules = {
         textsAndCalls: {'.read': may('TextAndCall', 'PushNotifications')},
         commerce: {'.read': members},
         wfChildren: {
-          '.read': when(`${me}.child('wfIDs').exists()`, right('ManageUsers'), right('Commerce'), staff),
+          '.read': may('ManageUsers', 'Commerce'),
           '.write': may('ManageUsers', 'Commerce'),
+          // Parents ask for one child at a time, and learn of no other payer than themselves.
+          $child: {'.read': both(members, either('!data.exists()', isPayer))},
         },
       },
     },

@@ -1,3 +1,4 @@
+import {randomBytes} from 'node:crypto'
 import {platform} from '../../builds/settings.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
 import type {Call, Endpoints, Records} from './contract.ts'
@@ -24,11 +25,13 @@ const longestName = 200
 const longestAddress = 2000
 const longestDescription = 5000
 
-/** The owner is who joins first. */
+/** Everybody sees the new app in the directory. Its owner will be who can repeat the secret that only the maker gets. */
 function makeApp(records: Records, wish: Wish) {
   const {name, communityType, color, source = null, metaAppID} = wish
   const appID = records.newKey()
+  const makerSecret = randomBytes(24).toString('base64url')
   records.update({
+    [`/appMakers/${appID}/secret`]: makerSecret,
     [`/appsMetadata/${appID}`]: {name, communityType, public: false, locked: false},
     [`/apps/${appID}`]: newApp({
       ...wish,
@@ -38,7 +41,7 @@ function makeApp(records: Records, wish: Wish) {
     }),
     ...(metaAppID && records.get(`/metaApps/${metaAppID}`) && {[`/metaApps/${metaAppID}/apps/${appID}`]: true}),
   })
-  return appID
+  return {success: true, appID, makerSecret}
 }
 
 /** Account types as chosen while making the app; without any, nobody could join it. */
@@ -59,7 +62,7 @@ export const apps: Endpoints = {
       limit(call, 'new apps', mostApps)
       const source = maybeTextIn(call, 'source')?.slice(0, longestName)
       const more = maybeMapIn(call, 'extraMetadata') ?? {}
-      const appID = makeApp(call.records, {
+      return makeApp(call.records, {
         name: textIn(call, 'name').trim().slice(0, longestName),
         description: (maybeTextIn(call, 'description') ?? '').trim().slice(0, longestDescription),
         communityType: maybeIDIn(call, 'communityType') ?? otherKind.communityType,
@@ -69,7 +72,6 @@ export const apps: Endpoints = {
         source: source === '[did not ask]' ? undefined : source,
         metaAppID: maybeIDIn(call, 'metaAppID'),
       })
-      return {success: true, appID}
     },
   },
 
@@ -78,7 +80,7 @@ export const apps: Endpoints = {
     async run(call) {
       limit(call, 'new apps', mostApps)
       const {url, ...site} = await readWebsite(textIn(call, 'website'))
-      return {success: true, appID: makeApp(call.records, {...site, ...kindOf(site), website: url})}
+      return makeApp(call.records, {...site, ...kindOf(site), website: url})
     },
   },
 

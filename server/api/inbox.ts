@@ -22,8 +22,9 @@ export const canReceive = (records: Records, appID: string, uid: string) =>
   isStaff(uid) || memberOf(records, appID, uid) !== null
 
 /** Shows a message on the phones of these members, unless they don't want that. */
-export function push({records, send}: World, appID: string, uids: string[], title: string, body: string) {
-  const users = phoneUsers(records)
+export function push(world: World, appID: string, uids: string[], title: string, body: string) {
+  const {records, send} = world
+  const users = phoneUsers(world)
   for (const uid of uids) {
     const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
     if (member?.notifications?.preferences?.receivePushNotifications === false) continue
@@ -35,15 +36,20 @@ export function push({records, send}: World, appID: string, uids: string[], titl
 }
 
 /** Who used each phone last, in whatever app: a shared phone shows nobody else's messages. */
-function phoneUsers(records: Records) {
+function phoneUsers({records, now}: World) {
   const latest = new Map<string, {uid: string; at: string}>()
+  const phones = read<Record<string, {uid: string}>>(records, '/pushTokens') ?? {}
   const apps = read<Record<string, {users?: Record<string, Member>}>>(records, '/apps') ?? {}
   for (const {users} of Object.values(apps)) {
     for (const [uid, member] of Object.entries(users ?? {})) {
       for (const {pushToken, lastUsedAtTimestamp: at = ''} of Object.values(member.devices ?? {})) {
         // Members write these themselves: nobody's odd record may keep messages from the others.
         if (!pushToken || typeof pushToken !== 'string' || typeof at !== 'string') continue
-        if (at >= (latest.get(pushToken)?.at ?? '')) latest.set(pushToken, {uid, at})
+        // Anybody can copy a token. Whose it is, only the phone itself can say.
+        const owner = phones[pushToken.replace(/[.#$[\]/]/g, '-')]?.uid
+        if (owner && owner !== uid) continue
+        const used = new Date(at) <= now() ? at : ''
+        if (used >= (latest.get(pushToken)?.at ?? '')) latest.set(pushToken, {uid, at: used})
       }
     }
   }

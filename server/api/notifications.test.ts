@@ -51,6 +51,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     [inSchool(`users/${uidOf('ivy')}/devices`)]: phone('2026-01-02'),
     // Members write these records, in whatever form.
     [inSchool(`users/${uidOf('sam')}/devices/odd`)]: {pushToken: 'phone', lastUsedAtTimestamp: {toString: 'x'}},
+    [inSchool(`users/${uidOf('lucia')}/devices`)]: phone('2999-01-01'),
     [inSchool(`users/${uidOf('dan')}/notifications/preferences`)]: {receiveTextMessages: false},
     [inSchool('userInvitations/users/new')]: {email: 'new@example.org', phoneNumber: '555-0199'},
   })
@@ -66,8 +67,14 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 0)
 
   school.sent.length = 0
+  // A token copied a moment ago counts less than what the phone itself said.
+  school.records.update({
+    '/pushTokens/phone/uid': uidOf('ivy'),
+    [inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.world.now().toISOString()),
+  })
   assert.match(JSON.stringify(await send()), /not enough phone credits/)
   assert.deepEqual([to('text'), to('call'), to('push')], [[], [], ['phone']])
+  assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
 })
 
 test('a scheduled notification goes out once, on time, also after a restart', async () => {

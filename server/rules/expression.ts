@@ -135,6 +135,7 @@ class Reader {
     if (this.#takes('[')) return this.#list()
     const expression = this.#take(pattern)
     if (expression) {
+      if (/\((\||\))|\|(\||\)|$)/.test(expression[1] ?? '')) throw this.#error('This choice is empty')
       const value = new RegExp(expression[1] ?? '', expression[2])
       return {kind: 'pattern', run: () => value}
     }

@@ -51,6 +51,7 @@ test('a rule that can’t be understood is refused at once', () => {
     {'.read': "root.child('a').vale() == 1"},
     {'.read': '$other == 1'},
     {'.read': 'true true'},
+    {'.read': 'auth.uid.matches(/^()$/)'},
     {'.reed': true},
     {$a: {}, $b: {}},
   ]

@@ -7,7 +7,7 @@ import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/local
 import {build} from '#build/build'
 import {apiGet, apiGetText, apiPostAuthenticated, apiPostForAppUnauthenticated, apiPostUnauthenticated} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
-import {live, merge, read, remove, together} from './records'
+import {live, merge, read, remove, replace, together} from './records'
 import {getUserID} from './signIn'
 
 // The app's own configuration
@@ -37,13 +37,40 @@ export const fetchAppMetadata = () => read<AppMetadata>(baseDbMetadataRoute())
 export const setAppMetadata = (fields: {[Key in keyof AppMetadata]?: AppMetadata[Key] | null}) =>
   merge(baseDbMetadataRoute(), fields)
 
+const makerSecretOf = (appID: string) => `makerSecret-${appID}`
+
+/** A fresh app goes to whoever made it. Gives whether that was on this device. */
+async function showMakerSecret(appID = getDatabaseAppID()) {
+  const secret = await localStorageGetItemAsync(makerSecretOf(appID))
+  if (secret) await replace(`/appMakers/${appID}/shown/${getUserID()}`, secret)
+  return Boolean(secret)
+}
+
+/**
+ * Whether who signs up is the app's owner: its maker, the first to come to an unclaimed one, or its creator coming back.
+ * Sign-up asks this before it writes an owner's privileges, since the access rules take them only afterwards.
+ */
+export async function mayOwnApp() {
+  const appID = getDatabaseAppID()
+  const [entry, isUnclaimed] = await Promise.all([
+    fetchAppMetadata(),
+    read<boolean>(inApp('content/globalConfig/appIsUnclaimed')),
+  ])
+  const creator = entry?.creator
+  if (creator === getUserID()) return true
+  if (isUnclaimed && (!creator || build.superAdminUserIDs.includes(creator))) return true
+  return !creator && showMakerSecret(appID)
+}
+
 export async function setSelfAsAppCreator() {
   const uid = getUserID()
   const appID = getDatabaseAppID()
+  const entry = baseDbMetadataRoute()
   const followed = inApp('content/globalConfig/defaultPortalsConfig')
   const defaultPortalsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}
+  await showMakerSecret()
   // The right to track a home screen comes with being the creator.
-  await setAppMetadata({creator: uid})
+  await merge(entry, {creator: uid})
   await together({[followed]: defaultPortalsConfig})
   if (getDatabaseAppID() !== appID) return
   // Whoever saves the settings stores this copy: it must not offer the app again, unless staff keep it for somebody.
@@ -206,14 +233,22 @@ type NewApp = {
   extraMetadata?: {website?: string; wantStandaloneApp?: boolean}
 }
 
+/** Whoever makes an app has no account yet: what only the maker was told stays on the device until the sign-up. */
+async function makeApp(endpoint: string, details: object) {
+  const reply = await apiPostUnauthenticated<{appID: string; makerSecret: string}>(endpoint, details)
+  const {appID, makerSecret} = reply
+  if (appID && makerSecret) await localStorageSetItemAsync(makerSecretOf(appID), makerSecret)
+  return reply
+}
+
 export async function vantiloCreateNewApp(details: NewApp) {
   const stored = await localStorageGetItemAsync('metaAppID')
   const metaAppID = build.metaAppID || stored || undefined
-  return apiPostUnauthenticated<{appID: string}>('create-new-app', {...details, metaAppID, empty: true})
+  return makeApp('create-new-app', {...details, metaAppID, empty: true})
 }
 
 export const vantiloCreateNewAppFromWebsiteWithAI = (website: string) =>
-  apiPostUnauthenticated<{appID: string}>('create-new-app-from-website-url', {website})
+  makeApp('create-new-app-from-website-url', {website})
 
 type LoadingMessages = {loadingMessage: string; stillLoadingMessage: string; finishedMessage: string}
 

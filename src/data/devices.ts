@@ -1,7 +1,18 @@
+import {generateRandomCode} from '#/core/chance'
 import type {DeviceData} from '#/core/records'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {ofMember} from './paths'
-import {merge, newKey} from './records'
+import {merge, newKey, replace} from './records'
+import {getUserID} from './signIn'
+
+/** Members can read each other's push tokens: only the phone itself, by its secret, passes its own on to the next person. */
+async function takeOverPhone(pushToken: string) {
+  const uid = getUserID()
+  const kept = await localStorageGetItemAsync('phoneSecret')
+  const secret = kept || generateRandomCode(32)
+  if (!kept) await localStorageSetItemAsync('phoneSecret', secret)
+  await replace(`/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`, {uid, secret})
+}
 
 /** The one key of this installation, whoever uses it and in whichever app. */
 export async function fetchDeviceID() {
@@ -16,5 +27,7 @@ export async function setDeviceData(fields: DeviceData) {
   const devices = ofMember('devices')
   const lastUsedAtTimestamp = new Date().toISOString()
   const deviceID = await fetchDeviceID()
+  // Before others can see the token. A phone that can't prove itself is listed all the same.
+  if (fields.pushToken) await takeOverPhone(fields.pushToken).catch(() => {})
   await merge(`${devices}/${deviceID}`, {...fields, lastUsedAtTimestamp})
 }

@@ -1,0 +1,23 @@
+import {phoneOf} from './testPhones'
+
+const details = {name: 'Chess Club', description: 'We play on Mondays.', communityType: 'clubTeam', color: '#123456'}
+const userAccountTypes = [{key: 'member', title: 'Member', icon: 'person'}]
+
+test('an app belongs to who made it, also after being removed, and never to who joined before', async () => {
+  const [theo, nora] = [await phoneOf('admin@example.org'), await phoneOf('member@example.org')]
+  const {appID = ''} = await theo.Database.vantiloCreateNewApp({...details, userAccountTypes})
+  const signUp = async ({Database, setDatabaseAppID}: typeof theo, email: string) => {
+    setDatabaseAppID(appID)
+    await Database.setUserEmail(email)
+    const isOwner = await Database.mayOwnApp()
+    await Database.writeUserData({email, type: 'member', privileges: isOwner ? {ManageUsers: true} : {}})
+    if (isOwner) await Database.setSelfAsAppCreator()
+    return Database.fetchUserPrivileges()
+  }
+  expect(await signUp(nora, 'member@example.org')).toEqual([])
+  expect(await signUp(theo, 'admin@example.org')).toEqual(['ManageUsers'])
+  expect((await nora.Database.fetchAppMetadata())?.creator).toBe(theo.auth.currentUser?.uid)
+
+  await theo.Database.deleteUser(theo.auth.currentUser?.uid)
+  expect(await signUp(theo, 'admin@example.org')).toEqual(['ManageUsers'])
+})
