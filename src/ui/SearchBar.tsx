@@ -2,6 +2,7 @@ import {ActivityIndicator, type DimensionValue, type StyleProp, StyleSheet, View
 import {Glob} from '#/services/Glob'
 import {useInk} from './ground'
 import {Icon} from './icons/Icon'
+import {readableOn} from './readable'
 import {TextInput} from './TextInput'
 
 type Props = {
@@ -19,9 +20,11 @@ const looks = {
   black: {color: '#333', faint: '#666', backgroundColor: 'rgba(0, 0, 0, 0.05)'},
 }
 
-/** It keeps its own text, and takes its colours from the ground it stands on. */
+/** It keeps its own text, and takes its colours from what it stands on: the caller's own colour or the ground. */
 export function SearchBar({placeholder, initialText, onChangeText, isSearching, customWidth, customStyle}: Props) {
-  const {color, faint, backgroundColor} = looks[useInk()]
+  const ink = useInk()
+  const own = StyleSheet.flatten(customStyle)?.backgroundColor
+  const {color, faint, backgroundColor} = looks[own ? readableOn(own) : ink]
   return (
     <View style={[styles.bar, {backgroundColor}, customWidth !== undefined && {width: customWidth}, customStyle]}>
       <TextInput
