@@ -2,15 +2,27 @@ import {StyleSheet} from 'react-native'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {FitText} from './FitText'
-import {titleSize} from './titleSize'
+import {titleForm} from './titleSize'
 
-const screen = {width: Glob.get('dimensions').width, isTall: Glob.deviceHasiPhoneXDimensions()}
+type Props = {
+  text: string
+  color: string
+  /** Of the places in the bar, how many aren't the title's. */
+  placesBeside?: number
+}
 
-export const BarTitle = ({text, color}: {text: string; color: string}) => (
-  <FitText accessibilityRole="header" style={[styles.title, {color, fontSize: titleSize(text.length, screen)}]}>
-    {truncate(text, 36).toUpperCase()}
-  </FitText>
-)
+const {width, height} = Glob.get('dimensions')
+const screen = {width, height, isTall: Glob.deviceHasiPhoneXDimensions()}
+
+/** As wide as three places for buttons. */
+export function BarTitle({text, color, placesBeside = 2}: Props) {
+  const {fontSize, numberOfLines} = titleForm(text, 3 / (3 + placesBeside), screen)
+  return (
+    <FitText accessibilityRole="header" numberOfLines={numberOfLines} style={[styles.title, {color, fontSize}]}>
+      {truncate(text, 36).toUpperCase()}
+    </FitText>
+  )
+}
 
 const styles = StyleSheet.create({
   title: {flex: 3, marginHorizontal: 5, fontWeight: 'bold', textAlign: 'center'},

@@ -83,6 +83,7 @@ function Filled({
     <Touchable
       onPress={onPress}
       disabled={disabled}
+      hitSlop={flat ? 4 : undefined}
       style={[
         Style.get('button'),
         {backgroundColor: color},

@@ -3,20 +3,26 @@ import {StyleSheet} from 'react-native'
 import {Text, type TextProps} from './Text'
 
 /** Browsers don't shrink text by themselves. */
-export function FitText(props: TextProps) {
+export function FitText({style, ...props}: TextProps) {
   const text = useRef<ComponentRef<typeof Text>>(null)
-  const {fontSize = 14} = StyleSheet.flatten(props.style) ?? {}
+  const {fontSize = 14} = StyleSheet.flatten(style) ?? {}
 
   useLayoutEffect(() => {
     const element = text.current as unknown as HTMLElement | null
     if (!element) return
     const shrink = () => {
-      element.style.fontSize = `${fontSize}px`
-      const {scrollWidth, clientWidth} = element
-      if (scrollWidth <= clientWidth) return
-      // These widths are rounded: a pixel stays free, or the text might still be cut.
-      const size = (fontSize * clientWidth) / (scrollWidth + 1)
-      element.style.fontSize = `${Math.floor(size * 10) / 10}px`
+      const smallest = 0.7 * fontSize
+      let size = fontSize
+      element.style.fontSize = `${size}px`
+      while (size > smallest) {
+        const {scrollWidth, clientWidth, scrollHeight, clientHeight} = element
+        // These widths are rounded: a pixel stays free, or the text might still be cut.
+        if (scrollWidth > clientWidth) size *= clientWidth / (scrollWidth + 1)
+        else if (scrollHeight > clientHeight + size / 2) size *= 0.95
+        else return
+        size = Math.max(Math.floor(size * 10) / 10, smallest)
+        element.style.fontSize = `${size}px`
+      }
     }
     shrink()
     // A text on a screen below the top one has no size until it shows again.
@@ -25,5 +31,7 @@ export function FitText(props: TextProps) {
     return () => observer.disconnect()
   })
 
-  return <Text ref={text} numberOfLines={1} {...props} />
+  // A long word shrinks too, before it is broken.
+  const whole: object = {overflowWrap: 'normal'}
+  return <Text ref={text} numberOfLines={1} style={[whole, style]} {...props} />
 }

@@ -127,6 +127,7 @@ export function InputBox({
             value={value ?? ''}
             onChangeText={onChangeText}
             accessibilityLabel={header || placeholder}
+            isInvalid={isInvalid}
             placeholder={placeholder}
             placeholderTextColor="#C7C7CD"
             selectionColor={Rex.getConfig()?.colors?.primary}
@@ -147,6 +148,7 @@ export function InputBox({
           />
           {secure ? (
             <Touchable
+              hitSlop={5}
               style={styles.toggle}
               accessibilityLabel={isHidden ? 'Show text' : 'Hide text'}
               onPress={() => setIsHidden(!isHidden)}
@@ -177,8 +179,8 @@ export function InputBox({
 
       {colorPicker && !isPicking ? (
         <FieldButton
-          text={value || '\u00a0'}
-          label={`${header || 'Color'} ${value ?? ''}`}
+          text={value || 'Choose a color'}
+          label={`${header || 'Color'}: ${value || 'Choose a color'}`}
           color={hexOf(value) ?? undefined}
           onPress={() => setIsPicking(true)}
         />

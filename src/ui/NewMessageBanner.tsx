@@ -84,7 +84,7 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
             {truncate(entry.body ?? '', 80)}
           </Text>
         </Touchable>
-        <Touchable style={styles.close} accessibilityLabel="Close" onPress={() => setOpen(false)}>
+        <Touchable hitSlop={10} style={styles.close} accessibilityLabel="Close" onPress={() => setOpen(false)}>
           <Icon set="Ionicons" name="close-circle" size={24} color={ink} />
         </Touchable>
         <Animated.View style={[styles.progress, {backgroundColor: color, transform: [{scaleX: progress}]}]} />

@@ -32,7 +32,7 @@ export function ScreenBar({text, color, barColor, navigation, ...props}: ScreenB
     <Bar barColor={barColor}>
       <BarSlot>{LeftButton ?? back}</BarSlot>
       {hasSecondary ? <BarSlot>{LeftButtonSecondary}</BarSlot> : null}
-      {isVantilo ? <ProductTitle /> : <BarTitle text={text} color={color} />}
+      {isVantilo ? <ProductTitle /> : <BarTitle text={text} color={color} placesBeside={hasSecondary ? 4 : 2} />}
       {hasSecondary ? <BarSlot>{RightButtonSecondary}</BarSlot> : null}
       <BarSlot>{RightButton}</BarSlot>
     </Bar>

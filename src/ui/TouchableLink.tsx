@@ -4,6 +4,7 @@ import {openURL} from '#/core/openURL'
 import type {Navigation} from '#/core/routes'
 import {truncate} from '#/core/text'
 import {pressedByKeys} from '#/device/pressedByKeys'
+import {textTouch} from '#/device/textTouch'
 import {Rex} from '#/services/Rex'
 import {formatWebLinkTitle} from './formatWebLinkTitle'
 import {Text} from './Text'
@@ -50,7 +51,7 @@ export function TouchableLink({
     <Text
       role="link"
       {...pressedByKeys}
-      style={[{color: Rex.getConfig()?.colors?.button || glob.vantiloColor}, textStyle]}
+      style={[textTouch, {color: Rex.getConfig()?.colors?.button || glob.vantiloColor}, textStyle]}
       onPress={type && actions[type]}
     >
       {truncate(text, 80)}

@@ -19,6 +19,7 @@ export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, m
     <TextInput
       autoFocus
       accessibilityLabel={label}
+      isInvalid={Boolean(mistake)}
       placeholder={placeholder}
       placeholderTextColor="#C7C7CD"
       keyboardType="number-pad"

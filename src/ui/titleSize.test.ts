@@ -1,4 +1,4 @@
-import {titleSize} from './titleSize'
+import {titleForm, titleSize} from './titleSize'
 
 test.each([
   ['a short title', 13, 400, false, 26],
@@ -9,4 +9,15 @@ test.each([
   ['a very narrow screen', 13, 320, false, 16],
 ])('%s', (_, length, width, isTall, size) => {
   expect(titleSize(length, {width, isTall})).toBeCloseTo(size)
+})
+
+const screen = {width: 400, height: 760, isTall: false}
+
+test.each([
+  ['School Board Meetings', 3 / 5, screen, 1],
+  ['School Board Meetings', 3 / 7, screen, 2],
+  ['Covid-19 Vaccine Passport', 3 / 5, {width: 320, height: 690, isTall: true}, 2],
+  ['Außerschulisches', 3 / 7, {width: 320, height: 690, isTall: true}, 1],
+])('"%s" in %d of the bar', (title, room, on, lines) => {
+  expect(titleForm(title, room, on).numberOfLines).toBe(lines)
 })

@@ -1,0 +1,2 @@
+/** public/index.html does it for whatever is small. */
+export const textTouch = {}
