@@ -58,6 +58,15 @@ export const platform = {
   /** Pages for people, beside the services for programs. */
   googleSheetPageURL: 'https://docs.google.com/spreadsheets/d',
   googleCalendarPageURL: 'https://calendar.google.com/calendar/u/0/embed',
+  /** Shows a document by its address where a phone can't draw it; the second one serves the oldest screens. */
+  documentViewerURL: 'https://docs.google.com/viewerng/viewer',
+  olderDocumentViewerURL: 'https://docs.google.com/gview',
+  /** Addresses that end like documents and are pages of a viewer already. */
+  documentPagesURL: 'https://documents.example.org/viewer',
+  /** Where people begin to look for a link. */
+  webSearchURL: 'https://www.google.com/webhp?igu=1',
+  /** In place of a page whose address was never given. */
+  missingPageURL: 'https://app.example.org/?app=help&embedded=true',
   googleAPIKey: 'example-key-of-the-hosted-google-project',
 
   webURL: 'https://app.example.org',

@@ -113,10 +113,13 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   food: {title: 'Dining', screen: NotBuiltYet},
   foodHours: {title: 'Dining Hours', screen: NotBuiltYet},
   buildings: {title: 'Buildings', screen: NotBuiltYet},
-  webStatic: {title: 'Vantilo', screen: NotBuiltYet},
-  webNav: {title: 'Vantilo', screen: NotBuiltYet},
-  pdfDocument: {title: 'PDF', screen: NotBuiltYet},
-  webNavWithButton: {title: 'Vantilo', screen: NotBuiltYet},
+  webStatic: {title: 'Vantilo', screen: onDemand(() => import('#/screens/webPage/WebStatic'), 'WebStatic')},
+  webNav: {title: 'Vantilo', screen: onDemand(() => import('#/screens/webPage/WebNav'), 'WebNav')},
+  pdfDocument: {title: 'PDF', screen: onDemand(() => import('#/screens/webPage/WebNav'), 'WebNav')},
+  webNavWithButton: {
+    title: 'Vantilo',
+    screen: onDemand(() => import('#/screens/webPage/WebNavWithButton'), 'WebNavWithButton'),
+  },
   listWebNavs: {title: 'Vantilo', screen: NotBuiltYet},
   listWebNavsSplit: {title: 'Vantilo', screen: NotBuiltYet},
 }

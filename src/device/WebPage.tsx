@@ -17,6 +17,9 @@ export type WebPageHandle = {goBack: () => void; goForward: () => void}
 const phone =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 15_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) CriOS/95.0.4638.50 Mobile/15E148 Safari/604.1'
 
+/** Whether a document such as a PDF shows by itself. */
+export const drawsDocuments = false
+
 /** A page of the web inside the app. */
 export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const view = useRef<WebView<object>>(null)
@@ -28,7 +31,7 @@ export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}:
     <View style={style}>
       <WebView<object>
         ref={view}
-        source={{uri: url}}
+        source={{uri: /^https?:\/\//i.test(url) ? url : 'about:blank'}}
         userAgent={asPhone ? phone : undefined}
         style={{backgroundColor: StyleSheet.flatten(style)?.backgroundColor}}
         onLoadStart={() => onLoadingChange?.(true)}

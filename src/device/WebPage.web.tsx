@@ -2,6 +2,8 @@ import {type CSSProperties, useEffect, useImperativeHandle, useState} from 'reac
 import {Text, View} from 'react-native'
 import type {WebPageProps} from './WebPage'
 
+export const drawsDocuments = true
+
 /**
  * A page may refuse to be shown inside another one, and nobody is told: so there is always a way to open it by itself.
  * Where people go from the first page, the browser keeps to itself.
@@ -19,6 +21,11 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
 
   return (
     <View style={style}>
+      {address ? (
+        <a href={address} target="_blank" rel="noreferrer" style={styles.link}>
+          <Text style={{color: 'inherit'}}>Page not showing? Open it in a new tab</Text>
+        </a>
+      ) : null}
       <iframe
         title="Web page"
         src={address}
@@ -30,11 +37,6 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
           if (address) onNavigate?.({url: address, canGoBack: false, canGoForward: false})
         }}
       />
-      {address ? (
-        <a href={address} target="_blank" rel="noreferrer" style={styles.link}>
-          <Text style={{color: 'inherit'}}>Page not showing? Open it in a new tab</Text>
-        </a>
-      ) : null}
     </View>
   )
 }

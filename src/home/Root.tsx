@@ -4,10 +4,9 @@ import {BannerMessage} from '#/blocks/BannerMessage'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import type {GlobalConfig, Member} from '#/core/records'
 import type {Navigation, OnUpdatePortal, ScreenProps} from '#/core/routes'
+import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {Firebase} from '#/services/Firebase'
-import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
@@ -118,7 +117,7 @@ function Home({navigation}: {navigation: Navigation}) {
     )
   }
 
-  const isDemoAccount = Firebase.getUserID() === Glob.get('demoAccountUserID')
+  const isDemoAccount = viewerIsDemo()
   const shownBanner = isDemoAccount ? null : banner.banner
   const mayCustomize = !config.portalsConfigCustomizationDisabled || privileges.includes('EditDefaultPortals')
   const strip = stripBelowBar({

@@ -3,6 +3,7 @@ import {Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewSty
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {build} from '#build/build'
 import {FieldHeading} from './FieldHeading'
 import {FitText} from './FitText'
 import {Icon} from './icons/Icon'
@@ -170,7 +171,7 @@ export function InputBox({
           onPress={() =>
             navigation.push('webNav', {
               title: 'Browse for Link',
-              url: browsing.originalURL ?? '',
+              url: browsing.originalURL || build.webSearchURL,
               onPickURL: browsing.onPickURL ?? (() => {}),
             })
           }

@@ -30,7 +30,7 @@ export function WebPageBar({text, color, barColor, canGoBack, canGoForward, ...p
     <>
       <BackBar text={text} color={color} barColor={barColor} {...props}>
         {webViewIsLoading ? (
-          <View style={styles.hourglass} accessibilityLabel="Loading">
+          <View style={styles.hourglass} role="img" accessibilityLabel="Loading">
             <Icon set="FontAwesome" name="hourglass-3" size={24} color={color} />
           </View>
         ) : (

@@ -1,0 +1,81 @@
+import {useRef, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {share} from '#/device/share'
+import {WebPage, type WebPageHandle} from '#/device/WebPage'
+import {Glob} from '#/services/Glob'
+import {FitText} from '#/ui/FitText'
+import {NavBar} from '#/ui/NavBar'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {firstPage, nextPage} from './pageToLoad'
+
+type Props = {
+  navigation?: Navigation
+  URL?: string
+  title?: string
+  /** Takes the page that is shown when somebody looks for a link. */
+  onPickURL?: (url: string) => void
+  /** In the editor's preview nothing is loaded. */
+  isFromMiniScreen?: boolean
+}
+
+/** A web page or document under the app's own bar. */
+export function NavWebView({navigation, URL: start = '', title, onPickURL, isFromMiniScreen}: Props) {
+  const [loading, setLoading] = useState(false)
+  const [loaded, setLoaded] = useState(() => firstPage(start))
+  const [page, setPage] = useState({url: start, canGoBack: false, canGoForward: false})
+  const view = useRef<WebPageHandle>(null)
+
+  return (
+    <View style={styles.screen}>
+      <NavBar
+        screenType="webNav"
+        navigation={navigation}
+        text={(title || start).toUpperCase()}
+        webViewIsLoading={loading}
+        canGoBack={page.canGoBack}
+        canGoForward={page.canGoForward}
+        onPressGoBack={() => view.current?.goBack()}
+        onPressGoForward={() => view.current?.goForward()}
+        onShare={() => void share(page.url).catch(() => {})}
+      />
+      {isFromMiniScreen ? (
+        <Text style={[Style.get('headerText'), styles.preview]}>This screen will display the website "{page.url}"</Text>
+      ) : (
+        <WebPage
+          ref={view}
+          url={loaded}
+          asPhone
+          style={styles.page}
+          onLoadingChange={setLoading}
+          onNavigate={reported => {
+            setPage(reported)
+            setLoaded(now => nextPage(now, reported.url))
+          }}
+        />
+      )}
+      {onPickURL ? (
+        <Touchable
+          style={[Style.get('button'), styles.pick]}
+          onPress={() => {
+            onPickURL(page.url)
+            navigation?.goBack()
+          }}
+        >
+          <FitText style={Style.get('normalButtonText')}>Use This Page</FitText>
+        </Touchable>
+      ) : null}
+    </View>
+  )
+}
+
+const {fullWidth} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, backgroundColor: 'white'},
+  page: {flex: 1},
+  preview: {margin: 20, textAlign: 'center'},
+  pick: {position: 'absolute', bottom: 10, width: fullWidth - 20, maxWidth: fullWidth},
+})

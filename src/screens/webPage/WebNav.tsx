@@ -1,0 +1,53 @@
+import {useEffect, useEffectEvent} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {webAddress} from '#/core/text'
+import {viewerIsDemo} from '#/people/viewerIsDemo'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+import {useRead} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {build} from '#build/build'
+import {NavWebView} from './NavWebView'
+
+type Content = {url?: string; title?: string; openURLExternally?: boolean}
+
+/** A link that another screen opens, or a screen of the app that is a web page or a document. */
+export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
+  const {navName = '', title, url, onPickURL, ...tile} = route?.params ?? {}
+  const isLink = Boolean(title && url)
+  const content = useRead(
+    async () => (isLink ? {title, url} : ((await Database.getPortalContentNew<Content>(navName)) ?? {})),
+    [isLink, navName, title, url],
+  )
+  const {value: page} = content
+  const address = page && webAddress(page.url || build.missingPageURL)
+  const opensOutside = page && (page.openURLExternally || viewerIsDemo())
+
+  const open = useEffectEvent(() => {
+    Analytics.logEvent('view_webNav', {
+      key: navName,
+      title: page?.title,
+      url: address,
+      ...(isLink && {dataPassedFromPreviousScreen: true}),
+    })
+    if (!address || !opensOutside) return
+    Util.openURL(address)
+    navigation.goBack()
+  })
+  useEffect(() => {
+    if (address) open()
+  }, [address])
+
+  if (!address || opensOutside) {
+    const name = 'txtName' in tile ? tile.txtName : title
+    return (
+      <ScreenFrame navigation={navigation} title={name} wait={content}>
+        {null}
+      </ScreenFrame>
+    )
+  }
+  return (
+    <NavWebView navigation={navigation} URL={address} title={page.title || title || address} onPickURL={onPickURL} />
+  )
+}

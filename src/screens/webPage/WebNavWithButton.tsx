@@ -1,0 +1,53 @@
+import {useEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {FitText} from '#/ui/FitText'
+import {useRead} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {Style} from '#/ui/Style'
+import {Touchable} from '#/ui/Touchable'
+import {NavWebView} from './NavWebView'
+
+type Content = {url?: string; title?: string; button?: {title?: string; androidUrl?: string}}
+
+/** A web page with one button over it that leads out of the app. */
+export function WebNavWithButton({navigation, route}: ScreenProps<'webNavWithButton'>) {
+  const navName = route?.params?.navName ?? ''
+  const content = useRead(() => Database.fetchValueOnce<Content>(`content/${navName}`), [navName])
+  const {url, title, button} = content.value ?? {}
+  useEffect(() => {
+    if (content.value) Analytics.logEvent('view_webNavWithButton', {key: navName, url: content.value.url})
+  }, [content.value, navName])
+
+  if (!content.value) {
+    return (
+      <ScreenFrame navigation={navigation} title={route?.params?.txtName} wait={content}>
+        {null}
+      </ScreenFrame>
+    )
+  }
+  return (
+    <View style={styles.screen}>
+      <NavWebView navigation={navigation} URL={url} title={title} />
+      {button ? (
+        <Touchable
+          style={[Style.get('button'), styles.button]}
+          onPress={() => button.androidUrl && Util.openURL(button.androidUrl)}
+        >
+          <FitText style={Style.get('normalButtonText')}>{button.title}</FitText>
+        </Touchable>
+      ) : null}
+    </View>
+  )
+}
+
+const {fullWidth, height} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+  button: {position: 'absolute', width: fullWidth / 2, left: fullWidth / 4, top: 0.9 * height, margin: 0},
+})

@@ -1,0 +1,44 @@
+import {useEffect} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {share} from '#/device/share'
+import {drawsDocuments, WebPage} from '#/device/WebPage'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {NavBar} from '#/ui/NavBar'
+import {useRead} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {build} from '#build/build'
+
+/** Every screen of this older kind shows the one page that is stored here. */
+const key = 'TODO_REMOVE_THIS_PORTAL'
+
+type Content = {url?: string; title?: string}
+
+export function WebStatic({navigation}: ScreenProps<'webStatic'>) {
+  const content = useRead(() => Database.fetchValueOnce<Content>(`content/${key}`), [])
+  const {url = '', title = ''} = content.value ?? {}
+  useEffect(() => {
+    if (content.value) Analytics.logEvent('view_webStatic', {key, url: content.value.url})
+  }, [content.value])
+
+  const isDocument = url.endsWith('.pdf') && !drawsDocuments
+  const viewer = `${build.olderDocumentViewerURL}?embedded=true&url=${encodeURIComponent(url)}`
+  return (
+    <ScreenFrame
+      navbar={
+        <NavBar
+          screenType="share"
+          navigation={navigation}
+          text={title}
+          onShare={() => void share(`${title}: ${url}`).catch(() => {})}
+        />
+      }
+      wait={content}
+    >
+      {url ? <WebPage url={isDocument ? viewer : url} style={styles.page} /> : null}
+    </ScreenFrame>
+  )
+}
+
+const styles = StyleSheet.create({page: {flex: 1}})

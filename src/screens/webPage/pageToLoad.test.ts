@@ -1,0 +1,18 @@
+import {firstPage, nextPage} from './pageToLoad'
+
+const viewer = 'https://docs.google.com/viewerng/viewer?embedded=true&url='
+const menu = 'https://files.example.org/menu.pdf?alt=media&token=a+b'
+
+test.each([
+  ['https://example.org', 'https://example.org'],
+  ['https://example.org/menu.pdf', `${viewer}https%3A%2F%2Fexample.org%2Fmenu.pdf`],
+  [menu, viewer + encodeURIComponent(menu)],
+  ['https://documents.example.org/viewer/menu.pdf', 'https://documents.example.org/viewer/menu.pdf'],
+])('%s begins with %s', (address, loaded) => expect(firstPage(address)).toBe(loaded))
+
+test.each([
+  ['a page that is asked for without protection', 'http://example.org/a', 'https://example.org/a'],
+  ['a link that was followed', 'https://example.org/b', 'http://example.org/a'],
+  ['a linked document', 'https://example.org/menu.pdf', `${viewer}https%3A%2F%2Fexample.org%2Fmenu.pdf`],
+  ["the viewer's own address", `${viewer}https%3A%2F%2Fexample.org%2Fmenu.pdf`, 'http://example.org/a'],
+])('after %s', (_, reported, loaded) => expect(nextPage('http://example.org/a', reported)).toBe(loaded))
