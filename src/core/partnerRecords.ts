@@ -23,8 +23,6 @@ export type Child = {
   exit_reason?: string
   exit_notes?: string
   notes?: string
-  /** Added where children of several sessions are listed. */
-  isCurrentSession?: boolean
 }
 
 export type PartnerUser = {id: number; first_name?: string; last_name?: string; roles?: string[]}
