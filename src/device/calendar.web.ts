@@ -1,0 +1,31 @@
+import type {CalendarEntry} from './calendar'
+
+/** Browsers reach no calendar: the entry comes as a file, which every calendar program takes. */
+export async function addToCalendar({title, start, end, allDay = false, location, notes}: CalendarEntry) {
+  const {default: ICAL} = await import('ical.js')
+  const moment = (time: Date) => {
+    const written = ICAL.Time.fromJSDate(time, !allDay)
+    written.isDate = allDay
+    return written
+  }
+
+  const entry = new ICAL.Component('vevent')
+  entry.addPropertyWithValue('uid', crypto.randomUUID())
+  entry.addPropertyWithValue('dtstamp', ICAL.Time.fromJSDate(new Date(), true))
+  entry.addPropertyWithValue('dtstart', moment(start))
+  entry.addPropertyWithValue('dtend', moment(end))
+  entry.addPropertyWithValue('summary', title)
+  if (location) entry.addPropertyWithValue('location', location)
+  if (notes) entry.addPropertyWithValue('description', notes)
+
+  const calendar = new ICAL.Component('vcalendar')
+  calendar.addPropertyWithValue('version', '2.0')
+  calendar.addPropertyWithValue('prodid', '-//Vantilo//EN')
+  calendar.addSubcomponent(entry)
+
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(new Blob([calendar.toString()], {type: 'text/calendar'}))
+  link.download = `${title.replace(/[^\p{L}\p{N} -]/gu, '') || 'Event'}.ics`
+  link.click()
+  URL.revokeObjectURL(link.href)
+}
