@@ -12,6 +12,9 @@ config.resolver.resolveRequest = (context, name, platform) =>
     platform,
   )
 
+// The reader of QR codes, which browsers lack.
+config.resolver.assetExts.push('wasm')
+
 // Code runs when it is first used, not all of it at the start.
 config.transformer.getTransformOptions = async () => ({
   transform: {experimentalImportSupport: true, inlineRequires: true},

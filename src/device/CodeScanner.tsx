@@ -1,0 +1,27 @@
+import {useIsFocused} from '@react-navigation/native'
+import {Camera, CameraView} from 'expo-camera'
+import {type StyleProp, View, type ViewStyle} from 'react-native'
+
+export type CodeScannerProps = {
+  /** Gets the text of each QR code in sight, again and again while it is there. Without it none is read. */
+  onScan?: (text: string) => void
+  style?: StyleProp<ViewStyle>
+}
+
+export const scannerPermission = {
+  granted: async () => (await Camera.getCameraPermissionsAsync()).granted,
+  request: async () => (await Camera.requestCameraPermissionsAsync()).granted,
+}
+
+/** What the back camera sees, and the QR codes in it, while its screen is in front. Its permission comes first. */
+export const CodeScanner = ({onScan, style}: CodeScannerProps) =>
+  useIsFocused() ? (
+    <CameraView
+      facing="back"
+      barcodeScannerSettings={{barcodeTypes: ['qr']}}
+      onBarcodeScanned={onScan && (({data}) => onScan(data))}
+      style={style}
+    />
+  ) : (
+    <View style={style} />
+  )
