@@ -10,7 +10,7 @@ import {splitPath} from '../database/keys.ts'
 import {Tree, writeOf} from '../database/tree.ts'
 import {accessBy} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
-import {accounts, everyPrivilege, type Person, password, uidOf} from '../seeds/people.ts'
+import {accounts, everyPrivilege, type Person, password, these, uidOf} from '../seeds/people.ts'
 import {school} from '../seeds/school.ts'
 import {connect, openServer} from '../testClient.ts'
 import {accessRules} from './accessRules.ts'
@@ -122,6 +122,7 @@ test('who writes what', async () => {
   const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
   const [firstPost] = Object.keys(school.activityFeeds.schoolBoard.posts)
   const like = inSchool(`activityFeeds/schoolBoard/posts/${firstPost}/likes/${uidOf('sam')}`)
+  const begun = inSchool(`chats/${[uidOf('sam'), uidOf('dan')].sort().join('-')}`)
   const endless = 'x'.repeat(20_000)
   const user = (person: Person, field: string) => inSchool(`users/${uidOf(person)}/${field}`)
   const limited = (...types: string[]) => ({
@@ -174,9 +175,12 @@ test('who writes what', async () => {
     [nora, '/pushTokens/phone', {uid: uidOf('nora'), secret: 'of the phone'}, true],
     [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'a guess'}, false],
     [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'of the phone'}, true],
+    [sam, begun, {members: these('sam', 'dan'), thread: {1: {message: endless, sender: uidOf('sam')}}}, false],
+    [sam, begun, {members: these('sam', 'dan'), thread: {1: {message: 'Hi', sender: uidOf('sam')}}}, true],
     // Who was removed writes nothing more, until they join again. A creator then is one again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
+    [sam, `${begun}/thread/2`, {message: 'Still here', sender: uidOf('sam')}, false],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, true],
     [theo, inSchool(`users/${uidOf('marisol')}`), null, true],
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],

@@ -77,7 +77,7 @@ const asLimited = (as: string) =>
   )
 const givesRights = either(right('ManageUsers'), staff, owns, mayOwn)
 
-const inChat = `root.child(${app} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`
+const inChat = both(members, `root.child(${app} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`)
 
 type Rules = {[place: string]: Rules | string | boolean}
 
@@ -184,25 +184,25 @@ const users: Rules = {
 
 const chats: Rules = {
   $chat: {
-    '.read': when('!data.exists()', `data.child('members/' + auth.uid).exists()`),
+    '.read': both(members, either('!data.exists()', `data.child('members/' + auth.uid).exists()`)),
     '.write': both(members, '!data.exists()', "newData.child('members/' + auth.uid).val() === true"),
     members: {
       $uid: {
-        '.write': both('auth != null', inChat, 'data.val() === true', 'newData.exists()'),
+        '.write': both(inChat, 'data.val() === true', 'newData.exists()'),
         // The id of a chat between two holds both of theirs: nobody else can sit in it before they come.
         '.validate': both(isTrue, either('$chat.length === 20', '$chat.contains($uid)')),
       },
     },
     thread: {
       $time: {
-        '.write': both('auth != null', inChat, '!data.exists()', 'newData.exists()'),
+        '.write': both(inChat, '!data.exists()', 'newData.exists()'),
         '.validate': "newData.child('sender').val() === auth.uid",
         message: {'.validate': isText(long)},
         $field: {'.validate': isText(short)},
       },
     },
-    notification: {'.write': both('auth != null', inChat), '.validate': isText(short)},
-    userNotificationKey: {'.write': both('auth != null', inChat), '.validate': isText(short)},
+    notification: {'.write': inChat, '.validate': isText(short)},
+    userNotificationKey: {'.write': inChat, '.validate': isText(short)},
     $field: {'.validate': false},
   },
 }

@@ -2,15 +2,15 @@ import type {UserNotification} from '#/core/records'
 import {idIn, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, Refusal} from './contract.ts'
 import {type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
-import {memberOf, nameOf, read, type Signed} from './rights.ts'
+import {mustBeMember, nameOf, read, type Signed} from './rights.ts'
 
 const longestPush = 1000
 
 /** Everybody writes in their own name. Staff need none in the app. */
-function senderIn({records, caller}: Signed, appID: string) {
-  const member = memberOf(records, appID, caller.uid)
+function senderIn(call: Signed, appID: string) {
+  const member = mustBeMember(call, appID)
   const isNamed = member?.firstName || member?.lastName
-  return caller.staff && !isNamed ? 'App Help' : nameOf(member)
+  return call.caller.staff && !isNamed ? 'App Help' : nameOf(member)
 }
 
 /** What a title says behind the sender's name: " (Re: The trip)". */

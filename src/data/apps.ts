@@ -57,9 +57,8 @@ export async function mayOwnApp() {
     read<boolean>(inApp('content/globalConfig/appIsUnclaimed')),
   ])
   const creator = entry?.creator
-  if (creator === getUserID()) return true
-  if (isUnclaimed && (!creator || build.superAdminUserIDs.includes(creator))) return true
-  return !creator && showMakerSecret(appID)
+  if (!creator) return isUnclaimed || showMakerSecret(appID)
+  return creator === getUserID() || Boolean(isUnclaimed && build.superAdminUserIDs.includes(creator))
 }
 
 export async function setSelfAsAppCreator() {
@@ -235,9 +234,9 @@ type NewApp = {
 
 /** Whoever makes an app has no account yet: what only the maker was told stays on the device until the sign-up. */
 async function makeApp(endpoint: string, details: object) {
-  const reply = await apiPostUnauthenticated<{appID: string; makerSecret: string}>(endpoint, details)
-  const {appID, makerSecret} = reply
-  if (appID && makerSecret) await localStorageSetItemAsync(makerSecretOf(appID), makerSecret)
+  type Made = {appID: string; makerSecret: string}
+  const {makerSecret, ...reply} = await apiPostUnauthenticated<Made>(endpoint, details)
+  if (reply.appID && makerSecret) await localStorageSetItemAsync(makerSecretOf(reply.appID), makerSecret)
   return reply
 }
 
