@@ -14,6 +14,7 @@ import type {wfIntegrationStatuses} from '#/core/wrenfield'
 import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
 import {inApp} from './paths'
 import {read, replace} from './records'
+import {getUserID} from './signIn'
 
 // The school service that an app may be connected to
 
@@ -204,8 +205,15 @@ export const wfFetchLessonDetailsHTML = ({lessonID, childID, lessonSetID}: Lesso
 
 export type WFChildPaymentProfile = {billingUserID?: string}
 
-/** By the child's partner id. */
+/** By the child's partner id. For admins: members ask for one child at a time. */
 export const fetchAllWFChildrenData = () => read<Record<string, WFChildPaymentProfile>>(inApp('wfChildren'))
+
+/** Who pays for a child, as far as every member may know. Only admins can read another member's name here. */
+export const fetchWFChildPayer = (childID: number | string): Promise<'nobody' | 'self' | 'another'> =>
+  read<string>(inApp(`wfChildren/${childID}/billingUserID`)).then(
+    uid => (!uid ? 'nobody' : uid === getUserID() ? 'self' : 'another'),
+    () => 'another',
+  )
 
 export const setWFChildBillingUserID = (childID: number | string, uid: string) =>
   replace(inApp(`wfChildren/${childID}/billingUserID`), uid)
