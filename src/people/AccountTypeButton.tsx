@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {useInk} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -18,6 +19,7 @@ type Props = {
   outlineSelection?: boolean
   backgroundColor?: string
   iconColor?: string
+  /** The ground decides without it. */
   textColor?: string
 }
 
@@ -32,8 +34,9 @@ export function AccountTypeButton({
   outlineSelection = false,
   backgroundColor = Rex.getConfig()?.colors?.portal,
   iconColor = Rex.getConfig()?.colors?.background,
-  textColor = 'white',
+  textColor,
 }: Props) {
+  const ink = useInk()
   const builtIn = Glob.getAccountType(type)
   const isNamed = title && (icon || iconURL)
 
@@ -49,7 +52,7 @@ export function AccountTypeButton({
       >
         <Icon icon={isNamed ? icon : builtIn.iconName} iconURL={iconURL} size={glyphSize} color={iconColor} />
       </View>
-      <Text style={[styles.label, {color: textColor}]}>{isNamed ? title : builtIn.buttonText}</Text>
+      <Text style={[styles.label, {color: textColor ?? ink}]}>{isNamed ? title : builtIn.buttonText}</Text>
     </Touchable>
   )
 }

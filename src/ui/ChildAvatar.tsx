@@ -1,6 +1,7 @@
 import {Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Child} from '#/core/partnerRecords'
 import {Rex} from '#/services/Rex'
+import {readableOn} from './readable'
 import {Text} from './Text'
 
 type Props = {child: Child; size: number; fontSize?: number; style?: StyleProp<ViewStyle & ImageStyle>}
@@ -12,9 +13,10 @@ export function ChildAvatar({child, size, fontSize = 0.35 * size, style}: Props)
   if (String(profile_photo).includes('http')) {
     return <Image source={{uri: profile_photo}} alt="" style={[styles.photo, circle, style]} />
   }
+  const backgroundColor = Rex.getConfig()?.colors?.background ?? '#333'
   return (
-    <View style={[styles.disc, circle, {backgroundColor: Rex.getConfig()?.colors?.background ?? '#333'}, style]}>
-      <Text style={[styles.initials, {fontSize}]}>
+    <View style={[styles.disc, circle, {backgroundColor}, style]}>
+      <Text style={[styles.initials, {fontSize, color: readableOn(backgroundColor)}]}>
         {[first_name, last_name].map(name => Array.from(name)[0] ?? ' ')}
       </Text>
     </View>
@@ -25,5 +27,5 @@ const border = {borderWidth: 1.4, borderColor: 'white'}
 const styles = StyleSheet.create({
   photo: {...border, backgroundColor: '#f0f0f0'},
   disc: {...border, alignItems: 'center', justifyContent: 'center'},
-  initials: {color: 'white', fontWeight: 'bold'},
+  initials: {fontWeight: 'bold'},
 })

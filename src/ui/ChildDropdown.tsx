@@ -1,5 +1,7 @@
+import {type ComponentRef, useRef} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {Child} from '#/core/partnerRecords'
+import {useHeldFocus} from '#/device/focus'
 import {barHeight, barIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
 import {Text} from './Text'
@@ -18,11 +20,18 @@ export const ChildDropdown = ({visible, ...props}: Props) =>
   visible && props.wfChildren && props.wfChildren.length > 1 ? <OpenDropdown {...props} /> : null
 
 function OpenDropdown({wfChildren = [], onClose, onSelectChild}: Omit<Props, 'visible'>) {
+  const card = useRef<ComponentRef<typeof View>>(null)
+  useHeldFocus(card, true)
   useClosedByBack(() => onClose?.())
   return (
-    <>
-      <Pressable style={styles.outside} accessibilityRole="button" accessibilityLabel="Dismiss" onPress={onClose} />
-      <View style={styles.card}>
+    <View style={styles.screen}>
+      <Pressable
+        style={StyleSheet.absoluteFill}
+        accessibilityRole="button"
+        accessibilityLabel="Dismiss"
+        onPress={onClose}
+      />
+      <View ref={card} tabIndex={-1} style={styles.card}>
         {wfChildren.map(child => (
           <Touchable
             key={child.id}
@@ -37,15 +46,14 @@ function OpenDropdown({wfChildren = [], onClose, onSelectChild}: Omit<Props, 'vi
           </Touchable>
         ))}
       </View>
-    </>
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
-  outside: {position: 'absolute', zIndex: 20, inset: 0},
+  screen: {position: 'absolute', zIndex: 20, inset: 0},
   card: {
     position: 'absolute',
-    zIndex: 21,
     top: barHeight,
     right: barIconSize + 20,
     minWidth: 200,

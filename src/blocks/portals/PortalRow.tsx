@@ -6,6 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
+import {readableOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -61,12 +62,16 @@ export function PortalRow({navigation, type = 'edit', onUpdatePortal, onPressPro
   )
 }
 
-const AddPortalButton = ({onPress}: {onPress: () => void}) => (
-  <Touchable style={[styles.row, styles.add, {backgroundColor: Rex.getConfig()?.colors?.button}]} onPress={onPress}>
-    <Icon set="MaterialCommunityIcons" name="file-plus-outline" size={22} color="white" />
-    <Text style={styles.addText}>Make New Screen</Text>
-  </Touchable>
-)
+function AddPortalButton({onPress}: {onPress: () => void}) {
+  const backgroundColor = Rex.getConfig()?.colors?.button
+  const color = readableOn(backgroundColor)
+  return (
+    <Touchable style={[styles.row, styles.add, {backgroundColor}]} onPress={onPress}>
+      <Icon set="MaterialCommunityIcons" name="file-plus-outline" size={22} color={color} />
+      <Text style={[styles.addText, {color}]}>Make New Screen</Text>
+    </Touchable>
+  )
+}
 
 /** Only draws: the list around it does the moving. */
 function MoveablePortalRow({portal, showPortalType, index, isActive = true, isMoving, inactiveHeader}: MoveableProps) {
@@ -135,7 +140,7 @@ const styles = StyleSheet.create({
   end: {flexDirection: 'row', justifyContent: 'flex-end'},
 
   add: {justifyContent: 'center'},
-  addText: {marginLeft: 10, fontSize: 18, fontWeight: 'bold', color: 'white'},
+  addText: {marginLeft: 10, fontSize: 18, fontWeight: 'bold'},
 
   heading: {marginVertical: 4, marginHorizontal: 16, padding: 15, fontSize: 26},
   numbered: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingRight: 16},
