@@ -1,4 +1,4 @@
-import {coral, green, leaf, lilac, mist, night, orange, softViolet, violet, white, yellow} from '../colours.ts'
+import {coral, green, lilac, mist, night, orange, softViolet, violet, white, yellow} from '../colours.ts'
 import {friend} from '../friends.ts'
 import {animation, part} from '../lottie.ts'
 import {hop, sway} from '../moves.ts'
@@ -56,7 +56,7 @@ export const headerMorning = animation({name: 'headerMorning', width: 990, heigh
   part('near hill', [oval(240, 450, 520, 190, mist), oval(980, 450, 300, 170, green)]),
 ])
 
-/** On the light blue panel; the white greeting needs the violet hill behind it. */
+/** On the light blue panel; the white greeting needs the violet hill behind all of it, whatever the name. */
 export const headerAfternoon = animation({name: 'headerAfternoon', width: 960, height: 540, frames: 240}, [
   part('sun', [disc(170, 120, 62, yellow)], {pivot: [170, 120], scale: sway(240, 100, 108)}),
   part('left cloud', [at(330, 150, cloud(white))], {shift: sway(240, [0, 0], [70, 0])}),
@@ -72,10 +72,10 @@ export const headerAfternoon = animation({name: 'headerAfternoon', width: 960, h
     ],
     {shift: sway(240, [0, 10], [0, -26]), pivot: [620, 200], turn: {0: 0, 60: 2, 180: -2, 240: 0}},
   ),
-  part('far hill', [oval(720, 600, 480, 190, green)]),
-  part('orange friend', [at(792, 438, friend(coral, {tall: 130}), {scale: 0.82})], {shift: hop(60, 36)}),
-  part('lilac friend', [at(884, 452, friend(yellow, {tall: 100}), {scale: 0.74})], {shift: hop(74, 28)}),
-  part('near hill', [oval(200, 640, 640, 230, violet), oval(980, 640, 330, 150, leaf)]),
+  part('far hill', [oval(740, 560, 440, 190, green)]),
+  part('orange friend', [at(792, 412, friend(coral, {tall: 130}), {scale: 0.82})], {shift: hop(60, 36)}),
+  part('lilac friend', [at(884, 424, friend(yellow, {tall: 100}), {scale: 0.74})], {shift: hop(74, 28)}),
+  part('near hill', [oval(440, 720, 1000, 330, violet)]),
 ])
 
 const sparks = Array.from({length: 18}, (_, n) => ({
