@@ -18,9 +18,9 @@ import {at, box, disc, line, type Shape, svg} from './shapes.ts'
 const icon = (ground: string, shapes: Shape[]) => square(1024, 300, [box(-150, -150, 300, 300, 0, ground), ...shapes])
 
 /** The middle and the lower third stay calm: the spinner and the offline panel lie over them. */
-function splash(ground: string, {svg: sign, width}: Mark, signWidth = 560): Drawing {
+function splash(ground: string, {svg: sign, width}: Mark, signWidth = 560, top = 520): Drawing {
   const soft = [disc(80, 110, 300, white, 0.05), disc(960, 20, 380, white, 0.05)]
-  const place = `translate(${(1080 - signWidth) / 2} 520) scale(${signWidth / width})`
+  const place = `translate(${(1080 - signWidth) / 2} ${top}) scale(${signWidth / width})`
   return {
     width: 1080,
     height: 2160,
@@ -52,5 +52,5 @@ export const builds: Record<string, Drawing> = {
   'lindenleaf/icon': icon(linden.dark, [at(0, 4, lindenleafMark(), {scale: 0.9})]),
   'lindenleaf/splash': splash(linden.dark, sideBySide(40, leaf, written('lindenleaf', white)), 660),
   'ridgecombe/icon': icon(ice.middle, [at(0, 0, ridgecombe(), {scale: 0.47})]),
-  'ridgecombe/splash': splash(ice.dark, badge(ridgecombe()), 340),
+  'ridgecombe/splash': splash(ice.dark, badge(ridgecombe()), 340, 290),
 }

@@ -1,12 +1,21 @@
 import type {ReactNode} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {frame} from '#/device/frame'
 import {Rex} from '#/services/Rex'
 import {Backdrop} from '#/ui/Backdrop'
 import splash from '#build/splash.png'
 
 /** The build's picture until the first screen is known. In a browser, public/index.html keeps it back for a moment. */
 export const Splash = ({children}: {children: ReactNode}) => (
-  <Backdrop id="splash" source={splash} style={[styles.splash, {backgroundColor: Rex.getConfig()?.colors?.background}]}>
+  <Backdrop
+    id="splash"
+    source={splash}
+    style={[
+      styles.splash,
+      {backgroundColor: Rex.getConfig()?.colors?.background},
+      Boolean(children) && styles.belowLogo,
+    ]}
+  >
     {children ?? <View />}
     <ActivityIndicator size="large" color="#eee" />
   </Backdrop>
@@ -14,4 +23,5 @@ export const Splash = ({children}: {children: ReactNode}) => (
 
 const styles = StyleSheet.create({
   splash: {flex: 1, justifyContent: 'space-evenly', alignItems: 'center'},
+  belowLogo: {paddingTop: 0.29 * frame.height},
 })

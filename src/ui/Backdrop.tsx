@@ -13,5 +13,5 @@ export const Backdrop = ({id, source, style, children}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  picture: {position: 'absolute', width: '100%', height: '100%'},
+  picture: {position: 'absolute', top: 0, left: 0, width: '100%', height: '100%'},
 })
