@@ -1,7 +1,7 @@
 import {useFocusEffect} from '@react-navigation/native'
 import {BlurView} from 'expo-blur'
 import {useCallback, useEffect, useRef, useState} from 'react'
-import {Animated, StyleSheet, useColorScheme, View} from 'react-native'
+import {Animated, StyleSheet, useColorScheme} from 'react-native'
 import type {InboxEntry} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {truncate} from '#/core/text'
@@ -19,6 +19,7 @@ import {Touchable} from './Touchable'
 type Entry = InboxEntry & {portalID?: string}
 
 const away = -(barHeight + statusPadding)
+const Glass = Animated.createAnimatedComponent(BlurView)
 
 /** Slides in over the screen in use when a message arrives. */
 export function NewMessageBanner({navigation, color}: {navigation?: Navigation; color?: string}) {
@@ -66,16 +67,14 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
 
   const ink = isDark ? 'white' : 'black'
   return (
-    <Animated.View
-      style={[styles.place, {opacity, transform: [{translateY: offset}]}]}
-      accessibilityLiveRegion="polite"
-    >
-      <View style={styles.card}>
-        <BlurView
-          intensity={99}
-          tint={isDark ? 'systemThickMaterialDark' : 'systemThickMaterialLight'}
-          style={StyleSheet.absoluteFill}
-        />
+    <Animated.View style={[styles.place, {transform: [{translateY: offset}]}]} accessibilityLiveRegion="polite">
+      {/* It fades by itself: in a browser, glass within something that fades blurs nothing. */}
+      <Glass
+        intensity={99}
+        tint={isDark ? 'systemThickMaterialDark' : 'systemThickMaterialLight'}
+        style={[styles.glass, {opacity}]}
+      />
+      <Animated.View style={[styles.card, {opacity}]}>
         <Touchable style={styles.body} onPress={() => navigation && openMessage(entry, navigation)}>
           <Text numberOfLines={1} style={[styles.title, {color: ink}]}>
             {truncate(entry.title ?? '', 80)}
@@ -88,7 +87,7 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
           <Icon set="Ionicons" name="close-circle" size={24} color={ink} />
         </Touchable>
         <Animated.View style={[styles.progress, {backgroundColor: color, transform: [{scaleX: progress}]}]} />
-      </View>
+      </Animated.View>
     </Animated.View>
   )
 }
@@ -112,12 +111,16 @@ const styles = StyleSheet.create({
     paddingTop: statusPadding + 20,
     pointerEvents: 'box-none',
   },
-  card: {
+  glass: {
+    position: 'absolute',
+    top: statusPadding + 20,
+    width: '100%',
     height: barHeight,
     borderRadius: 20,
     overflow: 'hidden',
     boxShadow: '0 2px 3.84px rgba(0, 0, 0, 0.25)',
   },
+  card: {height: barHeight, borderRadius: 20, overflow: 'hidden'},
   body: {flex: 1, padding: 10, paddingRight: 40, justifyContent: 'center', alignItems: 'flex-start'},
   title: {fontWeight: 'bold'},
   close: {position: 'absolute', top: 10, right: 10, width: 24, height: 24, opacity: 0.6},
