@@ -1,12 +1,9 @@
 import {useState} from 'react'
-import {LayoutAnimation} from 'react-native'
 import type {FoundPortal} from '#/blocks/portals/PageList'
 import type {Portal} from '#/core/records'
+import {animateNextLayout} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
-
-const spring = {type: 'spring', property: 'scaleXY', springDamping: 0.7} as const
-const rearranging = {duration: 400, create: spring, update: spring}
 
 /** Screens by name, those on the home screen first. What was found counts until the home screen changes. */
 export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
@@ -14,7 +11,7 @@ export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
 
   const find = (text: string) => {
     Analytics.logEvent('touch_root_search', {search_phrase: text})
-    LayoutAnimation.configureNext(rearranging)
+    animateNextLayout()
     const others = inactivePortals.map(portal => ({...portal, isInactivePortal: true}))
     const found = [portals, others].flatMap(list => Util.searchItems<'txtName', FoundPortal>(list, text, 'txtName'))
     setSearch(text ? {among: portals, found} : undefined)

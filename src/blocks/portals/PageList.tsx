@@ -2,6 +2,7 @@ import {Fragment} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {GlobalConfig, Portal} from '#/core/records'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
+import {movable} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -119,7 +120,13 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
           {inGroups(page, 2).map(row => (
             <Fragment key={row[0]?.key}>
               <View style={[styles.space, props.condense && (isSquare ? styles.less : styles.least)]} />
-              <View style={styles.row}>{row}</View>
+              <View style={styles.row}>
+                {row.map(tile => (
+                  <View key={tile.key} {...movable(`${tile.key}`)}>
+                    {tile}
+                  </View>
+                ))}
+              </View>
             </Fragment>
           ))}
         </View>

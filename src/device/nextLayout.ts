@@ -1,0 +1,9 @@
+import {LayoutAnimation} from 'react-native'
+
+const spring = {type: 'spring', property: 'scaleXY', springDamping: 0.7} as const
+
+/** What moves with the next change of the screen goes there on a spring, and what is new grows. */
+export const animateNextLayout = () => LayoutAnimation.configureNext({duration: 400, create: spring, update: spring})
+
+/** Marks what may move; a phone knows by itself. */
+export const movable = (_name: string) => ({})

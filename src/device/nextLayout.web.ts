@@ -1,0 +1,28 @@
+import {frameScale} from './frame.web'
+
+const mark = 'movable '
+
+/** A browser must be told which element was which. */
+export const movable = (name: string) => ({id: mark + name})
+
+/** Those in sight, and where they are. */
+const places = () =>
+  [...document.querySelectorAll(`[id^="${mark}"]`)]
+    .map(element => ({element, box: element.getBoundingClientRect()}))
+    .filter(({box}) => box.width > 0)
+
+/** What moves with the next change of the screen goes there on a spring, and what is new grows. */
+export function animateNextLayout() {
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
+  const before = new Map(places().map(({element, box}) => [element.id, box]))
+  requestAnimationFrame(() => {
+    for (const {element} of places()) for (const motion of element.getAnimations()) motion.cancel()
+    for (const {element, box} of places()) {
+      const old = before.get(element.id)
+      const [x, y] = old ? [old.x - box.x, old.y - box.y] : [0, 0]
+      if (old && !x && !y) continue
+      const start = old ? `translate(${x / frameScale()}px, ${y / frameScale()}px)` : 'scale(0)'
+      element.animate({transform: [start, 'none']}, {duration: 400, easing: 'cubic-bezier(0.3, 1.4, 0.5, 1)'})
+    }
+  })
+}
