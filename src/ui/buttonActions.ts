@@ -1,4 +1,4 @@
-import {Linking} from 'react-native'
+import {openURL} from '#/core/openURL'
 import {showAlert} from '#/device/alert'
 
 export type ButtonOptions = {
@@ -9,7 +9,6 @@ export type ButtonOptions = {
 }
 
 const explainMissing = (message?: string) => showAlert('Oops! 😕', message)
-const open = (address: string) => void Linking.openURL(address).catch(() => {})
 
 async function composeSMS({smsRecipient = '', smsContent = ''}: ButtonOptions) {
   const {isAvailableAsync, sendSMSAsync} = await import('expo-sms')
@@ -25,12 +24,12 @@ export const buttonActions: Record<string, (options: ButtonOptions, missing?: st
   call:
     ({phoneNumber}, missing) =>
     () => {
-      phoneNumber ? open(`tel:${phoneNumber.replace(/\D/g, '')}`) : explainMissing(missing)
+      phoneNumber ? openURL(`tel:${phoneNumber.replace(/\D/g, '')}`) : explainMissing(missing)
     },
   email:
     ({emailAddress}, missing) =>
     () => {
-      emailAddress ? open(`mailto:${emailAddress}`) : explainMissing(missing)
+      emailAddress ? openURL(`mailto:${emailAddress}`) : explainMissing(missing)
     },
   sms: options => (options.smsRecipient ? () => void composeSMS(options).catch(() => {}) : undefined),
 }

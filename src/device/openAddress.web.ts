@@ -1,0 +1,19 @@
+import {showAlert} from './alert'
+
+/** A web page gets a tab of its own. Where the browser has forgotten the tap that asked for it, one more is needed. */
+export function openAddress(address: string) {
+  if (!/^https?:/i.test(address)) {
+    location.href = address
+    return
+  }
+  if (!URL.canParse(address)) return
+  const tab = window.open(address, '_blank')
+  // The page must have no hold on this one.
+  if (tab) tab.opener = null
+  else {
+    showAlert('Your page is ready', new URL(address).hostname, [
+      {text: 'Not Now', style: 'cancel'},
+      {text: 'Open', onPress: () => openAddress(address)},
+    ])
+  }
+}
