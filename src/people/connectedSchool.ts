@@ -1,4 +1,4 @@
-import type {Child} from '#/core/partnerRecords'
+import {childrenOfAllSessions} from '#/core/childStatus'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 
@@ -11,23 +11,24 @@ export async function isSchoolConnected() {
 
 type Reply<Entry> = {success?: boolean; message?: string; data?: Entry[]}
 
-function byId<Entry extends {id: number}>({success, message, data = []}: Reply<Entry>) {
+function listIn<Entry>({success, message, data = []}: Reply<Entry>) {
   if (success === false) throw new Error(message)
-  return Object.fromEntries(data.map(entry => [entry.id, entry])) as Record<string, Entry | undefined>
+  return data
 }
 
+const byId = <Entry extends {id: number}>(entries: Entry[]): Record<string, Entry | undefined> =>
+  Object.fromEntries(entries.map(entry => [entry.id, entry]))
+
+const childrenEver = async () => listIn(await Database.wfFetchChildren({sessionID: 'all'}))
+
 /** Children of all sessions, by id. */
-export const schoolChildren = async () => byId(await Database.wfFetchChildren({sessionID: 'all'}))
+export const schoolChildren = async () => byId(await childrenEver())
 
-export type SchoolChild = Child & {isCurrentSession: boolean}
-
-/** The same as a list, telling who belongs to the current session. */
-export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
-  const [current, all] = await Promise.all([Database.wfFetchChildren().then(byId<Child>), schoolChildren()])
-  return Object.values({...all, ...current}).flatMap(child =>
-    child ? {...child, isCurrentSession: child.id in current} : [],
-  )
+/** The same as a list that tells who belongs to the current session. */
+export async function schoolChildrenBySession() {
+  const [current, all] = await Promise.all([Database.wfFetchChildren(), childrenEver()])
+  return childrenOfAllSessions(listIn(current), all)
 }
 
 /** Classrooms by id. */
-export const schoolClassrooms = async () => byId(await Database.wfFetchClassrooms())
+export const schoolClassrooms = async () => byId(listIn(await Database.wfFetchClassrooms()))
