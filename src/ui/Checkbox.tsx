@@ -28,10 +28,6 @@ export function Checkbox({
   style,
   textStyle,
 }: Props) {
-  const glyph = radio
-    ? {set: 'MaterialIcons', name: checked ? 'radio-button-checked' : 'radio-button-unchecked'}
-    : {set: 'MaterialCommunityIcons', name: checked ? 'checkbox-marked' : 'checkbox-blank-outline'}
-
   return (
     <Touchable
       accessibilityRole={radio ? 'radio' : 'checkbox'}
@@ -40,10 +36,20 @@ export function Checkbox({
       onPress={() => onChange(!checked)}
       style={[styles.row, disabled && styles.disabled, style]}
     >
-      <Icon {...glyph} size={28} color={iconColor || Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')} />
+      <CheckMark checked={checked} radio={radio} color={iconColor} />
       <Text style={[styles.text, textStyle]}>{text}</Text>
     </Touchable>
   )
+}
+
+type MarkProps = {checked: boolean; radio?: boolean; color?: string}
+
+/** The box alone, for rows that are tapped as a whole. */
+export function CheckMark({checked, radio, color}: MarkProps) {
+  const glyph = radio
+    ? {set: 'MaterialIcons', name: checked ? 'radio-button-checked' : 'radio-button-unchecked'}
+    : {set: 'MaterialCommunityIcons', name: checked ? 'checkbox-marked' : 'checkbox-blank-outline'}
+  return <Icon {...glyph} size={28} color={color || Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')} />
 }
 
 const styles = StyleSheet.create({

@@ -163,7 +163,7 @@ export function Dropdown<Value>({
           {...keys.field}
           style={[styles.box, place]}
           accessibilityRole="combobox"
-          accessibilityLabel={header}
+          accessibilityLabel={header || placeholder}
           aria-expanded={isListed}
           disabled={disabled}
           onPress={flip}

@@ -1,0 +1,114 @@
+import {memo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {friendlyDate} from '#/core/dates'
+import type {PaymentMethod} from '#/core/paymentRecords'
+import {Glob} from '#/services/Glob'
+import {CheckMark} from '#/ui/Checkbox'
+import {PaymentMethodIcon} from '#/ui/PaymentMethodIcon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {dateShown, type Entry, isAdmin, type SortBy} from './chooseMembers'
+import {UserBadge} from './UserBadge'
+
+type Props = {
+  user: Entry
+  onPress: (user: Entry) => void
+  sortBy: SortBy
+  hideEmail?: boolean
+  hideBadges?: boolean
+  paymentMethod?: PaymentMethod
+  /** Nothing where members can't be ticked. */
+  isChecked?: boolean
+}
+
+/** Drawn as high for everybody, so that a long list knows the place of each. */
+export const rowHeight = 64
+
+/** One member of a list. */
+export const MemberRow = memo(function MemberRow({user, onPress, isChecked, hideBadges, ...shown}: Props) {
+  const hasBox = isChecked !== undefined
+  // Who may edit every screen is chosen in any case.
+  const isFixed = hasBox && Boolean(user.privileges?.EditAllPortals)
+  return (
+    <Touchable
+      style={styles.row}
+      disabled={isFixed}
+      onPress={() => onPress(user)}
+      {...(hasBox && {accessibilityRole: 'checkbox', 'aria-checked': isChecked || isFixed})}
+    >
+      {hasBox ? (
+        <View style={isFixed && styles.faint}>
+          <CheckMark checked={isChecked || isFixed} />
+        </View>
+      ) : null}
+      {user.email ? <Known user={user} {...shown} /> : <Unknown />}
+      {hideBadges ? null : <Badges user={user} paymentMethod={shown.paymentMethod} />}
+    </Touchable>
+  )
+})
+
+const dateLabels = {name: '', joined: 'Joined: ', lastActivity: 'Last active: '}
+
+function Known({user, sortBy, hideEmail}: Pick<Props, 'user' | 'sortBy' | 'hideEmail'>) {
+  const date = dateShown(user, sortBy)
+  return (
+    <View style={styles.texts}>
+      <Text numberOfLines={1} style={styles.name}>
+        {user.firstName} {user.lastName}
+      </Text>
+      {hideEmail ? null : (
+        <Text numberOfLines={1} style={styles.detail}>
+          {user.email}
+        </Text>
+      )}
+      {date ? (
+        <Text numberOfLines={1} style={styles.detail}>
+          {dateLabels[sortBy]}
+          {friendlyDate(date, {isLong: false, includeYear: true})}
+        </Text>
+      ) : null}
+    </View>
+  )
+}
+
+const Unknown = () => (
+  <View style={styles.texts}>
+    <Text style={[styles.name, {color: Glob.get('dangerRed')}]}>Unknown Member</Text>
+    <Text numberOfLines={2} style={styles.detail}>
+      This account may have been created in error.
+    </Text>
+  </View>
+)
+
+function Badges({user, paymentMethod}: Pick<Props, 'user' | 'paymentMethod'>) {
+  const rank = `${user.privileges?.ManageUsers ? '' : 'Limited '}${user.isSuperAdmin ? 'Super ' : ''}Admin`
+  return (
+    <>
+      {user.isInvitation ? (
+        <UserBadge text="Invited" color={Glob.get('vantiloOrange')} />
+      ) : isAdmin(user) ? (
+        <UserBadge text={rank} color={Glob.get('vantiloGreen')} />
+      ) : null}
+      {user.uid === Glob.get('demoAccountUserID') ? <UserBadge text="Demo" color="gray" /> : null}
+      <PaymentMethodIcon paymentMethod={paymentMethod} />
+      {user.wfIDs ? <WFLogoIcon /> : null}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    height: rowHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 16,
+    borderBottomWidth: 1,
+    borderBottomColor: '#f0f0f0',
+  },
+  faint: {opacity: 0.3},
+  texts: {flex: 1},
+  name: {fontSize: 16, lineHeight: 19, color: '#333'},
+  detail: {fontSize: 12, lineHeight: 15, color: '#6c757d'},
+})

@@ -1,0 +1,209 @@
+import {type ReactNode, useCallback, useEffect, useEffectEvent, useMemo, useRef} from 'react'
+import {type FlatList, StyleSheet, View} from 'react-native'
+import type {ListedMember} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {LongList} from '#/ui/LongList'
+import {NavBar} from '#/ui/NavBar'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {SearchBar} from '#/ui/SearchBar'
+import {Text} from '#/ui/Text'
+import {Waiting} from '#/ui/Waiting'
+import type {Entry} from './chooseMembers'
+import {ListTop} from './ListTop'
+import {MemberRow, rowHeight} from './MemberRow'
+import {useChosenMembers} from './useChosenMembers'
+import {useMembers, usePaymentMethods} from './useMembers'
+
+type Props = {
+  navigation: Navigation
+  /** Makes it a whole screen with a bar. Without, it fills the room that its surroundings leave. */
+  navBarTitle?: string
+  navBarRightButton?: ReactNode
+
+  // Who is listed
+  hideInvitations?: boolean
+  hideDemoAccount?: boolean
+  /** Members without an e-mail address. */
+  hideUnknownUsers?: boolean
+  /** Only these; an empty list means everybody. */
+  filteredUserIDs?: string[]
+  filteredUserIDsToExclude?: string[]
+
+  // What is shown
+  hideTopSummary?: boolean
+  /** Ends the sentence of the summary. */
+  filteredMessageSuffix?: string
+  hideFilters?: boolean
+  allowSorting?: boolean
+  /** Neither shown nor searched. */
+  hideEmails?: boolean
+  hideUserBadges?: boolean
+  showPaymentMethods?: boolean
+  showCheckboxes?: boolean
+  userIDsChecked?: Record<string, unknown> | null
+
+  /** In place of opening the member's page. */
+  onPress?: (pressed: {user: ListedMember}) => void
+  disableUserEditing?: boolean
+  /** At the top of the member's page. */
+  renderCustomTopContent?: (user: ListedMember) => ReactNode
+
+  // What the surroundings learn: the search counts only for `processFilteredUsers`
+  onChangeFilteredUsersPhrase?: (phrase: string) => void
+  onChangeNumberOfUsers?: (count: number) => void
+  /** Once it turns true, `processFilteredUsers` gets the rows as they stand. */
+  shouldCallProcessFilteredUsers?: boolean
+  processFilteredUsers?: (users: ListedMember[]) => void
+}
+
+/** The members of the app. It scrolls by itself: never put it into a `ScrollView`. */
+export function UserList({
+  navigation,
+  navBarTitle,
+  navBarRightButton,
+  hideInvitations,
+  hideDemoAccount,
+  hideUnknownUsers = true,
+  filteredUserIDs,
+  filteredUserIDsToExclude,
+  hideTopSummary,
+  filteredMessageSuffix,
+  hideFilters,
+  allowSorting,
+  hideEmails,
+  hideUserBadges,
+  showPaymentMethods = false,
+  showCheckboxes,
+  userIDsChecked,
+  onPress,
+  disableUserEditing,
+  renderCustomTopContent,
+  onChangeFilteredUsersPhrase = () => {},
+  onChangeNumberOfUsers = () => {},
+  shouldCallProcessFilteredUsers,
+  processFilteredUsers = () => {},
+}: Props) {
+  const members = useMembers({hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails})
+  const paymentMethods = usePaymentMethods(showPaymentMethods)
+  const {found, isNobodyFound, setSearchText, summary, filtering} = useChosenMembers(
+    members.entries,
+    {filteredUserIDs, filteredUserIDsToExclude},
+    filteredMessageSuffix,
+  )
+  const {sortBy} = filtering
+  const {reading, onUserUpdated, onUserDeleted} = members
+
+  const tellCount = useEffectEvent(onChangeNumberOfUsers)
+  const tellPhrase = useEffectEvent(onChangeFilteredUsersPhrase)
+  useEffect(() => tellCount(summary.count), [summary.count])
+  useEffect(() => tellPhrase(summary.phrase), [summary.phrase])
+
+  const isAsked = Boolean(shouldCallProcessFilteredUsers && reading.value)
+  const handOver = useEffectEvent(() => processFilteredUsers(found))
+  useEffect(() => {
+    if (isAsked) handOver()
+  }, [isAsked])
+
+  const rows = useMemo(
+    (): Row[] => ['search', ...found, ...(isNobodyFound ? ['nobody' as const] : [])],
+    [found, isNobodyFound],
+  )
+  const list = useRef<FlatList<Row>>(null)
+  const topHeight = useRef(0)
+
+  const press = useCallback(
+    (user: Entry) =>
+      onPress
+        ? onPress({user})
+        : navigation.push('manageUser', {
+            user,
+            onUserUpdated,
+            onUserDeleted,
+            disableUserEditing,
+            renderCustomTopContent,
+          }),
+    [onPress, navigation, onUserUpdated, onUserDeleted, disableUserEditing, renderCustomTopContent],
+  )
+  const renderRow = useCallback(
+    (row: Row) => {
+      if (row === 'nobody') return <Text style={styles.nobody}>Nobody found</Text>
+      if (row === 'search') {
+        // A phone's keyboard leaves little room: the best matches stand right below the field.
+        const showFirst = () => list.current?.scrollToOffset({offset: topHeight.current, animated: false})
+        return (
+          <View style={styles.search}>
+            <SearchBar
+              onLight
+              placeholder={hideEmails ? 'Search by name' : 'Search by name or email'}
+              onFocus={showFirst}
+              onChangeText={text => {
+                setSearchText(text)
+                showFirst()
+              }}
+            />
+          </View>
+        )
+      }
+      return (
+        <MemberRow
+          user={row}
+          onPress={press}
+          sortBy={sortBy}
+          hideEmail={hideEmails}
+          hideBadges={hideUserBadges}
+          paymentMethod={paymentMethods?.[row.commerce?.stripeCustomerID ?? '']}
+          isChecked={showCheckboxes ? Boolean(userIDsChecked?.[row.uid]) : undefined}
+        />
+      )
+    },
+    [press, sortBy, hideEmails, hideUserBadges, paymentMethods, showCheckboxes, userIDsChecked, setSearchText],
+  )
+
+  const body = reading.value ? (
+    <View style={styles.body}>
+      <LongList
+        list={list}
+        rows={rows}
+        rowKey={rowKey}
+        renderRow={renderRow}
+        heightOf={heightOf}
+        headings={[0]}
+        top={
+          <ListTop
+            {...summary}
+            {...filtering}
+            hideTopSummary={hideTopSummary}
+            hideFilters={hideFilters}
+            hasInvitations={members.hasInvitations}
+            allowSorting={allowSorting}
+            onHeight={height => {
+              topHeight.current = height
+            }}
+          />
+        }
+      />
+    </View>
+  ) : (
+    <Waiting wait={reading} />
+  )
+
+  if (navBarTitle === undefined) return body
+  return (
+    <ScreenFrame navbar={<NavBar navigation={navigation} text={navBarTitle} RightButton={navBarRightButton} />}>
+      {body}
+    </ScreenFrame>
+  )
+}
+
+/** The search field stands among the rows, so that it stays in sight while they scroll. */
+type Row = Entry | 'search' | 'nobody'
+
+const rowKey = (row: Row) => (typeof row === 'string' ? row : row.uid)
+const heightOf = (row: Row) => (row === 'search' ? 64 : rowHeight)
+
+const styles = StyleSheet.create({
+  body: {flex: 1, width: '100%', backgroundColor: 'white'},
+  // Opaque: rows pass below it.
+  search: {height: 64, backgroundColor: 'white'},
+  nobody: {height: rowHeight, paddingTop: 20, textAlign: 'center', color: '#666'},
+})

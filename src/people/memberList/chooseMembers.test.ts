@@ -1,0 +1,48 @@
+import type {ListedMember} from '#/core/records'
+import {type Filters, filterMembers, inOrder, noFilters, phraseFor, sortMembers} from './chooseMembers'
+
+const people: ListedMember[] = [
+  {uid: 'bo', firstName: 'Bo', lastName: 'Ek', email: 'bo@example.org', type: 'parent', groups: {choir: true}},
+  {uid: 'ann', firstName: 'Ann', type: 'teacher', privileges: {Commerce: true}, createdAtTimestamp: '2026-03-01'},
+  {uid: 'ada', firstName: 'Ada', type: 'parent', isInvitation: true, privileges: {ManageUsers: true}},
+  {uid: 'cy', firstName: 'Cy', type: 'parent', createdAtTimestamp: 'some day'},
+  {uid: 'di', firstName: 'Di', type: 'teacher', createdAtTimestamp: '2026-04-01'},
+]
+const everybody = inOrder(people)
+const uids = (entries: {uid: string}[]) => entries.map(({uid}) => uid).join()
+
+test('the invited come after the members; without dates people keep the order of names', () => {
+  expect(uids(everybody)).toBe('ann,bo,cy,di,ada')
+  expect(uids(sortMembers(everybody, 'joined'))).toBe('di,ann,bo,ada,cy')
+})
+
+test('a hidden e-mail address is not searched', () => {
+  expect(everybody[1]?.searchableText).toBe('Bo Ek bo@example.org')
+  expect(inOrder(people, true)[1]?.searchableText).toBe('Bo Ek ')
+})
+
+const types = {parent: 'Parent', teacher: 'Teacher', admin: 'Admin'}
+
+test.each<[string, string, Partial<Filters>, {filteredUserIDs?: string[]; filteredUserIDsToExclude?: string[]}]>([
+  ['ann,bo,cy,di,ada', 'total members', {}, {filteredUserIDs: [], filteredUserIDsToExclude: []}],
+  ['bo,cy,ada', 'members with parent accounts', {accountType: 'parent'}, {}],
+  ['ann', 'admin with a teacher account', {accountType: 'teacher', adminStatus: 'admin'}, {}],
+  ['', 'members with admin accounts', {accountType: 'admin'}, {}],
+  ['bo', 'member in the group "Choir"', {group: 'choir'}, {}],
+  ['ada', 'invited admin', {invitationStatus: 'invited', adminStatus: 'admin'}, {}],
+  ['bo,cy,di', 'current non-admins', {invitationStatus: 'current', adminStatus: 'non-admin'}, {}],
+  ['bo', 'member', {}, {filteredUserIDs: ['ann', 'bo'], filteredUserIDsToExclude: ['ann']}],
+])('"%s" are the %s', (left, phrase, chosen, limits) => {
+  const filters = {...noFilters, ...chosen}
+  const filtered = filterMembers(everybody, filters, limits)
+  expect(uids(filtered)).toBe(left)
+  const accountType = Object.entries(types).find(([key]) => key === filters.accountType)?.[1]
+  expect(phraseFor(filtered.length, filters, limits, {accountType, group: 'Choir'})).toBe(phrase)
+})
+
+test('the article sounds right, and the caller ends the sentence', () => {
+  const filters = {...noFilters, accountType: 'x1'}
+  expect(phraseFor(1, filters, {}, {accountType: 'Admin', suffix: 'who came'})).toBe(
+    'member with an admin account who came',
+  )
+})

@@ -1,0 +1,98 @@
+import {fullName, sortByName} from '#/core/names'
+import type {ListedMember, Member} from '#/core/records'
+import {withArticle} from '#/core/withArticle'
+
+/** A member, or somebody who was invited, with what a search looks at. */
+export type Entry = ListedMember & {searchableText: string}
+
+export type SortBy = 'name' | 'joined' | 'lastActivity'
+
+export const anyType = 'ALL_ACCOUNT_TYPES'
+export const anyGroup = 'ALL_GROUPS'
+
+/** What the viewer chooses above the list. */
+export type Filters = {
+  accountType: string
+  group: string
+  adminStatus: 'all' | 'admin' | 'non-admin'
+  invitationStatus: 'all' | 'current' | 'invited'
+}
+
+export const noFilters: Filters = {
+  accountType: anyType,
+  group: anyGroup,
+  adminStatus: 'all',
+  invitationStatus: 'all',
+}
+
+/** Whom the list is about from the start. An empty list limits nothing. */
+type Limits = {filteredUserIDs?: string[]; filteredUserIDsToExclude?: string[]}
+
+/** Members by name, then those who are still invited. */
+export function inOrder(members: ListedMember[], hidesEmails = false): Entry[] {
+  const entries = members.map(member => {
+    const {firstName = '', lastName = '', email = ''} = member
+    return {...member, searchableText: `${firstName} ${lastName} ${hidesEmails ? '' : email}`}
+  })
+  const byName = sortByName(entries, fullName)
+  return [...byName.filter(({isInvitation}) => !isInvitation), ...byName.filter(({isInvitation}) => isInvitation)]
+}
+
+/** Any right makes an admin. */
+export const isAdmin = ({privileges}: Member) => Object.keys(privileges ?? {}).length > 0
+
+const testsFor = (
+  {accountType, group, adminStatus, invitationStatus}: Filters,
+  {filteredUserIDs = [], filteredUserIDsToExclude = []}: Limits,
+) => {
+  const [included, excluded] = [new Set(filteredUserIDs), new Set(filteredUserIDsToExclude)]
+  return [
+    accountType !== anyType && ((entry: Entry) => entry.type === accountType),
+    group !== anyGroup && ((entry: Entry) => entry.groups?.[group]),
+    adminStatus !== 'all' && ((entry: Entry) => isAdmin(entry) === (adminStatus === 'admin')),
+    invitationStatus !== 'all' && ((entry: Entry) => Boolean(entry.isInvitation) === (invitationStatus === 'invited')),
+    included.size > 0 && ((entry: Entry) => included.has(entry.uid)),
+    excluded.size > 0 && ((entry: Entry) => !excluded.has(entry.uid)),
+  ].filter(test => test !== false)
+}
+
+export function filterMembers(entries: Entry[], filters: Filters, limits: Limits) {
+  const tests = testsFor(filters, limits)
+  return tests.length ? entries.filter(entry => tests.every(test => test(entry))) : entries
+}
+
+/** Newest first: then who has no date, then whose date can't be read. Equal ones keep their order. */
+export function sortMembers(entries: Entry[], sortBy: SortBy) {
+  if (sortBy === 'name') return entries
+  const dated = entries.map(entry => ({entry, time: Date.parse(dateShown(entry, sortBy) || '1970-01-01')}))
+  const rank = (time: number) => (Number.isNaN(time) ? Number.MIN_SAFE_INTEGER : time)
+  return dated.sort((a, b) => rank(b.time) - rank(a.time)).map(({entry}) => entry)
+}
+
+export const dateShown = (member: Member, sortBy: SortBy) =>
+  sortBy === 'joined'
+    ? member.createdAtTimestamp
+    : sortBy === 'lastActivity'
+      ? member.lastViewedRootAtTimestamp
+      : undefined
+
+/** The texts of the account type and the group that are chosen, and what ends the sentence. */
+type Names = {accountType?: string; group?: string; suffix?: string}
+
+/** Says after their number who is listed: "members with parent accounts". */
+export function phraseFor(count: number, filters: Filters, limits: Limits, names: Names) {
+  const {accountType, group, adminStatus, invitationStatus} = filters
+  const s = count === 1 ? '' : 's'
+  const type = names.accountType || accountType
+  return [
+    invitationStatus !== 'all' && `${invitationStatus} `,
+    testsFor(filters, limits).length === 0 && 'total ',
+    adminStatus === 'all' ? 'member' : adminStatus,
+    s,
+    accountType !== anyType && ` with ${(count === 1 ? withArticle(type) : type).toLowerCase()} account${s}`,
+    group !== anyGroup && ` in the group "${names.group || group}"`,
+    names.suffix && ` ${names.suffix}`,
+  ]
+    .filter(Boolean)
+    .join('')
+}

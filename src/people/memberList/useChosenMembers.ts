@@ -1,0 +1,54 @@
+import {useDeferredValue, useMemo, useState} from 'react'
+import {searchItems} from '#/core/search'
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+import {type Entry, filterMembers, noFilters, phraseFor, type SortBy, sortMembers} from './chooseMembers'
+
+async function readAccountTypes() {
+  const types = await Database.fetchAllAccountTypeDetails()
+  return types && Object.entries(types).map(([key, {title}]) => ({value: key, text: title || key}))
+}
+
+async function readGroups() {
+  const [groups, order] = await Promise.all([Database.getAllUserGroups(), Database.getAllUserGroupsDisplayOrder()])
+  return groups && order.map(id => ({value: id, text: groups[id]?.name || id}))
+}
+
+type Limits = {filteredUserIDs?: string[]; filteredUserIDsToExclude?: string[]}
+
+/** Whom the viewer's filters and search leave, in the order they want. */
+export function useChosenMembers(
+  entries: Entry[],
+  {filteredUserIDs, filteredUserIDsToExclude}: Limits,
+  suffix?: string,
+) {
+  const accountTypes = useRead(readAccountTypes, []).value
+  const groups = useRead(readGroups, []).value
+  const [filters, setFilters] = useState(noFilters)
+  const [sortBy, setSortBy] = useState<SortBy>('name')
+  const [searchText, setSearchText] = useState('')
+  // Letters show at once, and the rows follow.
+  const wanted = useDeferredValue(searchText)
+
+  const limits = useMemo(
+    () => ({filteredUserIDs, filteredUserIDsToExclude}),
+    [filteredUserIDs, filteredUserIDsToExclude],
+  )
+  const filtered = useMemo(() => filterMembers(entries, filters, limits), [entries, filters, limits])
+  const sorted = useMemo(() => sortMembers(filtered, sortBy), [filtered, sortBy])
+  const found = useMemo(() => (wanted ? searchItems(sorted, wanted, 'searchableText') : sorted), [sorted, wanted])
+
+  const count = filtered.length
+  const phrase = phraseFor(count, filters, limits, {
+    accountType: accountTypes?.find(({value}) => value === filters.accountType)?.text,
+    group: groups?.find(({value}) => value === filters.group)?.text,
+    suffix,
+  })
+  return {
+    found,
+    isNobodyFound: wanted !== '' && found.length === 0,
+    setSearchText,
+    summary: {count, phrase},
+    filtering: {accountTypes, groups, filters, setFilters, sortBy, setSortBy},
+  }
+}

@@ -1,0 +1,57 @@
+import {useCallback, useMemo, useState} from 'react'
+import type {ListedMember} from '#/core/records'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {useRead} from '#/ui/reading'
+import {inOrder} from './chooseMembers'
+
+/** Members, and whom the viewer may see invited. */
+async function readEverybody() {
+  const [privileges, members] = await Promise.all([Database.fetchUserPrivileges(false), Database.fetchAllUsers()])
+  const invited = privileges?.ManageUsers ? await Database.fetchAllUserInvitations() : null
+  return {members: members ?? [], invitations: (invited ?? []).map(user => ({...user, isInvitation: true}))}
+}
+
+type Options = {
+  hideInvitations?: boolean
+  hideDemoAccount?: boolean
+  hideUnknownUsers?: boolean
+  hideEmails?: boolean
+}
+
+/** Everybody the list could show. What a member's page changes comes back here, and nothing is read again. */
+export function useMembers({hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails}: Options) {
+  const reading = useRead(readEverybody, [])
+  const [changed, setChanged] = useState<Record<string, ListedMember | null>>({})
+
+  const entries = useMemo(() => {
+    const {members = [], invitations = []} = reading.value ?? {}
+    const shown = members.filter(
+      ({uid, email}) => !(hideDemoAccount && uid === Glob.get('demoAccountUserID')) && (email || !hideUnknownUsers),
+    )
+    const everybody = hideInvitations ? shown : [...shown, ...invitations]
+    return inOrder(
+      everybody.flatMap(user => (user.uid in changed ? (changed[user.uid] ?? []) : user)),
+      hideEmails,
+    )
+  }, [reading.value, changed, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails])
+
+  const onUserUpdated = useCallback((user: ListedMember) => setChanged(others => ({...others, [user.uid]: user})), [])
+  const onUserDeleted = useCallback((uid: string) => setChanged(others => ({...others, [uid]: null})), [])
+
+  const hasInvitations = !hideInvitations && Boolean(reading.value?.invitations.length)
+  return {reading, entries, hasInvitations, onUserUpdated, onUserDeleted}
+}
+
+/** How members pay, by their number at the processor; only for who may know. */
+export function usePaymentMethods(isWanted: boolean) {
+  const {commerceEnabled, commerceBillingEnabled} = Rex.getConfig() ?? {}
+  const isOn = Boolean(isWanted && commerceEnabled && commerceBillingEnabled)
+  const reading = useRead(async () => {
+    if (!isOn || !(await Database.fetchUserPrivileges(false))?.Commerce) return
+    const {success, customers} = await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()
+    return success ? customers : undefined
+  }, [isOn])
+  return reading.value
+}
