@@ -38,50 +38,55 @@ export function MemberFilters({filters, setFilters, accountTypes, groups, hasInv
   return (
     <>
       {accountTypes ? (
-        <Choice
-          event="touch_userList_filterAccountType"
+        <Dropdown
+          flexibleWidth
+          placeholder="Account type"
           items={[{value: anyType, text: 'Any account type'}, ...accountTypes]}
           value={filters.accountType}
-          onChoose={accountType => narrow({accountType})}
+          onSelect={told('touch_userList_filterAccountType', accountType => narrow({accountType}))}
         />
       ) : null}
       {groups ? (
-        <Choice
-          event="touch_userList_filterGroup"
+        <Dropdown
+          flexibleWidth
+          placeholder="Group"
           items={[{value: anyGroup, text: 'Any group'}, ...groups]}
           value={filters.group}
-          onChoose={group => narrow({group})}
+          onSelect={told('touch_userList_filterGroup', group => narrow({group}))}
         />
       ) : null}
-      <Choice
-        event="touch_userList_filterAdminStatus"
+      <Dropdown
+        flexibleWidth
+        placeholder="Admins"
         items={adminStatuses}
         value={filters.adminStatus}
-        onChoose={adminStatus => narrow({adminStatus})}
+        onSelect={told('touch_userList_filterAdminStatus', adminStatus => narrow({adminStatus}))}
       />
       {hasInvitations ? (
-        <Choice
-          event="touch_userList_filterInvitationStatus"
+        <Dropdown
+          flexibleWidth
+          placeholder="Invitations"
           items={invitationStatuses}
           value={filters.invitationStatus}
-          onChoose={invitationStatus => narrow({invitationStatus})}
+          onSelect={told('touch_userList_filterInvitationStatus', invitationStatus => narrow({invitationStatus}))}
         />
       ) : null}
       {order.allowSorting ? (
-        <Choice event="touch_userList_sortBy" items={orders} value={order.sortBy} onChoose={order.setSortBy} />
+        <Dropdown
+          flexibleWidth
+          placeholder="Order"
+          items={orders}
+          value={order.sortBy}
+          onSelect={told('touch_userList_sortBy', order.setSortBy)}
+        />
       ) : null}
     </>
   )
 }
 
-type ChoiceProps<Value> = {event: string; items: Item<Value>[]; value: Value; onChoose: (value: Value) => void}
-
-function Choice<Value extends string>({event, items, value, onChoose}: ChoiceProps<Value>) {
-  const choose = (chosen: string) => {
-    const item = items.find(offered => offered.value === chosen)
-    if (!item) return
-    Analytics.logEvent(event, {value: item.value})
-    onChoose(item.value)
+const told =
+  <Value,>(event: string, choose: (value: Value) => void) =>
+  (value: Value) => {
+    Analytics.logEvent(event, {value})
+    choose(value)
   }
-  return <Dropdown flexibleWidth placeholder={items[0]?.text} items={items} value={value} onSelect={choose} />
-}
