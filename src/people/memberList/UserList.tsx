@@ -1,4 +1,4 @@
-import {type ReactNode, useCallback, useEffect, useEffectEvent, useMemo, useRef} from 'react'
+import {type ReactNode, useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef} from 'react'
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
@@ -95,8 +95,9 @@ export function UserList({
 
   const tellCount = useEffectEvent(onChangeNumberOfUsers)
   const tellPhrase = useEffectEvent(onChangeFilteredUsersPhrase)
-  useEffect(() => tellCount(summary.count), [summary.count])
-  useEffect(() => tellPhrase(summary.phrase), [summary.phrase])
+  // Before the rows are drawn, so that both change together.
+  useLayoutEffect(() => tellCount(summary.count), [summary.count])
+  useLayoutEffect(() => tellPhrase(summary.phrase), [summary.phrase])
 
   const isAsked = Boolean(shouldCallProcessFilteredUsers && reading.value)
   const handOver = useEffectEvent(() => processFilteredUsers(found))
