@@ -51,7 +51,7 @@ export const MemberRow = memo(function MemberRow({user, onPress, isChecked, hide
 const dateLabels = {name: '', joined: 'Joined: ', lastActivity: 'Last active: '}
 
 function Known({user, sortBy, hideEmail}: Pick<Props, 'user' | 'sortBy' | 'hideEmail'>) {
-  const date = dateShown(user, sortBy)
+  const date = Date.parse(dateShown(user, sortBy) ?? '')
   return (
     <View style={styles.texts}>
       <Text numberOfLines={1} style={styles.name}>
