@@ -10,6 +10,7 @@ type Props = {
   /** What stands there at first. */
   initialText?: string
   onChangeText?: (text: string) => void
+  onFocus?: () => void
   isSearching?: boolean
   customWidth?: DimensionValue
   customStyle?: StyleProp<ViewStyle>
@@ -21,7 +22,8 @@ const looks = {
 }
 
 /** It keeps its own text, and takes its colours from what it stands on: the caller's own colour or the ground. */
-export function SearchBar({placeholder, initialText, onChangeText, isSearching, customWidth, customStyle}: Props) {
+export function SearchBar({placeholder, initialText, onChangeText, onFocus, isSearching, ...place}: Props) {
+  const {customWidth, customStyle} = place
   const ink = useInk()
   const own = StyleSheet.flatten(customStyle)?.backgroundColor
   const {color, faint, backgroundColor} = looks[own ? readableOn(own) : ink]
@@ -36,6 +38,7 @@ export function SearchBar({placeholder, initialText, onChangeText, isSearching, 
         accessibilityLabel={placeholder || 'Search'}
         defaultValue={initialText}
         onChangeText={onChangeText}
+        onFocus={onFocus}
       />
       <View style={styles.mark}>
         {isSearching ? (

@@ -105,10 +105,10 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingHorizontal: 16,
     borderBottomWidth: 1,
-    borderBottomColor: '#f0f0f0',
+    borderBottomColor: 'rgba(0, 0, 0, 0.06)',
   },
   faint: {opacity: 0.3},
   texts: {flex: 1},
   name: {fontSize: 16, lineHeight: 19, color: '#333'},
-  detail: {fontSize: 12, lineHeight: 15, color: '#6c757d'},
+  detail: {fontSize: 12, lineHeight: 15, color: '#5c656d'},
 })

@@ -1,7 +1,8 @@
-import {type ReactNode, useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef} from 'react'
+import {type ReactNode, use, useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef} from 'react'
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {Ground} from '#/ui/ground'
 import {LongList} from '#/ui/LongList'
 import {NavBar} from '#/ui/NavBar'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -125,26 +126,18 @@ export function UserList({
           }),
     [onPress, navigation, onUserUpdated, onUserDeleted, disableUserEditing, renderCustomTopContent],
   )
+  const search = useCallback(
+    (text?: string) => {
+      if (text !== undefined) setSearchText(text)
+      // A phone's keyboard leaves little room: the best matches stand right below the field.
+      list.current?.scrollToOffset({offset: topHeight.current, animated: false})
+    },
+    [setSearchText],
+  )
   const renderRow = useCallback(
     (row: Row) => {
+      if (row === 'search') return <SearchRow hideEmails={hideEmails} onSearch={search} />
       if (row === 'nobody') return <Text style={styles.nobody}>Nobody found</Text>
-      if (row === 'search') {
-        // A phone's keyboard leaves little room: the best matches stand right below the field.
-        const showFirst = () => list.current?.scrollToOffset({offset: topHeight.current, animated: false})
-        return (
-          <View style={styles.search}>
-            <SearchBar
-              onLight
-              placeholder={hideEmails ? 'Search by name' : 'Search by name or email'}
-              onFocus={showFirst}
-              onChangeText={text => {
-                setSearchText(text)
-                showFirst()
-              }}
-            />
-          </View>
-        )
-      }
       return (
         <MemberRow
           user={row}
@@ -157,7 +150,7 @@ export function UserList({
         />
       )
     },
-    [press, sortBy, hideEmails, hideUserBadges, paymentMethods, showCheckboxes, userIDsChecked, setSearchText],
+    [search, press, sortBy, hideEmails, hideUserBadges, paymentMethods, showCheckboxes, userIDsChecked],
   )
 
   const body = reading.value ? (
@@ -199,12 +192,30 @@ export function UserList({
 /** The search field stands among the rows, so that it stays in sight while they scroll. */
 type Row = Entry | 'search' | 'nobody'
 
+type SearchProps = {hideEmails?: boolean; onSearch: (text?: string) => void}
+
+/** It hides the rows that pass below it. */
+function SearchRow({hideEmails, onSearch}: SearchProps) {
+  const ground = use(Ground)
+  const backgroundColor = typeof ground === 'string' ? ground : 'white'
+  return (
+    <Ground value={backgroundColor}>
+      <View style={[styles.search, {backgroundColor}]}>
+        <SearchBar
+          placeholder={hideEmails ? 'Search by name' : 'Search by name or email'}
+          onFocus={() => onSearch()}
+          onChangeText={onSearch}
+        />
+      </View>
+    </Ground>
+  )
+}
+
 const rowKey = (row: Row) => (typeof row === 'string' ? row : row.uid)
 const heightOf = (row: Row) => (row === 'search' ? 64 : rowHeight)
 
 const styles = StyleSheet.create({
-  body: {flex: 1, width: '100%', backgroundColor: 'white'},
-  // Opaque: rows pass below it.
-  search: {height: 64, backgroundColor: 'white'},
+  body: {flex: 1, width: '100%'},
+  search: {height: 64},
   nobody: {height: rowHeight, paddingTop: 20, textAlign: 'center', color: '#666'},
 })
