@@ -1,11 +1,20 @@
 import {Database} from '#/services/Database'
-import {schoolChildren} from './connectedSchool'
+import {schoolChildren, schoolChildrenBySession} from './connectedSchool'
 
 jest.mock('#/data/backend', () => ({}))
 
+test('a child of this and of other sessions is listed once, as of this one', async () => {
+  const ever = [{id: 3}, {id: 7, grade: '1'}]
+  jest
+    .spyOn(Database, 'wfFetchChildren')
+    .mockImplementation(async ({sessionID} = {}) => ({data: sessionID === 'all' ? ever : [{id: 7, grade: '2'}]}))
+  expect(await schoolChildrenBySession()).toEqual([
+    {id: 7, grade: '2', isCurrentSession: true},
+    {id: 3, isCurrentSession: false},
+  ])
+})
+
 test('a refusal is no school without children', async () => {
-  const answer = jest.spyOn(Database, 'wfFetchChildren').mockResolvedValue({data: [{id: 7, first_name: 'Ada'}]})
-  expect(await schoolChildren()).toEqual({7: {id: 7, first_name: 'Ada'}})
-  answer.mockResolvedValue({success: false, message: 'Not connected.'})
+  jest.spyOn(Database, 'wfFetchChildren').mockResolvedValue({success: false, message: 'Not connected.'})
   await expect(schoolChildren()).rejects.toThrow('Not connected.')
 })

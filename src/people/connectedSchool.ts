@@ -1,4 +1,4 @@
-import {childrenOfAllSessions} from '#/core/childStatus'
+import type {Child} from '#/core/partnerRecords'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 
@@ -19,15 +19,20 @@ function listIn<Entry>({success, message, data = []}: Reply<Entry>) {
 const byId = <Entry extends {id: number}>(entries: Entry[]): Record<string, Entry | undefined> =>
   Object.fromEntries(entries.map(entry => [entry.id, entry]))
 
-const childrenEver = async () => listIn(await Database.wfFetchChildren({sessionID: 'all'}))
-
 /** Children of all sessions, by id. */
-export const schoolChildren = async () => byId(await childrenEver())
+export const schoolChildren = async () => byId(listIn(await Database.wfFetchChildren({sessionID: 'all'})))
 
-/** The same as a list that tells who belongs to the current session. */
-export async function schoolChildrenBySession() {
-  const [current, all] = await Promise.all([Database.wfFetchChildren(), childrenEver()])
-  return childrenOfAllSessions(listIn(current), all)
+export type SchoolChild = Child & {isCurrentSession: boolean}
+
+/** The same as a list: first the children of the current session, as it has them, then the others. */
+export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
+  const [reply, others] = await Promise.all([Database.wfFetchChildren(), schoolChildren()])
+  const current = listIn(reply)
+  for (const {id} of current) delete others[id]
+  return [
+    ...current.map(child => ({...child, isCurrentSession: true})),
+    ...Object.values(others).flatMap(child => (child ? {...child, isCurrentSession: false} : [])),
+  ]
 }
 
 /** Classrooms by id. */
