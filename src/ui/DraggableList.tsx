@@ -1,4 +1,4 @@
-import {memo, type ReactNode, useCallback, useRef, useState} from 'react'
+import {createContext, memo, type ReactNode, use, useCallback, useRef, useState} from 'react'
 import {type ScrollViewProps, StyleSheet, View} from 'react-native'
 import Animated, {
   measure,
@@ -40,6 +40,9 @@ type Props<Listed extends Item> = {
 
 /** The held row: where it came from, where it would go now, between which places it has been, and its height. */
 type Drag = {key: string; from: number; to: number; first: number; last: number; top: number; height: number}
+
+/** Apart from the rows: when it changes, what stands in them is drawn anew and they are not. */
+const RenderContext = createContext<RenderItem<Item>>(() => null)
 
 /** How near the edge a row must come for the list to scroll, and how fast it does at most. */
 const edge = 200
@@ -164,20 +167,21 @@ export function DraggableList<Listed extends Item>({data, renderItem, scroll, ..
         }}
       >
         <View ref={column} style={styles.column}>
-          {drag && props.showDropIndicator ? (
-            <View style={[styles.indicator, {top: drag.top, height: drag.height}]} />
-          ) : null}
-          {data.map((item, index) => (
-            <Row
-              key={item.key}
-              item={item}
-              index={index}
-              renderItem={renderItem as RenderItem<Item>}
-              measureRow={measureRow}
-              offset={item.key === drag?.key ? offset : undefined}
-              shift={drag && index >= drag.first && index <= drag.last ? shiftOf(index, drag) : undefined}
-            />
-          ))}
+          <RenderContext value={renderItem as RenderItem<Item>}>
+            {drag && props.showDropIndicator ? (
+              <View style={[styles.indicator, {top: drag.top, height: drag.height}]} />
+            ) : null}
+            {data.map((item, index) => (
+              <Row
+                key={item.key}
+                item={item}
+                index={index}
+                measureRow={measureRow}
+                offset={item.key === drag?.key ? offset : undefined}
+                shift={drag && index >= drag.first && index <= drag.last ? shiftOf(index, drag) : undefined}
+              />
+            ))}
+          </RenderContext>
         </View>
       </DragArea>
       {props.bottom}
@@ -188,7 +192,6 @@ export function DraggableList<Listed extends Item>({data, renderItem, scroll, ..
 type RowProps = {
   item: Item
   index: number
-  renderItem: RenderItem<Item>
   measureRow: (key: string, height: number) => void
   /** Of the held row. */
   offset?: SharedValue<number>
@@ -196,7 +199,7 @@ type RowProps = {
   shift?: number
 }
 
-const Row = memo(function Row({item, index, renderItem, measureRow, offset, shift}: RowProps) {
+const Row = memo(function Row({item, index, measureRow, offset, shift}: RowProps) {
   const held = useAnimatedStyle(() => ({
     transform: [{translateY: offset ? offset.value : 0}, {scale: offset ? 1.03 : 1}],
   }))
@@ -213,10 +216,14 @@ const Row = memo(function Row({item, index, renderItem, measureRow, offset, shif
         },
       ]}
     >
-      <Animated.View style={held}>{renderItem({item, isActive: offset !== undefined, index})}</Animated.View>
+      <Animated.View style={held}>
+        <Drawn item={item} isActive={offset !== undefined} index={index} />
+      </Animated.View>
     </Animated.View>
   )
 })
+
+const Drawn = (row: Parameters<RenderItem<Item>>[0]) => use(RenderContext)(row)
 
 const styles = StyleSheet.create({
   scroller: {flex: 1, width: '100%'},
