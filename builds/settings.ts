@@ -94,6 +94,13 @@ export const platform = {
   ridgecombeProgramName: 'Ridgecombe',
 
   exampleGoogleSheetID: 'example-sheet',
+  /** Shown by pictures and videos that an admin has just added. */
+  exampleMedia: {
+    image: 'https://picsum.photos/500?grayscale',
+    video: 'https://interactive-examples.mdn.mozilla.net/media/cc0-videos/flower.mp4',
+    youTube: 'https://www.youtube.com/watch?v=jNQXAC9IVRw',
+    vimeo: 'https://vimeo.com/76979871',
+  },
   appIDsToRemoveVantiloEmailBranding: ['app-without-branding'],
   /** Each campus's app, and the edition that holds the apps of that campus. */
   davevarAzarerApps: {

@@ -1,5 +1,5 @@
 import {type ComponentType, memo} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Block, BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {ButtonView} from './button/ButtonView'
@@ -36,11 +36,14 @@ const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
 
 function Paragraph({item}: {item: BlockOf<'text'>}) {
   return (
-    <View style={styles.text}>
+    <View style={textInset}>
       <TextView item={item} />
     </View>
   )
 }
+
+/** How a text stands on its screen, read or written. */
+export const textInset: ViewStyle = {width: '90%', alignSelf: 'center', marginVertical: 7}
 
 export const isKnown = (block: StoredBlock): block is Block => Object.hasOwn(views, block.type)
 
@@ -53,7 +56,6 @@ export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
 })
 
 const styles = StyleSheet.create({
-  text: {width: '90%', alignSelf: 'center', marginVertical: 7},
   band: {width: '90%', height: 60, alignSelf: 'center', justifyContent: 'center'},
   line: {height: 2, backgroundColor: Glob.get('very light gray')},
   space: {width: '90%', height: 100, alignSelf: 'center'},

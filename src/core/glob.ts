@@ -45,6 +45,7 @@ export const glob = {
   formRequestLindenleafApp: build.formRequestLindenleafApp,
   formRequestK12App: build.formRequestK12App,
   exampleGoogleSheetID: build.exampleGoogleSheetID,
+  exampleMedia: build.exampleMedia,
   appIDsToRemoveVantiloEmailBranding: build.appIDsToRemoveVantiloEmailBranding,
   davevarAzarerApps: build.davevarAzarerApps,
   googleAPIKey: build.googleAPIKey,

@@ -14,6 +14,8 @@ import {Touchable} from './Touchable'
 
 type ButtonProps = {
   text?: ReactNode
+  /** Its name for those who can't see it, where the text may be missing. */
+  accessibilityLabel?: string
   onPress?: () => void
   disabled?: boolean
   /** Calls, writes an e-mail or a text message by itself, unless `onPress` says otherwise. */
@@ -55,6 +57,7 @@ type BodyProps = ButtonProps & {options: ButtonOptions & {alignLeft?: boolean}}
 
 function Filled({
   text,
+  accessibilityLabel,
   onPress,
   disabled,
   options,
@@ -81,6 +84,7 @@ function Filled({
 
   return (
     <Touchable
+      accessibilityLabel={accessibilityLabel}
       onPress={onPress}
       disabled={disabled}
       hitSlop={flat ? 4 : undefined}
@@ -123,10 +127,10 @@ function Filled({
 }
 
 /** A row of a list-like menu. */
-function LinkRow({text, onPress, disabled, showError, errorMessage}: BodyProps) {
+function LinkRow({text, accessibilityLabel, onPress, disabled, showError, errorMessage}: BodyProps) {
   const color = Rex.getConfig()?.colors?.text
   return (
-    <Touchable activeOpacity={0.7} onPress={onPress} disabled={disabled}>
+    <Touchable activeOpacity={0.7} accessibilityLabel={accessibilityLabel} onPress={onPress} disabled={disabled}>
       <View style={styles.link}>
         <Text style={{fontSize: 20, color, marginVertical: 15}}>{text}</Text>
         <View style={styles.chevron}>

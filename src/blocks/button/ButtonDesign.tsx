@@ -1,0 +1,97 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ButtonBlock} from '#/core/blocks'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {Text} from '#/ui/Text'
+import type {Edit} from '../editing/contract'
+
+/** How a button looks, put away until somebody asks for it. */
+export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<ButtonBlock>}) {
+  const [isOpen, setIsOpen] = useState(false)
+  const {outline, isLinkStyle, small, align = 'center', color} = item
+
+  return (
+    <View style={styles.section}>
+      <FieldHeading text="Design" />
+      {isOpen ? (
+        <>
+          <Choices
+            title="Style"
+            choices={[
+              ['Filled', !(outline || isLinkStyle), {outline: undefined, isLinkStyle: undefined}],
+              ['Outlined', Boolean(outline && !isLinkStyle), {outline: true, isLinkStyle: undefined}],
+              ['Link', Boolean(isLinkStyle), {isLinkStyle: true}],
+            ]}
+            onChoose={edit.change}
+          />
+          {isLinkStyle ? (
+            <HelpText text="Tip: Buttons styled like links look great when in a list." />
+          ) : (
+            <>
+              <Choices
+                title="Size"
+                choices={[
+                  ['Big', !small, {small: undefined}],
+                  ['Small', Boolean(small), {small: true}],
+                ]}
+                onChoose={edit.change}
+              />
+              <Choices
+                title="Align"
+                choices={[
+                  ['Left', align === 'left', {align: 'left'}],
+                  ['Center', align === 'center', {align: 'center'}],
+                  ['Right', align === 'right', {align: 'right'}],
+                ]}
+                onChoose={edit.change}
+              />
+            </>
+          )}
+          <InputBox
+            header="Color"
+            colorPicker
+            value={color ?? Rex.getConfig()?.colors?.button}
+            onChangeText={picked => edit.change({color: picked})}
+          />
+        </>
+      ) : (
+        <Button
+          text="Edit design"
+          icon="453068a6-6d1d-4b5f-9d70-c7cfab2d1a56"
+          small
+          flat
+          outline
+          color="#555"
+          align="left"
+          noMargin
+          onPress={() => setIsOpen(true)}
+        />
+      )}
+    </View>
+  )
+}
+
+type ChoicesProps = {
+  title: string
+  choices: [text: string, isChosen: boolean, fields: Partial<ButtonBlock>][]
+  onChoose: (fields: Partial<ButtonBlock>) => void
+}
+
+const Choices = ({title, choices, onChoose}: ChoicesProps) => (
+  <View role="radiogroup" aria-label={title}>
+    <Text style={styles.title}>{title}</Text>
+    {choices.map(([text, isChosen, fields]) => (
+      <Checkbox key={text} radio text={text} checked={isChosen} onChange={() => onChoose(fields)} />
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  section: {marginTop: 20},
+  title: {marginTop: 10, fontSize: 16, fontWeight: 'bold', color: '#555'},
+})

@@ -1,0 +1,44 @@
+import {fireEvent, render, screen} from '@testing-library/react-native'
+import {useState} from 'react'
+import type {ButtonBlock} from '#/core/blocks'
+import {Database} from '#/services/Database'
+import type {Edit} from '../editing/contract'
+import {ButtonEditor} from './ButtonEditor'
+
+jest.mock('#/data/backend', () => ({}))
+
+/** A list of one block, which has just been added. */
+function Host() {
+  const [item, setItem] = useState<ButtonBlock>({type: 'button_nav', title: ''})
+  const [isOpen, setIsOpen] = useState(true)
+  const [edit] = useState<Edit<ButtonBlock>>(() => ({
+    open: () => setIsOpen(true),
+    close: () => setIsOpen(false),
+    change: to => setItem(now => ({...now, ...(typeof to === 'function' ? to(now) : to)})),
+    showTools: () => {},
+  }))
+  return <ButtonEditor item={item} edit={edit} state={isOpen ? 'open' : 'closed'} />
+}
+
+const choose = async (screenName: string) => {
+  await fireEvent.press(screen.getByLabelText('Show all options'))
+  await fireEvent.press(await screen.findByText(screenName))
+}
+const warning = () => screen.queryByText("This button isn't linked to anything.")
+
+test('a new button takes the name of its screen until it gets one of its own, and is blamed once it is closed', async () => {
+  jest.spyOn(Database, 'getAllPortalMetadata').mockResolvedValue({a: {txtName: 'Lunch'}, b: {txtName: 'Buses'}})
+  await render(<Host />)
+  expect(warning()).toBeNull()
+  await fireEvent.press(screen.getByText('✓ Done'))
+  expect(warning()).toBeTruthy()
+
+  await fireEvent.press(screen.getByLabelText('Button without a title'))
+  await choose('Lunch')
+  expect(warning()).toBeNull()
+  await choose('Buses')
+  expect(screen.getByLabelText('Title').props.value).toBe('Buses')
+  await fireEvent.changeText(screen.getByLabelText('Title'), 'Ride home')
+  await choose('Lunch')
+  expect(screen.getByLabelText('Title').props.value).toBe('Ride home')
+})

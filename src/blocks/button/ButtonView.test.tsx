@@ -1,0 +1,81 @@
+import {fireEvent, render, screen, waitFor} from '@testing-library/react-native'
+import type {ButtonBlock} from '#/core/blocks'
+import {showAlert} from '#/device/alert'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {type Reading, ReadingContext} from '../reading'
+import {ButtonView} from './ButtonView'
+
+jest.mock('#/data/backend', () => ({}))
+jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
+
+const push = jest.fn()
+const user = {uid: 'u1', firstName: 'Ada', lastName: 'Reed'}
+const draw = (item: ButtonBlock, more?: Partial<Reading>) =>
+  render(
+    <ReadingContext value={{navigation: {push} as unknown as Reading['navigation'], user, ...more}}>
+      <ButtonView item={{title: 'Press', ...item}} />
+    </ReadingContext>,
+  )
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  jest.spyOn(Firebase, 'getUserID').mockReturnValue('u1')
+  jest
+    .spyOn(Database, 'getPortalMetadata')
+    .mockImplementation(async navName => (navName === 'lunch' ? {txtName: 'Lunch', portalType: 'dynamic'} : null))
+  jest.spyOn(Database, 'vantiloFetchAllAppsMetadata').mockResolvedValue({club: {name: 'Club'}})
+})
+
+test.each<[ButtonBlock, string, object]>([
+  [
+    {type: 'button_web', url: ' example.org/{{member.uid}} '},
+    'webNav',
+    {title: 'Press', url: 'https://example.org/u1'},
+  ],
+  [{type: 'button_pdf', url: 'http://x.org/a.pdf'}, 'webNav', {title: 'Press', url: 'http://x.org/a.pdf'}],
+  [{type: 'button_nav', portal: 'lunch'}, 'dynamic', {navName: 'lunch', txtName: 'Lunch'}],
+  [
+    {type: 'button_chat', recipient: 'u2'},
+    'notificationDetails',
+    {chatRecipient: {firstName: 'Press', lastName: '', uid: 'u2'}},
+  ],
+  [
+    {type: 'button_app_switcher', appID: 'club'},
+    'vantiloJoin',
+    {navigateToApp: {name: 'Club', key: 'club'}, fullName: 'Ada Reed'},
+  ],
+])('%j opens %s', async (item, route, params) => {
+  await draw(item)
+  await fireEvent.press(screen.getByText('Press'))
+  await waitFor(() => expect(push).toHaveBeenCalledWith(route, expect.objectContaining(params)))
+})
+
+test.each<[ButtonBlock, string]>([
+  [{type: 'button_web'}, "This button isn't linked to a website."],
+  [{type: 'button_pdf', url: ''}, "This button isn't linked to a PDF document."],
+  [{type: 'button_nav'}, "This button isn't linked to anything."],
+  [
+    {type: 'button_nav', portal: 'gone'},
+    "This button isn't linked to anything. The screen it used to be linked to might have been deleted.",
+  ],
+  [{type: 'button_chat'}, "This chat button isn't linked to anyone."],
+  [{type: 'button_app_switcher', appID: 'none'}, "This button isn't linked to another app."],
+  [{type: 'button_call'}, "This button isn't connected to a phone number."],
+  [{type: 'button_email'}, "This button isn't connected to an email address."],
+])('%j says why it leads nowhere', async (item, why) => {
+  await draw(item)
+  await fireEvent.press(screen.getByText('Press'))
+  await waitFor(() => expect(showAlert).toHaveBeenCalledWith('Oops! 😕', why))
+  expect(push).not.toHaveBeenCalled()
+})
+
+test.each<[ButtonBlock, boolean]>([
+  [{type: 'button_call', number: '{{Phone}}'}, false],
+  [{type: 'button_call', number: '{{Office}}'}, true],
+  [{type: 'button_sms', recipient: '{{Phone}}'}, true],
+  [{type: 'button_share_app'}, true],
+])('in a row of a data feed %j is there: %s', async (item, isThere) => {
+  await draw(item, {dataSourceRow: {Office: '555 0100'}})
+  expect(screen.queryByText('Press') !== null).toBe(isThere)
+})

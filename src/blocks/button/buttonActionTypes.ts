@@ -1,0 +1,61 @@
+import type {ButtonBlock} from '#/core/blocks'
+import type {GlobalConfig} from '#/core/records'
+
+type ActionType = {key: ButtonBlock['type']; name: string; helpText: string; needs?: keyof GlobalConfig}
+
+/** What a button can be made to do, as its editor offers it. */
+const buttonActionTypes: ActionType[] = [
+  {
+    key: 'button_web',
+    name: 'Web Link',
+    helpText: 'Pressing this button will open a specified web page within your app.',
+  },
+  {
+    key: 'button_nav',
+    name: 'Navigate to Screen',
+    helpText: 'Pressing this button will navigate the user to a specified portal.',
+  },
+  {
+    key: 'button_call',
+    name: 'Call',
+    helpText: 'Pressing this button will let the user call a specified phone number.',
+  },
+  {
+    key: 'button_email',
+    name: 'Email',
+    helpText: 'Pressing this button will let the user email a specified email address.',
+  },
+  {
+    key: 'button_sms',
+    name: 'SMS',
+    helpText: 'Pressing this button will start composing a text message to a specified recipient.',
+  },
+  {
+    key: 'button_chat',
+    name: 'Instant Chat',
+    helpText: 'Pressing this button will start an instant chat with a specified user.',
+    needs: 'chatEnabled',
+  },
+  {
+    key: 'button_app_switcher',
+    name: 'App Switcher (Advanced)',
+    helpText: 'Pressing this button will let a user switch to a different app in the Vantilo ecosystem.',
+    needs: 'advancedComponentsEnabled',
+  },
+  {
+    key: 'button_share_app',
+    name: 'Share This App',
+    helpText: 'Pressing this button will open the share dialog to let the user share this app.',
+  },
+  {
+    key: 'button_pdf',
+    name: 'PDF Document',
+    helpText: 'Pressing this button will open a PDF document within your app.',
+  },
+]
+
+/** What this app's admins may choose. Buttons that have another action already keep it. */
+export const offeredActions = (config?: GlobalConfig | null) =>
+  buttonActionTypes.filter(({needs}) => !needs || config?.[needs]).map(({key, name}) => ({value: key, text: name}))
+
+export const helpFor = (type: ButtonBlock['type']) => buttonActionTypes.find(({key}) => key === type)?.helpText

@@ -1,0 +1,38 @@
+import type {ButtonBlock} from '#/core/blocks'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+
+type Choice = {value: string; text: string}
+
+const sorted = (choices: Choice[]) => choices.sort((a, b) => (a.text < b.text ? -1 : Number(a.text > b.text)))
+
+async function readScreens() {
+  const screens = await Database.getAllPortalMetadata()
+  return sorted(Object.entries(screens ?? {}).map(([value, {txtName = ''}]) => ({value, text: txtName})))
+}
+
+async function readMembers() {
+  const members = await Database.fetchAllUsers()
+  return sorted(
+    (members ?? []).map(({uid, firstName = '', lastName = ''}) => ({value: uid, text: `${firstName} ${lastName}`})),
+  )
+}
+
+/** The apps that anybody may join, of the edition that is open. */
+async function readApps() {
+  const apps = await Database.vantiloFetchAllAppsMetadata()
+  const edition = Rex.getMetaApp()?.apps
+  const listed = Object.entries(apps ?? {}).filter(
+    ([appID, app]) =>
+      app.public && !(Glob.get('appIsVantilo') && app.hideInVantilo) && (!edition || Object.hasOwn(edition, appID)),
+  )
+  return sorted(listed.map(([value, {name = ''}]) => ({value, text: name})))
+}
+
+/** What buttons of some kinds can lead to, to choose from. */
+export const targetChoices: {[Type in ButtonBlock['type']]?: {header: string; read: () => Promise<Choice[]>}} = {
+  button_nav: {header: 'Navigate to...', read: readScreens},
+  button_chat: {header: 'Chat with...', read: readMembers},
+  button_app_switcher: {header: 'Switch to...', read: readApps},
+}

@@ -1,0 +1,70 @@
+import {type ComponentType, memo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {BlockOf, Kind, StoredBlock} from '#/core/blocks'
+import {shadow} from '#/ui/Style'
+import {BlockView, isKnown, textInset} from '../BlockView'
+import {ButtonEditor} from '../button/ButtonEditor'
+import {TextEditor} from '../text/TextEditor'
+import type {Edit, EditorProps} from './contract'
+
+/** Null marks a kind that has nothing to edit, or whose editor is still to come. */
+const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null} = {
+  text: Paragraph,
+  text_header: Paragraph,
+  button_web: ButtonEditor,
+  button_nav: ButtonEditor,
+  button_call: ButtonEditor,
+  button_email: ButtonEditor,
+  button_sms: ButtonEditor,
+  button_chat: ButtonEditor,
+  button_app_switcher: ButtonEditor,
+  button_share_app: ButtonEditor,
+  button_pdf: ButtonEditor,
+  image: null,
+  video: null,
+  commerce_product: null,
+  horizontal_line: null,
+  blank_space: null,
+  link_list: null,
+  expandable_list: null,
+  data_source: null,
+  html: null,
+  form_question: null,
+}
+
+function Paragraph(props: EditorProps<BlockOf<'text'>>) {
+  return (
+    <View style={textInset}>
+      <TextEditor {...props} />
+    </View>
+  )
+}
+
+type Props = {block: StoredBlock; edit: Edit; state: EditorProps['state']}
+
+/** Any block while its screen is being edited; the open one stands out as a white card. */
+export const BlockEditor = memo(function BlockEditor({block, edit, state}: Props) {
+  if (!isKnown(block)) return null
+  // The table pairs each kind with its own record.
+  const Editor = editors[block.type] as ComponentType<EditorProps> | null
+  if (!Editor) return <BlockView item={block} />
+  // The same elements, open or closed: new ones would take the focus from the field.
+  return (
+    <View style={state === 'open' ? styles.card : styles.closed}>
+      <Editor item={block} edit={edit} state={state} />
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  closed: {},
+  card: {
+    width: '97%',
+    alignSelf: 'center',
+    marginVertical: 10,
+    paddingVertical: 10,
+    borderRadius: 10,
+    backgroundColor: 'white',
+    ...shadow(0.3, 20),
+  },
+})

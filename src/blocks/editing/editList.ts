@@ -1,0 +1,76 @@
+import type {ListedBlock, StoredBlock} from '#/core/blocks'
+import {insert} from '#/core/lists'
+
+export type EditedList = {
+  blocks: ListedBlock[]
+  /** What "Discard" brings back. */
+  kept: ListedBlock[]
+  /** Key of the one block that is being edited. */
+  open: string | null
+  /** How many keys have been given out. None is ever given twice: what comes late finds its block or nothing. */
+  keysGiven: number
+}
+
+export type ListAction =
+  | {do: 'load' | 'replace'; blocks: StoredBlock[]}
+  | {do: 'insert'; at: number; blocks: StoredBlock[]}
+  | {do: 'change'; key: string; to: (now: ListedBlock) => ListedBlock}
+  | {do: 'changeAll'; to: (blocks: ListedBlock[]) => ListedBlock[]}
+  | {do: 'duplicate'; key: string; as: string}
+  | {do: 'remove' | 'open' | 'close'; key: string}
+  | {do: 'arrange'; keys: string[]}
+  | {do: 'keep'; blocks: ListedBlock[]}
+  | {do: 'discard'}
+
+export const emptyList: EditedList = {blocks: [], kept: [], open: null, keysGiven: 0}
+
+/** All that can happen to the blocks of a screen while it is open. */
+export function editList(list: EditedList, action: ListAction): EditedList {
+  const {blocks, open, keysGiven} = list
+  const name = (given: StoredBlock[]) => given.map((block, n) => ({...block, key: `id-${keysGiven + n}`}))
+  const place = 'key' in action ? blocks.findIndex(({key}) => key === action.key) : -1
+  const block = blocks[place]
+
+  switch (action.do) {
+    case 'load': {
+      const named = name(action.blocks)
+      return {blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
+    }
+    case 'replace':
+      return {...list, blocks: name(action.blocks), open: null, keysGiven: keysGiven + action.blocks.length}
+    case 'insert': {
+      const named = name(action.blocks)
+      return {
+        ...list,
+        blocks: blocks.toSpliced(action.at, 0, ...named),
+        open: named[0]?.key ?? open,
+        keysGiven: keysGiven + named.length,
+      }
+    }
+    case 'change':
+      return block ? {...list, blocks: blocks.with(place, action.to(block))} : list
+    case 'changeAll': {
+      const [changed, kept] = [action.to(blocks), action.to(list.kept)]
+      return changed === blocks && kept === list.kept ? list : {...list, blocks: changed, kept}
+    }
+    case 'duplicate':
+      return block ? {...list, blocks: insert(blocks, place + 1, {...block, key: action.as})} : list
+    case 'remove':
+      return block ? {...list, blocks: blocks.toSpliced(place, 1), open: open === action.key ? null : open} : list
+    case 'open':
+      return block && open === null ? {...list, open: action.key} : list
+    case 'close':
+      return open === action.key ? {...list, open: null} : list
+    case 'arrange': {
+      // Blocks that came while the order was being made stay where they are.
+      const byKey = new Map(blocks.map(each => [each.key, each]))
+      const arranged = action.keys.flatMap(key => byKey.get(key) ?? []).values()
+      const moved = new Set(action.keys)
+      return {...list, blocks: blocks.map(each => (moved.has(each.key) ? (arranged.next().value ?? each) : each))}
+    }
+    case 'keep':
+      return {...list, kept: action.blocks}
+    case 'discard':
+      return {...list, blocks: list.kept, open: null}
+  }
+}

@@ -1,0 +1,114 @@
+import {type ComponentRef, useEffect, useRef} from 'react'
+import {type TextInput as Field, Keyboard, ScrollView, StyleSheet, View} from 'react-native'
+import type {TextBlock} from '#/core/blocks'
+import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
+import {wheelSideways} from '#/device/wheelSideways'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {TextInput} from '#/ui/TextInput'
+import {Touchable} from '#/ui/Touchable'
+import type {Edit, EditorProps} from '../editing/contract'
+import {useReading} from '../reading'
+import {lookOfText, TextView} from './TextView'
+import {textTools} from './textTools'
+
+type Props = EditorProps<TextBlock> & {
+  /** Whether it may become a heading, or a paragraph again. */
+  allowChangeType?: boolean
+}
+
+/** A text that is written where it stands. */
+export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
+  const {backgroundColor} = useReading()
+  const isOpen = state === 'open'
+  const look = lookOfText(item, backgroundColor)
+
+  const field = useRef<ComponentRef<typeof Field>>(null)
+  useEffect(() => {
+    if (!isOpen) return
+    // One that was just added has no focus yet.
+    field.current?.focus()
+    edit.showTools(toolsOf(edit, allowChangeType))
+    return listenToKeyboard(height => {
+      if (height === null) edit.close()
+    })
+  }, [isOpen, edit, allowChangeType])
+
+  // Without a text it keeps its place, or all below would jump.
+  if (state === 'locked') return item.text ? <TextView item={item} /> : <Text style={look}> </Text>
+  return (
+    <View>
+      <TextInput
+        ref={field}
+        multiline
+        scrollEnabled={false}
+        accessibilityLabel={item.type === 'text' ? 'Text' : 'Heading'}
+        placeholder="Type here..."
+        placeholderTextColor="#999"
+        value={item.bulletPoints && !isOpen ? Util.addBulletPoints(item.text) : (item.text ?? '')}
+        onChangeText={text => edit.change({text})}
+        onFocus={edit.open}
+        style={[styles.field, look, isOpen && item.type === 'text' && {color: 'black'}]}
+      />
+      {isOpen && item.bulletPoints ? (
+        <View style={styles.mark}>
+          <Icon set="MaterialCommunityIcons" name="format-list-bulleted" size={18} color="#ccc" />
+        </View>
+      ) : null}
+      {isOpen ? (
+        <View style={styles.bar} role="toolbar" {...keepsFocus}>
+          <ScrollView
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            keyboardShouldPersistTaps="always"
+            contentContainerStyle={styles.tools}
+            {...wheelSideways}
+          >
+            {toolsOf(edit, allowChangeType)}
+          </ScrollView>
+          <Touchable
+            accessibilityLabel="Done with this text"
+            style={[styles.done, {backgroundColor: Rex.getConfig()?.colors?.button}]}
+            onPress={() => {
+              Keyboard.dismiss()
+              edit.close()
+            }}
+          >
+            <Text style={styles.check}>✓</Text>
+          </Touchable>
+        </View>
+      ) : null}
+    </View>
+  )
+}
+
+const toolsOf = ({change}: Edit<TextBlock>, allowChangeType: boolean) =>
+  textTools
+    .filter(({changesType}) => allowChangeType || !changesType)
+    .map(tool => (
+      <Touchable key={tool.name} accessibilityLabel={tool.name} style={styles.tool} onPress={() => change(tool.change)}>
+        {tool.icon ? (
+          <Icon
+            set="MaterialCommunityIcons"
+            name={tool.icon}
+            size={22}
+            color={tool.name === 'Heading' ? Rex.getConfig()?.colors?.text : '#444'}
+          />
+        ) : (
+          <Text style={styles.letter}>{tool.text}</Text>
+        )}
+      </Touchable>
+    ))
+
+const styles = StyleSheet.create({
+  field: {width: '100%', padding: 0},
+  mark: {position: 'absolute', top: 0, right: 0, pointerEvents: 'none'},
+  bar: {flexDirection: 'row', alignItems: 'center', marginTop: 10},
+  tools: {alignItems: 'center'},
+  tool: {minWidth: 40, height: 40, alignItems: 'center', justifyContent: 'center'},
+  letter: {fontSize: 18, color: '#444'},
+  done: {width: 36, height: 36, marginLeft: 10, borderRadius: 18, alignItems: 'center', justifyContent: 'center'},
+  check: {color: 'white', fontSize: 18, fontWeight: 'bold'},
+})
