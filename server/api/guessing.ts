@@ -9,12 +9,13 @@ const counts = new Map<string, {count: number; until: number}>()
 /** How often this happened in the last ten minutes, and what counts it once more. */
 function counter(call: Call, key: string) {
   const now = call.now().getTime()
-  // The oldest come first.
+  // The oldest come first, unless the clock was set.
   for (const [old, {until}] of counts) {
     if (until > now) break
     counts.delete(old)
   }
-  const {count, until} = counts.get(key) ?? {count: 0, until: now + pause}
+  const known = counts.get(key)
+  const {count, until} = known && known.until > now ? known : {count: 0, until: now + pause}
   return {count, add: () => counts.set(key, {count: count + 1, until})}
 }
 
