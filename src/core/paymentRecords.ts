@@ -94,6 +94,9 @@ export type Charge = {
   stripeURL?: string
 }
 
+/** What a payment history lists: payments, and invoices that were paid by cash or check. */
+export type HistoryEntry = Charge | (Invoice & {type: 'paid_out_of_band_invoice'})
+
 export type Interval = 'day' | 'week' | 'month' | 'year'
 
 export type Price = {

@@ -1,4 +1,4 @@
-import type {Charge, CollectionMethod, Invoice} from '#/core/paymentRecords'
+import type {CollectionMethod, HistoryEntry, Invoice} from '#/core/paymentRecords'
 import {apiPostForApp} from './cloud'
 
 // Amounts are cents, times unix seconds.
@@ -66,9 +66,6 @@ export const stripeConnectedAccountFetchInvoiceAnalytics = () =>
   apiPostForApp<{totalUnpaid: number}>('stripe-connected-account-fetch-invoice-analytics')
 
 // Payments made
-
-/** Invoices paid by cash or check stand among the charges. */
-type HistoryEntry = Charge | (Invoice & {type: 'paid_out_of_band_invoice'})
 
 type HistoryFilters = {
   stripeCustomerID?: string | null
