@@ -24,9 +24,13 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
     if (!(list instanceof HTMLElement)) return
     const listening = new AbortController()
     const {signal} = listening
-    const isAtTop = () => list.scrollTop <= 0
+    /** Something in the list that scrolls by itself may have its own way to go first. */
+    const isAtTop = ({target}: Event) => {
+      let element = target instanceof Element ? target : null
+      while (element && element !== list && element.scrollTop <= 0) element = element.parentElement
+      return element === list && list.scrollTop <= 0
+    }
 
-    let startedAt: number | null = null
     let distance = 0
     const pull = (by: number) => {
       distance = Math.max(0, by)
@@ -34,35 +38,41 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
     }
     const release = () => {
       if (distance >= enough) refresh()
-      startedAt = null
       pull(0)
     }
-    const start = ({touches}: TouchEvent) => {
-      startedAt = isAtTop() ? (touches[0]?.clientY ?? null) : null
+
+    let start: Touch | undefined
+    const take = (event: TouchEvent) => {
+      start = event.touches.length === 1 && isAtTop(event) ? event.touches[0] : undefined
     }
     const move = (event: TouchEvent) => {
-      const y = event.touches[0]?.clientY
-      if (startedAt === null || y === undefined) return
-      // A finger that first went up scrolls, and stays with that.
-      if (!isAtTop()) startedAt = null
-      else pull((y - startedAt) / 2)
-      if (distance > 0 && event.cancelable) event.preventDefault()
+      const [finger] = event.touches
+      if (!start || !finger) return
+      const [x, y] = [finger.clientX - start.clientX, finger.clientY - start.clientY]
+      // Who first went up or aside is scrolling, and who drags something has said so.
+      const pulls = distance > 0 || y > Math.abs(x)
+      if (!pulls || event.defaultPrevented || event.touches.length > 1) {
+        start = undefined
+        return pull(0)
+      }
+      pull(y / 2)
+      if (event.cancelable) event.preventDefault()
     }
-    list.addEventListener('touchstart', start, {signal, passive: true})
+    list.addEventListener('touchstart', take, {signal, passive: true})
     list.addEventListener('touchmove', move, {signal, passive: false})
     list.addEventListener('touchend', release, {signal})
     list.addEventListener('touchcancel', () => pull(0), {signal})
 
     // A turn that began further down only scrolls to the top.
     let turn: {beganAtTop: boolean; ending?: ReturnType<typeof setTimeout>} | undefined
-    const wheel = ({deltaY}: WheelEvent) => {
-      turn ??= {beganAtTop: isAtTop()}
+    const wheel = (event: WheelEvent) => {
+      turn ??= {beganAtTop: isAtTop(event)}
       clearTimeout(turn.ending)
       turn.ending = setTimeout(() => {
         turn = undefined
         release()
       }, 160)
-      if (turn.beganAtTop) pull(distance - deltaY / 4)
+      if (turn.beganAtTop && !event.ctrlKey) pull(distance - event.deltaY / 5)
     }
     list.addEventListener('wheel', wheel, {signal, passive: true})
     return () => {
@@ -75,7 +85,7 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
   return (
     <div ref={frame} style={{...frameStyle, ...(StyleSheet.flatten(style) as CSSProperties)}}>
       <div style={{...spinnerStyle, height, transition: pulled ? undefined : 'height 0.2s'}}>
-        {height ? <ActivityIndicator animating accessibilityLabel="Refreshing" /> : null}
+        {height ? <ActivityIndicator color="#888" accessibilityLabel="Refreshing" /> : null}
       </div>
       {children}
     </div>
