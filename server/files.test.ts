@@ -4,7 +4,15 @@ import {syncBuiltinESMExports} from 'node:module'
 import {join} from 'node:path'
 import {after, before, test} from 'node:test'
 import {createUserWithEmailAndPassword} from 'firebase/auth'
-import {deleteObject, getDownloadURL, getMetadata, ref, uploadBytes, uploadBytesResumable} from 'firebase/storage'
+import {
+  deleteObject,
+  getDownloadURL,
+  getMetadata,
+  listAll,
+  ref,
+  uploadBytes,
+  uploadBytesResumable,
+} from 'firebase/storage'
 import {mayStore} from './fileRules.ts'
 import {connect, openServer} from './testClient.ts'
 
@@ -44,6 +52,24 @@ test('a file comes back as it was stored, however it was sent', async () => {
   await deleteObject(film)
   await assert.rejects(getDownloadURL(film), {code: 'storage/object-not-found'})
   await assert.rejects(uploadBytes(ref(storage, 'apps/school/other.png'), content), {code: 'storage/unauthorized'})
+})
+
+test('an app tells which pictures it has, and not what its members have stored', async context => {
+  const picture = import.meta.filename
+  const files = {
+    'apps/school/logo.png': picture,
+    'apps/school/uploads/nora-1.png': picture,
+    'apps/club/logo.png': picture,
+  }
+  const own = await openServer({seed: {records: {}, accounts: [], files}})
+  context.after(() => own.close())
+  const {storage} = connect(own.origin)
+  const {items} = await listAll(ref(storage, 'apps/school'))
+  assert.deepEqual(
+    items.map(({name}) => name),
+    ['logo.png'],
+  )
+  await assert.rejects(listAll(ref(storage, 'apps/school/uploads')), {code: 'storage/unauthorized'})
 })
 
 test('an upload that doesn’t fit on the disk leaves nothing there', async context => {

@@ -78,7 +78,9 @@ export class Files {
     const [, bucket = '', encodedPath] = /^\/v0\/b\/([^/]+)\/o(?:\/(.+))?$/.exec(request.path) ?? []
     try {
       if (!bucket) throw new HTTPError(404, 'Nothing is here.')
-      if (encodedPath === undefined) return await this.#upload(request, bucket)
+      if (encodedPath === undefined) {
+        return request.method === 'GET' ? this.#list(request, bucket) : await this.#upload(request, bucket)
+      }
       const path = plainPath(decode(encodedPath))
       if (request.method === 'DELETE') return await this.#delete(request, path)
       const file = this.#existing(path)
@@ -91,8 +93,18 @@ export class Files {
     }
   }
 
+  /** Everybody may see which pictures an app has, and nobody what is in its folders. */
+  #list({query}: Request, bucket: string): Reply {
+    const folder = plainPath(query.get('prefix') ?? '')
+    if (!/^apps\/[^/]+$/.test(folder) || query.get('delimiter') !== '/') {
+      throw new HTTPError(403, 'Nobody may list these files.')
+    }
+    const names = Object.values(this.#records.get('files') ?? {}).map(({name}: File) => name)
+    const items = names.filter(name => name.slice(0, name.lastIndexOf('/')) === folder)
+    return json({prefixes: [], items: items.map(name => ({name, bucket}))})
+  }
+
   async #upload(request: Request, bucket: string): Promise<Reply> {
-    if (request.method !== 'POST') throw new HTTPError(403, 'Nobody may list files.')
     const {'x-goog-upload-protocol': protocol} = request.headers
     const id = request.query.get('upload_id')
     if (id) return this.#continue(request, bucket, id)

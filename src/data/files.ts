@@ -1,5 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {localBackend} from '#/core/localBackend'
+import {logsMissingFiles} from '#/device/logsMissingFiles'
 import {app} from './backend'
 import {getUserID} from './signIn'
 
@@ -17,9 +18,26 @@ async function store() {
   return {...client, at: (name: string) => client.ref(storage, `${files}/${name}`)}
 }
 
+/** What is just being looked up: a start asks for several pictures at once. */
+const lists = new Map<string, Promise<string[]>>()
+
+/** The names of the pictures that an app has beside its members' uploads. */
+async function fetchPictureNames() {
+  const {at, listAll} = await store()
+  const folder = at('')
+  const list =
+    lists.get(folder.fullPath) ??
+    listAll(folder)
+      .then(({items}) => items.map(({name}) => name))
+      .finally(() => lists.delete(folder.fullPath))
+  lists.set(folder.fullPath, list)
+  return list
+}
+
 /** Rejects when the app has no such file. */
 export async function getMediaURLAsync(name: string) {
   const {at, getDownloadURL} = await store()
+  if (logsMissingFiles && !(await fetchPictureNames()).includes(name)) throw new Error(`There is no ${name}.`)
   return getDownloadURL(at(name))
 }
 
