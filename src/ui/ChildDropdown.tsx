@@ -24,7 +24,7 @@ function OpenDropdown({wfChildren = [], onClose, onSelectChild}: Omit<Props, 'vi
   useHeldFocus(card, true)
   useClosedByBack(() => onClose?.())
   return (
-    <View style={styles.screen}>
+    <View accessibilityViewIsModal style={styles.screen}>
       <Pressable
         style={StyleSheet.absoluteFill}
         accessibilityRole="button"

@@ -100,7 +100,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
   }))
 
   return (
-    <View style={styles.screen}>
+    <View accessibilityViewIsModal={covers} style={styles.screen}>
       {covers ? (
         <Animated.View style={[styles.veil, veilMotion]}>
           <Pressable
