@@ -31,3 +31,25 @@ test('a screen that can’t be fetched says so over the one before, and comes wh
   await page.getByRole('button', {name: 'Try again'}).click()
   await page.getByLabel('Email Address').waitFor()
 })
+
+test('a screen whose code a newer version has replaced is there after the program has started anew', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+
+  // The published page names other files than the one that is open.
+  await page.route(/VantiloLogin/, code => code.abort())
+  await page.route(`${server.origin}/`, async published => {
+    if (published.request().resourceType() === 'document') return published.continue()
+    const reply = await published.fetch()
+    return published.fulfill({response: reply, body: (await reply.text()).replaceAll('/index-', '/newer-')})
+  })
+  await page.getByText('Log into your account.').click()
+  await page.getByText("That didn't load").waitFor()
+
+  const started = page.waitForEvent('load')
+  await page.getByRole('button', {name: 'Try again'}).click()
+  await started
+  await page.unroute(/VantiloLogin/)
+  await page.getByText('Log into your account.').click()
+  await page.getByLabel('Email Address').waitFor()
+})

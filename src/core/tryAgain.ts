@@ -1,4 +1,5 @@
 import {showAlert} from '#/device/alert'
+import {leaveReplacedProgram} from '#/device/updates'
 
 /** Does what may fail until it works, telling the person each time that it didn't. */
 export async function tryAgain<Value>(attempt: () => Promise<Value>): Promise<Value> {
@@ -11,6 +12,7 @@ export async function tryAgain<Value>(attempt: () => Promise<Value>): Promise<Va
           {text: 'Try again', onPress: again},
         ]),
       )
+      await leaveReplacedProgram()
     }
   }
 }
