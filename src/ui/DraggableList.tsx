@@ -35,6 +35,7 @@ type Props<Listed extends Item> = {
   /** Scroll away with the rows, above and below them. */
   top?: ReactNode
   bottom?: ReactNode
+  /** All but how often it tells of scrolling, since the held row follows that. */
   scroll?: Omit<ScrollViewProps, 'scrollEventThrottle'>
 }
 

@@ -24,7 +24,13 @@ export function TargetChoice({item, edit, namesButton}: Props) {
 
   if (!choice || !field) return null
   if (!mayChoose) {
-    return <FieldHeading text={choice.header} description="Sorry, you don't have permission to view app users." />
+    return (
+      <FieldHeading
+        text={choice.header}
+        description="Sorry, you don't have permission to view app users."
+        style={{marginTop: 20}}
+      />
+    )
   }
   return (
     <Dropdown
