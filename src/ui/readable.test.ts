@@ -1,4 +1,4 @@
-import {asTextOnWhite, hexOf, readableOn} from './readable'
+import {asTextOnWhite, hexOf, readableOn, visibleOn} from './readable'
 
 test.each([
   ['#5b59d6', '#5b59d6', 'white'],
@@ -17,3 +17,10 @@ test.each([
   ['#bd0000', '#bd0000'],
   [undefined, undefined],
 ])('%s is written on white as %s', (color, text) => expect(asTextOnWhite(color)).toBe(text))
+
+test.each([
+  ['white', '#2e6b50', '#2e6b50'],
+  ['white', '#ffe9a8', '#685f45'],
+  ['black', '#102a1e', 'white'],
+  [undefined, '#ffe9a8', '#ffe9a8'],
+])('on %s, %s is drawn as %s', (ground, color, seen) => expect(visibleOn(ground, color)).toBe(seen))

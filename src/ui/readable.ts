@@ -27,3 +27,10 @@ export function asTextOnWhite<Color>(color: Color) {
   const share = channels ? 95 / brightness(channels) : 1
   return channels && share < 1 ? rgbToHex(...channels.map(channel => channel * share)) : color
 }
+
+/** A colour as it is, unless it would all but vanish on that ground. */
+export function visibleOn<Color>(ground: unknown, color: Color) {
+  const [one, other] = [channelsOf(ground), channelsOf(color)]
+  if (!one || !other || Math.abs(brightness(one) - brightness(other)) > 60) return color
+  return readableOn(ground) === 'black' ? asTextOnWhite(color) : 'white'
+}

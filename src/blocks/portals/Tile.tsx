@@ -5,6 +5,7 @@ import {Glob} from '#/services/Glob'
 import {FitText} from '#/ui/FitText'
 import {useInk} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
+import {visibleOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Touchable} from '#/ui/Touchable'
 
@@ -26,7 +27,7 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, onPress
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
   const ink = useInk()
-  const ownColor = dark ? 'white' : config?.colors?.background
+  const ownColor = dark ? 'white' : visibleOn(config?.colors?.portal, config?.colors?.background)
   const caption = (
     <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>
       <FitText
