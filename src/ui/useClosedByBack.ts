@@ -1,5 +1,5 @@
 import {NavigationContext} from '@react-navigation/native'
-import {use, useEffect, useEffectEvent} from 'react'
+import {use, useEffectEvent, useLayoutEffect} from 'react'
 import {listenToBackKey} from '#/device/backKey'
 
 /**
@@ -13,5 +13,6 @@ export function useClosedByBack(close: () => void) {
     if (isInFront) close()
     return isInFront
   })
-  useEffect(() => listenToBackKey(() => answer()), [])
+  // It hears no key after it has gone from view.
+  useLayoutEffect(() => listenToBackKey(() => answer()), [])
 }
