@@ -22,10 +22,12 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
 
   useEffect(() => {
     const easing = Easing.inOut(Easing.quad)
+    // No list waits for the tip.
+    const calm = {useNativeDriver, isInteraction: false}
     Animated.parallel([
-      Animated.timing(slide, {toValue: 0, duration: 2000, easing, useNativeDriver}),
-      Animated.timing(appear, {toValue: 1, duration: 1000, useNativeDriver}),
-      Animated.timing(tip, {toValue: 0, duration: 1000, delay: 4000, useNativeDriver}),
+      Animated.timing(slide, {toValue: 0, duration: 2000, easing, ...calm}),
+      Animated.timing(appear, {toValue: 1, duration: 1000, ...calm}),
+      Animated.timing(tip, {toValue: 0, duration: 1000, delay: 4000, ...calm}),
     ]).start()
   }, [slide, appear, tip])
 

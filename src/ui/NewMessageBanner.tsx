@@ -19,6 +19,8 @@ import {Touchable} from './Touchable'
 type Entry = InboxEntry & {portalID?: string}
 
 const away = -(barHeight + statusPadding)
+/** No list waits for the message to pass. */
+const calm = {useNativeDriver, isInteraction: false}
 const Glass = Animated.createAnimatedComponent(BlurView)
 
 /** Slides in over the screen in use when a message arrives. */
@@ -48,13 +50,13 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
 
   useEffect(() => {
     if (!entry) return
-    const slide = (toValue: number) => Animated.spring(offset, {toValue, speed: 12, bounciness: 8, useNativeDriver})
-    const fade = (toValue: number, duration: number) => Animated.timing(opacity, {toValue, duration, useNativeDriver})
+    const slide = (toValue: number) => Animated.spring(offset, {toValue, speed: 12, bounciness: 8, ...calm})
+    const fade = (toValue: number, duration: number) => Animated.timing(opacity, {toValue, duration, ...calm})
     if (open) {
       progress.setValue(0)
       slide(10).start()
       fade(1, 300).start()
-      Animated.timing(progress, {toValue: 1, duration: 4500, useNativeDriver}).start()
+      Animated.timing(progress, {toValue: 1, duration: 4500, ...calm}).start()
     } else {
       slide(away).start()
       fade(0, 200).start(({finished}) => {
