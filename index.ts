@@ -1,3 +1,5 @@
+// First of all: it brings what loads code on demand.
+import 'expo'
 import {registerRootComponent} from 'expo'
 import {App} from '#/app/App'
 import {start} from '#/app/start'

@@ -11,8 +11,8 @@ jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInterne
 configure({asyncUtilTimeout: 60_000})
 
 afterAll(async () => {
-  const {app, auth} = require('#/data/backend') as typeof import('#/data/backend')
-  await auth.signOut()
+  const {app, getAuth} = require('#/data/backend') as typeof import('#/data/backend')
+  await getAuth().signOut()
   await (require('firebase/app') as typeof import('firebase/app')).deleteApp(app)
 })
 

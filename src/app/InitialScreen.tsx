@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {firstScreens} from './firstScreens'
 import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
-import {chosenScreen, start} from './start'
+import {chosenScreen, fetchTheRest, start} from './start'
 import {fetchLatestAppVersion} from './updateApp'
 
 /** Chooses the first screen once and draws it in its own place, at the bottom of the stack. */
@@ -23,6 +23,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
       () => {},
     )
     start().then(setChosen)
+    if (chosenScreen()) setTimeout(fetchTheRest, 300)
   }, [])
 
   if (!chosen) return <Splash>{offline ? <OfflinePanel navigation={navigation} /> : null}</Splash>

@@ -1,6 +1,7 @@
 import type {ComponentType} from 'react'
 import type {RouteName, Routes, ScreenProps} from '#/core/routes'
 import {onDemand} from '#/ui/onDemand'
+import {knowScreenCode} from '#/ui/screenCode'
 import {firstScreens} from './firstScreens'
 import {InitialScreen} from './InitialScreen'
 import {NotBuiltYet} from './NotBuiltYet'
@@ -122,4 +123,8 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   },
   listWebNavs: {title: 'Vantilo', screen: NotBuiltYet},
   listWebNavsSplit: {title: 'Vantilo', screen: NotBuiltYet},
+}
+
+for (const [name, {screen}] of Object.entries(routes)) {
+  if ('prepare' in screen) knowScreenCode(name, screen.prepare as () => void)
 }

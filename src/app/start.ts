@@ -1,29 +1,20 @@
-import {getLoginStatus, setLoginStatus} from '#/core/session'
+import {glob} from '#/core/glob'
 import {initialize} from '#/data/analytics'
-import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
-import {reloadAsync} from '#/device/updates'
+import {mayBeSignedIn} from '#/device/keptSignIn'
+import {prepareScreen} from '#/ui/screenCode'
 import {firstScreens} from './firstScreens'
-import {type FirstScreen, startUp} from './startUp'
+import type {FirstScreen} from './startUp'
 
 let chosen: FirstScreen | undefined
 let choosing: Promise<FirstScreen> | undefined
 
-/** What is open belongs to nobody any more once the sign-in was ended elsewhere. */
-function startOver() {
-  if (!getLoginStatus()) return
-  setLoginStatus(false)
-  reloadAsync().catch(() => {})
-}
+/** Whoever isn't signed in gets the platform's welcome, unless the build opens an app or edition of its own. */
+const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !mayBeSignedIn()
 
 async function choose() {
-  initialize()
-  onSignedOut(startOver)
-  onAuthStateChanged().then(signedIn => {
-    if (!signedIn) return
-    // A member's home screen comes while the app is being chosen.
-    firstScreens.root.fetch()
-    fetchToken().catch(() => {})
-  })
+  // What a member's home screen needs comes while the app is being chosen.
+  if (mayBeSignedIn()) void firstScreens.root.fetch()
+  const {startUp} = await import('./startUp')
   const screen = await startUp()
   const first = firstScreens[screen]
   // The splash stays until there is something to draw.
@@ -34,9 +25,21 @@ async function choose() {
 
 /** Chooses the first screen, once in the life of the program. */
 export function start() {
-  choosing ??= choose()
+  if (choosing) return choosing
+  initialize()
+  // It needs nothing of the backend, whose code is larger than all that a visitor sees.
+  if (isPlainVisitor()) chosen = 'vantiloWelcome'
+  choosing = chosen ? Promise.resolve(chosen) : choose()
   return choosing
 }
 
 /** The first screen, when it is known already. */
 export const chosenScreen = () => chosen
+
+/** What a visitor's first screen did without, and what opens from there. */
+export async function fetchTheRest() {
+  prepareScreen('vantiloLogin')
+  prepareScreen('vantiloJoin')
+  const {watchSignIn} = await import('./startUp')
+  watchSignIn()
+}

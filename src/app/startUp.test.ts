@@ -6,17 +6,21 @@ type Start = {
   /** The app of the last session. */
   last?: string
   records?: Record<string, unknown>
+  /** How often the database refuses the app. */
+  refusals?: number
 }
 
 /** Starts the program anew and tells its first screen, its app, and what it read. */
-async function start({build, signedIn = false, last, records = {}}: Start) {
+async function start({build, signedIn = false, last, records = {}, refusals = 0}: Start) {
   const read: string[] = []
   jest.resetModules()
   const {build: vantilo} = jest.requireActual<typeof import('#build/build')>('#build/build')
   jest.doMock('#build/build', () => ({build: {...vantilo, ...build}}))
-  jest.doMock('#/data/backend', () => ({}))
+  jest.doMock('#/data/backend', () => ({openConnection: async () => {}}))
   jest.doMock('#/data/signIn', () => ({
     onAuthStateChanged: async () => signedIn,
+    onSignedOut: () => {},
+    fetchToken: async () => '',
     getUserID: () => (signedIn ? 'nora' : undefined),
   }))
   jest.doMock('#/device/localStorage', () => ({
@@ -27,6 +31,8 @@ async function start({build, signedIn = false, last, records = {}}: Start) {
     ...jest.requireActual('#/data/records'),
     read: async (path: string) => {
       read.push(path)
+      if (path === '/appsMetadata/maple' && refusals-- > 0)
+        throw Object.assign(new Error(), {code: 'PERMISSION_DENIED'})
       return records[path] ?? null
     },
   }))
@@ -50,6 +56,13 @@ test.each<[string, Start, screen: string, app: string]>([
   ['somebody without an app', {signedIn: true, last: 'VANTILO', records: maple}, 'vantiloWelcome', 'VANTILO'],
   ['who has yet to join', {signedIn: true, last: 'maple', records: lockedMaple}, 'joinLockedApp', 'maple'],
   ['a member of a deleted app', {signedIn: true, last: 'maple'}, 'vantiloWelcome', 'VANTILO'],
+  ['a member who is refused once', {signedIn: true, last: 'maple', records: maple, refusals: 1}, 'root', 'maple'],
+  [
+    'who may not see the app',
+    {signedIn: true, last: 'maple', records: maple, refusals: 9},
+    'vantiloWelcome',
+    'VANTILO',
+  ],
   ["an edition's visitor", {build: edition, records: {...maple, ...primary}}, 'welcome', 'maple'],
   ["an edition's locked app", {build: edition, records: {...lockedMaple, ...primary}}, 'joinLockedApp', 'maple'],
   ["a locked app's own build", {build: standalone, records: lockedMaple}, 'welcome', 'maple'],

@@ -1,11 +1,14 @@
 import {getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import {setLoginStatus, setMetaApp} from '#/core/session'
+import {getLoginStatus, setLoginStatus, setMetaApp} from '#/core/session'
 import {tryAgain} from '#/core/tryAgain'
 import {fetchAppMetadata, fetchMetaApp} from '#/data/apps'
-import {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
-import {onAuthStateChanged} from '#/data/signIn'
+import {openConnection} from '#/data/backend'
+import {enterApp} from '#/data/firstScreen'
+import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
+import {noteStartReads, repeatStartReads} from '#/data/startReads'
 import {localStorageGetItemAsync} from '#/device/localStorage'
+import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
 
 // The services would run half the program before its first frame: start-up calls what it needs directly.
@@ -14,7 +17,7 @@ export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root
 
 /** The app this start opens, or null when there is none to choose. */
 async function chooseApp(signedIn: boolean) {
-  const metaApp = await tryAgain(() => fetchMetaApp())
+  const metaApp = await fetchMetaApp()
   setMetaApp(metaApp)
   if (build.slug === 'davevarazarer' && !metaApp) return null
   if (!glob.appIsVantilolike) return getDatabaseAppID()
@@ -23,17 +26,44 @@ async function chooseApp(signedIn: boolean) {
   return (signedIn && last !== 'VANTILO' && last) || metaApp?.primaryApp || null
 }
 
-/** Chooses the app and its first screen. */
-export async function startUp(): Promise<FirstScreen> {
-  const signedIn = await onAuthStateChanged()
-  setLoginStatus(signedIn)
-
+async function chooseScreen(signedIn: boolean): Promise<FirstScreen> {
   const appID = await chooseApp(signedIn)
   if (!appID || appID === 'VANTILO') return 'vantiloWelcome'
   setDatabaseAppID(appID)
 
-  const metadata = await tryAgain(fetchAppMetadata)
-  if (metadata) return determineScreenWhenJoiningAppAsync(appID, metadata)
+  const metadata = await fetchAppMetadata()
+  if (metadata) return enterApp(appID, metadata)
   setDatabaseAppID('VANTILO')
   return 'vantiloWelcome'
+}
+
+/** What is open belongs to nobody any more once the sign-in was ended elsewhere. */
+const startOver = () => {
+  if (!getLoginStatus()) return
+  setLoginStatus(false)
+  reloadAsync().catch(() => {})
+}
+
+export const watchSignIn = () => void onSignedOut(startOver)
+
+/** Chooses the app and its first screen. */
+export async function startUp(): Promise<FirstScreen> {
+  await openConnection()
+  watchSignIn()
+  const signedIn = await onAuthStateChanged()
+  setLoginStatus(signedIn)
+  if (signedIn) {
+    fetchToken().catch(() => {})
+    noteStartReads()
+    await repeatStartReads().catch(() => {})
+  }
+
+  const choose = () => chooseScreen(signedIn)
+  try {
+    // A refusal is believed the second time: the first may have met a sign-in that was just being renewed.
+    return await tryAgain(() => choose().catch(choose))
+  } catch {
+    setDatabaseAppID('VANTILO')
+    return 'vantiloWelcome'
+  }
 }

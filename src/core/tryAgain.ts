@@ -1,12 +1,16 @@
 import {showAlert} from '#/device/alert'
 import {leaveReplacedProgram} from '#/device/updates'
 
-/** Does what may fail until it works, telling the person each time that it didn't. */
+/** The database refuses what nobody here may read: asking again changes nothing. */
+const isRefusal = (error: unknown) => Object(error).code === 'PERMISSION_DENIED'
+
+/** Does what may fail until it works, telling the person each time that it didn't. Only a refusal is the end of it. */
 export async function tryAgain<Value>(attempt: () => Promise<Value>): Promise<Value> {
   for (;;) {
     try {
       return await attempt()
-    } catch {
+    } catch (error) {
+      if (isRefusal(error)) throw error
       await new Promise<void>(again =>
         showAlert("That didn't load", 'Something went wrong while reaching this app.', [
           {text: 'Try again', onPress: again},

@@ -94,6 +94,16 @@ export async function fetchAllActivityFeeds({showRestrictedFeeds = false, sorted
   }
 }
 
+/** Screens of feeds that show themselves to their subscribers only, where the member is none. */
+export async function fetchHiddenFeeds() {
+  const screens = Object.entries((await getAllPortalMetadata()) ?? {}).filter(
+    ([, {portalType, restrictedToFeedSubscribers}]) =>
+      portalType === 'activityFeed' && restrictedToFeedSubscribers === true,
+  )
+  const feeds = await asyncMap(screens, ([portalID, metadata]) => describe(portalID, metadata))
+  return feeds.filter(({userIsSubscribed}) => !userIsSubscribed).map(({portalID}) => portalID)
+}
+
 // What members do with a post
 
 const mark = (place: string, on: boolean, uid = getUserID()) => replace(`${place}/${uid}`, on || null)

@@ -2,7 +2,6 @@ import {getSchoolValue} from '#/core/schoolValues'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {platformOS} from '#/device/platform'
 import {build} from '#build/build'
-import {getUserID} from './signIn'
 
 type Properties = Record<string, unknown>
 type Event = {event_type: string; time: number; event_properties?: Properties; user_properties?: Properties}
@@ -11,8 +10,11 @@ const key = getSchoolValue('amplitudeAPIKey')
 const receiver = key && build.analyticsURL
 
 let deviceID = ''
-let userID: string | undefined
-let waiting: (Event & {user_id?: string})[] = []
+let user: Promise<string | undefined> | undefined
+let waiting: {event: Event; by: typeof user}[] = []
+
+// What knows the person comes later than the first events.
+const fetchUserID = async () => (await import('./signIn')).getUserID()
 
 async function start() {
   deviceID = (await localStorageGetItemAsync('analyticsDeviceID')) ?? ''
@@ -22,8 +24,11 @@ async function start() {
 }
 
 async function send() {
-  const events = waiting.map(event => ({...event, device_id: deviceID, platform: platformOS}))
+  const noted = waiting
   waiting = []
+  const events = await Promise.all(
+    noted.map(async ({event, by}) => ({...event, user_id: await by, device_id: deviceID, platform: platformOS})),
+  )
   await fetch(receiver, {
     method: 'POST',
     headers: {'Content-Type': 'application/json'},
@@ -36,13 +41,13 @@ async function send() {
 function report(event: Omit<Event, 'time'>) {
   if (!receiver) return
   if (waiting.length === 0) setTimeout(() => void send().catch(() => {}), 1000)
-  waiting.push({...event, time: Date.now(), user_id: userID})
+  waiting.push({event: {...event, time: Date.now()}, by: user})
 }
 
 export const initialize = () => void (receiver && start().catch(() => {}))
 
 export const setUserID = () => {
-  userID = getUserID()
+  user = fetchUserID()
 }
 
 export const setUserProperties = (properties: Properties) =>
@@ -53,7 +58,7 @@ export const logEvent = (name: string, properties?: Properties | null) =>
 
 async function record(email?: string | null, name?: string | null) {
   const {recordSession} = await import('#/device/sessionRecording')
-  await recordSession(build.smartlookProjectKey, {id: getUserID(), email, name})
+  await recordSession(build.smartlookProjectKey, {id: await fetchUserID(), email, name})
 }
 
 /** Films what the signed-in person does, where the build has a project for it. */

@@ -2,21 +2,25 @@ import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import type {AppMetadata} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
-import {tryAgain} from '#/core/tryAgain'
 import {fetchGlobalConfig} from './apps'
 import {fetchAllUserData} from './members'
+import {noteStartReads} from './startReads'
 
 type FirstScreen = 'joinLockedApp' | 'welcome' | 'root'
+type App = Pick<AppMetadata, 'locked'>
 
 /** Enters an app and tells which of its screens comes first. */
-export async function determineScreenWhenJoiningAppAsync(
-  appID: string,
-  metadata: Pick<AppMetadata, 'locked'>,
-): Promise<FirstScreen> {
+export async function enterApp(appID: string, {locked}: App): Promise<FirstScreen> {
   setDatabaseAppID(appID)
-  setConfig(await tryAgain(fetchGlobalConfig))
-  const isMember = getLoginStatus() && Boolean((await tryAgain(() => fetchAllUserData()))?.email)
-  if (isMember) return 'root'
+  const [config, member] = await Promise.all([fetchGlobalConfig(), getLoginStatus() ? fetchAllUserData() : null])
+  setConfig(config)
+  if (member?.email) return 'root'
   // Only builds of many apps ask for the passcode: a standalone build is itself the key.
-  return metadata.locked && glob.appIsVantilolike ? 'joinLockedApp' : 'welcome'
+  return locked && glob.appIsVantilolike ? 'joinLockedApp' : 'welcome'
+}
+
+/** The same for who comes from elsewhere in the program. The next start begins in this app. */
+export function determineScreenWhenJoiningAppAsync(appID: string, app: App) {
+  noteStartReads()
+  return enterApp(appID, app)
 }

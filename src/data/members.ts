@@ -3,7 +3,7 @@ import type {ListedMember, Member, Privileges} from '#/core/records'
 import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
-import {count, merge, read, remove} from './records'
+import {count, live, merge, read, remove} from './records'
 import {getUserID} from './signIn'
 
 // One member
@@ -30,6 +30,9 @@ export async function fetchUserPrivileges(asList = true) {
   const privileges = await read<Privileges>(ofMember('privileges'))
   return asList ? Object.keys(privileges ?? {}) : privileges
 }
+
+/** The signed-in member's record. */
+export const [subscribeToMember] = live<Member>(() => ofMember())
 
 /** Tells one field once: "" without a member record, nothing when the record lacks it. */
 const tell =

@@ -3,7 +3,7 @@ import {showAlert} from '#/device/alert'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiPostForApp} from './cloud'
 import {baseDbRoute, inApp} from './paths'
-import {asList, live, newKey, read, replace, together} from './records'
+import {asList, live, newKey, read, readAhead, replace, together} from './records'
 
 /** A screen's content; each kind of screen adds fields of its own. */
 export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
@@ -17,6 +17,9 @@ export const getAllPortalMetadata = () => read<Record<string, PortalMetadata>>(m
 export const getPortalMetadata = (navName: string) => read<PortalMetadata>(metadataOf(navName))
 
 export const getPortalContentNew = <Content = PortalContent>(navName: string) => read<Content>(contentOf(navName))
+
+/** A screen about to open finds its content here, or on its way. */
+export const readPortalAhead = (navName: string) => readAhead([contentOf(navName)])
 
 /** Content of screens of the older layout, by its path below the app's content. */
 export const getPortalContent = async <Content = unknown>(

@@ -24,8 +24,29 @@ const once = <Value>(from: Query) =>
 
 // All of these are `async` so that a path or value which the client won't take rejects like a refusal.
 
+let note: ((path: string) => void) | undefined
+
+/** Tells of each read from now on, or no more. */
+export const listenToReads = (listener?: typeof note) => {
+  note = listener
+}
+
 /** Waits while the network is away; rejects when the read is refused. Null always means: nothing is there. */
-export const read = async <Value>(path: string) => once<Value>(ref(database, path))
+export const read = async <Value>(path: string) => {
+  note?.(path)
+  return once<Value>(ref(database, path))
+}
+
+/** Asks for all of these at once. For some seconds, whoever reads one finds its answer here, or on its way. */
+export function readAhead(paths: string[]) {
+  for (const path of paths) {
+    const end = onValue(
+      ref(database, path),
+      () => setTimeout(() => end(), 5000),
+      () => {},
+    )
+  }
+}
 
 /** The last children in key order, as a map. */
 export const readLast = async <Value>(path: string, count: number) =>

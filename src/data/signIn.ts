@@ -5,17 +5,19 @@ import {
   sendPasswordResetEmail as sendReset,
   signOut,
 } from 'firebase/auth'
-import {auth} from './backend'
+import {getAuth} from './backend'
 
-export const getAuth = () => auth
-export const getUser = () => auth.currentUser
-export const getUserID = () => auth.currentUser?.uid
+export {getAuth}
+
+export const getUser = () => getAuth().currentUser
+export const getUserID = () => getAuth().currentUser?.uid
 
 /** Whether somebody is signed in, as first known after the kept sign-in was restored. */
-export const onAuthStateChanged = () => new Promise<boolean>(resolve => listen(auth, user => resolve(user !== null)))
+export const onAuthStateChanged = () =>
+  new Promise<boolean>(resolve => listen(getAuth(), user => resolve(user !== null)))
 
 /** Also when it was the service that ended the sign-in, or another window. */
-export const onSignedOut = (callback: () => void) => listen(auth, user => user ?? callback())
+export const onSignedOut = (callback: () => void) => listen(getAuth(), user => user ?? callback())
 
 /** A project that doesn't know a sign-in any more answers so. The client itself would ask again for ever. */
 const lost = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']
@@ -27,17 +29,17 @@ export async function fetchToken() {
   try {
     return await user.getIdToken(true)
   } catch (error) {
-    if (error instanceof FirebaseError && lost.includes(error.code)) await signOut(auth)
+    if (error instanceof FirebaseError && lost.includes(error.code)) await signOut(getAuth())
     throw error
   }
 }
 
 /** Proof of the password, for a change of e-mail or password. */
 export const getUserCredential = (password: string) =>
-  EmailAuthProvider.credential(auth.currentUser?.email ?? '', password)
+  EmailAuthProvider.credential(getAuth().currentUser?.email ?? '', password)
 
-export const logoutUser = () => signOut(auth)
+export const logoutUser = () => signOut(getAuth())
 
 export async function sendPasswordResetEmail(email?: string) {
-  await sendReset(auth, email || auth.currentUser?.email || '')
+  await sendReset(getAuth(), email || getAuth().currentUser?.email || '')
 }

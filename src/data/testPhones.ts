@@ -21,7 +21,8 @@ function load() {
   }))
   const {signInWithEmailAndPassword} = require('firebase/auth') as typeof import('firebase/auth')
   const {deleteApp} = require('firebase/app') as typeof import('firebase/app')
-  const {app, auth} = require('./backend') as typeof import('./backend')
+  const {app, getAuth} = require('./backend') as typeof import('./backend')
+  const auth = getAuth()
   switchOff.push(async () => {
     await auth.signOut()
     await deleteApp(app)

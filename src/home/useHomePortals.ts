@@ -2,8 +2,10 @@ import {useCallback, useEffect, useRef, useState} from 'react'
 import {byTitle} from '#/blocks/portals/byTitle'
 import {filterPortals} from '#/core/portals'
 import type {Portal} from '#/core/records'
+import {keepStartReads} from '#/data/startReads'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {preparePortalCode} from '#/ui/openPortal'
 import {defaultHome, visiblePortals} from './chooseHome'
 import {readHere} from './readHere'
 
@@ -14,8 +16,8 @@ async function readAllPortals(): Promise<Portal[]> {
 
 async function readHome(showRestrictedFeeds: boolean) {
   const type = Rex.getUserType()
-  const [{hiddenActivityFeedPortals: hiddenFeeds}, tasks, defaults, settings] = await Promise.all([
-    Database.fetchAllActivityFeeds({showRestrictedFeeds}),
+  const [hiddenFeeds, tasks, defaults, settings] = await Promise.all([
+    showRestrictedFeeds ? [] : Database.fetchHiddenFeeds(),
     Database.fetchTasks(),
     type ? Database.getDefaultPortalMetadata(type) : [],
     Database.fetchUserHomeScreenSettings(),
@@ -67,6 +69,14 @@ export function useHomePortals(seesAllFeeds?: boolean) {
 
   useEffect(() => void refresh(), [refresh])
 
+  const isLoaded = home !== undefined && allPortals !== undefined
+  useEffect(() => {
+    if (!isLoaded) return
+    keepStartReads()
+    const idle = setTimeout(() => Rex.getHomePortals().forEach(preparePortalCode), 500)
+    return () => clearTimeout(idle)
+  }, [isLoaded])
+
   const reloadAll = async () => {
     const portals = (await readHere(readAllPortals)).sort(byTitle)
     keepAll(portals)
@@ -76,7 +86,7 @@ export function useHomePortals(seesAllFeeds?: boolean) {
   const {portals = [], hiddenFeeds = []} = home ?? {}
   const taken = new Set([...portals.map(({navName}) => navName), ...hiddenFeeds])
   return {
-    isLoaded: home !== undefined && allPortals !== undefined,
+    isLoaded,
     portals,
     hiddenFeeds,
     wasCustomized: home?.wasCustomized ?? false,

@@ -1,6 +1,5 @@
 import type {Portal} from '#/core/records'
 import * as session from '#/core/session'
-import {setUserPortals} from '#/data/homePortals'
 import {showAlert} from '#/device/alert'
 
 /** What many screens share while the process lives. */
@@ -9,6 +8,9 @@ export const Rex = {
   /** Shows the new home order at once and saves it. */
   orderChanged(portals: Portal[]) {
     session.updateHome(portals)
-    setUserPortals(portals).catch(() => showAlert('Uh oh! 😕', "We couldn't save your home screen. Please try again."))
+    // It came with the home screen: the first screen does without it.
+    import('#/data/homePortals')
+      .then(({setUserPortals}) => setUserPortals(portals))
+      .catch(() => showAlert('Uh oh! 😕', "We couldn't save your home screen. Please try again."))
   },
 }

@@ -19,7 +19,7 @@ import {requestAppStoreReviewIfNeverRequested} from '#/core/storeReview'
 import * as text from '#/core/text'
 import * as textParser from '#/core/textParser'
 import {webURL} from '#/core/webURL'
-import {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
+import type {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
 import {showAlert} from '#/device/alert'
 import * as localStorage from '#/device/localStorage'
 import {setURLQueryString} from '#/device/pageAddress'
@@ -46,7 +46,9 @@ export const Util = {
   alert: showAlert,
   alertRequestPermissions,
   appIsStandalone: () => !glob.appIsVantilolike,
-  determineScreenWhenJoiningAppAsync,
+  // The backend's code comes after the first screen.
+  determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof determineScreenWhenJoiningAppAsync>) =>
+    (await import('#/data/firstScreen')).determineScreenWhenJoiningAppAsync(...app),
   isProbablyMobileDevice: () => true,
   openURL,
   pickMedia,

@@ -12,13 +12,15 @@ export function onDemand<Name extends string, Props extends object>(
 ) {
   let Part: ComponentType<Props> | undefined
   let fetching: Promise<void> | undefined
+  const load = async () => {
+    Part = (await module())[name]
+  }
   const fetch = () => {
     // A browser may be offline just then.
-    fetching ??= tryAgain(module).then(found => {
-      Part = found[name]
-    })
+    fetching ??= tryAgain(load)
     return fetching
   }
+  const prepare = () => void load().catch(() => {})
 
   // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
   function OnDemand(props: Props) {
@@ -28,6 +30,6 @@ export function onDemand<Name extends string, Props extends object>(
     }, [])
     return Part ? <Part {...props} /> : meanwhile
   }
-  /** For those who need it to show at once. */
-  return Object.assign(OnDemand, {fetch})
+  /** For those who need it to show at once, or may need it soon. */
+  return Object.assign(OnDemand, {fetch, prepare})
 }

@@ -1,13 +1,23 @@
 import type {Portal} from '#/core/records'
 import type {Navigation, PortalParams, Routes} from '#/core/routes'
+import {Database} from '#/services/Database'
+import {prepareScreen} from './screenCode'
 
-/** Opens a screen of the app: a built-in one has a route of its own, the others share their kind's. */
-export function openPortal(
-  navigation: Navigation,
-  {navName, portalType, txtName, imgName, icon = imgName}: Portal,
-  more: Partial<PortalParams> = {},
-) {
-  const route = portalType === 'native' ? navName : portalType
+/** A built-in screen has a route of its own, the others share their kind's. */
+const routeOf = ({navName, portalType}: Portal) => (portalType === 'native' ? navName : portalType)
+
+export const preparePortalCode = (portal: Portal) => prepareScreen(routeOf(portal))
+
+/** From the touch on: when the finger lifts, most of the way is done. */
+export function preparePortal(portal: Portal) {
+  preparePortalCode(portal)
+  Database.readPortalAhead(portal.navName)
+}
+
+/** Opens a screen of the app. Its code and its content come side by side. */
+export function openPortal(navigation: Navigation, portal: Portal, more: Partial<PortalParams> = {}) {
+  preparePortal(portal)
+  const {navName, portalType, txtName, imgName, icon = imgName} = portal
   // Stored names are route names.
-  navigation.push(route as 'dynamic', {navName, txtName, icon, portalType, ...more} as Routes['dynamic'])
+  navigation.push(routeOf(portal) as 'dynamic', {navName, txtName, icon, portalType, ...more} as Routes['dynamic'])
 }

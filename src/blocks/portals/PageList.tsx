@@ -8,7 +8,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {onDemand} from '#/ui/onDemand'
-import {openPortal} from '#/ui/openPortal'
+import {openPortal, preparePortal} from '#/ui/openPortal'
 import {arrangeHome, type HomeOwner} from './arrangeHome'
 import {PageScroller} from './PageScroller'
 import {PortalTile} from './PortalTile'
@@ -80,6 +80,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
         badge={add && 'add'}
         onPressBadge={add}
         onPress={add ?? open}
+        onPressIn={add ? undefined : () => preparePortal(portal)}
         onLongPress={toggleCustomizingHomeScreen && (() => toggleCustomizingHomeScreen(true))}
       />
     )

@@ -13,6 +13,8 @@ type Props = {
   badge?: 'add' | 'remove'
   onPressBadge?: () => void
   onPress?: () => void
+  /** Told from the touch on. */
+  onPressIn?: () => void
   onLongPress?: () => void
   style?: StyleProp<ViewStyle>
 }

@@ -19,11 +19,12 @@ type Props = {
   dark?: boolean
   disabled?: boolean
   onPress?: () => void
+  onPressIn?: () => void
   onLongPress?: () => void
 }
 
 /** The picture and name of a screen, to tap. */
-export function Tile({title = '', icon, iconURL, config, dark, disabled, onPress, onLongPress}: Props) {
+export function Tile({title = '', icon, iconURL, config, dark, disabled, ...presses}: Props) {
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
   const ink = useInk()
@@ -45,7 +46,7 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, onPress
   )
 
   return (
-    <Touchable activeOpacity={0.7} disabled={disabled} onPress={onPress} onLongPress={onLongPress}>
+    <Touchable activeOpacity={0.7} disabled={disabled} {...presses}>
       <View
         style={[
           styles.body,
