@@ -25,6 +25,7 @@ const openPage: Follow = ({title, openExternally}, {target, fill, navigation}) =
 }
 
 const openScreen: Follow = async (_, {target, navigation, onUpdatePortal}) => {
+  Database.readPortalAhead(target)
   const metadata = await Database.getPortalMetadata(target)
   if (metadata) return navigation && openPortal(navigation, {...metadata, navName: target}, {onUpdatePortal})
   explain("This button isn't linked to anything. The screen it used to be linked to might have been deleted.")
