@@ -37,15 +37,17 @@ export const read = async <Value>(path: string) => {
   return once<Value>(ref(database, path))
 }
 
-/** Asks for all of these at once. For some seconds, whoever reads one finds its answer here, or on its way. */
-export function readAhead(paths: string[]) {
-  for (const path of paths) {
-    const end = onValue(
-      ref(database, path),
-      () => setTimeout(() => end(), 5000),
-      () => {},
-    )
-  }
+async function readOneAhead(path: string) {
+  const end = onValue(
+    ref(database, path),
+    () => setTimeout(() => end(), 5000),
+    () => {},
+  )
+}
+
+/** For some seconds, whoever reads one of these finds its answer here, or on its way. Nobody hears of a refusal. */
+export const readAhead = (paths: string[]) => {
+  for (const path of paths) readOneAhead(path).catch(() => {})
 }
 
 /** The last children in key order, as a map. */
