@@ -111,6 +111,8 @@ export const platform = {
   /** Receives events and user properties; nothing is sent without a key. */
   analyticsURL: 'https://analytics.example.org/2/httpapi',
   amplitudeAPIKey: {production: '', development: ''},
+  /** Where staff see what one member did, by the member's id. */
+  analyticsMemberURL: 'https://analytics.example.org/members',
   smartlookProjectKey: '',
   stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
   rsaEncryptionPublicKey: [

@@ -190,6 +190,8 @@ export type Member = {
   savedFormAnswers?: Record<string, Record<string, unknown>>
   notifications?: {all?: Record<string, UserNotification>; unopened?: unknown; preferences?: DeliveryPreferences}
   devices?: Record<string, DeviceData>
+  /** The one device of older records. */
+  pushToken?: string
   personalization?: {admin?: {billing?: {filters?: Record<string, unknown>}}}
   commerce?: {stripeCustomerID?: string}
   wfIDs?: {wfUserID?: string | number; wfSchoolID?: string | number; signedInWithWF?: true}

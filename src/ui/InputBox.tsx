@@ -218,7 +218,8 @@ function FieldButton({text, label, color, disabled, onPress}: FieldButtonProps) 
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row'},
-  disabled: {opacity: 0.3},
+  // Faint, and still to be read.
+  disabled: {opacity: 0.6},
   icon: {alignSelf: 'flex-end', paddingLeft: 7, paddingBottom: 7},
   field: {
     width: 0.82 * width,

@@ -1,9 +1,10 @@
 import {StyleSheet} from 'react-native'
+import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
 /** Says in a word what a member is. */
 export const UserBadge = ({text, color = 'black'}: {text: string; color?: string}) => (
-  <Text style={[styles.badge, {color, borderColor: color}]}>{text}</Text>
+  <Text style={[styles.badge, {color: asTextOnWhite(color), borderColor: color}]}>{text}</Text>
 )
 
 const styles = StyleSheet.create({

@@ -1,0 +1,60 @@
+import {useState} from 'react'
+import type {AccountType, Member} from '#/core/records'
+import {Database} from '#/services/Database'
+import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {Dropdown} from '#/ui/Dropdown'
+import {save} from '#/ui/save'
+import type {Edit} from './useEditedMember'
+
+/** What an invited person chooses for themselves. */
+export const anyAccountType = 'ANY_ACCOUNT_TYPE'
+
+type Props = {
+  user: Member
+  edit: Edit
+  isEditable: boolean
+  isInvitation: boolean
+  isNewInvitation: boolean
+  accountTypes: Record<string, AccountType>
+}
+
+export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewInvitation, accountTypes}: Props) {
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const titleOf = (key: string) => accountTypes[key]?.title || key
+  const items = Object.keys(accountTypes).map(key => ({value: key, text: titleOf(key)}))
+
+  const offerItsHomeScreen = (type: string) => {
+    const overwrite = async () => Database.setUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
+    setAlert({
+      title: `Want to also reset their portal configuration to be the default ${titleOf(type).toLowerCase()} portal configuration?`,
+      message:
+        "This would overwrite the order of everything on this user's homescreen (and might be annoying if they aren't expecting it).",
+      confirm: {text: '✋ Nope'},
+      cancel: {text: '💥 Overwrite', onPress: () => void save(overwrite())},
+    })
+  }
+  const choose = (type: string) => {
+    edit({
+      fields: {type},
+      store: (...whose) => Database.setUserType(type, ...whose),
+      event: 'touch_manageUser_switchAccountType',
+      details: {type},
+    })
+    if (!isInvitation && !isNewInvitation) offerItsHomeScreen(type)
+  }
+
+  return (
+    <>
+      <Dropdown
+        header="Account Type"
+        showAsOptional={isNewInvitation}
+        flexibleWidth
+        disabled={!isEditable}
+        value={user.type}
+        items={isNewInvitation ? [{value: anyAccountType, text: 'Any (let the user pick)'}, ...items] : items}
+        onSelect={choose}
+      />
+      <AlertModal alert={alert} setAlert={setAlert} />
+    </>
+  )
+}

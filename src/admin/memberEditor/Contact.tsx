@@ -1,0 +1,88 @@
+import type {ComponentProps} from 'react'
+import type {Member} from '#/core/records'
+import {isEmail, isPhoneNumber} from '#/core/text'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {InputBox} from '#/ui/InputBox'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {ContactButtons} from './ContactButtons'
+import {SavedField} from './SavedField'
+import type {Edit} from './useEditedMember'
+import {nameFrom, type useTypedTexts} from './useTypedTexts'
+
+type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber'> & {
+  user: Member
+  edit: Edit
+  field: ReturnType<typeof useTypedTexts>['field']
+  isEditable: boolean
+  /** Signing up asks for a number. */
+  asksForPhone: boolean
+}
+
+/** Who it is, and the ways to reach them. */
+export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: Props) {
+  const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
+  const [name, email, phone] = [field('name'), field('email'), field('phoneNumber')]
+  const hasPhoneField = textMessagingEnabled || phoneCallsEnabled || asksForPhone || phone.value || phone.saved
+
+  const saveName = () => {
+    const names = nameFrom(name.value)
+    edit({
+      fields: names,
+      store: (...whose) => Database.setUserName(names.firstName, names.lastName, ...whose),
+      event: 'touch_manageUser_saveName',
+      details: {name: name.value},
+    })
+  }
+  const saveEmail = () =>
+    edit({
+      fields: {email: email.value},
+      store: key => Database.setUserInvitationEmail(email.value, key),
+      event: 'touch_manageUser_saveEmail',
+      details: {email: email.value},
+    })
+  const savePhoneNumber = () =>
+    edit({
+      fields: {phoneNumber: phone.value},
+      store: (...whose) => Database.setUserPhoneNumber(phone.value, ...whose),
+      event: 'touch_manageUser_savePhoneNumber',
+      details: {phoneNumber: phone.value},
+    })
+
+  return (
+    <>
+      <SectionHeading>Contact</SectionHeading>
+      <SavedField {...name} placeholder="Name" editable={isEditable} saveText="Save name" onSave={saveName} />
+      {ways.isInvitation ? (
+        <SavedField
+          {...email}
+          placeholder="Email"
+          keyboardType="email-address"
+          editable={isEditable}
+          mistake={!isEmail(email.value) && 'Email is invalid'}
+          saveText="Save email"
+          onSave={saveEmail}
+        />
+      ) : (
+        <InputBox
+          flexibleWidth
+          placeholder="Email"
+          value={user.email && `${user.email} (set by ${user.firstName || 'user'})`}
+          editable={false}
+        />
+      )}
+      {hasPhoneField ? (
+        <SavedField
+          {...phone}
+          placeholder="Phone Number"
+          keyboardType="phone-pad"
+          editable={isEditable}
+          mistake={phone.value ? !isPhoneNumber(phone.value) && 'Phone number is invalid' : undefined}
+          saveText="Save phone number"
+          onSave={savePhoneNumber}
+        />
+      ) : null}
+      {isEditable ? <ContactButtons {...ways} user={user} phoneNumber={phone.value} /> : null}
+    </>
+  )
+}

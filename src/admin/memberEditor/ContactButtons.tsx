@@ -1,0 +1,69 @@
+import {type ComponentProps, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Member} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {isPhoneNumber} from '#/core/text'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+
+type Props = {
+  user: Member
+  /** As it stands in the field. */
+  phoneNumber: string
+  navigation: Navigation
+  isInvitation: boolean
+  isFromChat: boolean
+}
+
+export function ContactButtons({user, phoneNumber, navigation, isInvitation, isFromChat}: Props) {
+  const {uid, email} = user
+  const mayChat = Rex.getConfig()?.chatEnabled && !isFromChat
+
+  const message = () => {
+    Analytics.logEvent('touch_manageUser_chatMessage', {user: uid})
+    navigation.push('notificationDetails', {chatRecipient: user})
+  }
+  return (
+    <View style={styles.buttons}>
+      {mayChat && isInvitation ? <ResendButton user={user} /> : null}
+      {mayChat && !isInvitation ? <Way text="Message" icon="suggestions" onPress={message} /> : null}
+      {email ? <Way text="Email" type="email" options={{emailAddress: email}} /> : null}
+      {isPhoneNumber(phoneNumber) ? (
+        <>
+          <Way text="Call" type="call" options={{phoneNumber}} />
+          <Way text="Text" type="sms" options={{smsRecipient: phoneNumber}} />
+        </>
+      ) : null}
+    </View>
+  )
+}
+
+const Way = (props: ComponentProps<typeof Button>) => <Button small flat outline style={styles.button} {...props} />
+
+/** Gives way to the news that it is done. */
+function ResendButton({user: {uid, email, firstName}}: Pick<Props, 'user'>) {
+  const [isSent, setIsSent] = useState(false)
+  if (isSent)
+    return <Text style={styles.sent}>Sent another invitation email{firstName ? ` to ${firstName}` : ''} 👍</Text>
+
+  const resend = () => {
+    if (!email) return
+    Analytics.logEvent('touch_manageUser_resendUserInvitation', {user: uid})
+    setIsSent(true)
+    void save(Database.sendInvitationEmails({emails: [email], resendToInvitationKey: uid}), {
+      sentence: "We couldn't send the invitation. Please try again.",
+      undo: () => setIsSent(false),
+    })
+  }
+  return <Way text="Resend Invitation" icon="send" onPress={resend} />
+}
+
+const styles = StyleSheet.create({
+  buttons: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, marginTop: 16},
+  button: {width: 'auto', minWidth: 100, margin: 0, paddingHorizontal: 8},
+  sent: {width: '100%', fontSize: 16},
+})

@@ -1,0 +1,47 @@
+import {StyleSheet, View} from 'react-native'
+import {Database} from '#/services/Database'
+import {SavedField} from './SavedField'
+import type {Edit} from './useEditedMember'
+import type {useTypedTexts} from './useTypedTexts'
+
+type Props = {
+  edit: Edit
+  field: ReturnType<ReturnType<typeof useTypedTexts>['field']>
+  isEditable: boolean
+  isNewInvitation: boolean
+}
+
+/** What admins tell each other about a member. */
+export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props) {
+  const saveNote = (internalAdminNote: string) =>
+    edit({
+      fields: {internalAdminNote},
+      store: (...whose) => Database.setUserInternalAdminNote(internalAdminNote, ...whose),
+      event: 'touch_manageUser_saveInternalAdminNote',
+      details: {internalAdminNote},
+    })
+  const type = (text: string) => {
+    field.onChangeText(text)
+    if (isNewInvitation) saveNote(text)
+  }
+  return (
+    <View style={styles.panel}>
+      <SavedField
+        {...field}
+        onChangeText={type}
+        header="Internal Notes"
+        showAsOptional={isNewInvitation}
+        description="These member-specific notes are only visible to you and other app managers."
+        multiline
+        minHeight={80}
+        editable={isEditable}
+        saveText="Save note"
+        onSave={() => saveNote(field.value)}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  panel: {marginTop: 40, padding: 16, paddingTop: 0, borderRadius: 12, backgroundColor: '#f4f4f4'},
+})

@@ -1,0 +1,36 @@
+import {StyleSheet, View} from 'react-native'
+import type {Member} from '#/core/records'
+import {Icon} from '#/ui/icons/Icon'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+
+type Props = {
+  user: Member
+  /** What signing up asks, in order. */
+  questions: {key: string; title?: string; icon?: string}[]
+}
+
+/** What the member answered when they signed up. */
+export function MoreInfo({user, questions}: Props) {
+  const answers: Record<string, unknown> = {...user}
+  const answered = questions.filter(({key}) => answers[key])
+  if (answered.length === 0) return null
+  return (
+    <>
+      <SectionHeading>More Info</SectionHeading>
+      {answered.map(({key, title, icon}) => (
+        <View key={key} style={styles.row}>
+          <Icon icon={icon} size={18} color="#555" />
+          <Text style={styles.text}>
+            <Text style={{fontWeight: 'bold'}}>{title}</Text>: {String(answers[key])}
+          </Text>
+        </View>
+      ))}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 8},
+  text: {flex: 1, fontSize: 16},
+})

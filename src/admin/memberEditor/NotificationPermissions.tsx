@@ -1,0 +1,97 @@
+import {StyleSheet, View} from 'react-native'
+import type {AllowedAudience, Member, Privileges} from '#/core/records'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {Multiselect} from '#/ui/Multiselect'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import type {Edit} from './useEditedMember'
+
+type Category = keyof AllowedAudience
+
+type Props = {
+  user: Member
+  edit: Edit
+  /** Everybody who could be allowed. */
+  whole?: AllowedAudience
+  accountTypes: {key: string; name: string}[]
+  groups: {key: string; name: string}[]
+}
+
+/** To whom a member may send notifications. */
+export function NotificationPermissions({user, edit, whole, accountTypes, groups}: Props) {
+  const allowed = user.privileges?.PushNotifications
+  if (!allowed) return null
+
+  const set = (PushNotifications: NonNullable<Privileges['PushNotifications']>, details: object) => {
+    const privileges = {...user.privileges, PushNotifications}
+    edit({
+      fields: {privileges},
+      store: (...whose) => Database.setUserPrivileges(privileges, ...whose),
+      event: 'touch_manageUser_setPushNotificationPermissions',
+      details,
+    })
+  }
+  if (allowed === true) {
+    return (
+      <Button
+        text="Limit Notification Permissions"
+        {...buttonLook}
+        disabled={!whole}
+        onPress={() => whole && set(whole, {action: 'setToDefault'})}
+      />
+    )
+  }
+
+  const choice = (category: Category, items: Props['groups']) => (
+    <Multiselect
+      // What was empty when the limit was set isn't stored, and can't be changed before it is set anew.
+      editable={Boolean(allowed[category])}
+      items={items.map(({key, name}) => ({key, value: Boolean(allowed[category]?.[key]), text: name}))}
+      onToggle={(key, value) =>
+        set(
+          {...allowed, [category]: {...allowed[category], [key]: value}},
+          {action: 'updateCategory', [category === 'accountTypes' ? 'accountType' : 'group']: key, value},
+        )
+      }
+    />
+  )
+  const whom = (what: string) => (
+    <Text style={styles.whom}>
+      <Text style={{fontWeight: 'bold'}}>{what}</Text>
+      {user.firstName ? ` that ${user.firstName} is ` : " they're "}allowed to send to:
+    </Text>
+  )
+  return (
+    <View>
+      <SectionHeading>Notification Permissions</SectionHeading>
+      {whom('Account Types')}
+      {choice('accountTypes', accountTypes)}
+      {whom('Groups')}
+      {groups.length > 0 ? (
+        choice('groups', groups)
+      ) : (
+        <Text style={{fontStyle: 'italic'}}>(No groups have been created yet)</Text>
+      )}
+      <Button
+        text="Allow All Notification Permissions"
+        {...buttonLook}
+        onPress={() => set(true, {action: 'setToTrue'})}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  whom: {marginTop: 12, marginBottom: 4},
+  button: {width: 'auto', marginTop: 12, paddingHorizontal: 12},
+})
+
+const buttonLook = {
+  small: true,
+  flat: true,
+  outline: true,
+  align: 'left',
+  noMargin: true,
+  style: styles.button,
+} as const

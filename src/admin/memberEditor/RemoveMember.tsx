@@ -1,0 +1,56 @@
+import {useState} from 'react'
+import type {Member} from '#/core/records'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {save} from '#/ui/save'
+
+type Props = {
+  user: Member
+  isInvitation: boolean
+  /** Takes the row out of lists. */
+  onUserDeleted: (uid: string) => void
+  /** Brings it back where that was refused. */
+  onRefused: () => void
+  leave: () => void
+}
+
+const memberMessage =
+  "This will permanently delete the member's account. Next time they open your app, they will be logged out. This is irreversable. Their account will no longer exist in the database."
+const invitationMessage =
+  "This will take away the member's invitation to join this app. Any invitation code they previously received by email will no longer work. This is irreversable, but you can always send them a new invitation."
+
+/** Ends a membership, or takes an invitation back. */
+export function RemoveMember({user: {uid, firstName}, isInvitation, onUserDeleted, onRefused, leave}: Props) {
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+
+  const remove = () => {
+    Analytics.logEvent('touch_manageUser_deletedUser', {user: uid})
+    void save(Database.deleteUser(uid, isInvitation), {undo: onRefused})
+    if (uid) onUserDeleted(uid)
+    leave()
+  }
+  const ask = () =>
+    setAlert({
+      title: isInvitation ? `Revoke Invitation${firstName ? ` for ${firstName}` : ''}?` : `Delete ${firstName ?? ''}?`,
+      message: isInvitation ? invitationMessage : memberMessage,
+      cancel: {text: '✋ Cancel'},
+      confirm: {text: isInvitation ? '💥 Revoke' : '💥 Delete', onPress: remove},
+    })
+
+  return (
+    <>
+      <Button
+        text={isInvitation ? 'Revoke Invitation' : 'Delete Member'}
+        outline
+        small
+        color={Glob.get('dangerRed')}
+        style={{marginTop: 40}}
+        onPress={ask}
+      />
+      <AlertModal alert={alert} setAlert={setAlert} />
+    </>
+  )
+}

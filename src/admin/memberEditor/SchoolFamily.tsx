@@ -1,0 +1,56 @@
+import {View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {schoolChildren, schoolClassrooms} from '#/people/connectedSchool'
+import {ChildCard} from '#/ui/ChildCard'
+import {useRead} from '#/ui/reading'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+
+const readOr = async <Value,>(reading: Promise<Value>, instead: Value, what: string) =>
+  reading.catch(error => {
+    console.log(`Error fetching ${what}:`, error)
+    return instead
+  })
+
+type Props = {wfUserID: string | number; navigation: Navigation}
+
+/** The member's children at the connected school. */
+export function SchoolFamily({wfUserID, navigation}: Props) {
+  const everybody = useRead(() => readOr(schoolChildren(), {}, 'children'), [])
+  const classrooms = useRead(() => readOr(schoolClassrooms(), {}, 'classrooms'), [])
+  const isLoading = everybody.isLoading || classrooms.isLoading
+  const children = Object.values(everybody.value ?? {}).filter(child => child?.parent_ids?.includes(Number(wfUserID)))
+
+  return (
+    <>
+      <View style={{flexDirection: 'row', alignItems: 'flex-end'}}>
+        <SectionHeading>Children</SectionHeading>
+        <WFLogoIcon spinning={isLoading} />
+      </View>
+      {isLoading ? (
+        <View aria-busy style={{gap: 12, marginTop: 12}}>
+          <Skeleton width="100%" height={44} />
+          <Skeleton width="100%" height={44} />
+        </View>
+      ) : children.length === 0 ? (
+        <Text>No children linked to this account</Text>
+      ) : (
+        children.map(
+          child =>
+            child && (
+              <ChildCard
+                key={child.id}
+                child={child}
+                classrooms={classrooms.value}
+                onPress={() =>
+                  navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void everybody.again()})
+                }
+              />
+            ),
+        )
+      )}
+    </>
+  )
+}

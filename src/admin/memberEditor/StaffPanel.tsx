@@ -1,0 +1,119 @@
+import {StyleSheet, View} from 'react-native'
+import type {DeliveryPreferences, DeviceData, Member} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {Multiselect} from '#/ui/Multiselect'
+import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {build} from '#build/build'
+import type {Edit} from './useEditedMember'
+
+type Props = {
+  user: Member
+  edit: Edit
+  navigation: Navigation
+  isEditable: boolean
+  allowEditing: () => void
+}
+
+const preferenceNames: {[Key in keyof Required<DeliveryPreferences>]: string} = {
+  receiveEmailForAll: 'Receive emails',
+  receivePushNotifications: 'Receive push notifications',
+  receiveTextMessages: 'Receive text messages',
+  receivePhoneCalls: 'Receive phone calls',
+}
+const preferenceKeys = Object.keys(preferenceNames) as (keyof DeliveryPreferences)[]
+
+/** For the platform's staff, who help with members of every app. */
+export function StaffPanel({user, edit, navigation, isEditable, allowEditing}: Props) {
+  const {uid, devices, pushToken, notifications} = user
+  const preferences = notifications?.preferences
+
+  const setPreferences = (shown: DeliveryPreferences, stored: DeliveryPreferences, event?: string, details?: object) =>
+    edit({
+      fields: {notifications: {...notifications, preferences: shown}},
+      store: (...whose) => Database.setNotificationPreferences(stored, ...whose),
+      event,
+      details,
+    })
+  const toggle = (preferenceId: keyof DeliveryPreferences, active: boolean) => {
+    const {[preferenceId]: _, ...others} = preferences ?? {}
+    setPreferences(
+      active ? {...others, [preferenceId]: true} : others,
+      {[preferenceId]: active},
+      'touch_manageUser_toggleNotificationPreference',
+      {preferenceId, active},
+    )
+  }
+  const setAll = () => {
+    const all = Object.fromEntries(preferenceKeys.map(key => [key, true]))
+    setPreferences(all, all)
+  }
+
+  return (
+    <View style={styles.panel}>
+      <Text>🕶 Top Secret! Everything in this box is only visible to super admins:</Text>
+      {uid ? (
+        <>
+          <TouchableLink
+            type="web"
+            text="📈 Amplitude Link"
+            link={`${build.analyticsMemberURL}/${uid}`}
+            navigation={navigation}
+          />
+          <Button text="App Progress" {...buttonLook} onPress={() => navigation.push('tutorial', {userID: uid})} />
+        </>
+      ) : null}
+      {isEditable ? null : <Button text="Edit This Member" {...buttonLook} onPress={allowEditing} />}
+
+      <Text style={styles.title}>Devices:</Text>
+      {devices ? (
+        Object.entries(devices).map(([key, device]) => <DeviceCard key={key} device={device} />)
+      ) : (
+        <Text>(None tracked yet)</Text>
+      )}
+
+      <Text style={styles.title}>Notification Preferences:</Text>
+      {preferences ? (
+        <Multiselect
+          items={preferenceKeys.map(key => ({key, value: preferences[key], text: preferenceNames[key]}))}
+          onToggle={(key, active) => toggle(key as keyof DeliveryPreferences, active)}
+        />
+      ) : (
+        <Button text="Set Preferences" {...buttonLook} onPress={setAll} />
+      )}
+
+      <Text style={styles.title}>Legacy Push Token:</Text>
+      <Text>{pushToken || '(None)'}</Text>
+    </View>
+  )
+}
+
+const tints: Record<string, string | undefined> = {ios: 'silver', web: 'lightblue', android: 'lightgreen'}
+
+const DeviceCard = ({device}: {device: DeviceData}) => (
+  <View style={[styles.device, {backgroundColor: tints[device.platformOS ?? ''] ?? 'pink'}]}>
+    {Object.entries(device).map(([name, value]) => (
+      <Text key={name}>
+        {name}: {String(value)}
+      </Text>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  panel: {marginTop: 40, padding: 16, borderRadius: 12, backgroundColor: '#eee', gap: 8},
+  title: {marginTop: 12, fontWeight: 'bold'},
+  device: {padding: 10, borderRadius: 8},
+  button: {width: 'auto', margin: 0, paddingHorizontal: 12},
+})
+
+const buttonLook = {
+  small: true,
+  flat: true,
+  outline: true,
+  align: 'left',
+  noMargin: true,
+  style: styles.button,
+} as const

@@ -1,0 +1,118 @@
+import {useState} from 'react'
+import type {AccountType, Member} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {useRead} from '#/ui/reading'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {Waiting} from '#/ui/Waiting'
+import {AccountTypeChoice} from './AccountTypeChoice'
+import {Contact} from './Contact'
+import {DefaultPayment} from './DefaultPayment'
+import {GroupChoice} from './GroupChoice'
+import {InternalNotes} from './InternalNotes'
+import {MoreInfo} from './MoreInfo'
+import {NotificationPermissions} from './NotificationPermissions'
+import {PrivilegeChoice} from './PrivilegeChoice'
+import {wholeAudience} from './privileges'
+import {RemoveMember} from './RemoveMember'
+import {SchoolFamily} from './SchoolFamily'
+import {StaffPanel} from './StaffPanel'
+import {useEditedMember} from './useEditedMember'
+import {useTypedTexts} from './useTypedTexts'
+
+/** Apps of the older layout have their account types only as lists of screens. */
+async function readAccountTypes(): Promise<Record<string, AccountType> | null> {
+  const types = await Database.fetchAllAccountTypeDetails()
+  const lists = types ?? (await Database.getAllDefaultPortals())
+  return types ?? (lists && Object.fromEntries(Object.keys(lists).map(key => [key, {}])))
+}
+
+async function readSetup() {
+  const [accountTypes, groups, order, {fields, fieldsArray}] = await Promise.all([
+    readAccountTypes(),
+    Database.getAllUserGroups(),
+    Database.getAllUserGroupsDisplayOrder(),
+    Database.fetchUserAccountFields(),
+  ])
+  return {
+    accountTypes,
+    groups: order.map(key => ({key, name: groups?.[key]?.name || key})),
+    whole: wholeAudience(accountTypes, groups),
+    asksForPhone: Boolean(fields.phoneNumber),
+    questions: fieldsArray.filter(({key}) => key !== 'phoneNumber'),
+  }
+}
+
+type Props<User> = {
+  /** A member, an invitation, or what new invitations begin with. Later changes of it aren't followed. */
+  user: User
+  /** Gets the whole record after every change. */
+  onUserUpdated?: (user: User) => void
+  onUserDeleted?: (uid: string) => void
+  navigation: Navigation
+  isFromChat?: boolean
+  isInvitation?: boolean
+  /** Stores nothing: the surroundings collect what new invitations will carry. */
+  isNewInvitation?: boolean
+  disableEditing?: boolean
+}
+
+/** All that an admin may change about somebody. It stands on a screen that scrolls. */
+export function UserEditor<User extends Member>({
+  user: given,
+  onUserUpdated = () => {},
+  onUserDeleted = () => {},
+  navigation,
+  isFromChat = false,
+  isInvitation = false,
+  isNewInvitation = false,
+  disableEditing = false,
+}: Props<User>) {
+  const setup = useRead(readSetup, [])
+  const {user, edit} = useEditedMember(given, {isInvitation, isStored: !isNewInvitation, onUserUpdated})
+  const {field, isUnsaved} = useTypedTexts(user)
+  const [isEditable, setIsEditable] = useState(!disableEditing)
+  const leave = useAskBeforeLeaving(navigation, isUnsaved)
+  if (!setup.value) return <Waiting wait={setup} />
+
+  const {accountTypes, groups, whole, asksForPhone, questions} = setup.value
+  const {commerceEnabled, commerceBillingEnabled, granularSecurityEnabled} = Rex.getConfig() ?? {}
+  const seesPayments =
+    commerceEnabled && commerceBillingEnabled && Rex.getSessionMemory('adminPrivileges')?.includes('Commerce')
+  const edited = {user, edit, isEditable}
+
+  return (
+    <>
+      {isNewInvitation ? null : (
+        <Contact {...edited} {...{field, asksForPhone, navigation, isInvitation, isFromChat}} />
+      )}
+      <MoreInfo user={user} questions={questions} />
+      {user.wfIDs?.wfUserID ? <SchoolFamily wfUserID={user.wfIDs.wfUserID} navigation={navigation} /> : null}
+      {seesPayments && user.uid && user.commerce?.stripeCustomerID ? <DefaultPayment userID={user.uid} /> : null}
+
+      {accountTypes ? <AccountTypeChoice {...edited} {...{isInvitation, isNewInvitation, accountTypes}} /> : null}
+      <SectionHeading isOptional={isNewInvitation}>Groups</SectionHeading>
+      <GroupChoice {...edited} groups={groups} />
+      <SectionHeading isOptional={isNewInvitation}>Administrative Superpowers</SectionHeading>
+      <PrivilegeChoice {...edited} />
+      {granularSecurityEnabled && isEditable ? (
+        <NotificationPermissions
+          {...edited}
+          whole={whole}
+          accountTypes={Object.entries(accountTypes ?? {}).map(([key, {title}]) => ({key, name: title || key}))}
+          groups={groups}
+        />
+      ) : null}
+      <InternalNotes {...edited} field={field('internalAdminNote')} isNewInvitation={isNewInvitation} />
+
+      {isNewInvitation || !isEditable ? null : (
+        <RemoveMember {...{user, isInvitation, onUserDeleted, leave}} onRefused={() => onUserUpdated(user)} />
+      )}
+      {!isNewInvitation && Database.userIsSuperAdmin() ? (
+        <StaffPanel {...edited} navigation={navigation} allowEditing={() => setIsEditable(true)} />
+      ) : null}
+    </>
+  )
+}

@@ -1,0 +1,32 @@
+import {allAdminPrivileges, type PrivilegeKey} from '#/core/adminPrivileges'
+import type {AllowedAudience, GlobalConfig, Privileges} from '#/core/records'
+
+/** Some rights are of use only in apps that do such things. */
+export function offeredPrivileges(config: GlobalConfig | null) {
+  const {textMessagingEnabled, phoneCallsEnabled, commerceEnabled} = config ?? {}
+  const isOfUse: {[Key in PrivilegeKey]?: boolean} = {
+    TextAndCall: Boolean(textMessagingEnabled || phoneCallsEnabled),
+    Commerce: Boolean(commerceEnabled),
+  }
+  return (Object.keys(allAdminPrivileges) as PrivilegeKey[]).filter(key => isOfUse[key] ?? true)
+}
+
+/** Who may write to some members only doesn't hold all there is. */
+export const holdsAll = (privileges: Privileges | undefined, offered: PrivilegeKey[]) =>
+  offered.every(key => privileges?.[key] === true)
+
+export const allOf = (offered: PrivilegeKey[]): Privileges => Object.fromEntries(offered.map(key => [key, true]))
+
+export function withPrivilege(privileges: Privileges | undefined, key: PrivilegeKey, isHeld: boolean): Privileges {
+  const {[key]: _, ...others} = privileges ?? {}
+  return isHeld ? {...others, [key]: true} : others
+}
+
+type Named = Record<string, unknown> | null
+
+/** Everybody there is now, to be narrowed down. Nothing where there is nobody to name: no limit can be kept then. */
+export function wholeAudience(accountTypes: Named, groups: Named): AllowedAudience | undefined {
+  const allIn = (named: Named) => Object.fromEntries(Object.keys(named ?? {}).map(key => [key, true]))
+  const audience = {accountTypes: allIn(accountTypes), groups: allIn(groups)}
+  return Object.keys({...accountTypes, ...groups}).length > 0 ? audience : undefined
+}

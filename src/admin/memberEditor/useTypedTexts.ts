@@ -1,0 +1,34 @@
+import {useState} from 'react'
+import {splitUserName} from '#/core/contacts'
+import {fullName} from '#/core/names'
+import type {Member} from '#/core/records'
+
+const textsOf = ({email = '', phoneNumber = '', internalAdminNote = '', ...member}: Member) => ({
+  name: fullName(member),
+  email,
+  phoneNumber,
+  internalAdminNote,
+})
+
+export type TextName = keyof ReturnType<typeof textsOf>
+
+export const nameFrom = (typed: string) => {
+  const [firstName, lastName] = splitUserName(typed)
+  return {firstName, lastName}
+}
+
+/** What stands in the text fields, beside what is stored. */
+export function useTypedTexts(user: Member) {
+  const saved = textsOf(user)
+  const [typed, setTyped] = useState(saved)
+
+  const field = (name: TextName) => ({
+    value: typed[name],
+    saved: saved[name],
+    onChangeText: (text: string) => setTyped(now => ({...now, [name]: text})),
+  })
+  // Of a name, only the first and the last word are ever stored.
+  const storable = {...typed, name: typed.name === saved.name ? saved.name : fullName(nameFrom(typed.name))}
+  const isUnsaved = (Object.keys(saved) as TextName[]).some(name => storable[name] !== saved[name])
+  return {field, isUnsaved}
+}

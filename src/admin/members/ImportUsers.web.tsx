@@ -1,0 +1,2 @@
+/** A browser has room for long lists of addresses. */
+export {InviteUsers as ImportUsers} from './InviteUsers'

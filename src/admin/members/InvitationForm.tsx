@@ -1,0 +1,142 @@
+import {useMemo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {useBottomInset} from '#/device/insets'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {asTextOnWhite} from '#/ui/readable'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {anyAccountType} from '../memberEditor/AccountTypeChoice'
+import {UserEditor} from '../memberEditor/UserEditor'
+import type {Draft} from './InviteUsers'
+import {inviteesIn} from './invitees'
+
+async function readKnownEmails() {
+  const lists = await Promise.all([Database.fetchAllUsers(), Database.fetchAllUserInvitations()])
+  return new Set(lists.flatMap(list => list ?? []).flatMap(({email}) => email ?? []))
+}
+
+const nobody = new Set<string>()
+const newInvitation = {type: anyAccountType, groups: {}, privileges: {}}
+
+type Props = {
+  navigation: Navigation
+  draft: Draft
+  setDraft: (change: (draft: Draft) => Draft) => void
+  onSend: (emails: string[]) => void
+}
+
+export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
+  const {emailsText, message, account} = draft
+  const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
+  const known = useRead(readKnownEmails, []).value ?? nobody
+  const {emails, ...skipped} = useMemo(() => inviteesIn(emailsText, known), [emailsText, known])
+  useAskBeforeLeaving(navigation, Boolean(emailsText.trim() || message.trim()))
+  const paddingBottom = 8 + useBottomInset()
+
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title="Invite Members"
+      footer={
+        <View style={[styles.bar, {paddingBottom}]}>
+          <Button
+            text={`Send ${emails.length} ${emails.length === 1 ? 'invitation' : 'invitations'}`}
+            disabled={emails.length === 0}
+            style={emails.length === 0 && styles.faint}
+            onPress={() => onSend(emails)}
+          />
+        </View>
+      }
+    >
+      <HelpText
+        text={
+          'List the email(s) of everyone you\'d like to invite. We\'ll send out a special invitation code to each person for you. You can see all pending invitations in the "All members" screen, and you can edit or revoke invitations at any time.'
+        }
+      />
+      <InputBox
+        header="Emails"
+        description="Separate email addresses with commas, new lines, or tabs."
+        placeholder="alex@example.com, sam@example.com"
+        multiline
+        minHeight={80}
+        flexibleWidth
+        autoCapitalize="none"
+        value={emailsText}
+        onChangeText={text => change({emailsText: text})}
+      />
+      <Skipped {...skipped} />
+      {emailsText ? null : <ImportNote />}
+      <InputBox
+        header="Message"
+        showAsOptional
+        placeholder="Welcome to our app!"
+        multiline
+        minHeight={80}
+        flexibleWidth
+        value={message}
+        onChangeText={text => change({message: text})}
+      />
+      <HelpText
+        style={{marginTop: 30}}
+        text="If you want, you can simplify your members' signup process by setting their account type, groups, privileges, and more."
+      />
+      <UserEditor
+        user={account ?? newInvitation}
+        isInvitation
+        isNewInvitation
+        onUserUpdated={chosen => change({account: chosen})}
+        navigation={navigation}
+      />
+    </ScreenContainer>
+  )
+}
+
+type SkippedProps = Omit<ReturnType<typeof inviteesIn>, 'emails'>
+
+const Skipped = ({invalidCount, duplicateCount, existingCount}: SkippedProps) => (
+  <View role="status">
+    {[
+      {count: invalidCount, one: 'invalid email', many: 'invalid emails'},
+      {count: duplicateCount, one: 'duplicate email', many: 'duplicate emails'},
+      {
+        count: existingCount,
+        one: 'email of an existing member/invitation',
+        many: 'emails of existing members/invitations',
+      },
+    ].map(({count, one, many}) =>
+      count > 0 ? (
+        <Text key={one} style={styles.skipped}>
+          {count} {count === 1 ? one : many} will be skipped
+        </Text>
+      ) : null,
+    )}
+  </View>
+)
+
+/** Lists from elsewhere are easier to bring over on a computer. */
+function ImportNote() {
+  const edition = useRead(() => Database.fetchPrimaryMetaApp(), []).value
+  const {webLink, webLinkBase} = edition ?? {webLink: Util.webURL(), webLinkBase: new URL(Glob.get('webURL')).host}
+  return (
+    <Text style={styles.import}>
+      Or, import members from another source using{' '}
+      <TouchableLink type="web" link={webLink} text="the web app" openExternally /> on a computer ({webLinkBase})
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {paddingTop: 8, backgroundColor: 'white', boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.15)'},
+  faint: {opacity: 0.4},
+  skipped: {marginTop: 6, color: asTextOnWhite(Glob.get('vantiloOrange'))},
+  import: {marginTop: 12, color: '#555'},
+})

@@ -1,0 +1,35 @@
+import {useEffect} from 'react'
+import {fullName} from '#/core/names'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {UserEditor} from '../memberEditor/UserEditor'
+import {MemberStatus} from './MemberStatus'
+
+/** One member, or somebody who was invited. */
+export function ManageUser({navigation, route}: ScreenProps<'manageUser'>) {
+  const {user, onUserUpdated, onUserDeleted, isFromChat, disableUserEditing, renderCustomTopContent} =
+    route?.params ?? {}
+  const {uid, email} = user ?? {}
+  useEffect(() => Analytics.logEvent('view_manageUser', {email, uid}), [email, uid])
+
+  return (
+    <ScreenContainer navigation={navigation} title={(user && fullName(user)) || 'Manage Member'}>
+      {user ? (
+        <>
+          {renderCustomTopContent ? renderCustomTopContent(user) : <MemberStatus user={user} />}
+          <UserEditor
+            user={user}
+            onUserUpdated={onUserUpdated}
+            onUserDeleted={onUserDeleted}
+            navigation={navigation}
+            isFromChat={isFromChat}
+            isInvitation={user.isInvitation}
+            disableEditing={disableUserEditing || uid === Glob.get('demoAccountUserID')}
+          />
+        </>
+      ) : null}
+    </ScreenContainer>
+  )
+}

@@ -1,0 +1,79 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {isSchoolConnected} from '#/people/connectedSchool'
+import {UserList} from '#/people/memberList/UserList'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {LinkButton} from './LinkButton'
+import {ShareBar} from './ShareBar'
+
+/** Everybody in the app, and the ways to more. */
+export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
+  const [isConnected, setIsConnected] = useState(false)
+  const [isLinking, setIsLinking] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  /** A new one draws the list anew, with what has changed on the server. */
+  const [generation, setGeneration] = useState(0)
+  const drawAnew = () => setGeneration(number => number + 1)
+
+  const linkAccounts = async (isAsked: boolean) => {
+    setIsLinking(true)
+    const reply = await Database.wfLinkUserAccounts().catch(() => null)
+    setIsLinking(false)
+    if (!reply?.success) return
+    const count = reply.data?.newlyLinkedWFUsers?.length ?? 0
+    if (count > 0) drawAnew()
+    if (count > 0 || isAsked) setAlert(reportOn(count))
+  }
+
+  const opened = useEffectEvent(async () => {
+    Analytics.logEvent('view_manageUsers')
+    Database.addTask('viewAllMembers', 'done').catch(() => {})
+    if (!(await isSchoolConnected().catch(() => false))) return
+    setIsConnected(true)
+    await linkAccounts(false)
+  })
+  useEffect(() => void opened(), [])
+
+  const invite = () => {
+    // Who is invited there is missing here.
+    const stop = navigation.addListener('focus', () => {
+      stop()
+      drawAnew()
+    })
+    navigation.push('inviteUsers')
+  }
+
+  return (
+    <View style={styles.screen}>
+      <UserList
+        key={generation}
+        navigation={navigation}
+        navBarTitle="All Members"
+        navBarRightButton={isConnected ? <LinkButton isLinking={isLinking} onPress={() => linkAccounts(true)} /> : null}
+        allowSorting
+        showPaymentMethods
+      />
+      <ShareBar onShare={() => navigation.push('shareApp')} onInvite={invite} />
+      <AlertModal alert={alert} setAlert={setAlert} />
+    </View>
+  )
+}
+
+function reportOn(count: number): AlertContent {
+  if (count === 0) {
+    return {
+      title: 'All Wrenfield user accounts are linked 👍',
+      message: 'All relevant Wrenfield user accounts are linked with your Vantilo member accounts.',
+    }
+  }
+  const whom =
+    count === 1
+      ? '1 additional Wrenfield user account with an existing Vantilo member'
+      : `${count} additional Wrenfield user accounts with your existing Vantilo members`
+  return {title: 'Wrenfield user accounts linked 👍', message: `We just automatically linked ${whom}.`}
+}
+
+const styles = StyleSheet.create({screen: {flex: 1, backgroundColor: 'white'}})

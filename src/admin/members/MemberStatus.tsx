@@ -1,0 +1,79 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {friendlyDate} from '#/core/dates'
+import type {ListedMember, Member} from '#/core/records'
+import {UserBadge} from '#/people/memberList/UserBadge'
+import {Glob} from '#/services/Glob'
+import {HelpText} from '#/ui/HelpText'
+import {Icon} from '#/ui/icons/Icon'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {Text} from '#/ui/Text'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {pushState} from './pushState'
+
+const dayOf = (timestamp = '') => (Date.parse(timestamp) ? friendlyDate(timestamp, {includeYear: true}) : undefined)
+
+/** Whether somebody is here yet, and can be reached. */
+export const MemberStatus = ({user}: {user: ListedMember}) =>
+  user.isInvitation ? <Invited user={user} /> : <Joined user={user} />
+
+function Invited({user}: {user: Member}) {
+  const day = dayOf(user.invitedAtTimestamp)
+  return (
+    <View style={styles.invited}>
+      <UserBadge text={day ? `Invited: ${day}` : 'Invited'} color={Glob.get('vantiloOrange')} />
+      <HelpText text="This user received an invitation code via email, but they haven't yet activated their account. Once they join, this account will become theirs. In the meantime, they'll still receive any relevant email notifications you send." />
+    </View>
+  )
+}
+
+function Joined({user}: {user: Member}) {
+  const name = user.firstName || 'User'
+  const joined = dayOf(user.createdAtTimestamp)
+  const opened = dayOf(user.lastViewedRootAtTimestamp)
+  const messages = {
+    registered: `${name} is registered for push notifications`,
+    silenced: `${name} has silenced push notifications`,
+    unregistered: `${name} has not registered for push notifications`,
+  }
+  const push = pushState(user)
+  return (
+    <View style={styles.lines}>
+      <StatusMessage type={push === 'registered' ? 'success' : 'warning'} message={messages[push]} />
+      <Line
+        icon={<Icon set="Feather" name="user-plus" size={18} color="#555" />}
+        text={joined ? `Joined this app: ${joined}` : "Note: We don't have data on when this user joined the app."}
+      />
+      {opened ? (
+        <Line icon={<Icon set="Feather" name="smartphone" size={18} color="#555" />} text={`Last opened: ${opened}`} />
+      ) : null}
+      {user.wfIDs ? (
+        <Line
+          icon={<WFLogoIcon size={18} />}
+          text={user.wfIDs.signedInWithWF ? 'Signed in with Wrenfield' : 'Account linked with Wrenfield'}
+        />
+      ) : null}
+      {user.uid === Glob.get('demoAccountUserID') ? (
+        <HelpText
+          noteStyle
+          text="This is a demo account used for app store review purposes. You cannot edit or message this account."
+        />
+      ) : null}
+    </View>
+  )
+}
+
+const Line = ({icon, text}: {icon: ReactNode; text: string}) => (
+  <View style={styles.line}>
+    <View style={styles.icon}>{icon}</View>
+    <Text style={styles.text}>{text}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  invited: {alignItems: 'flex-start', gap: 10},
+  lines: {gap: 8},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 10},
+  icon: {width: 26, alignItems: 'center'},
+  text: {flex: 1, fontSize: 16},
+})

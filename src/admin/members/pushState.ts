@@ -1,0 +1,9 @@
+import type {Member} from '#/core/records'
+
+/** Whether notifications reach a member's phone. */
+export function pushState({notifications, devices, pushToken}: Member) {
+  const preferences = notifications?.preferences
+  if (preferences && preferences.receivePushNotifications !== true) return 'silenced'
+  const isRegistered = pushToken || Object.values(devices ?? {}).some(device => device.pushToken)
+  return isRegistered ? 'registered' : 'unregistered'
+}

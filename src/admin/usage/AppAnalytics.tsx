@@ -1,0 +1,47 @@
+import {useEffect} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {AnalyticsCard} from './AnalyticsCard'
+import {activeWithin, type Period, percentOf, periods} from './activity'
+
+async function readActivity() {
+  const members = (await Database.fetchAllUsers(false)) ?? []
+  const thisYear = activeWithin(365, members).length
+  const cards = (Object.keys(periods) as Period[]).map(timePeriod => {
+    const users = activeWithin(periods[timePeriod].days, members)
+    return {timePeriod, users, percentOfUsers: percentOf(users.length, thisYear)}
+  })
+  return {thisYear, cards}
+}
+
+/** How many members use the app. */
+export function AppAnalytics({navigation}: ScreenProps<'appAnalytics'>) {
+  useEffect(() => Analytics.logEvent('view_appAnalytics'), [])
+  const activity = useRead(readActivity, [])
+  const {thisYear = 0, cards = []} = activity.value ?? {}
+
+  return (
+    <ScreenContainer navigation={navigation} title="App Usage" wait={activity}>
+      {cards.map(card => (
+        <AnalyticsCard key={card.timePeriod} {...card} navigation={navigation} />
+      ))}
+      <TitledCard title="This Year">
+        <Text style={styles.count}>{thisYear.toLocaleString()}</Text>
+        <Text style={styles.text}>{thisYear === 1 ? 'person' : 'people'} used your app over the last 365 days.</Text>
+        <Button text="Invite more members" onPress={() => navigation.push('inviteUsers')} />
+      </TitledCard>
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  count: {fontSize: 64, fontWeight: 'bold', textAlign: 'center'},
+  text: {fontSize: 16, textAlign: 'center'},
+})

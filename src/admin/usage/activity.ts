@@ -1,0 +1,28 @@
+import dayjs from 'dayjs'
+import type {ListedMember} from '#/core/records'
+
+/** Who opened the app since that many days ago, at this time of day. */
+export function activeWithin(days: number, members: ListedMember[], now = new Date()) {
+  const start = dayjs(now).subtract(days, 'day').valueOf()
+  return members.filter(member => Date.parse(member.lastViewedRootAtTimestamp ?? '') > start).map(({uid}) => uid)
+}
+
+export const percentOf = (count: number, all: number) => Math.round((count / (all || 1)) * 100)
+
+/** Above which percentages a share of members is low, mid and high. */
+type Thresholds = {low: number; mid: number; high: number}
+
+export const periods = {
+  day: {days: 1, label: 'Today', window: '24 hours', thresholds: {low: 2, mid: 5, high: 12}},
+  week: {days: 7, label: 'This Week', window: '7 days', thresholds: {low: 5, mid: 10, high: 15}},
+  month: {days: 30, label: 'This Month', window: '30 days', thresholds: {low: 10, mid: 18, high: 26}},
+  quarter: {days: 90, label: 'This Quarter', window: '90 days', thresholds: {low: 15, mid: 30, high: 40}},
+}
+
+export type Period = keyof typeof periods
+
+export function rate(percent: number, {low, mid, high}: Thresholds) {
+  if (percent > high) return 'high'
+  if (percent > mid) return 'mid'
+  return percent > low ? 'low' : 'veryLow'
+}

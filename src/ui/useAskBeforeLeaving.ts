@@ -1,0 +1,21 @@
+import {usePreventRemove} from '@react-navigation/native'
+import {useRef} from 'react'
+import type {Navigation} from '#/core/routes'
+import {Util} from '#/services/Util'
+
+/** A screen with typed text that isn't stored yet closes only if that is meant. Gives what closes it without a question. */
+export function useAskBeforeLeaving(navigation: Navigation, isUnsaved: boolean) {
+  const isMeant = useRef(false)
+  usePreventRemove(isUnsaved, ({data}) => {
+    const leave = () => navigation.dispatch(data.action)
+    if (isMeant.current) return leave()
+    Util.alert('Leave without saving?', "What you typed here isn't saved yet.", [
+      {text: 'Stay', style: 'cancel'},
+      {text: 'Leave', style: 'destructive', onPress: leave},
+    ])
+  })
+  return () => {
+    isMeant.current = true
+    navigation.goBack()
+  }
+}
