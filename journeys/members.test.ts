@@ -1,0 +1,79 @@
+import {deepEqual, equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import type {Sent} from '../server/api/contract.ts'
+import {Tree} from '../server/database/tree.ts'
+import demo from '../server/seeds/demo.ts'
+import {schoolID} from '../server/seeds/school.ts'
+import {enter, openTown} from './phone.ts'
+
+/** The school, whose teachers have the list of members on their home screen. */
+const records = new Tree()
+records.update({'/': demo.records})
+records.update({
+  [`/apps/${schoolID}/content/allPortals/metadata/manageUsers`]: {txtName: 'Members', portalType: 'native'},
+  [`/apps/${schoolID}/userAccountConfig/accountTypes/faculty/defaultPortals`]: ['manageUsers'],
+})
+const seed = {...demo, records: records.get('/')}
+
+const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
+/** The member's row, with its badges. */
+const row = (page: Page, text: string) => page.getByRole('button').filter({hasText: text})
+
+test('an admin is found by half a name, and what is taken from him shows in the list at once', async context => {
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'creator@example.org')
+  await page.getByText('MEMBERS').click()
+
+  await page.getByPlaceholder('Search by name or email').fill('lindq')
+  await row(page, 'Theo').click()
+  await page.getByRole('checkbox', {name: 'All members'}).click()
+  await button(page, 'Go back').click()
+  await row(page, 'Theo').getByText('Limited Admin').waitFor()
+})
+
+test('people are invited by a pasted list, with what they begin with, until an invitation is revoked', async context => {
+  const {phone, server} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'creator@example.org')
+  await page.getByText('MEMBERS').click()
+  await button(page, 'Send invites').click()
+
+  await page.getByLabel('Emails').fill('ada@example.org, member@example.org\nbo@example.org\tada@example.org')
+  await page.getByText('1 duplicate email will be skipped').waitFor()
+  await page.getByText('1 email of an existing member/invitation will be skipped').waitFor()
+  await page.getByRole('combobox', {name: 'Account Type'}).click()
+  await page.getByRole('option', {name: 'Teacher'}).click()
+  await page.getByRole('checkbox', {name: 'Choir'}).click()
+  await page.getByRole('checkbox', {name: 'Banner message'}).click()
+
+  // An answer that never comes is no thanks: everything stands there again.
+  await page.route('**/send-invitations', route => route.abort(), {times: 1})
+  await button(page, 'Send 2 invitations').click()
+  await page.getByText("We couldn't send your invitations. Please try again.").waitFor()
+  await button(page, 'OK').click()
+  await button(page, 'Send 2 invitations').click()
+  await page.getByText('ada@example.org, bo@example.org').waitFor()
+  await button(page, 'Done').click()
+
+  await row(page, 'bo@example.org').getByText('Invited').waitFor()
+  const outbox = (await (await fetch(`${server.origin}/local/outbox`)).json()) as Extract<Sent, {kind: 'email'}>[]
+  const codes = new Map(outbox.map(({to, text}) => [to, /code: (\w+)/.exec(text)?.[1]]))
+  deepEqual([...codes.keys()].sort(), ['ada@example.org', 'bo@example.org'])
+
+  await row(page, 'bo@example.org').click()
+  await button(page, 'Revoke Invitation').click()
+  await button(page, '💥 Revoke').click()
+  await row(page, 'bo@example.org').waitFor({state: 'detached'})
+
+  const show = async (email: string) => {
+    const body = JSON.stringify({databaseAppID: schoolID, code: codes.get(email)})
+    const headers = {'Content-Type': 'application/json'}
+    const reply = await fetch(`${server.origin}/api/get-user-from-invitation-code`, {method: 'POST', headers, body})
+    return (await reply.json()) as {user?: object}
+  }
+  const {type, groups, privileges} = Object((await show('ada@example.org')).user)
+  deepEqual({type, groups, privileges}, {type: 'faculty', groups: {choir: true}, privileges: {HomeScreenBanner: true}})
+  equal((await show('bo@example.org')).user, undefined)
+})
