@@ -65,7 +65,7 @@ export function DragArea(props: DragAreaProps) {
       if (!step || isDisabled() || isInTextField(event)) return
       event.preventDefault()
       const focused = (event.target as Element).getBoundingClientRect()
-      onStep(focused.top + focused.height / 2 - element.getBoundingClientRect().top, step)
+      onStep((focused.top + focused.height / 2 - element.getBoundingClientRect().top) / frameScale(), step)
     })
 
     return () => {
