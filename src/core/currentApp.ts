@@ -17,12 +17,15 @@ const awaiting: (() => void)[] = []
 /** Comes when the person opens another app, or is back from one. */
 export const nextAppChange = () => new Promise<void>(tell => awaiting.push(tell))
 
-/** Whether this device made the current app. */
-export async function appWasBuiltOnThisDeviceAsync() {
+/** The apps that were made on this device, the oldest first. */
+export async function createdAppIDsAsync(): Promise<string[]> {
   try {
     const appIDs: unknown = JSON.parse((await localStorageGetItemAsync('createdAppIDs')) || '[]')
-    return Array.isArray(appIDs) && appIDs.includes(databaseAppID)
+    return Array.isArray(appIDs) ? appIDs : []
   } catch {
-    return false
+    return []
   }
 }
+
+/** Whether this device made the current app. */
+export const appWasBuiltOnThisDeviceAsync = async () => (await createdAppIDsAsync()).includes(databaseAppID)

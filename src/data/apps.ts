@@ -1,5 +1,5 @@
 import {getCommunityType} from '#/core/communityTypes'
-import {getDatabaseAppID} from '#/core/currentApp'
+import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
 import type {AppMetadata, GlobalConfig, MetaApp, PortalMetadata} from '#/core/records'
 import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
@@ -232,11 +232,17 @@ type NewApp = {
   extraMetadata?: {website?: string; wantStandaloneApp?: boolean}
 }
 
-/** Whoever makes an app has no account yet: what only the maker was told stays on the device until the sign-up. */
+/**
+ * Whoever makes an app has no account yet: the device remembers that it was made here, and until the sign-up what only
+ * the maker was told.
+ */
 async function makeApp(endpoint: string, details: object) {
   type Made = {appID: string; makerSecret: string}
   const {makerSecret, ...reply} = await apiPostUnauthenticated<Made>(endpoint, details)
-  if (reply.appID && makerSecret) await localStorageSetItemAsync(makerSecretOf(reply.appID), makerSecret)
+  const {appID} = reply
+  if (!appID) return reply
+  if (makerSecret) await localStorageSetItemAsync(makerSecretOf(appID), makerSecret)
+  await localStorageSetItemAsync('createdAppIDs', JSON.stringify([...(await createdAppIDsAsync()), appID]))
   return reply
 }
 

@@ -1,26 +1,40 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import type {AppMetadata} from '#/core/records'
+import type {AppMetadata, GlobalConfig} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
-import {fetchGlobalConfig} from './apps'
-import {fetchAllUserData} from './members'
+import {read} from './records'
+import {getUserID} from './signIn'
 import {noteStartReads} from './startReads'
 
 type FirstScreen = 'joinLockedApp' | 'welcome' | 'root'
 type App = Pick<AppMetadata, 'locked'>
 
-/** Enters an app and tells which of its screens comes first. */
-export async function enterApp(appID: string, {locked}: App): Promise<FirstScreen> {
-  setDatabaseAppID(appID)
-  const [config, member] = await Promise.all([fetchGlobalConfig(), getLoginStatus() ? fetchAllUserData() : null])
-  setConfig(config)
-  if (member?.email) return 'root'
+async function look(appID: string, {locked}: App) {
+  const [config, email] = await Promise.all([
+    read<GlobalConfig>(`/apps/${appID}/content/globalConfig`),
+    getLoginStatus() && read<string>(`/apps/${appID}/users/${getUserID()}/email`),
+  ])
   // Only builds of many apps ask for the passcode: a standalone build is itself the key.
-  return locked && glob.appIsVantilolike ? 'joinLockedApp' : 'welcome'
+  const outside = locked && glob.appIsVantilolike ? 'joinLockedApp' : 'welcome'
+  const screen: FirstScreen = email ? 'root' : outside
+  return {config, screen}
 }
 
-/** The same for who comes from elsewhere in the program. The next start begins in this app. */
-export function determineScreenWhenJoiningAppAsync(appID: string, app: App) {
+function enter(appID: string, {config, screen}: Awaited<ReturnType<typeof look>>) {
+  setDatabaseAppID(appID)
+  setConfig(config)
+  return screen
+}
+
+/** Enters an app and tells which of its screens comes first. */
+export const enterApp = async (appID: string, app: App) => enter(appID, await look(appID, app))
+
+/**
+ * The same for who comes from elsewhere in the program: they stay where they are until the app can be opened. Gives null
+ * when they don't want it any more by then. The next start begins in this app.
+ */
+export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
   noteStartReads()
-  return enterApp(appID, app)
+  const found = await look(appID, app)
+  return isWanted() ? enter(appID, found) : null
 }

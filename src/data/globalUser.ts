@@ -1,5 +1,4 @@
-import {getDatabaseAppID} from '#/core/currentApp'
-import {localStorageGetItemAsync} from '#/device/localStorage'
+import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
 import {build} from '#build/build'
 import {baseDbGlobalUserRoute} from './paths'
 import {live, merge, read, remove} from './records'
@@ -38,8 +37,7 @@ export async function safelySetGlobalUser({
 }: Pick<GlobalUser, 'email' | 'firstName' | 'lastName' | 'createdAtTimestamp'> = {}): Promise<GlobalUser> {
   const user = baseDbGlobalUserRoute()
   const appID = getDatabaseAppID()
-  const [stored, createdAppIDs] = await Promise.all([read<GlobalUser>(user), localStorageGetItemAsync('createdAppIDs')])
-  const created: string[] = JSON.parse(createdAppIDs || '[]')
+  const [stored, created] = await Promise.all([read<GlobalUser>(user), createdAppIDsAsync()])
 
   const fields: GlobalUser = {
     ...(email && {email}),

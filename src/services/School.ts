@@ -1,4 +1,4 @@
-import {appWasBuiltOnThisDeviceAsync, getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
+import {appWasBuiltOnThisDeviceAsync, createdAppIDsAsync, getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
 import {food} from '#/core/dining'
 import {dynamicForm} from '#/core/dynamicForms'
 import {staticGoogleForm} from '#/core/googleForms'
@@ -9,6 +9,7 @@ export const School = {
   getDatabaseAppID,
   setDatabaseAppID,
   appWasBuiltOnThisDeviceAsync,
+  createdAppIDsAsync,
   get: getSchoolValue,
   food,
   dynamicForm,
