@@ -46,5 +46,6 @@ function ProductTitle() {
 }
 
 const styles = StyleSheet.create({
-  logo: {flex: 1, height: '80%'},
+  // Without a width of its own, which a browser would give it all of.
+  logo: {flexGrow: 3, flexBasis: 0, height: '80%'},
 })

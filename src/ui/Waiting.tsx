@@ -13,7 +13,7 @@ export function Waiting({wait}: {wait: Wait}) {
     <View role="alert" style={styles.box}>
       <Text style={[styles.title, {color}]}>That didn't load</Text>
       <Text style={[styles.text, {color}]}>Something went wrong while reaching this app.</Text>
-      <Button text="Try again" small onPress={() => void wait.again()} />
+      <Button text="Try again" small outline color={color} onPress={() => void wait.again()} />
     </View>
   )
 }
