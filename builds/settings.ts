@@ -90,6 +90,31 @@ export const platform = {
   formRequestLindenleafApp: 'https://lindenleaf.example.org/request',
   formRequestK12App: 'https://k12.example.org/request',
   lindenleafExplainerVideoURL: 'https://lindenleaf.example.org/video',
+
+  /** Apps that the directory puts first, in this order. */
+  suggestedApps: ['FernwoodVillage', 'OldMillPlayers'],
+  /** In place of those, what members of an app are likely to look for. The first that fits counts. */
+  suggestedToMembers: [
+    {of: 'RiverbendRowing', apps: ['OldMillPlayers', 'FernwoodVillage']},
+    {of: 'MapleHollowSchool', apps: ['OtterCreekElementary', 'FallowmereCollege']},
+  ],
+  lindenleafResources: ['MontessoriAtHome'],
+  /** The edition of one customer, who runs several schools. */
+  schoolGroup: {slug: 'school-group', resources: ['MapleHollowSchool']},
+
+  /** For who makes an app. */
+  appCreationVideoURL: 'https://www.example.org/making-an-app',
+  /** Where their answers are kept beside the app itself. */
+  appCreationLogForm: exampleForm('example-app-creation-form', 10),
+  sampleCity: 'Marlow Falls, Vermont',
+  gameTools: {
+    GameSalad: 'https://gamesalad.example.org',
+    GameMaker: 'https://gamemaker.example.org',
+    Stencyl: 'https://stencyl.example.org',
+    Unity: 'https://unity.example.org/plus',
+    'Unreal Engine': 'https://unreal-engine.example.org',
+  },
+
   /** The customer's own short name for its programme, on the button that joins it. */
   ridgecombeProgramName: 'Ridgecombe',
 

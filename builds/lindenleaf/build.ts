@@ -7,4 +7,5 @@ export const build: Build = {
   bundleID: 'org.example.lindenleaf',
   primaryColor: '#2f6b4f',
   metaAppID: 'lindenleaf',
+  shortWebAddress: 'lindenleaf.example.org',
 }

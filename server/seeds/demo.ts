@@ -1,7 +1,7 @@
 import {readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
 import type {Json, Seed} from '../api/contract.ts'
-import {college, elementary, skiPass} from './editions.ts'
+import {atHome, college, elementary, skiPass} from './editions.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
 import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
@@ -34,6 +34,7 @@ const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
     entry: {name: 'Fallowmere College', communityType: 'school', creator: uidOf('lucia')},
     app: college,
   },
+  MontessoriAtHome: {entry: {name: 'Montessori at Home', hideInVantilo: true}, app: atHome},
   ridgecombe: {
     entry: {name: 'Ridgecombe', communityType: 'company', creator: uidOf('dan'), hideInVantilo: true},
     app: skiPass,
@@ -49,7 +50,7 @@ const demo: Seed = {
     apps: Object.fromEntries(Object.entries(apps).map(([appID, {app}]) => [appID, app])),
     metaApps: {
       lindenleaf: {
-        apps: {LarkspurMontessori: true},
+        apps: {LarkspurMontessori: true, MontessoriAtHome: true},
         title: 'Lindenleaf',
         name: 'Lindenleaf',
         logo: `data:image/png;base64,${readFileSync(picture('lindenleaf.png'), 'base64')}`,

@@ -12,6 +12,20 @@ const builtIn = (txtName: string, icon: string, portalType: string): Screen => (
   content: {},
 })
 
+/** Of the Lindenleaf edition, for the families of all its schools. */
+export const atHome = newApp({
+  name: 'Montessori at Home',
+  description: 'Small things to do together, with what the kitchen has.',
+  color: '#7a5c2e',
+  accountTypes: [{key: 'parent', title: 'Parent', icon: 'people'}],
+  screens: {
+    thisWeek: custom('This Week', 'lightbulb', [
+      heading('Pouring'),
+      text('Two jugs, a handful of lentils, and a towel for later.'),
+    ]),
+  },
+})
+
 /** Of the K12 edition. */
 export const elementary = {
   ...newApp({

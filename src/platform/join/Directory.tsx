@@ -1,0 +1,118 @@
+import {useCallback, useDeferredValue, useMemo, useRef, useState} from 'react'
+import {type FlatList, StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+import {Util} from '#/services/Util'
+import {ListScreen} from '#/ui/ListScreen'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {useRead} from '#/ui/reading'
+import {SearchBar} from '#/ui/SearchBar'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+import {useWayIn} from '../useWayIn'
+import {DirectoryHeader} from './DirectoryHeader'
+import {DirectoryRow, heightOf} from './DirectoryRow'
+import {arrange, type Entry, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
+import {isForSchools, subtitleFor, titleFor} from './directoryWords'
+import {MissingSchool} from './MissingSchool'
+
+type Props = {navigation: Navigation; comesFromAnApp?: boolean; fullName?: string; appsJoined?: string[]}
+
+const {slug} = build
+
+const see = (): Viewer => ({
+  slug,
+  metaApp: Rex.getMetaApp(),
+  isSignedIn: Rex.getLoginStatus(),
+  isStaff: Database.userIsSuperAdmin(),
+  userID: Firebase.getUserID(),
+})
+
+async function readApps(viewer: Viewer) {
+  const [all, createdAppIDs] = await Promise.all([Database.vantiloFetchAllAppsMetadata(), School.createdAppIDsAsync()])
+  return visibleApps(all ?? {}, {...viewer, createdAppIDs})
+}
+
+/** All apps that somebody may join. */
+export function Directory({navigation, comesFromAnApp, fullName, appsJoined}: Props) {
+  const [viewer] = useState(see)
+  const directory = useRead(() => readApps(viewer), [viewer])
+  const apps = directory.value
+  const list = useRef<FlatList<Row>>(null)
+  const [searchText, setSearchText] = useState<string>()
+  // Letters show at once, and the rows follow.
+  const wanted = useDeferredValue(searchText)
+  const {open, isOpening} = useWayIn(navigation, 'push', fullName)
+
+  const rows = useMemo(() => {
+    if (!apps) return []
+    const shown = wanted === undefined ? apps : Util.searchItems(apps, wanted, 'name')
+    return shown.length < apps.length
+      ? shown.map(app => ({app}))
+      : arrange(shown, slug, suggestedApps(slug, appsJoined))
+  }, [apps, wanted, appsJoined])
+
+  const join = useCallback(
+    (app: Entry) => {
+      Analytics.logEvent('touch_vantiloJoin_selectApp', app)
+      void open({...app, metaAppID: slug === 'davevarazarer' ? Glob.get('davevarAzarerApps')[app.key] : undefined})
+    },
+    [open],
+  )
+  const renderRow = useCallback((row: Row) => <DirectoryRow row={row} onPress={join} />, [join])
+
+  const search = (text: string) => {
+    setSearchText(text)
+    list.current?.scrollToOffset({offset: 0, animated: false})
+  }
+  const asksForMissing = isForSchools(slug) || (slug === 'davevarazarer' && !viewer.isSignedIn)
+
+  return (
+    <ListScreen
+      navbar={
+        <NavBar
+          navigation={navigation}
+          isVantilo
+          buttonColor="white"
+          RightButton={isOpening ? <NavBarButton type="loading" /> : null}
+        />
+      }
+      header={
+        <DirectoryHeader title={titleFor(viewer, comesFromAnApp)} subtitle={subtitleFor(viewer)}>
+          {apps && apps.length > 8 ? (
+            <SearchBar placeholder={isForSchools(slug) ? 'Search for your school' : 'Search'} onChangeText={search} />
+          ) : null}
+        </DirectoryHeader>
+      }
+      footer={apps && asksForMissing ? <MissingSchool navigation={navigation} /> : null}
+      outerStyle={styles.screen}
+      wait={directory}
+      list={list}
+      rows={rows}
+      rowKey={rowKey}
+      renderRow={renderRow}
+      heightOf={heightOf}
+      empty={
+        <View style={styles.empty}>
+          <Text style={styles.nothing}>No communities found</Text>
+          <Text style={styles.hint}>Try searching for something else.</Text>
+        </View>
+      }
+    />
+  )
+}
+
+const rowKey = (row: Row) => ('app' in row ? row.app.key : `# ${row.heading}`)
+
+const styles = StyleSheet.create({
+  screen: {backgroundColor: Glob.get('primaryColor')},
+  empty: {marginTop: 20, marginHorizontal: 25, alignItems: Glob.deviceHasTabletDimensions() ? 'center' : 'flex-start'},
+  nothing: {fontSize: 18, fontWeight: 'bold', color: 'white'},
+  hint: {fontSize: 14, color: 'white'},
+})

@@ -1,0 +1,59 @@
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {useBottomInset} from '#/device/insets'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+
+const forms: {[slug: string]: string} = {
+  lindenleaf: Glob.get('formRequestLindenleafApp'),
+  rirurivi12: Glob.get('formRequestK12App'),
+}
+
+/** What to do when the directory lacks one's school. */
+export function MissingSchool({navigation}: {navigation: Navigation}) {
+  const form = forms[build.slug]
+  const marginBottom = useBottomInset()
+  return (
+    <View style={[styles.block, {marginBottom}]}>
+      <Text style={styles.text}>Don't see your school yet?</Text>
+      {form ? (
+        <View style={styles.buttons}>
+          <Button
+            small
+            flexibleWidth
+            text="Add a New School"
+            color={Glob.get('vantiloYellow')}
+            style={styles.button}
+            textStyle={styles.buttonText}
+            onPress={() => navigation.push('webNav', {title: 'Add Your School', url: form})}
+          />
+          {build.slug === 'lindenleaf' ? (
+            <Button
+              small
+              flexibleWidth
+              text="Learn More"
+              color="#fff8c2"
+              style={styles.button}
+              textStyle={styles.buttonText}
+              onPress={() =>
+                navigation.push('webNav', {title: 'Vantilo School Apps', url: build.lindenleafExplainerVideoURL})
+              }
+            />
+          ) : null}
+        </View>
+      ) : (
+        <Text style={styles.text}>Just ask! {build.supportEmail}</Text>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  block: {width: '90%', height: 120, alignSelf: 'center', justifyContent: 'center'},
+  text: {fontSize: 16, color: 'white', textAlign: 'center'},
+  buttons: {flexDirection: 'row', justifyContent: 'center'},
+  button: {maxWidth: 180, marginBottom: 20},
+  buttonText: {fontWeight: 'bold', color: Glob.get('primaryColor')},
+})

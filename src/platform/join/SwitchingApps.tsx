@@ -1,0 +1,40 @@
+import {useEffect, useEffectEvent} from 'react'
+import {StyleSheet} from 'react-native'
+import type {AppMetadata} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {NavBar} from '#/ui/NavBar'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useWayIn} from '../useWayIn'
+import {DirectoryHeader} from './DirectoryHeader'
+
+type Props = {navigation: Navigation; app: AppMetadata & {key: string}; fullName?: string}
+
+/** Opens one app at once. Who comes back out of it passes here again. */
+export function SwitchingApps({navigation, app, fullName}: Props) {
+  const {open} = useWayIn(navigation, 'push', fullName)
+
+  const switchApps = useEffectEvent(async () => {
+    if (!(await open(app)) && navigation.isFocused()) navigation.goBack()
+  })
+  useEffect(() => void switchApps(), [])
+
+  return (
+    <ScreenContainer
+      navbar={<NavBar navigation={navigation} isVantilo buttonColor="white" />}
+      header={<DirectoryHeader title="Switching apps..." />}
+      outerStyle={styles.screen}
+    >
+      <Button text="Done" style={styles.done} textStyle={styles.doneText} onPress={() => navigation.goBack()} />
+    </ScreenContainer>
+  )
+}
+
+const primaryColor = Glob.get('primaryColor')
+
+const styles = StyleSheet.create({
+  screen: {backgroundColor: primaryColor},
+  done: {marginTop: 0.65 * Glob.get('dimensions').height, backgroundColor: 'white'},
+  doneText: {fontWeight: 'bold', color: primaryColor},
+})

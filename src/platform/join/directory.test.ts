@@ -1,0 +1,61 @@
+import type {AppMetadata, MetaApp} from '#/core/records'
+import {build} from '#build/build'
+import {arrange, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
+
+const all: Record<string, AppMetadata> = {
+  open: {name: 'Open', public: true, communityType: 'town'},
+  lower: {name: 'lower', public: true, communityType: 'town'},
+  odd: {name: 'Odd', public: true, communityType: 'spaceship'},
+  hidden: {name: 'Hidden', public: true, hideInVantilo: true},
+  draft: {name: 'Draft'},
+  mine: {name: 'Mine', creator: 'nora'},
+  mineToo: {name: 'Mine too', creator: 'nora', public: true},
+  FallowmereCollege: {name: 'Fallowmere', public: true, communityType: 'school'},
+}
+const edition: MetaApp = {apps: {open: true, draft: true, mine: true}}
+
+test.each<[string, Viewer, string]>([
+  ['a visitor', {slug: 'vantilo', userID: undefined}, 'FallowmereCollege mineToo odd open lower'],
+  ['who made an app', {slug: 'vantilo', userID: 'nora'}, 'FallowmereCollege mine mineToo odd open lower'],
+  [
+    'the device that made one',
+    {slug: 'vantilo', createdAppIDs: ['draft']},
+    'draft FallowmereCollege mineToo odd open lower',
+  ],
+  ['staff', {slug: 'vantilo', isStaff: true}, 'draft FallowmereCollege hidden mine mineToo odd open lower'],
+  ['another build', {slug: 'maple'}, 'FallowmereCollege hidden mineToo odd open lower'],
+  ['an edition', {slug: 'lindenleaf', metaApp: edition}, 'open'],
+  ['staff of an edition', {slug: 'lindenleaf', metaApp: edition, isStaff: true}, 'draft mine open'],
+  ['a campus visitor', {slug: 'davevarazarer', metaApp: edition}, 'FallowmereCollege'],
+  ['a campus member', {slug: 'davevarazarer', metaApp: edition, isSignedIn: true}, 'open'],
+])('%s sees their apps, capitals first', (_, viewer, keys) => {
+  expect(visibleApps(all, viewer).map(({key}) => key)).toEqual(keys.split(' '))
+})
+
+const shown = (row: Row) => ('app' in row ? (row.name ?? row.app.name) : `# ${row.heading}`)
+
+test('every app stands in one section, the first that fits', () => {
+  const apps = visibleApps(all, {slug: 'vantilo', userID: 'nora', isStaff: true})
+  const rows = (slug: string, suggested: string[]) => arrange(apps, slug, suggested).map(shown)
+  expect(rows('vantilo', ['odd', 'gone', 'mine'])).toEqual([
+    ...['# Suggested Apps', 'Odd', 'Mine'],
+    ...['# Apps You Made', 'Mine too'],
+    ...['# School/college/university', 'Fallowmere'],
+    ...['# Town/city', 'Open', 'lower'],
+    ...['# Other', 'Hidden'],
+    ...['# Unpublished Apps (only visible by superadmins)', '🕶 Draft'],
+  ])
+  expect(rows('vantilo', []).slice(0, 3)).toEqual(['# Apps You Made', 'Mine too', 'Mine'])
+  expect(rows('lindenleaf', ['open', 'gone']).slice(0, 4)).toEqual(['# Resources', 'Open', '# Schools', 'Draft'])
+  expect(rows('rirurivi12', ['open'])).toEqual(apps.map(({name}) => name))
+})
+
+test('the first rule for joined apps counts', () => {
+  const [first, second] = build.suggestedToMembers
+  const both = [second?.of ?? '', first?.of ?? '']
+  expect([both, both.slice(0, 1), []].map(joined => suggestedApps('vantilo', joined))).toEqual([
+    first?.apps,
+    second?.apps,
+    build.suggestedApps,
+  ])
+})

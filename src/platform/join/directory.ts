@@ -1,0 +1,77 @@
+import {getAllCommunityTypes, getCommunityType} from '#/core/communityTypes'
+import type {AppMetadata, MetaApp} from '#/core/records'
+import {build} from '#build/build'
+
+export type Entry = AppMetadata & {key: string; userIsCreator: boolean}
+
+/** `name` stands in for the app's own. */
+export type Row = {heading: string} | {app: Entry; name?: string}
+
+/** Who looks into the directory, and where. */
+export type Viewer = {
+  slug: string
+  metaApp?: MetaApp | null
+  isSignedIn?: boolean
+  isStaff?: boolean
+  userID?: string
+  createdAppIDs?: string[]
+}
+
+const byName = ({name: a = ''}: Entry, {name: b = ''}: Entry) => (a < b ? -1 : Number(a > b))
+
+/** The apps that the viewer may see, by name, capitals before small letters. */
+export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {
+  const {slug, metaApp, isSignedIn, isStaff, userID, createdAppIDs = []} = viewer
+  const edition = metaApp?.apps
+  const showsCampuses = slug === 'davevarazarer' && !(isSignedIn && edition)
+
+  const isVisible = (app: Entry) => {
+    if (showsCampuses) return Object.hasOwn(build.davevarAzarerApps, app.key)
+    const isListed = app.public && !(slug === 'vantilo' && app.hideInVantilo)
+    return (isListed || app.userIsCreator || isStaff) && (!edition || Object.hasOwn(edition, app.key))
+  }
+  return Object.entries(all)
+    .map(([key, app]): Entry => {
+      const isTheirs = Boolean(app.creator) && app.creator === userID
+      return {...app, key, userIsCreator: isTheirs || createdAppIDs.includes(key)}
+    })
+    .filter(isVisible)
+    .sort(byName)
+}
+
+/** Which apps this build puts first, for a member of these. */
+export function suggestedApps(slug: string, appsJoined: string[] = []) {
+  if (slug === 'lindenleaf') return build.lindenleafResources
+  if (slug === build.schoolGroup.slug) return build.schoolGroup.resources
+  return build.suggestedToMembers.find(({of}) => appsJoined.includes(of))?.apps ?? build.suggestedApps
+}
+
+const asRows = (apps: Entry[]): Row[] => apps.map(app => ({app}))
+const section = (heading: string, rows: Row[]) => (rows.length > 0 ? [{heading}, ...rows] : [])
+
+/** All that there is to see, every app once. */
+export function arrange(apps: Entry[], slug: string, suggested: string[]): Row[] {
+  const first = suggested.flatMap(key => apps.find(app => app.key === key) ?? [])
+  const others = apps.filter(({key}) => !suggested.includes(key))
+  if (slug === 'lindenleaf' || slug === build.schoolGroup.slug) {
+    return [{heading: 'Resources'}, ...asRows(first), {heading: 'Schools'}, ...asRows(others)]
+  }
+  if (slug !== 'vantilo') return asRows(apps)
+
+  others.sort(byName)
+  const made = others.filter(app => app.userIsCreator)
+  const unpublished = others.filter(app => !app.userIsCreator && !app.public)
+  const byType = new Map(getAllCommunityTypes().map(({key}) => [key, [] as Entry[]]))
+  for (const app of others) {
+    if (app.public && !app.userIsCreator) byType.get(getCommunityType(app.communityType).key)?.push(app)
+  }
+  return [
+    ...section('Suggested Apps', asRows(first)),
+    ...section('Apps You Made', asRows([...made.filter(app => app.public), ...made.filter(app => !app.public)])),
+    ...getAllCommunityTypes().flatMap(({key, name}) => section(name, asRows(byType.get(key) ?? []))),
+    ...section(
+      'Unpublished Apps (only visible by superadmins)',
+      unpublished.map(app => ({app, name: `🕶 ${app.name ?? ''}`})),
+    ),
+  ]
+}

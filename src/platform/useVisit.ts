@@ -1,0 +1,27 @@
+import {useEffect, useState} from 'react'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+
+function startVisit() {
+  const appID = School.getDatabaseAppID()
+  const config = Rex.getConfig()
+
+  return () => {
+    if (Glob.get('appIsVantilolike') && !Rex.getLoginStatus()) {
+      School.setDatabaseAppID('VANTILO')
+      Rex.resetConfig()
+    } else if (School.getDatabaseAppID() !== appID) {
+      School.setDatabaseAppID(appID)
+      Rex.setConfig(config)
+    }
+  }
+}
+
+/** Looking around makes other apps the current one. When this screen goes, the app is back that the person came from. */
+export function useVisit(navigation: Navigation) {
+  const [endVisit] = useState(startVisit)
+  // Before the screen below draws itself again, with that app's colours.
+  useEffect(() => navigation.addListener('beforeRemove', endVisit), [navigation, endVisit])
+}
