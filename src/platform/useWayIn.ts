@@ -4,15 +4,20 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {save} from '#/ui/save'
+import {prepareScreen} from '#/ui/screenCode'
 
-type App = {key: string; locked?: boolean /** The edition that comes with it. */; metaAppID?: string}
+type App = {
+  key: string
+  locked?: boolean
+  /** The edition that comes with it. */
+  metaAppID?: string
+}
 
-const look = async ({metaAppID, ...app}: App) => {
-  const [found, metaApp] = await Promise.all([
-    Util.lookIntoApp(app.key, app),
-    metaAppID ? Database.fetchMetaApp(metaAppID) : undefined,
-  ])
-  return {...found, metaApp}
+const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
+  const metaApp = metaAppID ? await Database.fetchMetaApp(metaAppID) : undefined
+  const screen = await Util.determineScreenWhenJoiningAppAsync(app.key, app, isWanted)
+  if (screen && metaApp !== undefined) Rex.setMetaApp(metaApp)
+  return {screen}
 }
 
 /**
@@ -29,16 +34,16 @@ export function useWayIn(navigation: Navigation, how: 'push' | 'replace', fullNa
       if (isBusy.current) return true
       isBusy.current = true
       setIsOpening(true)
-      const found = await save(look(app), {sentence: "We couldn't open that app. Please try again."})
+      // Most likely this one, whose code comes meanwhile.
+      prepareScreen(Rex.getLoginStatus() ? 'root' : 'welcome')
+      const found = await save(enter(app, navigation.isFocused), {
+        sentence: "We couldn't open that app. Please try again.",
+      })
       isBusy.current = false
       setIsOpening(false)
-      if (!found) return false
-      if (!navigation.isFocused()) return true
-
-      found.enter()
-      if (found.metaApp !== undefined) Rex.setMetaApp(found.metaApp)
-      navigation[how](found.screen, {fullName})
-      return true
+      const {screen} = found || {}
+      if (screen) navigation[how](screen, {fullName})
+      return found !== false
     },
     [navigation, how, fullName],
   )
