@@ -2,8 +2,11 @@ import {type ComponentType, memo} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Block, BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
+import {onDemand} from '#/ui/onDemand'
 import {ButtonView} from './button/ButtonView'
 import {TextView} from './text/TextView'
+
+const QuestionView = onDemand(() => import('./question/QuestionView'), 'QuestionView')
 
 /** Null marks a kind that is still to come. */
 const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
@@ -31,7 +34,7 @@ const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
   expandable_list: null,
   data_source: null,
   html: null,
-  form_question: null,
+  form_question: QuestionView,
 }
 
 function Paragraph({item}: {item: BlockOf<'text'>}) {

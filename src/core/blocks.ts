@@ -114,9 +114,17 @@ export type QuestionBlock = {
   prefillWithUserField?: 'firstName' | 'lastName' | 'email' | 'phoneNumber' | '' | null
   restrictDateInputToPast3Days?: boolean
   listItemInputName?: string
-  googleFormFieldID?: string
+  googleFormFieldID?: string | number
   answer?: string
 }
+
+/** One option of a list that a member puts together, with what they typed beside it. */
+export type PickedItem = {text: string; inputValue?: string}
+
+export type Answer = string | PickedItem[]
+
+/** By the question's id. What was never touched is missing, what was emptied again is an empty text. */
+export type Answers = Record<string, Answer | undefined>
 
 /** Kinds that one editor turns into each other share a record. */
 export type Block =

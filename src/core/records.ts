@@ -1,4 +1,5 @@
 import type {PrivilegeKey} from './adminPrivileges'
+import type {Answers} from './blocks'
 import type {CommunityType} from './communityTypes'
 
 /** What people choose for their app. Older apps lack fields, so every reader brings its own fallback. */
@@ -187,7 +188,8 @@ export type Member = {
   internalAdminNote?: string
   lastViewedRootAtTimestamp?: string
   analytics?: {sessionCount?: number}
-  savedFormAnswers?: Record<string, Record<string, unknown>>
+  /** By the `navName` of the form's screen. */
+  savedFormAnswers?: Record<string, Answers>
   notifications?: {all?: Record<string, UserNotification>; unopened?: unknown; preferences?: DeliveryPreferences}
   devices?: Record<string, DeviceData>
   /** The one device of older records. */

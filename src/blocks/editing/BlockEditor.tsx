@@ -4,6 +4,7 @@ import type {BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {shadow} from '#/ui/Style'
 import {BlockView, isKnown, textInset} from '../BlockView'
 import {ButtonEditor} from '../button/ButtonEditor'
+import {QuestionEditor} from '../question/QuestionEditor'
 import {TextEditor} from '../text/TextEditor'
 import type {Edit, EditorProps} from './contract'
 
@@ -29,7 +30,7 @@ const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null
   expandable_list: null,
   data_source: null,
   html: null,
-  form_question: null,
+  form_question: QuestionEditor,
 }
 
 function Paragraph(props: EditorProps<BlockOf<'text'>>) {

@@ -1,0 +1,62 @@
+import dayjs from 'dayjs'
+import {memo} from 'react'
+import type {Answer, QuestionBlock} from '#/core/blocks'
+import {dayAnswer} from '#/core/formAnswers'
+import {DatePicker} from '#/ui/DatePicker'
+import {Dropdown} from '#/ui/Dropdown'
+import {typedDay} from '#/ui/days'
+import {InputBox} from '#/ui/InputBox'
+import {ListBuilderInput} from './ListBuilderInput'
+
+type Props = {question: QuestionBlock; value?: Answer; answer: (id: string, value: Answer) => void}
+
+/** Shows the answer that it is given, and tells every change. */
+export const AnswerableQuestion = memo(function AnswerableQuestion({question, value, answer}: Props) {
+  const {id = '', inputType, isRequired, dropdownOptions = [], restrictDateInputToPast3Days} = question
+  const asked = {header: question.question, showAsOptional: !isRequired}
+  const text = typeof value === 'string' ? value : ''
+  const tell = (next: Answer) => answer(id, next)
+
+  switch (inputType) {
+    case 'dropdown':
+      return <Dropdown {...asked} value={text} items={itemsOf(dropdownOptions)} onSelect={tell} />
+    case 'listBuilder':
+      return (
+        <ListBuilderInput
+          {...asked}
+          listItems={Array.isArray(value) ? value : []}
+          listItemInputName={question.listItemInputName}
+          dropdownOptions={itemsOf(dropdownOptions)}
+          placeholder={question.dropdownPlaceholder}
+          onUpdateListItems={tell}
+        />
+      )
+    case 'date':
+      return (
+        <DatePicker
+          header={asked.header || 'Date'}
+          selectedDate={typedDay(text)?.toDate() ?? new Date()}
+          validRange={restrictDateInputToPast3Days ? pastDays() : null}
+          onDateChange={day => tell(dayAnswer(day))}
+        />
+      )
+    case 'number':
+      return (
+        <InputBox
+          {...asked}
+          value={text}
+          placeholder="Enter a number"
+          keyboardType="numeric"
+          isInvalid={text !== '' && !Number(text)}
+          onChangeText={tell}
+        />
+      )
+    default:
+      return <InputBox {...asked} value={text} onChangeText={tell} />
+  }
+})
+
+const itemsOf = (options: string[]) => [...new Set(options)].map(text => ({value: text, text}))
+
+/** Today and the two days before. */
+const pastDays = () => ({startDate: dayjs().subtract(2, 'day').toDate(), endDate: new Date()})

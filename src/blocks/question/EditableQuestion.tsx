@@ -1,0 +1,94 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {QuestionBlock} from '#/core/blocks'
+import {Dropdown} from '#/ui/Dropdown'
+import {InputBox} from '#/ui/InputBox'
+import {Icon} from '#/ui/icons/Icon'
+import {Touchable} from '#/ui/Touchable'
+import type {Edit} from '../editing/contract'
+import {AdvancedOptions} from './AdvancedOptions'
+import {DropdownOptions} from './DropdownOptions'
+import {Pill} from './Pill'
+import {becomes, questionTypes} from './questionTypes'
+
+type Props = {
+  question: QuestionBlock
+  change: Edit<QuestionBlock>['change']
+  /** Where nothing else can remove it. */
+  remove?: () => void
+  /** It belongs to a form. */
+  isInForm?: boolean
+}
+
+/** A question while somebody writes it. */
+export function EditableQuestion({question, change, remove, isInForm}: Props) {
+  const [isChoosingType, setIsChoosingType] = useState(false)
+  const [isAdvanced, setIsAdvanced] = useState(false)
+  const {inputType, isRequired} = question
+  const type = inputType ? questionTypes.find(({value}) => value === inputType) : {text: 'Set Type', icon: undefined}
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        <InputBox
+          value={question.question}
+          placeholder="Enter question to ask"
+          flexibleWidth
+          style={styles.field}
+          textInputStyle={{marginTop: 0}}
+          onChangeText={text => change({question: text})}
+        />
+        {remove ? (
+          <Touchable accessibilityLabel="Delete this question" hitSlop={8} onPress={remove}>
+            <Icon icon="ec79581a-c8a5-4021-a5c1-82cc8e51ea00" size={24} color="gray" />
+          </Touchable>
+        ) : null}
+      </View>
+
+      {isChoosingType ? (
+        <Dropdown
+          startOpen
+          flexibleWidth
+          placeholder="Type of answer"
+          items={questionTypes}
+          value={inputType}
+          onSelect={chosen => change(becomes(chosen))}
+          onCollapse={() => setIsChoosingType(false)}
+        />
+      ) : (
+        <View style={styles.pills}>
+          <Pill text={type?.text ?? 'Custom'} icon={type?.icon} onPress={() => setIsChoosingType(true)} />
+          <Pill
+            text={isRequired ? 'Required' : 'Optional'}
+            icon={isRequired ? '736e8e38-cfa7-4f9f-aa8a-9376b56f9573' : undefined}
+            iconSize={12}
+            onPress={() => change(now => ({isRequired: !now.isRequired}))}
+          />
+        </View>
+      )}
+      {inputType === 'dropdown' && !isChoosingType ? (
+        <DropdownOptions
+          options={question.dropdownOptions}
+          change={next => change(({dropdownOptions = []}) => ({dropdownOptions: next(dropdownOptions)}))}
+        />
+      ) : null}
+
+      {isInForm && isAdvanced ? <AdvancedOptions question={question} change={change} /> : null}
+      {isInForm ? (
+        <Pill
+          transparent
+          text={isAdvanced ? 'Hide Advanced Options' : 'Show Advanced Options'}
+          icon={isAdvanced ? '35eeba6c-2f77-4616-9dd5-e11ff6a22732' : 'aba344c6-435e-4da8-965f-54ed12a04792'}
+          onPress={() => setIsAdvanced(!isAdvanced)}
+        />
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {marginVertical: 10, padding: 10, borderRadius: 12, backgroundColor: '#f0f0f0'},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 10},
+  field: {flex: 1, marginTop: 0},
+  pills: {flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 10},
+})

@@ -1,0 +1,15 @@
+import {use} from 'react'
+import {View} from 'react-native'
+import type {QuestionBlock} from '#/core/blocks'
+import {AnswerableQuestion} from './AnswerableQuestion'
+import {AnsweringContext} from './answering'
+
+/** A question of a form. */
+export function QuestionView({item}: {item: QuestionBlock}) {
+  const {answers, answer} = use(AnsweringContext)
+  return (
+    <View style={{marginHorizontal: 20}}>
+      <AnswerableQuestion question={item} value={answers[item.id ?? '']} answer={answer} />
+    </View>
+  )
+}
