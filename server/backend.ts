@@ -1,6 +1,7 @@
 import {readFile} from 'node:fs/promises'
 import {join} from 'node:path'
 import type {WebSocket} from 'ws'
+import {platform} from '../builds/settings.ts'
 import {Accounts} from './accounts.ts'
 import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
@@ -30,8 +31,8 @@ const mostReceived = 1000
 
 type Options = {seed?: Seed | undefined; web?: string | undefined; rules?: Json | undefined}
 
-/** All that answers from one folder of data. */
-export async function openBackend(folder: string, {seed, web, rules}: Options) {
+/** All that answers from one folder of data, at that address. */
+export async function openBackend(folder: string, origin: string, {seed, web, rules}: Options) {
   const records = new Tree()
   const recordsLog = new Log(join(folder, 'records.log'), records)
   const own = new Tree()
@@ -54,7 +55,7 @@ export async function openBackend(folder: string, {seed, web, rules}: Options) {
     now: () => new Date(),
   }
 
-  if (seed && records.root === null) await plant(seed, records, accounts, files)
+  if (seed && records.root === null) await plant(seed, origin, records, accounts, files)
 
   const note = (request: Received) => {
     received.push(request)
@@ -106,12 +107,16 @@ export async function openBackend(folder: string, {seed, web, rules}: Options) {
 }
 
 /** The records come last and at once: without them the next start begins again. */
-async function plant(seed: Seed, records: Tree, accounts: Accounts, files: Files): Promise<void> {
+async function plant(seed: Seed, origin: string, records: Tree, accounts: Accounts, files: Files): Promise<void> {
   await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account)))
+  const addresses = new Map<unknown, string>()
   for (const [path, file] of Object.entries(seed.files ?? {})) {
-    await files.store(path, await readFile(file), {contentType: contentTypeOf(file)})
+    const {downloadTokens} = await files.store(path, await readFile(file), {contentType: contentTypeOf(file)})
+    const address = `${origin}/v0/b/${platform.backend.projectId}/o/${encodeURIComponent(path)}`
+    addresses.set(`stored:${path}`, `${address}?alt=media&token=${downloadTokens}`)
   }
-  records.update({'/': seed.records})
+  const withAddresses = (_: string, value: Json) => addresses.get(value) ?? value
+  records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
 }
 
 const reduced = (account: {uid: string; email: string} | null) => account && {uid: account.uid, email: account.email}

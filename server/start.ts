@@ -57,7 +57,7 @@ export async function startServer({port = 0, data, fresh, ...content}: Options) 
   let backend: Awaited<typeof opened>
   try {
     await folder.claim(origin)
-    backend = await openBackend(folder.path, content)
+    backend = await openBackend(folder.path, origin, content)
   } catch (error) {
     server.close()
     server.closeAllConnections()

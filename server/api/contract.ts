@@ -65,6 +65,6 @@ export type Background = (world: World) => {stop(): void}
 export type Seed = {
   accounts: {uid: string; email: string; password: string; emailVerified?: boolean}[]
   records: Json
-  /** File-store path to a file of the repository. */
+  /** File-store path to a file of the repository. "stored:" and the path, in the records, becomes its address. */
   files?: Record<string, string>
 }

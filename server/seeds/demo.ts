@@ -85,6 +85,7 @@ const demo: Seed = {
   files: {
     [`apps/${schoolID}/logo.png`]: picture('logo.png'),
     [`apps/${schoolID}/background.png`]: picture('background.png'),
+    [`apps/${schoolID}/uploads/fair.jpg`]: picture('fair.jpg'),
   },
 }
 

@@ -1,11 +1,7 @@
-import {readFileSync} from 'node:fs'
 import {platform} from '../../builds/settings.ts'
 import {accordion, heading, line, list, question, type Screen, text, toScreen} from '../api/screens.ts'
 import {calendarURL} from './calendar.ts'
 import {uidOf} from './people.ts'
-
-/** Inside the record, because seeds don't know the address their files will have. */
-const fair = readFileSync(new URL('pictures/fair.jpg', import.meta.url), 'base64')
 
 /** What a family finds in the school's app. */
 export const schoolScreens: Record<string, Screen> = {
@@ -18,7 +14,7 @@ export const schoolScreens: Record<string, Screen> = {
         heading('Hello, {{member.firstName || friend}}!'),
         text('Here is what is happening at Maple Hollow between now and Friday.', {style: {textAlign: 'center'}}),
         line,
-        {type: 'image', image: `data:image/jpeg;base64,${fair}`},
+        {type: 'image', image: 'stored:apps/MapleHollowSchool/uploads/fair.jpg'},
         heading('Harvest Fair', {style: {textAlign: 'left'}}),
         text(
           'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, the teachers’ soup contest and the bake table. Bring a mug and a friend.',
