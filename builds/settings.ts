@@ -65,6 +65,11 @@ export const platform = {
   documentPagesURL: 'https://documents.example.org/viewer',
   /** Where people begin to look for a link. */
   webSearchURL: 'https://www.google.com/webhp?igu=1',
+  imageSearchURL: 'https://www.google.com/imghp?igu=1',
+  /** Pages that play one video each, by its id. Vimeo wants to be told a key, which public videos don't look at. */
+  youTubePlayerURL: 'https://www.youtube.com/embed',
+  vimeoPlayerURL: 'https://player.vimeo.com/video',
+  vimeoKey: '0000000000',
   /** In place of a page whose address was never given. */
   missingPageURL: 'https://app.example.org/?app=help&embedded=true',
   googleAPIKey: 'example-key-of-the-hosted-google-project',

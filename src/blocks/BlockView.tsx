@@ -4,6 +4,7 @@ import type {Block, BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {onDemand} from '#/ui/onDemand'
 import {ButtonView} from './button/ButtonView'
+import {MediaView} from './media/MediaView'
 import {TextView} from './text/TextView'
 
 const QuestionView = onDemand(() => import('./question/QuestionView'), 'QuestionView')
@@ -21,8 +22,8 @@ const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
   button_app_switcher: ButtonView,
   button_share_app: ButtonView,
   button_pdf: ButtonView,
-  image: null,
-  video: null,
+  image: MediaView,
+  video: MediaView,
   commerce_product: null,
   horizontal_line: () => (
     <View style={styles.band}>

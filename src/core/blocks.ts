@@ -65,6 +65,8 @@ export type MediaBlock = {
   /** The device's own address of a file that is still on its way to the file store. */
   mediaToUpload?: string
   isAIGenerated?: boolean
+  /** Stands in for that address while the screen is stored without its file, which finds its place by it. */
+  awaitedUpload?: string
 }
 
 export type ProductBlock = {type: 'commerce_product'; productID?: string | null}

@@ -3,7 +3,7 @@ import {showAlert} from '#/device/alert'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiPostForApp} from './cloud'
 import {baseDbRoute, inApp} from './paths'
-import {asList, live, newKey, read, readAhead, replace, together} from './records'
+import {asList, change, live, newKey, read, readAhead, replace, together} from './records'
 
 /** A screen's content; each kind of screen adds fields of its own. */
 export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
@@ -60,6 +60,13 @@ export async function updatePortal(
     [metadataOf(navName)]: metadata ? cleanMetadata(metadata) : undefined,
     [contentOf(navName)]: content ?? undefined,
   })
+}
+
+/** For what must be told to a screen later: it changes the content of that time, in the app that is open now. */
+export function laterContentChange() {
+  const app = baseDbRoute()
+  return (navName: string, next: (stored: PortalContent) => PortalContent) =>
+    change<PortalContent>(`${app}/content/allPortals/content/${navName}`, stored => stored && next(stored))
 }
 
 const refusal = (types: string[]) => {

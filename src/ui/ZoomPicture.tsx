@@ -42,7 +42,7 @@ export function ZoomPicture(picture: ZoomPictureProps) {
         }}
       >
         <Animated.View style={motion}>
-          <Image accessible resizeMode="contain" {...picture} />
+          <Image accessible role="img" resizeMode="contain" {...picture} />
         </Animated.View>
       </Animated.View>
     </GestureDetector>

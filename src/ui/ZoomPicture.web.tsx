@@ -10,7 +10,7 @@ export function ZoomPicture(picture: ZoomPictureProps) {
 
   return (
     <div ref={box} style={{position: 'relative', display: 'flex', flexDirection: 'column'}}>
-      <Image resizeMode="contain" {...picture} />
+      <Image role="img" resizeMode="contain" {...picture} />
     </div>
   )
 }

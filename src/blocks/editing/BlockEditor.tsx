@@ -4,6 +4,7 @@ import type {BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {shadow} from '#/ui/Style'
 import {BlockView, isKnown, textInset} from '../BlockView'
 import {ButtonEditor} from '../button/ButtonEditor'
+import {MediaEditor} from '../media/MediaEditor'
 import {QuestionEditor} from '../question/QuestionEditor'
 import {TextEditor} from '../text/TextEditor'
 import type {Edit, EditorProps} from './contract'
@@ -21,8 +22,8 @@ const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null
   button_app_switcher: ButtonEditor,
   button_share_app: ButtonEditor,
   button_pdf: ButtonEditor,
-  image: null,
-  video: null,
+  image: MediaEditor,
+  video: MediaEditor,
   commerce_product: null,
   horizontal_line: null,
   blank_space: null,

@@ -1,0 +1,19 @@
+import type {ReactNode} from 'react'
+import {View} from 'react-native'
+import {Touchable} from '#/ui/Touchable'
+import type {EditorProps} from './contract'
+
+type Props = Pick<EditorProps, 'state'> & {
+  edit: {open: () => void}
+  /** What is edited, for those who can't see it. */
+  label: string
+  children: ReactNode
+}
+
+/** A tap opens the block; until then nothing within answers by itself. */
+export const TapToEdit = ({state, edit, label, children}: Props) => (
+  // The same elements in every state, or a player would begin anew.
+  <Touchable activeOpacity={0.8} accessibilityLabel={label} disabled={state !== 'closed'} onPress={edit.open}>
+    <View style={{pointerEvents: state === 'open' ? 'auto' : 'none'}}>{children}</View>
+  </Touchable>
+)

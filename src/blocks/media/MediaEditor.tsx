@@ -1,0 +1,96 @@
+import {StyleSheet, View} from 'react-native'
+import type {MediaBlock} from '#/core/blocks'
+import {videoOf} from '#/core/videoLinks'
+import {Button} from '#/ui/Button'
+import {ButtonSwitches} from '#/ui/ButtonSwitches'
+import {Checkbox} from '#/ui/Checkbox'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {build} from '#build/build'
+import type {EditorProps} from '../editing/contract'
+import {TapToEdit} from '../editing/TapToEdit'
+import {useReading} from '../reading'
+import {MediaView} from './MediaView'
+import {upload, useUpload} from './uploads'
+
+const services: Record<string, string | undefined> = {youtube: 'YouTube', vimeo: 'Vimeo'}
+
+/** A picture or video with its size and where it comes from. */
+export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
+  const {navigation} = useReading()
+  const running = useUpload(item)
+  const {type, mediaToUpload, small, uploaded, loop} = item
+  const isOpen = state === 'open'
+  const isPicture = type === 'image'
+  const isUploading = running && !running.address && !running.hasFailed
+
+  // What was typed takes the place of a file that didn't arrive.
+  const address = mediaToUpload ? '' : item[type]
+  const {service = ''} = videoOf(address)
+  const link = (url: string) =>
+    edit.change({[type]: url, mediaToUpload: undefined, isAIGenerated: undefined, awaitedUpload: undefined})
+
+  return (
+    <View>
+      <TapToEdit
+        // A picture closes as it opened; a video can be played meanwhile.
+        edit={isOpen ? {open: edit.close} : edit}
+        state={isOpen && isPicture ? 'closed' : state}
+        label={isPicture ? 'Picture' : 'Video'}
+      >
+        <MediaView item={item} isEdited />
+      </TapToEdit>
+      {isOpen ? (
+        <View style={styles.settings}>
+          {isPicture ? (
+            <ButtonSwitches
+              leftOption="Small"
+              rightOption="Large"
+              initialButtonState={small ? 'left' : 'right'}
+              leftAction={() => edit.change({small: true})}
+              rightAction={() => edit.change({small: undefined})}
+            />
+          ) : null}
+          {mediaToUpload && running?.hasFailed ? (
+            <>
+              <StatusMessage type="error" message="That file couldn't be uploaded." style={styles.failure} />
+              <Button text="Try again" small onPress={() => upload(mediaToUpload)} />
+            </>
+          ) : null}
+          {isUploading || uploaded ? null : (
+            <InputBox
+              header={isPicture ? 'Link to Image' : 'Link to Video'}
+              description={isPicture ? undefined : 'YouTube, Vimeo, or a file URL (mp4, mov, etc.)'}
+              keyboardType="url"
+              value={address}
+              onChangeText={link}
+              navigation={navigation}
+              browseForLinkOptions={{show: true, originalURL: build.imageSearchURL, onPickURL: link}}
+            />
+          )}
+          {services[service] && !uploaded ? <HelpText text={`Detected a ${services[service]} link 👍`} /> : null}
+          {isPicture || service ? null : (
+            <>
+              <FieldHeading text="Settings" style={styles.heading} />
+              <Checkbox
+                text="Loop video at end"
+                checked={Boolean(loop)}
+                onChange={checked => edit.change({loop: checked || undefined})}
+              />
+            </>
+          )}
+          <Button text="✓ Done" small color="#555" style={styles.done} onPress={edit.close} />
+        </View>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  settings: {width: '90%', alignSelf: 'center'},
+  failure: {width: '100%', marginTop: 20},
+  heading: {marginTop: 20},
+  done: {marginTop: 30},
+})

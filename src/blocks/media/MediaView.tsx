@@ -1,0 +1,92 @@
+import {useEffect, useState} from 'react'
+import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
+import type {MediaBlock} from '#/core/blocks'
+import {Glob} from '#/services/Glob'
+import {Icon} from '#/ui/icons/Icon'
+import {onDemand} from '#/ui/onDemand'
+import {ZoomPicture} from '#/ui/ZoomPicture'
+import {useReading} from '../reading'
+import {mediaBox} from './mediaBox'
+import {proportions} from './proportions'
+import {useUpload} from './uploads'
+import {Video} from './Video'
+
+type Props = {
+  item: MediaBlock
+  /** Whoever edits it also sees where a picture is still missing. */
+  isEdited?: boolean
+  dontAllowZoom?: boolean
+}
+
+const Uploading = onDemand(() => import('./Uploading'), 'Uploading')
+
+/** A picture or a video. */
+export function MediaView({item, isEdited, dontAllowZoom}: Props) {
+  const {fill} = useReading()
+  const upload = useUpload(item)
+  const uri = fill(item[item.type])
+  const proportion = useProportion(item.type === 'image' ? uri : '')
+  const box = mediaBox(item, Glob.get('dimensions'), proportion)
+
+  if (upload && !upload.address && !upload.hasFailed) return <Uploading percent={upload.percent} style={box} />
+  if (item.type === 'video') return <Video source={{uri}} autoPlay={item.autoPlay} loop={item.loop} />
+
+  // A file that only one device has is nothing to anybody else.
+  const isUsable = uri.includes('http')
+  if (!isUsable && !isEdited) return null
+  return (
+    <View style={[styles.box, isEdited && !proportion && styles.unknown]}>
+      {uri ? <Picture key={uri} uri={uri} style={[box, item.style]} isPlain={dontAllowZoom} /> : <View style={box} />}
+      {isUsable || proportion ? null : (
+        <View style={styles.over}>
+          <Icon icon="photos" size={40} color={Glob.get('vantiloColor')} />
+        </View>
+      )}
+    </View>
+  )
+}
+
+type PictureProps = {uri: string; style: [{width: number; height: number}, MediaBlock['style']]; isPlain?: boolean}
+
+function Picture({uri, style, isPlain}: PictureProps) {
+  const [isLoading, setIsLoading] = useState(true)
+  const Drawn = isPlain ? Image : ZoomPicture
+  return (
+    <>
+      <Drawn
+        source={{uri}}
+        role="img"
+        resizeMode="contain"
+        accessibilityLabel="Picture"
+        style={style}
+        onLoad={() => setIsLoading(false)}
+        onError={() => setIsLoading(false)}
+      />
+      {isLoading ? (
+        <View style={styles.over}>
+          <ActivityIndicator size="large" color="gray" accessibilityLabel="Loading" />
+        </View>
+      ) : null}
+    </>
+  )
+}
+
+/** Of the picture at an address, as soon as it is known. */
+function useProportion(uri: string) {
+  const [, setMeasured] = useState('')
+  useEffect(() => {
+    if (!uri || proportions.has(uri)) return
+    const keep = (width: number, height: number) => {
+      if (width && height) proportions.set(uri, width / height)
+      setMeasured(uri)
+    }
+    Image.getSize(uri, keep, () => {})
+  }, [uri])
+  return proportions.get(uri)
+}
+
+const styles = StyleSheet.create({
+  box: {alignSelf: 'center', marginVertical: 10},
+  unknown: {backgroundColor: '#d0d0f7'},
+  over: {position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none'},
+})

@@ -1,0 +1,55 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {videoOf} from '#/core/videoLinks'
+import {EmbeddedPage} from '#/device/EmbeddedPage'
+import {VideoFile} from '#/device/VideoFile'
+import {Glob} from '#/services/Glob'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+import {proportions} from './proportions'
+
+type Props = {
+  source?: {uri?: string}
+  /** Of a file; YouTube and Vimeo wait to be started and end at their end. */
+  autoPlay?: boolean
+  loop?: boolean
+}
+
+const {height} = Glob.get('dimensions')
+const width = 0.9 * Glob.get('dimensions').width
+
+/** Plays a video file, or the YouTube or Vimeo video behind an address. */
+export function Video({source: {uri = ''} = {}, autoPlay, loop}: Props) {
+  const [, setIsMeasured] = useState(false)
+  const {service, id, key = build.vimeoKey} = videoOf(uri)
+  const pages: Record<string, string | undefined> = {
+    youtube: `${build.youTubePlayerURL}/${id}?playsinline=1`,
+    vimeo: `${build.vimeoPlayerURL}/${id}?h=${key}&color=ef0800&title=0&byline=0&portrait=0`,
+  }
+
+  if (service && id) {
+    const page = pages[service]
+    return (
+      <View style={styles.box}>
+        {page ? <EmbeddedPage url={page} title="Video" style={styles.page} /> : <Text>No video found.</Text>}
+      </View>
+    )
+  }
+  return (
+    <VideoFile
+      uri={uri}
+      autoPlay={autoPlay}
+      loop={loop}
+      onSize={size => {
+        if (size.width && size.height) proportions.set(uri, size.width / size.height)
+        setIsMeasured(true)
+      }}
+      style={[styles.box, {width, height: Math.min(width / (proportions.get(uri) ?? 1), 0.8 * height)}]}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {alignSelf: 'center', marginVertical: 10},
+  page: {width, height: width / (16 / 9)},
+})

@@ -1,0 +1,50 @@
+import type {StoredBlock} from '#/core/blocks'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {saveBlocks, upload, withArrivedFiles} from './uploads'
+
+jest.mock('#/data/backend', () => ({}))
+jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
+
+const picture = (file: string, more = {}) => ({type: 'image', image: file, mediaToUpload: file, ...more})
+const settled = () => new Promise(process.nextTick)
+
+test('a screen is stored without files that are on their way; they find their blocks whatever happens to those', async () => {
+  const transfers: {succeed: (address: string) => void; fail: () => void}[] = []
+  jest
+    .spyOn(Firebase, 'uploadMedia')
+    .mockImplementation(() => new Promise((succeed, fail) => void transfers.push({succeed, fail: () => fail(Error())})))
+  let stored: StoredBlock[] = []
+  jest.spyOn(Database, 'laterContentChange').mockReturnValue(async (_, next) => {
+    stored = next({content: stored}).content as StoredBlock[]
+    return {} as never
+  })
+
+  upload('file://one')
+  upload('file://two', 'AI: a dog')
+  upload('file://one')
+  expect(transfers).toHaveLength(2)
+
+  const mine = [picture('file://one', {small: true}), picture('file://two', {isAIGenerated: true, aiPrompt: 'a dog'})]
+  await saveBlocks(mine, async blocks => {
+    stored = structuredClone(blocks)
+    return 'lunch'
+  })
+  expect(JSON.stringify(stored)).not.toMatch(/file:|mediaToUpload|isAIGenerated/)
+
+  // Somebody else writes a text and puts the pictures the other way round.
+  stored = [{type: 'text'}, ...stored.toReversed()]
+  transfers[0]?.succeed('https://files/1')
+  transfers[1]?.fail()
+  await settled()
+  upload('file://two')
+  transfers[2]?.succeed('https://files/2')
+  await settled()
+  expect(stored).toEqual([
+    {type: 'text'},
+    {type: 'image', image: 'https://files/2', aiPrompt: 'a dog', uploaded: true},
+    {type: 'image', image: 'https://files/1', small: true, uploaded: true},
+  ])
+  expect(withArrivedFiles(mine)[0]).toEqual({type: 'image', image: 'https://files/1', small: true, uploaded: true})
+  expect(Firebase.uploadMedia).toHaveBeenLastCalledWith('file://two', expect.objectContaining({title: 'AI: a dog'}))
+})

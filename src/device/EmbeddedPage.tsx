@@ -1,0 +1,26 @@
+import type {StyleProp, ViewStyle} from 'react-native'
+import {WebView} from 'react-native-webview'
+import {build} from '#build/build'
+
+export type EmbeddedPageProps = {
+  /** Only http and https are loaded. */
+  url: string
+  title: string
+  onLoadingChange?: (isLoading: boolean) => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** A page that is a piece of a screen, such as a video player or a map. */
+export const EmbeddedPage = ({url, title, onLoadingChange, style}: EmbeddedPageProps) => (
+  <WebView<object>
+    // Some players refuse to play for nobody in particular.
+    source={/^https?:\/\//i.test(url) ? {uri: url, headers: {Referer: build.webURL}} : {html: ''}}
+    accessibilityLabel={title}
+    allowsFullscreenVideo
+    allowsInlineMediaPlayback
+    // At full opacity, Android may crash when the screen around it goes away.
+    style={[{opacity: 0.99}, style]}
+    onLoadStart={() => onLoadingChange?.(true)}
+    onLoadEnd={() => onLoadingChange?.(false)}
+  />
+)

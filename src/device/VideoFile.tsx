@@ -1,0 +1,33 @@
+import {useEvent} from 'expo'
+import {useVideoPlayer, VideoView} from 'expo-video'
+import {useEffect} from 'react'
+import type {StyleProp, ViewStyle} from 'react-native'
+
+export type VideoFileProps = {
+  uri: string
+  autoPlay?: boolean
+  loop?: boolean
+  /** Told once the file is known that far. */
+  onSize: (size: {width: number; height: number}) => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** The device's own player for a video file. */
+export function VideoFile({uri, autoPlay = false, loop = false, onSize, style}: VideoFileProps) {
+  const player = useVideoPlayer(uri, made => {
+    if (autoPlay) made.play()
+  })
+  useEffect(() => {
+    player.loop = loop
+  }, [player, loop])
+
+  const {videoTrack} = useEvent(player, 'videoTrackChange', {videoTrack: player.videoTrack})
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each track is told once, whoever listens.
+  useEffect(() => {
+    if (videoTrack) onSize(videoTrack.size)
+  }, [videoTrack])
+
+  return (
+    <VideoView player={player} contentFit="contain" nativeControls fullscreenOptions={{enable: true}} style={style} />
+  )
+}
