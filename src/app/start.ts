@@ -40,6 +40,10 @@ export const chosenScreen = () => chosen
 export async function fetchTheRest() {
   prepareScreen('vantiloLogin')
   prepareScreen('vantiloJoin')
-  const {watchSignIn} = await import('./startUp')
-  watchSignIn()
+  try {
+    const {watchSignIn} = await import('./startUp')
+    watchSignIn()
+  } catch {
+    setTimeout(fetchTheRest, 10_000)
+  }
 }

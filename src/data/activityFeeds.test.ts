@@ -1,4 +1,4 @@
-import {fetchAllActivityFeeds} from './activityFeeds'
+import {fetchAllActivityFeeds, fetchHiddenFeeds} from './activityFeeds'
 
 const mockStored: Record<string, unknown> = {}
 
@@ -42,6 +42,10 @@ test.each([
   const {activityFeeds, hiddenActivityFeedPortals} = await fetchAllActivityFeeds(options)
   expect(activityFeeds.map(({portalID}) => portalID)).toEqual(shown)
   expect(hiddenActivityFeedPortals).toEqual(hidden)
+})
+
+test('what is hidden is known without reading a post', async () => {
+  expect(await fetchHiddenFeeds()).toEqual(['left'])
 })
 
 test('a feed comes with its newest post and whether the member follows it', async () => {

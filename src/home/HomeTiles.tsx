@@ -1,15 +1,15 @@
 import {type Ref, useImperativeHandle, useRef, useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {type FoundPortal, PageList, tilesOnPage} from '#/blocks/portals/PageList'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
-import {useInk} from '#/ui/ground'
+import {Waiting} from '#/ui/Waiting'
 import {EmptyHome} from './EmptyHome'
 import {HomePaginationDots} from './HomePaginationDots'
-import type {useHomePortals} from './useHomePortals'
+import type {useHome} from './useHome'
 
 type Props = {
   navigation: Navigation
-  home: ReturnType<typeof useHomePortals>
+  home: ReturnType<typeof useHome>
   /** The home screen's tiles, or what a search has found. */
   shown: FoundPortal[]
   isEditing: boolean
@@ -25,8 +25,7 @@ type Props = {
 /** Everything below the strip. */
 export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCustomize, ...props}: Props) {
   const foot = useRef<Foot>(null)
-  const ink = useInk()
-  if (!home.isLoaded) return <ActivityIndicator size="large" color={ink} style={styles.spinner} />
+  if (!home.isLoaded) return <Waiting wait={home.wait} />
 
   return (
     <View style={styles.tiles}>
@@ -70,5 +69,4 @@ function PageFoot({ref, ...dots}: FootProps) {
 
 const styles = StyleSheet.create({
   tiles: {flex: 1, width: '100%', alignItems: 'center'},
-  spinner: {marginTop: 50},
 })

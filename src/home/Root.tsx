@@ -20,15 +20,15 @@ import {HomeHeader} from './HomeHeader'
 import {HomePreview} from './HomePreview'
 import {HomeStrip} from './HomeStrip'
 import {HomeTiles} from './HomeTiles'
+import {meetMember} from './meetMember'
 import {noteVisit} from './noteVisit'
 import {followOpeningAddress} from './openingAddress'
 import {RightButton} from './RightButton'
 import {stripBelowBar} from './stripBelowBar'
 import {useBanner} from './useBanner'
 import {useCustomer} from './useCustomer'
-import {useHomePortals} from './useHomePortals'
+import {useHome} from './useHome'
 import {useHomeSearch} from './useHomeSearch'
-import {useMember} from './useMember'
 import {useNewMessages} from './useNewMessages'
 import {usePrivileges} from './usePrivileges'
 import {useRequiredUpdate} from './useRequiredUpdate'
@@ -51,10 +51,10 @@ function Home({navigation}: {navigation: Navigation}) {
   usePreventRemove(true, () => {})
   useEffect(noteVisit, [])
 
-  const {privileges, seesAllFeeds, turnOffAdminPrivileges} = usePrivileges()
-  const member = useMember()
+  const home = useHome()
+  const {member} = home
+  const {privileges, turnOffAdminPrivileges} = usePrivileges(member)
   useNewMessages(member)
-  const home = useHomePortals(seesAllFeeds)
   const search = useHomeSearch(home.portals, home.inactivePortals)
   const banner = useBanner()
   const update = useRequiredUpdate()
@@ -80,7 +80,7 @@ function Home({navigation}: {navigation: Navigation}) {
   }
   const refresh = () => {
     void home.refresh()
-    banner.refresh()
+    void banner.refresh()
   }
   const onUpdatePortal: OnUpdatePortal = async (onDone, refreshesHome = true) => {
     onDone?.(await home.reloadAll())
@@ -88,6 +88,7 @@ function Home({navigation}: {navigation: Navigation}) {
   }
 
   const welcome = useEffectEvent((arrived: Member) => {
+    meetMember(arrived)
     greet(arrived, {
       navigation,
       show: setAlert,

@@ -1,28 +1,16 @@
 import type {Member} from '#/core/records'
-import {signOut} from '#/people/signOut'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {build} from '#build/build'
-import {readHere} from './readHere'
+import {stayingInThisApp} from './stayingInThisApp'
 
-/** The record of who is here. Somebody without one starts over, and null comes. */
-export async function meetMember(): Promise<Member | null> {
-  const [{fieldsArray}, member] = await readHere(() =>
-    Promise.all([Database.fetchUserAccountFields(), Database.fetchAllUserData()]),
-  )
-  if (!member?.email) {
-    await signOut()
-    return null
-  }
+/** Tells the makers who is here, and gives an account type to who lacks one. Nobody waits for it. */
+export function meetMember(member: Member) {
+  introduce(member).catch(() => {})
   if (!member.type) giveAccountType(member).catch(() => {})
-  introduce(
-    member,
-    fieldsArray.map(({key}) => key),
-  )
-  return member
 }
 
 /** The first account type that anybody may join as. */
@@ -34,7 +22,10 @@ async function giveAccountType({email}: Member) {
   if (type) await Database.setUserType(type)
 }
 
-function introduce(member: Member, questions: string[]) {
+async function introduce(member: Member) {
+  const isStillHere = stayingInThisApp()
+  const {fieldsArray} = await Database.fetchUserAccountFields()
+  if (!isStillHere()) return
   const answers: Record<string, unknown> = {...member}
   Analytics.setUserID()
   Analytics.setUserProperties({
@@ -46,7 +37,7 @@ function introduce(member: Member, questions: string[]) {
     standaloneAppSlug: build.slug,
     appVersion: Glob.get('appVersionFull'),
     organizationName: Rex.getConfig()?.names?.full,
-    ...Object.fromEntries(questions.map(key => [key, answers[key]])),
+    ...Object.fromEntries(fieldsArray.map(({key}) => [key, answers[key]])),
     isAdmin: Object.keys(member.privileges ?? {}).length > 0,
   })
 }

@@ -1,5 +1,4 @@
 import {getDatabaseAppID, nextAppChange} from '#/core/currentApp'
-import {tryAgain} from '#/core/tryAgain'
 
 /**
  * Reads something of this app. A home screen stays below when another app is opened, and what it reads meanwhile may be
@@ -9,7 +8,7 @@ export async function readHere<Value>(read: () => Promise<Value>): Promise<Value
   const appID = getDatabaseAppID()
   for (;;) {
     const left = nextAppChange().then(() => null)
-    const found = await tryAgain(() => Promise.race([left, read().then(value => ({value}))]))
+    const found = await Promise.race([left, read().then(value => ({value}))])
     if (found) return found.value
     while (getDatabaseAppID() !== appID) await nextAppChange()
   }

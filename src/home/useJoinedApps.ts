@@ -1,10 +1,11 @@
-import {useEffect, useState} from 'react'
+import {useEffect, useMemo, useState} from 'react'
 import type {Member} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
+import {useLive} from '#/ui/reading'
 
 /** In an edition, the other apps of a person are out of sight. */
 const inThisEdition = (apps: Record<string, true>) => {
@@ -14,25 +15,25 @@ const inThisEdition = (apps: Record<string, true>) => {
 
 /** The member's apps for the side menu, and which of them hold unopened messages. */
 export function useJoinedApps(member: Member | null) {
-  const [appsJoined, setAppsJoined] = useState<string[]>([])
-  const [watched, setWatched] = useState<string[]>([])
-
   useEffect(() => {
     if (!member) return
-    const current = [School.getDatabaseAppID()]
     const {email, firstName, lastName} = member
-    Database.safelySetGlobalUser({email, firstName, lastName}).then(
-      user => setWatched(Util.appIsStandalone() || !user.appsJoined ? current : inThisEdition(user.appsJoined)),
-      () => setWatched(current),
-    )
-    return Database.subscribeToGlobalUser(user => {
-      if (!user?.appsJoined) return
-      const apps = inThisEdition(user.appsJoined)
-      Analytics.setUserProperties({appsJoined: apps, appsJoinedCount: apps.length})
-      setAppsJoined(apps)
-    })
+    Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {})
   }, [member])
 
+  const [thisApp] = useState(School.getDatabaseAppID)
+  const user = useLive(show => Database.subscribeToGlobalUser(show), []).value
+  // The record also changes with every visit: only its apps count here.
+  const names = user?.appsJoined && inThisEdition(user.appsJoined).join()
+  const appsJoined = useMemo(() => names?.split(',') ?? [], [names])
+  useEffect(() => {
+    if (names) Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length})
+  }, [names, appsJoined])
+
+  const watched = useMemo(
+    () => (Util.appIsStandalone() || !names ? [thisApp] : appsJoined),
+    [names, thisApp, appsJoined],
+  )
   return {appsJoined, appsWithUnopenedNotifications: useUnopenedApps(watched)}
 }
 

@@ -22,6 +22,7 @@ import * as portals from '#/data/portals'
 import * as products from '#/data/products'
 import * as scheduledPushes from '#/data/scheduledPushes'
 import * as signInChanges from '#/data/signInChanges'
+import * as startReads from '#/data/startReads'
 import * as subscriptions from '#/data/subscriptions'
 import * as tasks from '#/data/tasks'
 import * as textsAndCalls from '#/data/textsAndCalls'
@@ -71,6 +72,7 @@ export const Database = join(
   products,
   scheduledPushes,
   signInChanges,
+  startReads,
   subscriptions,
   tasks,
   textsAndCalls,

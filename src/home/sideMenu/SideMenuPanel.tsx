@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useEffect} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
@@ -10,6 +10,7 @@ import {Rex} from '#/services/Rex'
 import {FitText} from '#/ui/FitText'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
 import {Icon} from '#/ui/icons/Icon'
+import {useRead} from '#/ui/reading'
 import {SettingsItem} from '#/ui/SettingsItem'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
 import {mayMakeApps} from './mayMakeApps'
@@ -38,14 +39,8 @@ export function SideMenuPanel({
   adminPrivileges,
   userIsDemoAccount,
 }: SideMenuPanelProps) {
-  const [{firstName = '', lastName = ''}, setNames] = useState<{firstName?: string; lastName?: string}>({})
-  useEffect(() => {
-    Analytics.logEvent('view_rootMenu')
-    Database.fetchAllUserData().then(
-      member => setNames(member ?? {}),
-      () => {},
-    )
-  }, [])
+  const {firstName = '', lastName = ''} = useRead(Database.fetchAllUserData, []).value ?? {}
+  useEffect(() => Analytics.logEvent('view_rootMenu'), [])
 
   const leaveTo: Navigation['push'] = (...route) => {
     closeMenu()

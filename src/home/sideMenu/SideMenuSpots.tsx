@@ -1,6 +1,5 @@
-import {useEffect, useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import type {AppMetadata} from '#/core/records'
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -9,9 +8,11 @@ import {School} from '#/services/School'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {Ground} from '#/ui/ground'
+import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {Waiting} from '#/ui/Waiting'
 import {type JoinedApp, listApps, listTools} from './joinedApps'
 import {SideMenuApp} from './SideMenuApp'
 import {SideMenuNewSpots} from './SideMenuNewSpots'
@@ -26,17 +27,11 @@ type Props = {
 
 /** The joined apps: a tap switches to one, or takes it off the list while the member tidies up. */
 export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveTo}: Props) {
-  const [directory, setDirectory] = useState<Record<string, AppMetadata>>()
+  const reading = useRead(Database.vantiloFetchAllAppsMetadata, [])
+  const directory = reading.value === null ? {} : reading.value
   const [searchText, setSearchText] = useState('')
   const [wantsToRemove, setWantsToRemove] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
-
-  useEffect(() => {
-    Database.vantiloFetchAllAppsMetadata().then(
-      all => setDirectory(all ?? {}),
-      () => {},
-    )
-  }, [])
 
   const tools = listTools(appsJoined.length)
   // The last spot can't be removed, so there is nothing left to tidy up.
@@ -126,7 +121,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
           />
         ))
       ) : (
-        <ActivityIndicator size="large" style={styles.spinner} />
+        <Waiting wait={reading} />
       )}
       {isRemoving ? null : (
         <SideMenuNewSpots appsJoined={appsJoined} fullName={fullName} canMakeApps={canMakeApps} leaveTo={leaveTo} />
@@ -170,6 +165,5 @@ const styles = StyleSheet.create({
     fontSize: 16,
     fontWeight: 'bold',
   },
-  spinner: {marginVertical: 20},
   danger: {textAlign: 'center', color: Glob.get('dangerRed')},
 })

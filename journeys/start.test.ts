@@ -1,0 +1,84 @@
+import {equal, ok} from 'node:assert/strict'
+import {test} from 'node:test'
+import {signInWithEmailAndPassword} from 'firebase/auth'
+import {ref, update} from 'firebase/database'
+import {accounts, password} from '../server/seeds/people.ts'
+import {schoolID} from '../server/seeds/school.ts'
+import {connect, disconnect} from '../server/testClient.ts'
+import {enter, openTown} from './phone.ts'
+
+test('a visitor’s first screen needs nothing but the page and its scripts, without the backend’s code', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+  const html = await (await fetch(server.origin)).text()
+  const scripts = Array.from(html.matchAll(/src="([^"]+\.js)"/g), ([, script]) => script ?? '')
+  // All other code stays on its way.
+  await page.route('**/*.js', async (route, request) => {
+    if (scripts.includes(new URL(request.url()).pathname)) await route.continue()
+  })
+  await page.reload()
+  await page.getByText('make an app').waitFor()
+
+  for (const script of scripts) {
+    const code = await (await fetch(server.origin + script)).text()
+    ok(!code.includes('firebaseio.com'), 'Something that the first screen imports brings Firebase along.')
+  }
+})
+
+test('a start after the first log-in asks the database once, on a line opened while the sign-in is checked', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, accounts.nora.email)
+  await page.getByText('LUNCH').waitFor()
+
+  const opened = Promise.withResolvers<void>()
+  const askedAll = Promise.withResolvers<void>()
+  await page.route(/accounts:lookup/, async route => {
+    await opened.promise
+    await route.continue()
+  })
+  await page.routeWebSocket(/\.ws/, socket => {
+    opened.resolve()
+    const server = socket.connectToServer()
+    socket.onMessage(message => {
+      server.send(message)
+      // Which feeds are hidden is the last thing that a home screen finds out.
+      if (String(message).includes('/subscribers/')) askedAll.resolve()
+    })
+    server.onMessage(async message => {
+      if (!String(message).startsWith('{"t":"c"')) await askedAll.promise
+      socket.send(message)
+    })
+  })
+  await page.reload()
+  await page.getByText('LUNCH').waitFor()
+})
+
+test('who was moved or removed between two starts sees what they may see now', async context => {
+  const {phone, server} = await openTown(context)
+  context.after(disconnect)
+  const office = connect(server.origin)
+  await signInWithEmailAndPassword(office.auth, accounts.theo.email, password)
+  const change = (changes: object) => update(ref(office.database, `apps/${schoolID}`), changes)
+  const {uid, email} = accounts.nora
+
+  const page = await phone()
+  await enter(page, email)
+  await page.getByText('PARENTS’ CHAT').waitFor()
+
+  await change({[`users/${uid}/type`]: 'faculty', [`activityFeeds/parentsChat/subscribers/${uid}`]: null})
+  await page.reload()
+  await page.getByText('TEACHERS’ ROOM').waitFor()
+  equal(await page.getByText('PARENTS’ CHAT').count(), 0)
+
+  await change({[`users/${uid}`]: null})
+  // The start picture shows until the first screen is chosen.
+  await page.route(/accounts:lookup/, async route => {
+    await page.locator('#splash').waitFor()
+    await route.continue()
+  })
+  await page.reload()
+  await page.locator('#splash').waitFor()
+  await page.locator('#splash').waitFor({state: 'detached'})
+  equal(await page.getByText(/TEACHERS’ ROOM|LUNCH/).count(), 0)
+})

@@ -1,0 +1,81 @@
+import {useEffect, useRef, useState} from 'react'
+import {byTitle} from '#/blocks/portals/byTitle'
+import {filterPortals} from '#/core/portals'
+import type {Member, Portal} from '#/core/records'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {preparePortalCode} from '#/ui/openPortal'
+import {allOf, useRead} from '#/ui/reading'
+import {readAllPortals, readHome} from './readHome'
+
+type Arrangement = {over: unknown; portals: Portal[]}
+
+/** Who is here, their home screen, and the rest of the app's screens. */
+export function useHome() {
+  useEffect(() => {
+    // Until these are read, they may be another app's.
+    Rex.updateHome([])
+    Rex.setAllPortals([])
+    // Most screens read the member's record: so it stays at hand.
+    return Database.subscribeToMember()
+  }, [])
+
+  const home = useRead(readHome, [])
+  useEffect(() => {
+    if (!home.value) return
+    const {isDefault, portals} = home.value
+    if (isDefault) Rex.orderChanged(portals)
+    else Rex.updateHome(portals)
+  }, [home.value])
+
+  // What another screen has arranged shows at once, until the answer comes.
+  const [arranged, setArranged] = useState<Arrangement>()
+  const {portals = none} = arranged && arranged.over === home.value ? arranged : (home.value ?? {})
+  const refresh = () => {
+    if (home.value) setArranged({over: home.value, portals: Rex.getHomePortals()})
+    return home.again()
+  }
+
+  const isReload = useRef(false)
+  const all = useRead(async () => {
+    const found = await readAllPortals()
+    Rex.setAllPortals(isReload.current ? found.sort(byTitle) : found)
+    return found
+  }, [])
+  const reloadAll = async () => {
+    isReload.current = true
+    await all.again()
+    return Rex.getAllPortals()
+  }
+
+  // As their record stood when the home screen opened.
+  const [member, setMember] = useState<Member | null>(null)
+  if (home.value && !member) setMember(home.value.member)
+
+  const wait = allOf([home, all])
+  const isLoaded = !wait.isLoading && !wait.failure
+  useEffect(() => {
+    if (!isLoaded) return
+    Database.keepStartReads()
+    const idle = setTimeout(() => Rex.getHomePortals().forEach(preparePortalCode), 500)
+    return () => clearTimeout(idle)
+  }, [isLoaded])
+
+  const hiddenFeeds = home.value?.hiddenFeeds ?? []
+  const taken = new Set([...portals.map(({navName}) => navName), ...hiddenFeeds])
+  return {
+    member,
+    wait,
+    isLoaded,
+    portals,
+    hiddenFeeds,
+    wasCustomized: Boolean(member?.tasks?.done?.customizeHomeScreen),
+    appIsEmpty: all.value?.length === 0,
+    /** Not on the home screen, but could be. */
+    inactivePortals: filterPortals((all.value ?? []).filter(({navName}) => !taken.has(navName))),
+    refresh,
+    reloadAll,
+  }
+}
+
+const none: Portal[] = []
