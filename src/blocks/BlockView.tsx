@@ -4,6 +4,7 @@ import type {Block, BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {onDemand} from '#/ui/onDemand'
 import {ButtonView} from './button/ButtonView'
+import {HTMLView} from './html/HTMLView'
 import {MediaView} from './media/MediaView'
 import {TextView} from './text/TextView'
 
@@ -34,7 +35,7 @@ const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
   link_list: null,
   expandable_list: null,
   data_source: null,
-  html: null,
+  html: HTMLView,
   form_question: QuestionView,
 }
 

@@ -16,7 +16,7 @@ export function Dynamic({navigation, route}: ScreenProps<'dynamic'>) {
   const {navName = '', txtName} = route?.params ?? {}
   const screen = useRead(() => Database.getPortalContentNew<Content>(navName), [navName])
   const member = useRead(() => Database.fetchAllUserData(true), [])
-  const {backgroundColor, content = []} = screen.value ?? {}
+  const {backgroundColor = 'white', content = []} = screen.value ?? {}
   const reading = useMemo(
     () => ({navigation, user: member.value, backgroundColor}),
     [navigation, member.value, backgroundColor],

@@ -4,6 +4,7 @@ import type {BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {shadow} from '#/ui/Style'
 import {BlockView, isKnown, textInset} from '../BlockView'
 import {ButtonEditor} from '../button/ButtonEditor'
+import {HTMLEditor} from '../html/HTMLEditor'
 import {MediaEditor} from '../media/MediaEditor'
 import {QuestionEditor} from '../question/QuestionEditor'
 import {TextEditor} from '../text/TextEditor'
@@ -30,7 +31,7 @@ const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null
   link_list: null,
   expandable_list: null,
   data_source: null,
-  html: null,
+  html: HTMLEditor,
   form_question: QuestionEditor,
 }
 

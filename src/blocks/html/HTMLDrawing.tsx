@@ -1,0 +1,76 @@
+import {
+  type CustomBlockRenderer,
+  defaultHTMLElementModels,
+  HTMLContentModel,
+  RenderHTML,
+  useContentWidth,
+} from '@native-html/render'
+import {createContext, use, useMemo, useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {EmbeddedPage} from '#/device/EmbeddedPage'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {useInk} from '#/ui/ground'
+import {frameSize} from './frameSize'
+
+const SetLoading = createContext<(isLoading: boolean) => void>(() => {})
+
+/** Nothing of the code itself gets into the page: it is read, and what is known of it is drawn with our own means. */
+const Frame: CustomBlockRenderer = ({tnode}) => {
+  const {src = '', title = 'Embedded page', ...size} = tnode.attributes
+  const room = useContentWidth()
+  const setLoading = use(SetLoading)
+  const url = src.replace(/^\/\//, 'https://')
+  return /^https?:/i.test(url) ? (
+    <EmbeddedPage url={url} title={title} style={frameSize(size, room)} onLoadingChange={setLoading} />
+  ) : null
+}
+
+// The drawing begins anew when one of these isn't the same as before.
+const renderers = {iframe: Frame}
+const models = {iframe: defaultHTMLElementModels.iframe.extend({contentModel: HTMLContentModel.block})}
+const renderersProps = {a: {onPress: (_: unknown, address: string) => Util.openURL(address)}}
+const texts = {selectable: true}
+const width = 0.96 * Glob.get('dimensions').width
+
+export function HTMLDrawing({code}: {code: string}) {
+  const [isLoading, setIsLoading] = useState(false)
+  const color = useInk()
+  const source = useMemo(() => ({html: code}), [code])
+  const baseStyle = useMemo(() => ({fontSize: 16, color}), [color])
+
+  return (
+    <View style={styles.piece}>
+      <SetLoading value={setIsLoading}>
+        <RenderHTML
+          source={source}
+          contentWidth={width}
+          baseStyle={baseStyle}
+          renderers={renderers}
+          customHTMLElementModels={models}
+          renderersProps={renderersProps}
+          defaultTextProps={texts}
+        />
+      </SetLoading>
+      {isLoading ? (
+        <View style={styles.loading}>
+          <ActivityIndicator size="small" color="gray" accessibilityLabel="Loading" />
+        </View>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  // What is too wide must not cover what stands around.
+  piece: {width, overflow: 'hidden'},
+  loading: {
+    position: 'absolute',
+    top: 5,
+    right: 5,
+    padding: 5,
+    borderRadius: 20,
+    backgroundColor: 'rgba(255, 255, 255, 0.8)',
+    pointerEvents: 'none',
+  },
+})

@@ -1,0 +1,45 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {HTMLBlock} from '#/core/blocks'
+import {haptics} from '#/device/haptics'
+import {Button} from '#/ui/Button'
+import {InputBox} from '#/ui/InputBox'
+import type {EditorProps} from '../editing/contract'
+import {HTMLView} from './HTMLView'
+
+/** HTML is drawn anew when its writer asks for it: half a tag would shake the whole screen. */
+export function HTMLEditor({item, edit, state}: EditorProps<HTMLBlock>) {
+  const [shown, setShown] = useState(item.code)
+  const toggle = () => {
+    haptics.selection()
+    if (state === 'open') edit.close()
+    else edit.open()
+  }
+  return (
+    <View>
+      {state === 'open' ? (
+        <View style={styles.settings}>
+          <InputBox
+            header="HTML Code"
+            isCode
+            multiline
+            autoCapitalize="none"
+            minHeight={100}
+            value={item.code}
+            onChangeText={code => edit.change({code})}
+          />
+          <Button text="Render" small style={styles.render} onPress={() => setShown(item.code)} />
+          <Button text="✓ Done" small color="#555" onPress={toggle} />
+        </View>
+      ) : (
+        <Button text="Edit HTML" small color="#555" disabled={state === 'locked'} onPress={toggle} />
+      )}
+      <HTMLView item={{...item, code: shown}} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  settings: {width: '90%', alignSelf: 'center'},
+  render: {marginTop: 20},
+})

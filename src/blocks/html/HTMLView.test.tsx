@@ -1,0 +1,43 @@
+import {fireEvent, render, screen} from '@testing-library/react-native'
+import {openAddress} from '#/device/openAddress'
+import {ReadingContext} from '../reading'
+import {frameSize} from './frameSize'
+import {HTMLView} from './HTMLView'
+
+jest.mock('#/data/backend', () => ({}))
+jest.mock('#/device/openAddress', () => ({openAddress: jest.fn()}))
+jest.mock('#/device/EmbeddedPage', () => ({EmbeddedPage: 'EmbeddedPage'}))
+
+test('a cell brings its markup into the code of its row, and nothing that acts', async () => {
+  const Note =
+    '<b>at noon</b><script>steal()</script><a href="javascript:steal()">menu</a><iframe src="data:text/html,x"></iframe>'
+  await render(
+    <ReadingContext value={{dataSourceRow: {Note}}}>
+      <HTMLView
+        item={{
+          type: 'html',
+          code: 'Lunch {{Note}} <a href="https://example.org/map">way</a><iframe src="//example.org/film"></iframe>',
+        }}
+      />
+    </ReadingContext>,
+  )
+  expect(await screen.findByText('at noon')).toHaveStyle({fontWeight: 'bold'})
+  await fireEvent.press(screen.getByText('menu'))
+  await fireEvent.press(screen.getByText('way'))
+  expect(jest.mocked(openAddress).mock.calls).toEqual([['https://example.org/map']])
+
+  expect(screen.queryByText(/steal/)).toBeNull()
+  expect(JSON.stringify(screen.toJSON()).match(/"url":"[^"]*"/g)).toEqual(['"url":"https://example.org/film"'])
+})
+
+test.each([
+  [
+    {width: '560', height: '315'},
+    {width: 280, height: 157.5},
+  ],
+  [
+    {width: '100%', height: '400px'},
+    {width: 280, height: 400},
+  ],
+  [{}, {width: 280, height: 150}],
+])('a frame that asks for %j gets %j', (asked, given) => expect(frameSize(asked, 280)).toEqual(given))

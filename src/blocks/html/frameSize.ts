@@ -1,0 +1,11 @@
+const points = (length = '', whole: number) => {
+  const number = Number.parseFloat(length)
+  return number > 0 ? (length.trim().endsWith('%') ? (number / 100) * whole : number) : undefined
+}
+
+/** Of an embedded page, as its code asks for; what is too wide shrinks as a whole. */
+export function frameSize({width, height}: {width?: string; height?: string}, room: number) {
+  const asked = {width: points(width, room) ?? room, height: points(height, room) ?? 150}
+  const scale = Math.min(room / asked.width, 1)
+  return {width: asked.width * scale, height: asked.height * scale}
+}
