@@ -19,10 +19,22 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   vantiloWelcome: {title: 'Vantilo', screen: firstScreens.vantiloWelcome},
   vantiloLogin: {title: 'Log in', screen: onDemand(() => import('#/platform/VantiloLogin'), 'VantiloLogin')},
   vantiloJoin: {title: 'Join an app', screen: onDemand(() => import('#/platform/join/VantiloJoin'), 'VantiloJoin')},
-  vantiloCreateFromWebsite: {title: 'Vantilo AI', screen: NotBuiltYet},
-  vantiloCreateType: {title: 'Create an app', screen: NotBuiltYet},
-  vantiloCreateTypeGame: {title: 'Create a game', screen: NotBuiltYet},
-  vantiloCreateDetails: {title: 'Create an app', screen: NotBuiltYet},
+  vantiloCreateFromWebsite: {
+    title: 'Vantilo AI',
+    screen: onDemand(() => import('#/platform/create/VantiloCreateFromWebsite'), 'VantiloCreateFromWebsite'),
+  },
+  vantiloCreateType: {
+    title: 'Create an app',
+    screen: onDemand(() => import('#/platform/create/VantiloCreateType'), 'VantiloCreateType'),
+  },
+  vantiloCreateTypeGame: {
+    title: 'Create a game',
+    screen: onDemand(() => import('#/platform/create/VantiloCreateTypeGame'), 'VantiloCreateTypeGame'),
+  },
+  vantiloCreateDetails: {
+    title: 'Create an app',
+    screen: onDemand(() => import('#/platform/create/VantiloCreateDetails'), 'VantiloCreateDetails'),
+  },
   login: {title: 'Log in', screen: NotBuiltYet},
   forgotPassword: {title: 'Forgot Password', screen: NotBuiltYet},
   joinWithInvitationCode: {title: 'Invitation Code', screen: NotBuiltYet},

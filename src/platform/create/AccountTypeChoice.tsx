@@ -1,0 +1,67 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {CommunityType} from '#/core/communityTypes'
+import {AccountTypeButton} from '#/people/AccountTypeButton'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {Text} from '#/ui/Text'
+import {mostAccountTypes, offeredAccountTypes} from './newApp'
+
+type Props = {
+  type: CommunityType
+  color: string
+  headerColor: string
+  chosen: string[]
+  onChange: (chosen: string[]) => void
+}
+
+/** The kinds of members that the new app begins with. */
+export function AccountTypeChoice({type, color, headerColor, chosen, onChange}: Props) {
+  const [offered] = useState(() => offeredAccountTypes(type))
+  const [showsAll, setShowsAll] = useState(false)
+  const toggle = (key: string) =>
+    onChange(chosen.includes(key) ? chosen.filter(other => other !== key) : [...chosen, key])
+
+  return (
+    <View style={styles.choice}>
+      <FieldHeading
+        text="What types of users will your app support?"
+        description="You can fully customize these account types later."
+        style={{color: headerColor}}
+      />
+      <View style={styles.types}>
+        {offered.slice(0, showsAll ? undefined : 8).map(({key}) => (
+          <AccountTypeButton
+            key={key}
+            type={key}
+            selected={chosen.includes(key)}
+            backgroundColor="white"
+            iconColor={color}
+            textColor="gray"
+            onPress={() => toggle(key)}
+          />
+        ))}
+      </View>
+      {showsAll ? null : <Button small text="Show all user types" color={color} onPress={() => setShowsAll(true)} />}
+      {chosen.length > mostAccountTypes ? (
+        <Text role="alert" style={styles.tooMany}>
+          You can only select up to {mostAccountTypes} account types
+        </Text>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  choice: {marginTop: 20},
+  // Four in a row.
+  types: {
+    width: Math.ceil(4 * Glob.get('widthOfUserTypeButton')),
+    marginTop: 10,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+  },
+  tooMany: {color: '#F03738'},
+})

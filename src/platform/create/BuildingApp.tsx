@@ -1,0 +1,27 @@
+import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Lottie} from '#/ui/Lottie'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import animation from '#resources/animations/building.json'
+
+/** What there is to see while the server works. */
+export const BuildingApp = ({text}: {text: string}) => (
+  <ScreenContainer navbar={false}>
+    <View style={styles.picture}>
+      <Lottie source={animation} autoPlay loop />
+    </View>
+    <Text role="status" style={styles.title}>
+      Building your app now...
+    </Text>
+    <Text style={styles.text}>{text}</Text>
+  </ScreenContainer>
+)
+
+const textAlign = Glob.deviceHasTabletDimensions() ? 'center' : 'left'
+
+const styles = StyleSheet.create({
+  picture: {height: 0.5 * Glob.get('dimensions').height, marginTop: 40},
+  title: {fontSize: 24, fontWeight: 'bold', color: Glob.get('primaryColor'), textAlign},
+  text: {marginTop: 10, fontSize: 16, color: '#888', textAlign},
+})

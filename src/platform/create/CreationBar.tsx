@@ -1,0 +1,30 @@
+import type {Navigation} from '#/core/routes'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {readableOn} from '#/ui/readable'
+import {build} from '#build/build'
+
+type Props = {
+  navigation: Navigation
+  help: string /** Until the app has one, the product's mark stands there. */
+  name?: string
+  color?: string
+}
+
+/** Above every step of making an app. */
+export const CreationBar = ({navigation, help, name, color}: Props) => (
+  <NavBar
+    navigation={navigation}
+    isVantilo={!name}
+    text={name}
+    backgroundColor={color}
+    buttonColor={name ? readableOn(color) : 'white'}
+    RightButton={
+      <NavBarButton
+        type="help"
+        navigation={navigation}
+        data={{title: 'Creating an App', message: help, url: build.appCreationVideoURL}}
+      />
+    }
+  />
+)

@@ -1,0 +1,150 @@
+import {StyleSheet, View} from 'react-native'
+import type {CommunityType} from '#/core/communityTypes'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {InputBox} from '#/ui/InputBox'
+import {asTextOnWhite, readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {AccountTypeChoice} from './AccountTypeChoice'
+import {countWords, isComplete, isTooShort, type NewApp, sampleDescription, sampleDomain, wordFor} from './newApp'
+
+type Props = {
+  type: CommunityType
+  app: NewApp
+  asksForSource: boolean
+  onChange: (fields: Partial<NewApp>) => void
+  onBuild: () => void
+}
+
+const isPlatform = Glob.get('appIsVantilo')
+
+/** What is asked about a new app. */
+export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props) {
+  const {name, description} = app
+  const word = wordFor(type)
+  const color = app.color || Glob.get('primaryColor')
+  const headerColor = readableOn(color) === 'white' ? color : asTextOnWhite(color)
+  const isReady = isComplete(app)
+
+  return (
+    <>
+      <InputBox
+        header={`What's the name of your ${word}?`}
+        headerColorOverride={headerColor}
+        placeholder={type.example}
+        autoCapitalize="words"
+        value={name}
+        onChangeText={text => onChange({name: text})}
+      />
+      <InputBox
+        header="Describe your app"
+        headerColorOverride={headerColor}
+        description="Write as much detail as possible. Vantilo AI will use this description to make your app's first screens."
+        placeholder={sampleDescription(name, type)}
+        multiline
+        minHeight={100}
+        isInvalid={description !== '' && isTooShort(description)}
+        value={description}
+        onChangeText={text => onChange({description: text})}
+      />
+      {description ? <Verdict description={description} /> : null}
+      <InputBox
+        colorPicker
+        header="Pick the main color for your app"
+        headerColorOverride={headerColor}
+        description="Don't worry; you can always change this later."
+        placeholder="Optional"
+        value={app.color}
+        onChangeText={text => onChange({color: text})}
+      />
+      <AccountTypeChoice
+        type={type}
+        color={color}
+        headerColor={headerColor}
+        chosen={app.accountTypes}
+        onChange={accountTypes => onChange({accountTypes})}
+      />
+
+      {isPlatform ? (
+        <InputBox
+          header={`What's the website of your ${word}?`}
+          headerColorOverride={headerColor}
+          description="(Optional)"
+          placeholder={`www.${sampleDomain(name, type)}`}
+          keyboardType="url"
+          value={app.website}
+          onChangeText={website => onChange({website})}
+        />
+      ) : null}
+      {asksForSource ? (
+        <InputBox
+          header="How'd you discover Vantilo?"
+          headerColorOverride={headerColor}
+          placeholder="Required"
+          value={app.source}
+          onChangeText={source => onChange({source})}
+        />
+      ) : null}
+      {isPlatform ? (
+        <View role="radiogroup" aria-label={brandingQuestion} style={styles.branding}>
+          <FieldHeading text={brandingQuestion} style={{color: headerColor}} />
+          {brandingAnswers.map(({key, word, text}) => (
+            <Checkbox
+              key={key}
+              radio
+              checked={app.branding === key}
+              onChange={() => onChange({branding: key})}
+              text={
+                <Text>
+                  <Text style={styles.bold}>{word}</Text>, {text}
+                </Text>
+              }
+            />
+          ))}
+        </View>
+      ) : null}
+
+      <Button
+        text="Build it!"
+        color={color}
+        disabled={!isReady}
+        style={[styles.build, !isReady && {opacity: 0.3}]}
+        onPress={onBuild}
+      />
+    </>
+  )
+}
+
+const brandingQuestion = 'Does your app need to have custom branding?'
+const brandingAnswers = [
+  {key: 'yes', word: 'Yes', text: 'my app & logo need to be listed on the iOS & Android app stores'},
+  {
+    key: 'no',
+    word: 'No',
+    text: "my app doesn't need to have its own app store listing as long as it solves my problem",
+  },
+] as const
+
+function Verdict({description}: {description: string}) {
+  const words = countWords(description)
+  if (isTooShort(description)) {
+    return (
+      <Text style={{color: '#F03738'}}>
+        {words} word{words === 1 ? '' : 's'} (please write more)
+      </Text>
+    )
+  }
+  return (
+    <Text style={{color: '#2DD881'}}>
+      {words < 30 ? 'The more you write, the better your app will be.' : 'Nice description 👍 Keep going if you want!'}
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  branding: {marginTop: 20},
+  bold: {fontWeight: 'bold'},
+  build: {marginTop: 40},
+})

@@ -1,0 +1,71 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useWayIn} from '../useWayIn'
+import {AppIsReady} from './AppIsReady'
+import {BuildingApp} from './BuildingApp'
+import {CreationBar} from './CreationBar'
+import {NewAppForm} from './NewAppForm'
+import {emptyApp, type NewApp} from './newApp'
+import {useBuild} from './useBuild'
+
+const isPlatform = Glob.get('appIsVantilo')
+const primaryColor = Glob.get('primaryColor')
+
+/** The new app is described here, and built. */
+export function VantiloCreateDetails({navigation, route}: ScreenProps<'vantiloCreateDetails'>) {
+  const [type] = useState(() => Glob.getCommunityType(Rex.getSessionMemory('newAppType')))
+  const [isSignedIn] = useState(Rex.getLoginStatus)
+  const [app, setApp] = useState(() => emptyApp(type, primaryColor, isPlatform, isSignedIn))
+  const {build, isBuilding, loadingText, finishedText, error, appID} = useBuild(navigation, type)
+  const {open} = useWayIn(navigation, 'replace', route?.params?.fullName)
+
+  useEffect(() => Analytics.logEvent('view_vantiloCreateDetails'), [])
+  useAskBeforeLeaving(navigation, !isBuilding && Boolean(app.name || app.description))
+
+  if (appID) {
+    const join = () => {
+      Analytics.logEvent('touch_vantiloCreateDetails_joinCreatedApp', {appID})
+      void open({key: appID})
+    }
+    return <AppIsReady text={finishedText} onJoin={join} />
+  }
+  if (isBuilding) return <BuildingApp text={loadingText} />
+  return (
+    <ScreenContainer
+      navbar={
+        <CreationBar
+          navigation={navigation}
+          name={app.name}
+          color={app.color || primaryColor}
+          help="You're almost done! After this screen, the basic structure of your app will be finished."
+        />
+      }
+      style={styles.body}
+    >
+      {error ? (
+        <Text role="alert" style={styles.error}>
+          {error}
+        </Text>
+      ) : null}
+      <NewAppForm
+        type={type}
+        app={app}
+        asksForSource={isPlatform && !isSignedIn}
+        onChange={(fields: Partial<NewApp>) => setApp(last => ({...last, ...fields}))}
+        onBuild={() => void build(app)}
+      />
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  body: {paddingTop: 0},
+  error: {marginTop: 20, fontSize: 16, color: '#F03738'},
+})

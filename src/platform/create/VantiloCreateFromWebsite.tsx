@@ -1,0 +1,118 @@
+import {useEffect, useState} from 'react'
+import {Image, StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {CircularProgress} from '#/ui/CircularProgress'
+import {Confetti} from '#/ui/Confetti'
+import {InputBox} from '#/ui/InputBox'
+import {NavBar} from '#/ui/NavBar'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {shadow} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {useWayIn} from '../useWayIn'
+import {useWebsiteApp} from './useWebsiteApp'
+
+const {width, height} = Glob.get('dimensions')
+const vantiloColor = Glob.get('vantiloColor')
+/** Where the platform is opened from a maker of websites. */
+const {url: givenWebsite = '', utm_source: source} = Glob.get('urlParams')
+const isFromZarn = source === 'zarn'
+
+/** Makes an app out of an organization's website. */
+export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vantiloCreateFromWebsite'>) {
+  const {fullName, communityTypeName} = route?.params ?? {}
+  const [website, setWebsite] = useState(givenWebsite)
+  const {make, isLoading, progress, error, appID, loadingText, finishedText} = useWebsiteApp()
+  const {open} = useWayIn(navigation, 'replace', fullName)
+
+  useEffect(
+    () => Analytics.logEvent('view_vantiloCreateFromWebsite', {utm_source: source, url: givenWebsite || undefined}),
+    [],
+  )
+
+  const join = () => {
+    Analytics.logEvent('touch_vantiloCreateFromWebsite_openApp', {appID})
+    void open({key: appID})
+  }
+
+  const introduction = isFromZarn
+    ? 'Ready to turn your Zarn site into a mobile app?\nVantilo AI will make your first draft for you in about 2 minutes.'
+    : `Enter the website of your ${communityTypeName || 'business, organization, or community'}.\nVantilo AI will make you a mobile app in about 2 minutes.`
+
+  return (
+    <ScreenContainer
+      navbar={
+        communityTypeName ? (
+          <NavBar navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} />
+        ) : (
+          false
+        )
+      }
+      footer={appID ? <Confetti origin={{x: width / 2, y: (2 / 3) * height}} /> : null}
+      style={styles.body}
+    >
+      <Image
+        source={Glob.get(isFromZarn ? 'vantiloZarnLogoImage' : 'vantiloLogoImage')}
+        alt="Vantilo"
+        resizeMode="contain"
+        style={[styles.logo, !isFromZarn && {tintColor: vantiloColor}]}
+      />
+      {appID ? (
+        <>
+          <Text role="heading" style={styles.ready}>
+            Your app is ready! 🎉
+          </Text>
+          <Text style={styles.text}>{finishedText}</Text>
+          <Button
+            text="Join my app"
+            color={vantiloColor}
+            style={styles.button}
+            textStyle={styles.label}
+            onPress={join}
+          />
+        </>
+      ) : (
+        <>
+          <InputBox
+            flexibleWidth
+            placeholder="yourwebsite.com"
+            keyboardType="url"
+            value={website}
+            onChangeText={setWebsite}
+          />
+          {error ? (
+            <Text role="alert" style={styles.error}>
+              {error}
+            </Text>
+          ) : null}
+          {isLoading ? (
+            <CircularProgress small value={progress} color={progress < 100 ? vantiloColor : '#2DD881'} />
+          ) : null}
+          <Text style={styles.text}>{isLoading ? loadingText : introduction}</Text>
+          {isLoading ? null : (
+            <Button
+              text="Make my app"
+              color={vantiloColor}
+              disabled={!website}
+              style={[styles.button, !website && {opacity: 0.3}]}
+              textStyle={styles.label}
+              onPress={() => void make(website)}
+            />
+          )}
+        </>
+      )}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  body: {paddingTop: 100, paddingHorizontal: 25, alignItems: 'center'},
+  logo: {width: '80%', height: 80, marginBottom: 40},
+  ready: {fontSize: 24, fontWeight: '500'},
+  text: {marginTop: 20, fontSize: 16, textAlign: 'center', color: '#888'},
+  error: {marginTop: 5, color: Glob.get('vantiloRed')},
+  button: {marginTop: 40, ...shadow(0.2, 10)},
+  label: {fontSize: 24, fontWeight: '500', color: 'white'},
+})

@@ -1,0 +1,98 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {CommunityType} from '#/core/communityTypes'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {shadow} from '#/ui/Style'
+import {useVisit} from '../useVisit'
+import {CreationBar} from './CreationBar'
+import {CreationIntro} from './CreationIntro'
+import {CreationQuestion} from './CreationQuestion'
+import {type Shown, TypeList} from './TypeList'
+
+const help = 'You can make a brand new app for your in 60 seconds.'
+
+/** Where making an app begins: what it is for, and whether there is a website to make it from. */
+export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreateType'>) {
+  const fullName = route?.params?.fullName
+  const [step, setStep] = useState<'intro' | 'types' | 'website'>('intro')
+  const [shown, setShown] = useState<Shown>('overview')
+  const [typeName, setTypeName] = useState('organization')
+
+  // An app that was made from a website opens above this screen.
+  useVisit(navigation)
+  useEffect(() => Analytics.logEvent('view_vantiloCreateType'), [])
+
+  const select = (type: Pick<CommunityType, 'key' | 'name'>) => {
+    setTypeName(type.name.toLowerCase())
+    Analytics.logEvent('touch_vantiloCreateType_selectType', {type})
+    Rex.setSessionMemory('newAppType', type.key)
+    if (Glob.get('appIsVantilo')) setStep('website')
+    else navigation.push('vantiloCreateDetails', {fullName})
+  }
+
+  const start = () => {
+    Analytics.logEvent('touch_vantiloCreateType_getStarted')
+    if (Glob.get('appIsVantilo')) setStep('types')
+    else select({key: 'other', name: 'Other'})
+  }
+
+  const answer = (haveWebsite: boolean) => {
+    Analytics.logEvent('touch_vantiloCreateType_selectHaveWebsite', {haveWebsite, selectedCommunityTypeName: typeName})
+    if (haveWebsite) navigation.push('vantiloCreateFromWebsite', {fullName, communityTypeName: typeName})
+    else navigation.push('vantiloCreateDetails', {fullName})
+    // Who comes back chooses anew.
+    setStep('types')
+  }
+
+  if (step === 'intro') return <CreationIntro navigation={navigation} onStart={start} />
+
+  const bar = <CreationBar navigation={navigation} help={help} />
+  if (step === 'website') {
+    return (
+      <ScreenContainer
+        navbar={bar}
+        header={<CreationQuestion text={`Does your ${typeName} have a website already?`} />}
+        style={styles.answers}
+      >
+        <Answer text="Yes" onPress={() => answer(true)} />
+        <Answer text="No" onPress={() => answer(false)} />
+      </ScreenContainer>
+    )
+  }
+  return (
+    <ScreenContainer
+      // Each list begins at its top.
+      key={shown}
+      navbar={bar}
+      header={
+        <CreationQuestion
+          text={shown === 'orgs' ? 'What type of organization/community?' : 'What will your app be for?'}
+        />
+      }
+      style={styles.list}
+    >
+      <TypeList
+        shown={shown}
+        show={setShown}
+        onSelect={select}
+        onGame={() => navigation.push('vantiloCreateTypeGame')}
+      />
+    </ScreenContainer>
+  )
+}
+
+const Answer = (props: {text: string; onPress: () => void}) => (
+  <Button {...props} flexibleWidth color="white" style={styles.answer} textStyle={styles.answerText} />
+)
+
+const styles = StyleSheet.create({
+  list: {paddingHorizontal: 0, paddingTop: 0},
+  answers: {width: '90%', paddingHorizontal: 0, paddingTop: 0, flexDirection: 'row'},
+  answer: shadow(0.15, 4),
+  answerText: {fontWeight: 'bold', color: Glob.get('primaryColor')},
+})

@@ -1,0 +1,75 @@
+import {useEffect} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {NavBar} from '#/ui/NavBar'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+
+const primaryColor = Glob.get('primaryColor')
+
+/** Tells who wants to make a game where that can be done. */
+export function VantiloCreateTypeGame({navigation}: ScreenProps<'vantiloCreateTypeGame'>) {
+  useEffect(() => Analytics.logEvent('view_vantiloCreateTypeGame'), [])
+
+  return (
+    <ScreenContainer
+      navbar={<NavBar navigation={navigation} isVantilo text="Create a Game" buttonColor="white" />}
+      style={styles.body}
+    >
+      <Text role="heading" style={[Style.get('headerText'), {color: primaryColor}]}>
+        Vantilo doesn't yet support making games.
+      </Text>
+      <Text style={Style.get('subheaderText')}>
+        The Vantilo app-building platform is designed specifically for businesses, organizations, communities, and other
+        similar projects.{'\n\n'}To see what types of apps people create on Vantilo, feel free to explore all published
+        spots:
+      </Text>
+      <Button text="Explore & Join" color={primaryColor} onPress={() => navigation.push('vantiloJoin')} />
+      <Text style={Style.get('subheaderText')}>
+        {'\n'}Or, if you know you want to make a game, here are a few of our favorite game-making platforms that we
+        recommend trying instead:
+      </Text>
+
+      <Heading text="Easy-to-Use" />
+      <Text style={Style.get('subheaderText')}>Great platforms for 2D mobile games</Text>
+      <Tool name="GameSalad" />
+      <Tool name="GameMaker" />
+      <Tool name="Stencyl" />
+
+      <Heading text="Advanced" />
+      <Text style={Style.get('subheaderText')}>Best platforms for more advanced, 3D games</Text>
+      <Tool name="Unity" />
+      <Tool name="Unreal Engine" />
+    </ScreenContainer>
+  )
+}
+
+const Heading = ({text}: {text: string}) => (
+  <Text role="heading" aria-level={2} style={styles.heading}>
+    {text}
+  </Text>
+)
+
+const Tool = ({name}: {name: keyof typeof build.gameTools}) => (
+  <Button
+    outline
+    text={name}
+    icon="d24166f4-d993-4d3a-8692-ae839b70b6af"
+    color={primaryColor}
+    options={{alignLeft: true}}
+    style={styles.tool}
+    onPress={() => Util.openURL(build.gameTools[name])}
+  />
+)
+
+const styles = StyleSheet.create({
+  body: {gap: 6},
+  heading: {marginTop: 30, fontSize: 32, color: primaryColor},
+  tool: {width: '100%', maxWidth: '100%', marginHorizontal: 0},
+})

@@ -1,0 +1,87 @@
+import {getCommunityType} from '#/core/communityTypes'
+import {fillDynamicForm} from '#/core/googleForms'
+import {appCreationLogForm, creationLog} from './creationLog'
+import {
+  countWords,
+  emptyApp,
+  isComplete,
+  isTooShort,
+  type NewApp,
+  offeredAccountTypes,
+  requestFor,
+  sampleDomain,
+} from './newApp'
+
+const club = getCommunityType('clubTeam')
+const ten = 'We meet on Mondays and play chess until nine thirty.'
+const chess: NewApp = {
+  ...emptyApp(club, '#5b59d6', true, false),
+  name: ' Chess Club ',
+  description: `${ten} `,
+  source: 'A friend',
+  branding: 'yes',
+}
+
+test.each([
+  ['', 0, true],
+  ['two  words', 3, true],
+  ['one\ntwo\nthree', 1, true],
+  [` ${ten} `, 10, false],
+  ['Zorbo', 1, false],
+  ['Zorbo ', 1, true],
+])('%j counts as %i words; too short: %s', (description, words, tooShort) => {
+  expect([countWords(description), isTooShort(description)]).toEqual([words, tooShort])
+})
+
+test.each<[string, Partial<NewApp>, boolean]>([
+  ['everything', {}, true],
+  ['no name', {name: ''}, false],
+  ['a short description', {description: 'Chess'}, false],
+  ['no source', {source: ''}, false],
+  ['no word on branding', {branding: null}, false],
+  ['no account types', {accountTypes: []}, false],
+  ['nine account types', {accountTypes: Array.from('123456789')}, false],
+])('with %s it can be built: %s', (_, fields, complete) => {
+  expect(isComplete({...chess, ...fields})).toBe(complete)
+})
+
+test('the server and the log are told what was answered, and what was never asked', () => {
+  const elsewhere = {...chess, ...emptyApp(club, '', false, false), name: 'Chess', accountTypes: ['visitor', 'member']}
+  expect(requestFor({...chess, website: 'chess.example.org'}, club, '#000000')).toMatchObject({
+    name: 'Chess Club',
+    description: ten,
+    communityType: 'clubTeam',
+    color: '#5b59d6',
+    portals: null,
+    extraMetadata: {website: 'chess.example.org', wantStandaloneApp: true},
+  })
+  expect(requestFor(elsewhere, club, '#000000')).toMatchObject({
+    color: '#000000',
+    source: '[did not ask]',
+    userAccountTypes: [{key: 'visitor', title: 'Visitor', icon: 'person'}, {key: 'member'}],
+    extraMetadata: {},
+  })
+
+  const logged = (app: NewApp) => {
+    const address = String(fillDynamicForm(appCreationLogForm, creationLog('a1', app, 'clubTeam', '#000000'), false))
+    return [...new URL(address).searchParams.values()]
+  }
+  expect(logged(chess)).toEqual([
+    ...['a1', 'Chess Club', 'clubTeam', ten, '#5b59d6', 'A friend', '[did not ask]'],
+    ...['Yes, my app and logo need to be listed on the iOS and Android app stores', '', 'ios'],
+  ])
+  expect(logged(elsewhere).slice(4, 9)).toEqual(['#000000', ...Array(4).fill('[did not ask]')])
+})
+
+test('account types of the community come first, and retired ones never', () => {
+  const keys = offeredAccountTypes(getCommunityType('company')).map(({key}) => key)
+  expect(keys.slice(0, 5)).toEqual(['customer', 'employee', 'visitor', 'alum', 'attendee'])
+  expect(keys).toHaveLength(24)
+})
+
+test('sample addresses are made of the name, or of the kind of community', () => {
+  expect([sampleDomain("Jorek's Book Club", club), sampleDomain('', club)]).toEqual([
+    "jorek'sbookclub.com",
+    'myclubteam.com',
+  ])
+})

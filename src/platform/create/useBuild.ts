@@ -1,0 +1,68 @@
+import {useState} from 'react'
+import type {CommunityType} from '#/core/communityTypes'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {appCreationLogForm, creationLog} from './creationLog'
+import {type NewApp, requestFor, wordFor} from './newApp'
+import {putDirectoryBelow} from './putDirectoryBelow'
+
+const primaryColor = Glob.get('primaryColor')
+
+/** Has the described app built. That goes on when its maker leaves the screen. */
+export function useBuild(navigation: Navigation, type: CommunityType) {
+  const [isBuilding, setIsBuilding] = useState(false)
+  const [loadingText, setLoadingText] = useState('')
+  const [finishedText, setFinishedText] = useState('')
+  const [error, setError] = useState('')
+  const [appID, setAppID] = useState('')
+
+  const build = async (app: NewApp) => {
+    const request = requestFor(app, type, primaryColor)
+    const {name, description} = request
+    setIsBuilding(true)
+    setLoadingText('')
+    setError('')
+    Analytics.logEvent('touch_vantiloCreateDetails_buildApp', request)
+
+    // Only words for the wait: without them the app is built all the same.
+    const words = await Database.generateAppCreationLoadingMessageFromDescription(
+      name,
+      description,
+      wordFor(type),
+    ).catch(() => null)
+    if (words?.success) {
+      setLoadingText(words.loadingMessage ?? '')
+      setFinishedText(words.finishedMessage ?? '')
+    }
+
+    const made = await Database.vantiloCreateNewApp(request).catch(() => null)
+    if (!made?.appID) {
+      setError(made?.message || "Sorry, we weren't able to build your app 😔\nPlease try again.")
+      setIsBuilding(false)
+      return
+    }
+    Analytics.logEvent('action_vantiloCreateDetails_buildAppComplete', {appID: made.appID})
+    // An edition lists its apps, and the directory shows those that it lists.
+    await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
+    putDirectoryBelow(navigation)
+    setAppID(made.appID)
+    log(creationLog(made.appID, app, type.key, primaryColor))
+  }
+  return {
+    build,
+    isBuilding,
+    loadingText,
+    finishedText: finishedText || "But it's not public yet. Join your app to add content and publish it.",
+    error,
+    appID,
+  }
+}
+
+/** It is the makers' own affair: whether it arrives doesn't concern the person. */
+const log = async (answers: string[]) => {
+  await Promise.resolve(Util.fillDynamicForm(appCreationLogForm, answers)).catch(() => {})
+}

@@ -1,0 +1,85 @@
+import {useEffect, useState} from 'react'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+
+const defaults = {
+  loadingMessage:
+    "Reading your website and building your app. Please don't refresh this page, this could take up to 2 minutes...",
+  stillLoadingMessage: 'Our bots are still hard at work...',
+  finishedMessage: 'We finished! Join your app now to check it out.',
+}
+
+const failure = (what: string) =>
+  `Sorry, Vantilo AI wasn't able to ${what} 😔\nDouble-check your URL or consider trying a different website.`
+
+/** Nobody knows how far the server is: the ring creeps on, and the end is only reached with the app. */
+function creep(progress: number) {
+  const next = progress + 1 + Util.randomInt(8)
+  return next < 100 ? next : progress
+}
+
+/** Has an app made from a website, and says how that goes. */
+export function useWebsiteApp() {
+  const [isLoading, setIsLoading] = useState(false)
+  const [messages, setMessages] = useState<typeof defaults>()
+  const [takesLong, setTakesLong] = useState(false)
+  const [progress, setProgress] = useState(0)
+  const [error, setError] = useState('')
+  const [appID, setAppID] = useState('')
+
+  useEffect(() => {
+    if (!isLoading) return
+    const ticking = setInterval(() => setProgress(creep), 4800)
+    return () => clearInterval(ticking)
+  }, [isLoading])
+
+  useEffect(() => {
+    if (!isLoading || !messages) return
+    const waiting = setTimeout(() => setTakesLong(true), 25_000)
+    return () => clearTimeout(waiting)
+  }, [isLoading, messages])
+
+  const stop = (reason: string) => {
+    setIsLoading(false)
+    setProgress(0)
+    setError(reason)
+  }
+
+  const make = async (website: string) => {
+    Analytics.logEvent('touch_vantiloCreateFromWebsite_makeApp', {website})
+    setIsLoading(true)
+    setMessages(undefined)
+    setTakesLong(false)
+    setError('')
+
+    const read = await Database.generateAppCreationLoadingMessageFromWebsite(website).catch(() => null)
+    if (!read?.success) {
+      Analytics.logEvent('error_vantiloCreateFromWebsite_websiteUnreadable', {website})
+      return stop(failure('read your website'))
+    }
+    setMessages({
+      loadingMessage: read.loadingMessage || defaults.loadingMessage,
+      stillLoadingMessage: read.stillLoadingMessage || defaults.stillLoadingMessage,
+      finishedMessage: read.finishedMessage || defaults.finishedMessage,
+    })
+
+    const made = await Database.vantiloCreateNewAppFromWebsiteWithAI(website).catch(() => null)
+    if (!made?.appID) return stop(failure('build your app'))
+    Analytics.logEvent('action_vantiloCreateFromWebsite_appBuilt', {website, appID: made.appID})
+    setProgress(100)
+    // The full ring is seen for a moment.
+    setTimeout(() => setAppID(made.appID ?? ''), 1000)
+  }
+
+  const {loadingMessage = '', stillLoadingMessage, finishedMessage} = messages ?? {}
+  return {
+    make,
+    isLoading,
+    progress,
+    error,
+    appID,
+    loadingText: takesLong ? `${loadingMessage}\n\n${stillLoadingMessage}` : loadingMessage,
+    finishedText: finishedMessage,
+  }
+}
