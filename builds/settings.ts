@@ -176,7 +176,7 @@ export const platform = {
     ridgecombeCheckIn: exampleForm('example-checkin-form', 8),
     ridgecombeVertLog: exampleForm('example-vert-form', 12),
   } as Record<string, GoogleForm>,
-  /** Where the built-in forms of campus and community screens go, by the screen's `navName`. */
+  /** Where the built-in forms go: by their screen's `navName`, the last three in every build. */
   dynamicForms: {
     AdminPushNotification: exampleForm('example-push-form', 5),
     COVIDTestAppointment: exampleForm('example-test-form', 5),
@@ -186,6 +186,9 @@ export const platform = {
     MarlowFallsForum: exampleForm('example-marlow-falls-forum', 5),
     FallowmereForum: exampleForm('example-fallowmere-forum', 5),
     BrevantForum: exampleForm('example-brevant-forum', 5),
+    SuggestionBox: exampleForm('example-suggestions-form', 7),
+    RequestCustomPortal: exampleForm('example-custom-screen-form', 7),
+    DeleteVantiloAccount: exampleForm('example-account-deletion-form', 8),
   } as Record<string, GoogleForm>,
   /** What the receiver of the campus push form checks. Without it that form is not offered. */
   adminPushFormKey: undefined as string | undefined,

@@ -1,6 +1,7 @@
+import type {Json} from '../api/contract.ts'
 import {newApp} from '../api/newApp.ts'
 import {accordion, custom, form, heading, list, question, type Screen, text, toScreen} from '../api/screens.ts'
-import {everyPrivilege, member, these} from './people.ts'
+import {everyPrivilege, member, these, uidOf} from './people.ts'
 
 /** Apps that the other builds open with. */
 
@@ -67,8 +68,7 @@ export const elementary = {
   },
 }
 
-/** Of the campus edition. */
-export const college = {
+const campus = {
   ...newApp({
     name: 'Fallowmere College',
     nickname: 'Fallowmere',
@@ -84,6 +84,7 @@ export const college = {
       food: builtIn('Dining', 'dining', 'food'),
       roomCheckIn: builtIn('Room Check-in', 'door', 'roomcheckin'),
       FallowmereForum: builtIn('Forum', 'suggestions', 'dynamicForm'),
+      COVIDTestAppointment: builtIn('Book a Test', 'clock', 'dynamicForm'),
       clubs: custom('Clubs', 'people', [
         heading('Find your people'),
         accordion([
@@ -98,6 +99,18 @@ export const college = {
     ...member('lucia', 220, {type: 'faculty', privileges: everyPrivilege}),
     ...member('nora', 20, {type: 'alum', year: '2014'}),
   },
+}
+
+const testTimes: Json = [
+  {name: 'Monday, 9 am', maxUsers: 1, users: JSON.stringify([uidOf('sam')])},
+  {name: 'Monday, 4 pm', maxUsers: 3},
+  {name: 'Walk in any day', users: '[]'},
+]
+
+/** Of the campus edition. */
+export const college = {
+  ...campus,
+  content: {...campus.content, dynamicForms: {COVIDTestAppointment: {timeSlotOptions: testTimes}}},
 }
 
 /** A customer with a build of its own. */

@@ -121,7 +121,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   activityFeed: {title: 'Activity Feed', screen: NotBuiltYet},
   activityFeedComments: {title: 'Comments', screen: NotBuiltYet},
   activityFeedManageUsers: {title: 'Members', screen: NotBuiltYet},
-  dynamicForm: {title: 'Form', screen: NotBuiltYet},
+  dynamicForm: {title: 'Form', screen: onDemand(() => import('#/screens/forms/DynamicForm'), 'DynamicForm')},
   form: {title: 'Form', screen: NotBuiltYet},
   events: {title: 'Events', screen: NotBuiltYet},
   eventDetail: {title: 'Event Details', screen: NotBuiltYet},

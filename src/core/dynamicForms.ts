@@ -3,7 +3,10 @@ import {build} from '#build/build'
 /** A field's number in the outside form. */
 export type FieldID = string | number
 
-type FormQuestion = {
+/** A list in the app's database, of choices that have a number of places. */
+export type PlaceList = {dbSource: string; previouslySelectedText?: string}
+
+export type FormQuestion = {
   text: string
   description?: string
   fieldID?: FieldID
@@ -12,8 +15,7 @@ type FormQuestion = {
   multiline?: boolean
   /** What the answer begins with: a field of the member ("firstName", "userType", …), or any other text itself. */
   autoPopulate?: string
-  /** Choices, or the list of the app's database that holds them with their places. */
-  options?: string[] | {dbSource: string; previouslySelectedText?: string}
+  options?: string[] | PlaceList
   allowOther?: boolean
 }
 
@@ -26,7 +28,7 @@ export type DynamicFormDefinition = {
   questions: FormQuestion[]
 }
 
-type Texts = Omit<DynamicFormDefinition, 'id'>
+export type FormTexts = Omit<DynamicFormDefinition, 'id'>
 
 const firstName: FormQuestion = {text: 'First Name', autoPopulate: 'firstName', required: true}
 const lastName: FormQuestion = {text: 'Last Name', autoPopulate: 'lastName', required: true}
@@ -36,7 +38,7 @@ const userID: FormQuestion = {text: 'User ID', autoPopulate: 'userID', hidden: t
 
 const classYears = Array.from({length: 4}, (_, n) => String(new Date().getFullYear() + n))
 
-const pushNotification: Texts = {
+const pushNotification: FormTexts = {
   title: 'Push Notification',
   description: 'Submit this form to instantly send a message.',
   confirmationMessage: 'Your message is now being sent!',
@@ -49,7 +51,7 @@ const pushNotification: Texts = {
   ],
 }
 
-const testAppointment: Texts = {
+const testAppointment: FormTexts = {
   title: 'COVID-19 Test',
   description: 'Choose a time for your test.',
   confirmationMessage: 'Your appointment is booked!',
@@ -66,7 +68,7 @@ const testAppointment: Texts = {
   ],
 }
 
-const officeSignIn: Texts = {
+const officeSignIn: FormTexts = {
   title: 'Student Access Office',
   description: 'Sign in when you arrive at the office.',
   confirmationMessage: "You're signed in!",
@@ -84,7 +86,7 @@ const officeSignIn: Texts = {
   ],
 }
 
-const offCampus: Texts = {
+const offCampus: FormTexts = {
   title: 'Off-Campus Survey',
   description: 'Let us know before you leave campus.',
   confirmationMessage: 'Thank you, travel safely!',
@@ -101,7 +103,7 @@ const offCampus: Texts = {
   ],
 }
 
-const forum = (title: string): Texts => ({
+const forum = (title: string): FormTexts => ({
   title,
   confirmationMessage: 'Your message has been posted!',
   questions: [
@@ -113,7 +115,7 @@ const forum = (title: string): Texts => ({
   ],
 })
 
-const texts = new Map<string, Texts>([
+const texts = new Map<string, FormTexts>([
   ['COVIDTestAppointment', testAppointment],
   ['StudentAccessOfficeSignIn', officeSignIn],
   ['WeekendOffCampus', offCampus],
@@ -125,11 +127,13 @@ const texts = new Map<string, Texts>([
 // Without its key the receiver would refuse every message.
 if (build.adminPushFormKey) texts.set('AdminPushNotification', pushNotification)
 
-/** The form that a screen of this name shows. */
-export function dynamicForm(navName: string): DynamicFormDefinition | undefined {
-  const form = texts.get(navName)
+/** A form with its receiver, which a build may lack. */
+export function withReceiver(navName: string, form?: FormTexts): DynamicFormDefinition | undefined {
   const receiver = build.dynamicForms[navName]
   if (!form || !receiver) return undefined
   const questions = form.questions.map((question, n) => ({...question, fieldID: receiver.fieldIDs[n]}))
   return {...form, id: receiver.id, questions}
 }
+
+/** The form that a screen of this name shows. */
+export const dynamicForm = (navName: string) => withReceiver(navName, texts.get(navName))

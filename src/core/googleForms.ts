@@ -25,8 +25,14 @@ export function sendForm(
       : `${entry}=${value}`
   })
   const address = `${google.forms}/${asPathPart(formID.replace('#', ''))}/formResponse?${pairs.join('')}`
-  // The service lets no page read its answer; a page may still send.
-  return submit ? fetch(`${address}&submit=SUBMIT`, {mode: 'no-cors'}) : address
+  return submit ? send(`${address}&submit=SUBMIT`) : address
+}
+
+/** The service lets no page read its answer; a page may still send, and learns whether one came. */
+async function send(address: string) {
+  const reply = await fetch(address, {mode: 'no-cors'})
+  if (!reply.ok && reply.type !== 'opaque') throw new Error(`The form refused the answers: ${reply.status}`)
+  return reply
 }
 
 export const fillGoogleForm = (formID: string, fieldIDs: FieldID[], answers: Answer[]) =>

@@ -1,0 +1,15 @@
+import {phoneOf} from './testPhones'
+
+test('two members who choose at the same moment both get their place; an answer in own words takes none', async () => {
+  const campus = 'FallowmereCollege'
+  const phones = [await phoneOf('member@example.org', campus), await phoneOf('lucia@example.org', campus)]
+  const list = ['COVIDTestAppointment', 'timeSlotOptions'] as const
+  await Promise.all(phones.map(({Database}) => Database.takePlace(...list, 'Monday, 4 pm')))
+  for (const {Database} of phones) await Database.takePlace(...list, 'Walk in any day')
+  await phones[0]?.Database.takePlace(...list, 'Whenever it rains')
+
+  const uids = phones.map(({auth}) => auth.currentUser?.uid)
+  const taken = (await phones[0]?.Database.fetchPlaceChoices(...list))?.map(({users = '[]'}) => JSON.parse(users))
+  expect(taken).toEqual([expect.anything(), expect.arrayContaining(uids), uids])
+  expect(taken?.[1]).toHaveLength(2)
+})

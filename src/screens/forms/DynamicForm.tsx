@@ -1,0 +1,98 @@
+import {useEffect, useRef, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Style} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {DynamicQuestion} from './DynamicQuestion'
+import {deleteAccount} from './deleteAccount'
+import {type DynamicAnswer, firstAnswer, isComplete, sentAnswer} from './dynamicAnswers'
+import {globalForm} from './globalForms'
+
+/** A built-in form, whose answers go to an outside one. */
+export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
+  const {navName = '', isGlobalForm, userIsCreator} = route?.params ?? {}
+  const [form] = useState(() => (isGlobalForm ? globalForm(navName) : School.dynamicForm(navName)))
+  const questions = form?.questions ?? []
+
+  const known = useRead(async () => {
+    if (!Rex.getLoginStatus()) return []
+    const member = await Database.fetchAllUserData()
+    return form?.questions.map(question => firstAnswer(question, member, Firebase.getUserID())) ?? []
+  }, [form])
+  const [typed, setTyped] = useState(new Map<number, string>())
+  const answers = questions.map((_, n): DynamicAnswer => typed.get(n) ?? known.value?.[n])
+
+  const [isSubmitted, setIsSubmitted] = useState(false)
+  useAskBeforeLeaving(navigation, typed.size > 0 && !isSubmitted)
+  useEffect(() => Analytics.logEvent('view_dynamicForm', {formID: navName}), [navName])
+
+  const placesTaken = useRef(new Set<string>())
+  const send = async () => {
+    for (const [n, {options}] of questions.entries()) {
+      const answer = answers[n]
+      if (!options || Array.isArray(options) || !answer) continue
+      // A second try takes no second place.
+      const place = `${options.dbSource}/${answer}`
+      if (!placesTaken.current.has(place)) await Database.takePlace(navName, options.dbSource, answer)
+      placesTaken.current.add(place)
+    }
+    if (form) await Util.fillDynamicForm(form, answers.map(sentAnswer))
+  }
+
+  const submit = async () => {
+    setIsSubmitted(true)
+    const shown = questions.flatMap(({text, hidden}, n) => (hidden ? [] : [[text, sentAnswer(answers[n])]]))
+    Analytics.logEvent('touch_dynamicForm_submit', {formID: navName, ...Object.fromEntries(shown)})
+    const isSent = await save(send(), {
+      sentence: "We couldn't send your answers. Please try again.",
+      undo: () => setIsSubmitted(false),
+    })
+    if (isSent && navName === 'DeleteVantiloAccount') deleteAccount(userIsCreator)
+  }
+
+  const mayBeSent = isComplete(questions, answers)
+  return (
+    <ScreenContainer navigation={navigation} title={form?.title} wait={known}>
+      {form && isSubmitted ? (
+        <Text style={[Style.get('headerText'), styles.confirmation]}>{form.confirmationMessage}</Text>
+      ) : null}
+      {form && !isSubmitted ? (
+        <>
+          {form.description ? <Text style={styles.description}>{form.description}</Text> : null}
+          {questions.map((question, n) => (
+            <DynamicQuestion
+              key={question.text}
+              navName={navName}
+              question={question}
+              value={answers[n]}
+              answer={value => setTyped(now => new Map(now).set(n, value))}
+            />
+          ))}
+          <Button
+            text="Submit"
+            disabled={!mayBeSent}
+            style={[styles.submit, !mayBeSent && {opacity: 0.3}]}
+            onPress={() => void submit()}
+          />
+        </>
+      ) : null}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  description: {fontSize: 16},
+  submit: {marginTop: 40},
+  confirmation: {margin: 30, fontSize: 22, textAlign: 'center'},
+})

@@ -1,0 +1,48 @@
+import {StyleSheet} from 'react-native'
+import type {FormQuestion} from '#/core/dynamicForms'
+import {Dropdown} from '#/ui/Dropdown'
+import {InputBox} from '#/ui/InputBox'
+import {Text} from '#/ui/Text'
+import type {DynamicAnswer} from './dynamicAnswers'
+import {PlaceQuestion} from './PlaceQuestion'
+
+type Props = {
+  /** Name of the form. */
+  navName: string
+  question: FormQuestion
+  value: DynamicAnswer
+  answer: (value: string) => void
+}
+
+export function DynamicQuestion({navName, question, value, answer}: Props) {
+  const {text, description, hidden, multiline, options, allowOther} = question
+  if (hidden) return null
+  if (!options) {
+    return (
+      <InputBox
+        header={text}
+        description={description}
+        flexibleWidth
+        multiline={multiline}
+        minHeight={multiline ? 90 : undefined}
+        value={value}
+        onChangeText={answer}
+      />
+    )
+  }
+  const asked = {
+    header: text,
+    description: description ? <Text style={styles.note}>{description}</Text> : undefined,
+    flexibleWidth: true,
+    allowOther,
+    value: value ?? '',
+    onSelect: answer,
+  }
+  return Array.isArray(options) ? (
+    <Dropdown {...asked} items={options.map(option => ({value: option, text: option}))} />
+  ) : (
+    <PlaceQuestion {...asked} navName={navName} places={options} />
+  )
+}
+
+const styles = StyleSheet.create({note: {fontSize: 12, color: 'gray'}})

@@ -1,0 +1,44 @@
+import {type DynamicAnswer, firstAnswer, isComplete, placesFor} from './dynamicAnswers'
+
+const member = {firstName: 'Nora', type: 'parent'}
+
+test.each<[string | undefined, DynamicAnswer, DynamicAnswer]>([
+  ['firstName', 'Nora', ''],
+  ['userType', 'parent', ''],
+  ['schoolID', null, ''],
+  ['userID', 'nora', 'nora'],
+  ['Maple Hollow School', 'Maple Hollow School', 'Maple Hollow School'],
+  [undefined, undefined, undefined],
+])('%s begins as %j, without a member record as %j', (autoPopulate, withRecord, without) => {
+  expect(firstAnswer({text: '', autoPopulate}, member, 'nora')).toBe(withRecord)
+  expect(firstAnswer({text: '', autoPopulate}, null, 'nora')).toBe(without)
+})
+
+test.each<[DynamicAnswer, boolean]>([
+  ['Tea', true],
+  [null, true],
+  ['', false],
+  ['~OTHER~', false],
+  [undefined, false],
+])('a required question with the answer %j is complete: %s', (answer, expected) => {
+  expect(isComplete([{text: '', required: true, hidden: true}], [answer])).toBe(expected)
+  expect(isComplete([{text: ''}], [answer])).toBe(true)
+})
+
+test('choices tell how many places are left, until none is; the last one that was taken is held', () => {
+  const choices = [
+    {name: '8 am', maxUsers: 1, users: '["nora"]'},
+    {name: '9 am', maxUsers: 2, users: '["dan"]'},
+    {name: '10 am', maxUsers: 0, users: '["nora"]'},
+    {name: '11 am'},
+  ]
+  expect(placesFor('nora', choices)).toEqual({
+    offered: [
+      {value: '9 am', text: '9 am (1 spots left)'},
+      {value: '10 am', text: '10 am'},
+      {value: '11 am', text: '11 am'},
+    ],
+    held: '10 am',
+  })
+  expect(placesFor('dan', choices.slice(0, 1)).held).toBeUndefined()
+})

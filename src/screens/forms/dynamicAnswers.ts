@@ -1,0 +1,47 @@
+import type {FormQuestion} from '#/core/dynamicForms'
+import type {Member} from '#/core/records'
+import type {PlaceChoice} from '#/data/forms'
+
+/** By the question's position, hidden ones included. Null is what the member's record lacks, which nobody waits for. */
+export type DynamicAnswer = string | null | undefined
+
+/** What a dropdown holds while "Other" is chosen and nothing is written yet. */
+const otherWithoutWords = '~OTHER~'
+
+const memberFields = new Map<string, 'firstName' | 'lastName' | 'email' | 'schoolID' | 'type'>([
+  ['firstName', 'firstName'],
+  ['lastName', 'lastName'],
+  ['email', 'email'],
+  ['schoolID', 'schoolID'],
+  ['userType', 'type'],
+])
+
+/** What a signed-in member needn't type. */
+export function firstAnswer({autoPopulate}: FormQuestion, member: Member | null, uid?: string): DynamicAnswer {
+  if (!autoPopulate) return undefined
+  if (autoPopulate === 'userID') return uid
+  const field = memberFields.get(autoPopulate)
+  if (!field) return autoPopulate
+  return member ? (member[field] ?? null) : ''
+}
+
+const missing: DynamicAnswer[] = [undefined, '', otherWithoutWords]
+
+export const isComplete = (questions: FormQuestion[], answers: readonly DynamicAnswer[]) =>
+  questions.every(({required}, n) => !required || !missing.includes(answers[n]))
+
+/** What of an answer is the person's own. */
+export const sentAnswer = (answer: DynamicAnswer) => (answer === otherWithoutWords ? '' : answer)
+
+/** The choices that still have room, and the one that the member took before. */
+export function placesFor(uid: string | undefined, choices: PlaceChoice[]) {
+  const counted = choices.map(({name, maxUsers, users = '[]'}) => {
+    const taken: unknown[] = JSON.parse(users)
+    const left = maxUsers ? maxUsers - taken.length : Number.POSITIVE_INFINITY
+    return {name, left, isOwn: taken.includes(uid), text: maxUsers ? `${name} (${left} spots left)` : name}
+  })
+  return {
+    offered: counted.filter(({left}) => left > 0).map(({name, text}) => ({value: name, text})),
+    held: counted.findLast(({isOwn}) => isOwn)?.name,
+  }
+}

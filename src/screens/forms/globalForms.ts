@@ -1,0 +1,67 @@
+import {type FormQuestion, type FormTexts, withReceiver} from '#/core/dynamicForms'
+import {Firebase} from '#/services/Firebase'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+
+const globalForms = new Map<string, FormTexts & {unknownApp: string}>([
+  [
+    'SuggestionBox',
+    {
+      title: 'Suggestions',
+      description:
+        "Thanks for your suggestions! We love feedback and we're always working hard to make your app better.",
+      confirmationMessage: 'Thanks so much for your feedback! We really appreciate it 🙂',
+      unknownApp: 'Unknown',
+      questions: [
+        {
+          text: 'Suggestions',
+          description: 'or ideas, comments, feedback, or anything!',
+          required: true,
+          multiline: true,
+        },
+      ],
+    },
+  ],
+  [
+    'RequestCustomPortal',
+    {
+      title: 'Custom Portal',
+      description: "Tell us what you're looking for! We'll reach out and work with you to make your vision a reality.",
+      confirmationMessage: 'Thanks! We will follow up with you with more information as soon as possible.',
+      unknownApp: 'Unknown Organization',
+      questions: [{text: 'Describe the portal you want', required: true, multiline: true}],
+    },
+  ],
+  [
+    'DeleteVantiloAccount',
+    {
+      title: 'Delete Account',
+      description:
+        'By submitting this form, you confirm that you want us to PERMANENTLY DELETE your account & data on all our systems. This is permanent and cannot be undone. If you would rather deactivate your account, feel free to go back and sign out, or just delete this app off your phone. If you submit this form, we will delete your account within 1 week.',
+      confirmationMessage: 'Signing you out now. We will delete your account & data within 7 days 👍',
+      unknownApp: 'Unknown Organization',
+      questions: [
+        {text: "Type your account's email address to confirm.", required: true, multiline: true},
+        {text: 'Any feedback you want to share with us?', description: '(Optional)', multiline: true},
+      ],
+    },
+  ],
+])
+
+const known = (text: string, autoPopulate: string): FormQuestion => ({text, autoPopulate, required: true, hidden: true})
+
+/** Forms that reach the platform's own people from every app, and tell them who writes from where. */
+export function globalForm(navName: string) {
+  const form = globalForms.get(navName)
+  if (!form) return undefined
+  const {unknownApp, questions, ...texts} = form
+  const sender = [
+    known('First Name', 'firstName'),
+    known('Last Name', 'lastName'),
+    known('Email', 'email'),
+    known('Organization', Rex.getConfig()?.names?.full || unknownApp),
+    known('App Database ID', School.getDatabaseAppID() || 'Unknown'),
+    known('User ID', Firebase.getUserID() || 'Unknown'),
+  ]
+  return withReceiver(navName, {...texts, questions: [...sender, ...questions]})
+}

@@ -1,0 +1,36 @@
+import type {Answers, QuestionBlock} from '#/core/blocks'
+import {answersToCopy, answersToPost, answersToSave} from './submission'
+
+const ask = (id: string, fields: Partial<QuestionBlock> = {}): QuestionBlock => ({
+  type: 'form_question',
+  id,
+  question: `${id}?`,
+  inputType: 'text',
+  ...fields,
+})
+const isKept = {prefillWithSavedFormAnswers: true, googleFormFieldID: 7}
+const questions = [
+  ask('name', isKept),
+  ask('cleared', isKept),
+  ask('fruit', {inputType: 'listBuilder', listItemInputName: 'Quantity', googleFormFieldID: '8'}),
+  ask('emptied', {...isKept, inputType: 'listBuilder'}),
+  ask('untouched', isKept),
+  ask('plain'),
+]
+const fruit = [{text: 'Apple', inputValue: '2'}, {text: 'Pear'}]
+const answers: Answers = {plain: 'x', name: 'Nora', cleared: '', fruit, emptied: [], removed: 'of an older form'}
+
+test('a submission keeps what is marked, posts what was touched and copies what has a field', () => {
+  expect(answersToSave(questions, answers)).toEqual({name: 'Nora', emptied: []})
+  expect(answersToPost(questions, answers)).toEqual({
+    name: {answer: 'Nora', question: {inputType: 'text', question: 'name?'}},
+    cleared: {answer: '', question: {inputType: 'text', question: 'cleared?'}},
+    fruit: {answer: fruit, question: {inputType: 'listBuilder', question: 'fruit?', listItemInputName: 'Quantity'}},
+    emptied: {answer: [], question: {inputType: 'listBuilder', question: 'emptied?'}},
+    plain: {answer: 'x', question: {inputType: 'text', question: 'plain?'}},
+  })
+  expect(answersToCopy(questions, answers)).toEqual({
+    fieldIDs: [7, '8', 7],
+    values: ['Nora', 'Apple — Quantity: 2, Pear', ''],
+  })
+})
