@@ -174,7 +174,7 @@ export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<P
 
 // Stores and versions
 
-type Versions = {recommended?: string; required?: string}
+export type Versions = {recommended?: string; required?: string}
 export type AppStoreInfo = Partial<PrimaryMetaApp> & {version?: Versions}
 
 export async function fetchAppStoreInfo(appID?: string): Promise<AppStoreInfo> {

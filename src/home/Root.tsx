@@ -11,6 +11,7 @@ import {Rex} from '#/services/Rex'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {NavBar} from '#/ui/NavBar'
+import {useNewerVersion} from '#/ui/useNewerVersion'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {barButton} from './barButton'
 import {ForcedUpdate} from './ForcedUpdate'
@@ -31,7 +32,6 @@ import {useHome} from './useHome'
 import {useHomeSearch} from './useHomeSearch'
 import {useNewMessages} from './useNewMessages'
 import {usePrivileges} from './usePrivileges'
-import {useRequiredUpdate} from './useRequiredUpdate'
 
 type Props = ScreenProps<'root'> & {
   /** Only shows how the home screen would look. */
@@ -57,7 +57,7 @@ function Home({navigation}: {navigation: Navigation}) {
   useNewMessages(member)
   const search = useHomeSearch(home.portals, home.inactivePortals)
   const banner = useBanner()
-  const update = useRequiredUpdate()
+  const update = useNewerVersion('required')
   const customer = useCustomer()
 
   const [isEditing, setIsEditing] = useState(false)

@@ -1,0 +1,23 @@
+import {newerVersion} from './newerVersion'
+
+jest.mock('#/data/backend', () => ({}))
+
+test.each([
+  ['2.3.9', '2.4', true],
+  ['2.4.0', '2.4', false],
+  ['2.4', '2.4', false],
+  ['2.10', '2.9', false],
+  ['2.9', '2.10', true],
+  ['1.0.0', undefined, false],
+  ['1.0.0', '', false],
+])('version %s where %s is wanted: there is a newer one: %s', (running, wanted, isThere) => {
+  expect(newerVersion('required', running, {version: {required: wanted}}) !== null).toBe(isThere)
+  expect(newerVersion('recommended', running, {version: {recommended: wanted}}) !== null).toBe(isThere)
+  expect(newerVersion('required', running, {}, wanted) !== null).toBe(isThere)
+})
+
+test('versions in the store record end the older place, and its links the build’s own', () => {
+  expect(newerVersion('required', '1.0', {version: {recommended: '9.0'}}, '9.0')).toBeNull()
+  expect(newerVersion('required', '1.0', {version: {required: '2.0'}, appLinks: {ios: 'https://ios'}})).toEqual({})
+  expect(newerVersion('required', '1.0', {}, '2.0')?.storeLink).toMatch(/^https:/)
+})
