@@ -32,6 +32,9 @@ export const platform = {
   name: 'Vantilo',
   version: '1.0.0',
   publishedVersion: 1,
+  /** Each build that a store gets needs a higher number than the last. */
+  androidBuild: 1,
+  iosBuild: 1,
   bundleID: 'org.example.vantilo',
   primaryColor: '#5b59d6' as string | undefined,
   /** The one app of a standalone build; "VANTILO" where people choose among many. */
@@ -82,6 +85,9 @@ export const platform = {
   termsOfServiceURL: 'https://www.example.org/terms',
   vantiloChangelogURL: 'https://app.example.org/?app=changelog&embedded=true',
   vantiloNewsletterURL: 'https://www.example.org/newsletter',
+  /** Tells who stands behind an app. */
+  productPageURL: 'https://www.example.org',
+  parentSetupGuideURL: 'https://lindenleaf.example.org/parents',
   editionSites: {
     vantilo: 'https://app.example.org',
     lindenleaf: 'https://lindenleaf.example.org',
@@ -176,6 +182,8 @@ export const platform = {
     ridgecombeCheckIn: exampleForm('example-checkin-form', 8),
     ridgecombeVertLog: exampleForm('example-vert-form', 12),
   } as Record<string, GoogleForm>,
+  /** The one app whose members show a code by which others rate them. It asks for account type, first and last name. */
+  evaluationCard: {appID: 'example-evaluation-app', form: exampleForm('example-evaluation-form', 3)},
   /** Where the built-in forms go: by their screen's `navName`, the last three in every build. */
   dynamicForms: {
     AdminPushNotification: exampleForm('example-push-form', 5),
@@ -190,6 +198,14 @@ export const platform = {
     RequestCustomPortal: exampleForm('example-custom-screen-form', 7),
     DeleteVantiloAccount: exampleForm('example-account-deletion-form', 8),
   } as Record<string, GoogleForm>,
+  /** Where the platform's staff look after releases. */
+  releases: {
+    pipelineURL: 'https://github.com/example/forgemill/actions',
+    buildServiceName: 'Expo',
+    buildServiceURL: 'https://expo.dev',
+    googlePlayURL: 'https://play.google.com/console/developers',
+    appStoreURL: 'https://appstoreconnect.apple.com/apps',
+  },
   /** What the receiver of the campus push form checks. Without it that form is not offered. */
   adminPushFormKey: undefined as string | undefined,
 }

@@ -16,5 +16,6 @@ test('a member logs in, opens a screen, comes back after a reload and signs out'
   await page.getByRole('button', {name: 'Menu'}).click()
   await page.getByText('Profile & preferences').click()
   await page.getByText('Sign out').click()
+  await page.getByRole('alertdialog').getByText('Sign out', {exact: true}).click()
   await page.getByText('join an app').waitFor()
 })

@@ -42,10 +42,10 @@ export async function openTown(test: Pick<TestContext, 'after'>, options: Partia
 }
 
 /** From the platform's welcome into an app. */
-export async function enter(page: Page, email: string, app = 'Maple Hollow School') {
+export async function enter(page: Page, email: string, app = 'Maple Hollow School', password = 'maplehollow') {
   await page.getByText('Log into your account.').click()
   await page.getByLabel('Email Address').fill(email)
-  await page.getByLabel('Password').fill('maplehollow')
+  await page.getByLabel('Password').fill(password)
   await page.getByRole('button', {name: 'Log in'}).click()
   await page.getByText(app).click()
 }

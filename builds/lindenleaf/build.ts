@@ -8,4 +8,5 @@ export const build: Build = {
   primaryColor: '#2f6b4f',
   metaAppID: 'lindenleaf',
   shortWebAddress: 'lindenleaf.example.org',
+  productPageURL: platform.editionSites.lindenleaf,
 }

@@ -7,4 +7,5 @@ export const build: Build = {
   bundleID: 'org.example.k12',
   primaryColor: '#5b59d6',
   metaAppID: 'rirurivi12',
+  productPageURL: `${platform.productPageURL}/schools`,
 }

@@ -5,6 +5,10 @@ import {asPathPart} from './pathPart'
 
 type Answer = string | number | null | undefined
 
+const entryOf = (fieldID: FieldID) => `&entry.${encodeURIComponent(String(fieldID).replace('#', ''))}`
+
+const pageOf = (formID: string, page: string) => `${google.forms}/${asPathPart(formID.replace('#', ''))}/${page}`
+
 /**
  * Submits one response, or gives its address when told not to. Answers and fields belong together by position.
  * A field that takes free answers gets every answer as one.
@@ -18,13 +22,13 @@ export function sendForm(
 ) {
   const pairs = answers.map((answer, n) => {
     const fieldID = fieldIDs[n] ?? ''
-    const entry = `&entry.${encodeURIComponent(String(fieldID).replace('#', ''))}`
+    const entry = entryOf(fieldID)
     const value = encodeURIComponent(answer ?? '')
     return fieldIDsWithOther.includes(fieldID)
       ? `${entry}=__other_option__${entry}.other_option_response=${value}`
       : `${entry}=${value}`
   })
-  const address = `${google.forms}/${asPathPart(formID.replace('#', ''))}/formResponse?${pairs.join('')}`
+  const address = `${pageOf(formID, 'formResponse')}?${pairs.join('')}`
   return submit ? send(`${address}&submit=SUBMIT`) : address
 }
 
@@ -34,6 +38,12 @@ async function send(address: string) {
   if (!reply.ok && reply.type !== 'opaque') throw new Error(`The form refused the answers: ${reply.status}`)
   return reply
 }
+
+type Form = {id: string; fieldIDs: FieldID[]}
+
+/** The page on which somebody answers a form whose first fields are filled already. */
+export const prefilledForm = ({id, fieldIDs}: Form, answers: Answer[]) =>
+  `${pageOf(id, 'viewform')}?usp=pp_url${fieldIDs.map((fieldID, n) => `${entryOf(fieldID)}=${encodeURIComponent(answers[n] ?? '')}`).join('')}`
 
 export const fillGoogleForm = (formID: string, fieldIDs: FieldID[], answers: Answer[]) =>
   sendForm(formID, fieldIDs, answers)

@@ -172,6 +172,9 @@ export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<P
   return {key, appName, appLinks, webLink: webURL({appID, baseURL: site}), webLinkBase: new URL(site).host}
 }
 
+/** Leads visitors to the app on the web, and on to its store. */
+export const fetchShareLink = async () => `${(await fetchPrimaryMetaApp()).webLink}&openAppStore=true`
+
 // Stores and versions
 
 export type Versions = {recommended?: string; required?: string}

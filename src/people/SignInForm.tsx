@@ -7,12 +7,10 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
-import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
-import {Text} from '#/ui/Text'
 import type {TextInput} from '#/ui/TextInput'
 import {TouchableLink} from '#/ui/TouchableLink'
-import {build} from '#build/build'
+import {AccountNote} from './AccountNote'
 import {AuthScreenHeader} from './AuthScreenHeader'
 import {isComplete, markEmail, markPassword} from './credentials'
 import {type InputFieldOptions, SignUpFields} from './SignUpFields'
@@ -121,7 +119,9 @@ export function SignInForm({
         </>
       )}
 
-      {showLoggedInMessage ? <HelpText style={styles.account} text={<AccountNote />} /> : null}
+      {showLoggedInMessage ? (
+        <AccountNote account={`"${Firebase.getUser()?.email}" account`} style={styles.account} />
+      ) : null}
 
       {isLoading ? (
         <ActivityIndicator size="large" color={color} accessibilityLabel="Loading" style={styles.spinner} />
@@ -138,20 +138,6 @@ export function SignInForm({
     </>
   )
 }
-
-const AccountNote = () => (
-  <Text>
-    You're signed in with your "{Firebase.getUser()?.email}" account. You can use that one account across all apps in{' '}
-    <TouchableLink
-      type="web"
-      text="the Vantilo ecosystem"
-      link={build.editionSites.vantilo}
-      openExternally
-      textStyle={{textDecorationLine: 'underline'}}
-    />
-    .
-  </Text>
-)
 
 const styles = StyleSheet.create({
   forgotPassword: {alignSelf: 'flex-end', paddingVertical: 10, color: '#868686'},

@@ -18,7 +18,7 @@ export function useOwnChildren(member?: Member | null) {
       setChildren((await Database.wfFetchOwnChildren()).data ?? [])
     }
     load()
-      .catch(() => {})
+      .catch(error => console.log('Error fetching children:', error))
       .finally(() => setIsLoading(false))
   }, [isLinked])
 

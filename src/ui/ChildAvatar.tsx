@@ -4,9 +4,10 @@ import {Rex} from '#/services/Rex'
 import {readableOn} from './readable'
 import {Text} from './Text'
 
-type Props = {child: Child; size: number; fontSize?: number; style?: StyleProp<ViewStyle & ImageStyle>}
+type Shown = Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
+type Props = {child: Shown; size: number; fontSize?: number; style?: StyleProp<ViewStyle & ImageStyle>}
 
-/** A child's photo, or its initials. */
+/** A photo from the connected school, or the initials. */
 export function ChildAvatar({child, size, fontSize = 0.35 * size, style}: Props) {
   const {first_name = '', last_name = '', profile_photo} = child
   const circle = {width: size, height: size, borderRadius: size / 2}

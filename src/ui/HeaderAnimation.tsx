@@ -25,6 +25,7 @@ export function HeaderAnimation({time, width, onPress, children}: Props) {
     <Touchable
       activeOpacity={0.9}
       disabled={wasTapped}
+      accessibilityLabel={children ? undefined : greetings[time].greeting}
       style={{width, height: width / ratio, backgroundColor: greetings[time].sky}}
       onPress={() => {
         onPress()

@@ -30,6 +30,8 @@ type InputBoxProps = Pick<
   keyboardType?: Keyboard | 'password'
   /** Hides the text until its eye is tapped. */
   secure?: boolean
+  /** With `secure`: the password is still to become one, and none that is kept belongs here. */
+  isNewPassword?: boolean
   isCode?: boolean
   icon?: string
   /** Underlined, without a box. */
@@ -78,6 +80,7 @@ export function InputBox({
   keyboardType = 'default',
   autoCapitalize = 'sentences',
   secure,
+  isNewPassword,
   isCode,
   icon,
   openStyle,
@@ -134,7 +137,13 @@ export function InputBox({
             selectionColor={Rex.getConfig()?.colors?.primary}
             keyboardType={keyboardType === 'password' ? 'default' : keyboardType}
             autoCapitalize={withoutCapitals.includes(keyboardType) ? 'none' : autoCapitalize}
-            autoComplete={secure && isHidden ? 'current-password' : (autoCompletes[keyboardType] ?? 'off')}
+            autoComplete={
+              secure && isHidden
+                ? isNewPassword
+                  ? 'new-password'
+                  : 'current-password'
+                : (autoCompletes[keyboardType] ?? 'off')
+            }
             secureTextEntry={secure && isHidden}
             editable={editable}
             style={[

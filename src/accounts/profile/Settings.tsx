@@ -1,33 +1,94 @@
+import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {clipped} from '#/device/clipped'
+import {signOut} from '#/people/signOut'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {Button} from '#/ui/Button'
-import {NavBar} from '#/ui/NavBar'
+import type {AlertContent} from '#/ui/AlertModal'
+import {HeaderAnimation} from '#/ui/HeaderAnimation'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {greetings, timeOfDay} from '#/ui/timeOfDay'
+import {AppRows} from './AppRows'
+import {OwnRows} from './OwnRows'
+import {VersionLine} from './VersionLine'
 
-/** The member's own place. */
-export function Settings({navigation}: ScreenProps<'settings'>) {
-  const signOut = async () => {
-    Analytics.logEvent('touch_settings_signOut')
-    await Database.logoutUser()
-    Rex.setLoginStatus(false)
-    Util.reloadApp()
-  }
+const {width, height} = Glob.get('dimensions')
+
+/** The member's own place in an app. It shows at once, and fills as the answers come. */
+export function Settings({navigation, route}: ScreenProps<'settings'>) {
+  const member = useRead(() => Database.fetchAllUserData(), []).value
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  useEffect(() => Analytics.logEvent('view_settings'), [])
+
+  const confirmSignOut = () =>
+    setAlert({
+      title: 'Do you want to sign out?',
+      cancel: {text: 'Cancel'},
+      confirm: {
+        text: 'Sign out',
+        onPress: () => {
+          Analytics.logEvent('touch_settings_logoutConfirm')
+          void signOut()
+        },
+      },
+    })
+
+  const time = timeOfDay(new Date().getHours())
+  const {greeting, sky} = greetings[time]
+  const {colors, names} = Rex.getConfig() ?? {}
+  const appName = names?.nickname || names?.full || ''
+  const heading = [styles.heading, {color: colors?.text}]
 
   return (
-    <View style={styles.screen}>
-      <NavBar navigation={navigation} text="Profile" />
-      <Text style={styles.who}>{Firebase.getUser()?.email}</Text>
-      <Button text="Sign out" onPress={signOut} />
-    </View>
+    <ScreenContainer
+      navigation={navigation}
+      title="Profile"
+      alert={alert}
+      setAlert={setAlert}
+      outerStyle={{backgroundColor: sky}}
+      style={styles.page}
+    >
+      <View style={styles.scene}>
+        <HeaderAnimation time={time} width={width} onPress={() => Analytics.logEvent('touch_settings_headerImage')} />
+      </View>
+      <View style={styles.rows}>
+        <Text role="heading" style={heading}>
+          {member?.firstName ? `${greeting}, ${member.firstName}` : greeting}
+        </Text>
+        <View style={styles.divider} />
+        <OwnRows
+          navigation={navigation}
+          member={member}
+          checkRefresh={route?.params?.checkRefresh}
+          onSignOut={confirmSignOut}
+        />
+        <Text role="heading" style={heading}>
+          {Util.appIsStandalone() ? `The ${appName} App` : `You're in ${appName}`}
+        </Text>
+        <View style={styles.divider} />
+        <AppRows navigation={navigation} member={member} />
+        <VersionLine />
+      </View>
+    </ScreenContainer>
   )
 }
 
 const styles = StyleSheet.create({
-  screen: {flex: 1, backgroundColor: 'white'},
-  who: {textAlign: 'center', fontSize: 16, marginVertical: 30},
+  // White to the end of the screen, however much is above.
+  page: {minHeight: height, paddingHorizontal: 0, paddingTop: 0, backgroundColor: 'white'},
+  scene: {maxHeight: 0.4 * height, ...clipped},
+  rows: {paddingHorizontal: 20},
+  heading: {marginTop: 20, marginBottom: 10, fontSize: 24},
+  divider: {
+    height: StyleSheet.hairlineWidth,
+    marginBottom: 5,
+    marginHorizontal: -20,
+    backgroundColor: Glob.get('light gray'),
+  },
 })

@@ -45,8 +45,7 @@ const switchApp: Follow = async ({type}, {target, navigation, user}) => {
 }
 
 const shareApp: Follow = async () => {
-  const {webLink} = await Database.fetchPrimaryMetaApp()
-  if (await share(`${webLink}&openAppStore=true`)) Analytics.logEvent('action_shareAppButton_shared')
+  if (await share(await Database.fetchShareLink())) Analytics.logEvent('action_shareAppButton_shared')
 }
 
 /** The other kinds are carried out by the shared button itself. */

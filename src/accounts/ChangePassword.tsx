@@ -1,0 +1,181 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {signOut} from '#/people/signOut'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {InputBox} from '#/ui/InputBox'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {GoogleNote} from './GoogleNote'
+import {passwordProblem} from './passwordProblem'
+import {useGoogleSignIn} from './useGoogleSignIn'
+
+const dangerRed = Glob.get('dangerRed')
+
+/** Ways to a new password, and out of the platform. */
+export function ChangePassword({navigation, route}: ScreenProps<'changePassword'>) {
+  const member = useRead(() => Database.fetchAllUserData(), [])
+  const email = member.value?.email ?? ''
+  const hasGoogle = useGoogleSignIn(email)
+
+  const [current, setCurrent] = useState('')
+  const [next, setNext] = useState('')
+  const [again, setAgain] = useState('')
+  const [isBusy, setIsBusy] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  useEffect(() => Analytics.logEvent('view_changePassword'), [])
+
+  /** One thing at a time; what goes wrong is told. */
+  const attempt = async (work: () => Promise<unknown>) => {
+    setIsBusy(true)
+    try {
+      await work()
+    } catch (error) {
+      setAlert({title: 'Error', message: reasonOf(error)})
+    }
+    setIsBusy(false)
+  }
+
+  const updatePassword = () => {
+    const problem = passwordProblem({current, next, again})
+    if (problem) return setAlert({title: 'Error', message: problem})
+    Analytics.logEvent('touch_changePassword_saveChanges')
+    void attempt(async () => {
+      await Database.updateUserPassword(current, next)
+      Util.alert('Your password has been updated!')
+      navigation.goBack()
+    })
+  }
+
+  const sendReset = () => {
+    Analytics.logEvent('touch_changePassword_passwordResetViaEmailConfirm')
+    void attempt(async () => {
+      await Database.sendPasswordResetEmail()
+      await signOut(`Email sent to ${email}! You're now logged out.`)
+    })
+  }
+  const offerReset = () => {
+    Analytics.logEvent('touch_changePassword_resetPasswordViaEmail')
+    setAlert({
+      title: 'Send a password-reset email?',
+      message: `This will log you out of your account right now and will send an email to ${email}.`,
+      cancel: {text: 'Cancel'},
+      confirm: {text: 'Yes', onPress: sendReset},
+    })
+  }
+
+  const openDeletion = () => {
+    Analytics.logEvent('touch_changePassword_deleteAccount')
+    const {userIsCreator} = route?.params ?? {}
+    navigation.push('dynamicForm', {navName: 'DeleteVantiloAccount', isGlobalForm: true, userIsCreator})
+  }
+
+  return (
+    <ScreenContainer navigation={navigation} title="Account Settings" alert={alert} setAlert={setAlert} wait={member}>
+      {hasGoogle ? (
+        <GoogleNote email={email} />
+      ) : (
+        <>
+          <SectionHeading style={styles.heading}>Change Your Password</SectionHeading>
+          {email === Glob.get('demoAccountEmail') ? null : (
+            <>
+              <InputBox
+                header="Current Password"
+                description="The password you have"
+                secure
+                autoCapitalize="none"
+                value={current}
+                onChangeText={setCurrent}
+              />
+              <InputBox
+                header="New Password"
+                description="The password you want"
+                secure
+                isNewPassword
+                autoCapitalize="none"
+                value={next}
+                onChangeText={setNext}
+              />
+              <InputBox
+                header="Confirm New Password"
+                description="Type your new password again"
+                secure
+                isNewPassword
+                autoCapitalize="none"
+                value={again}
+                onChangeText={setAgain}
+              />
+              <Button
+                text="Update Password"
+                disabled={isBusy}
+                onPress={updatePassword}
+                style={[styles.update, isBusy && styles.busy]}
+              />
+            </>
+          )}
+          <Text style={styles.forgotten}>Can't remember your current password?</Text>
+          <Button
+            text="Reset by Email"
+            small
+            flat
+            outline
+            disabled={isBusy}
+            onPress={offerReset}
+            style={isBusy && styles.busy}
+          />
+        </>
+      )}
+      <View style={styles.danger}>
+        <Text role="heading" style={styles.dangerHeading}>
+          Danger Zone
+        </Text>
+        <Text style={styles.dangerText}>Submit this form to permanently delete your account:</Text>
+        <Button
+          text="Delete My Account"
+          small
+          flat
+          outline
+          color={dangerRed}
+          style={styles.delete}
+          onPress={openDeletion}
+        />
+      </View>
+    </ScreenContainer>
+  )
+}
+
+function reasonOf(error: unknown) {
+  const {code, message} = Object(error) as {code?: string; message?: string}
+  // Newer projects of the sign-in service don't tell a wrong password from an unknown address.
+  if (code === 'auth/wrong-password' || code === 'auth/invalid-credential') {
+    return "The current password you entered was incorrect. If you can't remember your current password, consider reseting your password by email."
+  }
+  return message ?? String(error)
+}
+
+const styles = StyleSheet.create({
+  heading: {marginTop: 10, color: 'gray'},
+  update: {marginTop: 25},
+  busy: {opacity: 0.3},
+  forgotten: {marginTop: 40, marginBottom: 5, color: 'gray', textAlign: 'center'},
+  danger: {
+    width: 0.96 * Glob.get('dimensions').width,
+    alignSelf: 'center',
+    alignItems: 'center',
+    marginTop: 50,
+    padding: 15,
+    borderWidth: 5,
+    borderColor: dangerRed,
+    backgroundColor: '#aaa',
+  },
+  dangerHeading: {fontSize: 20, fontWeight: 'bold', color: 'black'},
+  delete: {backgroundColor: 'white'},
+  dangerText: {marginVertical: 10, color: 'black', textAlign: 'center'},
+})

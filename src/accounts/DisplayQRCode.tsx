@@ -1,0 +1,25 @@
+import {useEffect} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {QRCode} from './QRCode'
+
+const {width, height} = Glob.get('dimensions')
+
+/** One text for another phone to scan, between whatever its caller has to say about it. */
+export function DisplayQRCode({navigation, route}: ScreenProps<'displayQRCode'>) {
+  const {title = 'QR Code', qrCode = '', TopContent, BottomContent} = route?.params ?? {}
+  useEffect(() => Analytics.logEvent('view_displayQRCode'), [])
+
+  return (
+    <ScreenContainer navigation={navigation} title={title} style={styles.column}>
+      {TopContent}
+      <QRCode text={qrCode} size={Math.min(0.9 * width, 0.7 * height)} />
+      {BottomContent}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({column: {width: 0.9 * width, paddingHorizontal: 0, alignItems: 'center'}})

@@ -1,0 +1,98 @@
+import {useEffect, useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Member} from '#/core/records'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {Lottie} from '#/ui/Lottie'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {Waiting} from '#/ui/Waiting'
+import homeScreen from '#resources/animations/homeScreen.json'
+
+/** Whose arrangement the member's home screen has. */
+function arrangementOf(member?: Member | null) {
+  if (!member?.tasks?.done?.customizeHomeScreen) return 'untouched'
+  return member.homeScreenSettings?.useDefaultPortalsForHomeScreen ? 'default' : 'own'
+}
+
+const texts = {
+  untouched: [
+    "You can customize your app's home screen by pressing down on any portal icon for 2 seconds. It's just like how you rearrange the apps on your Android phone.",
+  ],
+  default: [
+    "You're using this app's default arrangement for your home screen.",
+    "If you want, you can customize your app's home screen by pressing down on any portal icon for 2 seconds, just like how you rearrange the apps on your Android phone.",
+  ],
+  own: [
+    "You've customized the arrangement of portals on your app's home screen ✨",
+    "If you want, you can go back to using this app's default arrangement for your home screen:",
+  ],
+}
+
+/** How to arrange the home screen, and the way back to how the app arranges it. */
+export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHomeScreenSettings'>) {
+  const member = useRead(() => Database.fetchAllUserData(), [])
+  const [isSwitching, setIsSwitching] = useState(false)
+  useEffect(() => Analytics.logEvent('view_editUserHomeScreenSettings'), [])
+
+  const tryNow = () => {
+    Analytics.logEvent('touch_editUserHomeScreenSettings_tryCustomizing')
+    navigation.pop(2)
+  }
+  const switchBack = async () => {
+    Analytics.logEvent('touch_editUserHomeScreenSettings_useDefault')
+    setIsSwitching(true)
+    // Time to read what happens. What isn't stored by then would be lost.
+    const read = new Promise(resolve => setTimeout(resolve, 1000))
+    // biome-ignore lint/correctness/useHookAtTopLevel: only its name begins like a hook's.
+    const isStored = await save(Database.useDefaultPortalsForHomeScreen())
+    await read
+    if (isStored) Util.reloadApp()
+    else setIsSwitching(false)
+  }
+
+  const arrangement = arrangementOf(member.value)
+  return (
+    <ScreenContainer navigation={navigation} title="Your Home Screen" style={{paddingTop: 0}}>
+      <View style={styles.scene}>
+        <Lottie source={homeScreen} autoPlay loop={false} />
+      </View>
+      <SectionHeading style={styles.heading}>Personalize your home screen</SectionHeading>
+      {member.isLoading || member.failure ? (
+        <Waiting wait={member} />
+      ) : (
+        <>
+          {texts[arrangement].map(text => (
+            <Text key={text} style={styles.text}>
+              {text}
+            </Text>
+          ))}
+          {arrangement === 'untouched' ? <Button text="Try it now" onPress={tryNow} /> : null}
+          {arrangement === 'own' && !isSwitching ? (
+            <Button text="Switch back to the default" onPress={() => void switchBack()} />
+          ) : null}
+          {isSwitching ? (
+            <>
+              <ActivityIndicator color="gray" accessibilityLabel="Reloading" />
+              <Text style={styles.switching}>Reloading your app...</Text>
+            </>
+          ) : null}
+        </>
+      )}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  scene: {height: Glob.get('dimensions').height / 3},
+  heading: {marginTop: 10, marginBottom: 10},
+  text: {marginBottom: 15, fontSize: 16},
+  switching: {marginTop: 5, color: 'gray', textAlign: 'center'},
+})

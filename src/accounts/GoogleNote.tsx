@@ -1,0 +1,10 @@
+import {AccountNote} from '#/people/AccountNote'
+import {SectionHeading} from '#/ui/SectionHeading'
+
+/** In place of what only Google can change. */
+export const GoogleNote = ({email}: {email: string}) => (
+  <>
+    <SectionHeading>You're signed in with Google 👍</SectionHeading>
+    <AccountNote account={`${email} Google account`} isInThisApp />
+  </>
+)

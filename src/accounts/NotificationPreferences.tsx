@@ -1,0 +1,63 @@
+import {useEffect, useRef} from 'react'
+import type {DeliveryPreferences} from '#/core/records'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Checkbox} from '#/ui/Checkbox'
+import {useLive, useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+
+const everything: Required<DeliveryPreferences> = {
+  receivePushNotifications: true,
+  receiveEmailForAll: true,
+  receiveTextMessages: true,
+  receivePhoneCalls: true,
+}
+
+/** On which ways the app's messages reach the member. Every change is kept at once. */
+export function NotificationPreferences({navigation}: ScreenProps<'notificationPreferences'>) {
+  const preferences = useLive(show => Database.subscribeToNotificationPreferences(show), [])
+  const member = useRead(() => Database.fetchAllUserData(), [])
+  const {email, phoneNumber} = member.value ?? {}
+  const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
+  useEffect(() => Analytics.logEvent('view_notificationPreferences'), [])
+
+  // Once: a refused record disappears again.
+  const wasBegun = useRef(false)
+  useEffect(() => {
+    if (preferences.value !== null || wasBegun.current) return
+    wasBegun.current = true
+    void save(Database.setNotificationPreferences(everything))
+  }, [preferences.value])
+
+  const option = (flag: keyof DeliveryPreferences, text: string, isPossible = true) => (
+    <Checkbox
+      text={text}
+      // Who never chose gets everything.
+      checked={isPossible && preferences.value?.[flag] !== false}
+      disabled={!isPossible}
+      onChange={checked => {
+        Analytics.logEvent('touch_notificationPreferences_togglePreference', {[flag]: checked})
+        void save(Database.setNotificationPreferences({[flag]: checked}))
+      }}
+    />
+  )
+  const phone = phoneNumber ? `at ${phoneNumber}` : '(no phone number set)'
+
+  return (
+    <ScreenContainer navigation={navigation} title="Notification Preferences" wait={[preferences, member]}>
+      <SectionHeading style={{marginTop: 10}}>Customize which notifications you receive</SectionHeading>
+      <Text style={{marginBottom: 20}}>Note that you might miss important alerts if you turn off notifications.</Text>
+      {option('receivePushNotifications', 'Receive push notifications')}
+      {option('receiveEmailForAll', `Receive email notifications${email ? ` (${email})` : ''}`)}
+      {textMessagingEnabled
+        ? option('receiveTextMessages', `Receive text messages ${phone}`, Boolean(phoneNumber))
+        : null}
+      {phoneCallsEnabled ? option('receivePhoneCalls', `Receive phone calls ${phone}`, Boolean(phoneNumber)) : null}
+    </ScreenContainer>
+  )
+}

@@ -1,0 +1,59 @@
+import {useEffect, useEffectEvent} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {share} from '#/device/share'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {Lottie} from '#/ui/Lottie'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import shareApp from '#resources/animations/shareApp.json'
+import {QRCode} from './QRCode'
+
+const {width, height} = Glob.get('dimensions')
+
+/** Invites others to the app: by a link, or by a code that they scan from here. */
+export function ShareApp({navigation, route}: ScreenProps<'shareApp'>) {
+  const {userWantsToInstallMobileApp} = route?.params ?? {}
+  const link = useRead(() => Database.fetchShareLink(), [])
+
+  const opened = useEffectEvent(() => {
+    Analytics.logEvent('view_shareApp')
+    if (!userWantsToInstallMobileApp) Database.addTask('viewShareApp', 'done').catch(() => {})
+  })
+  useEffect(() => opened(), [])
+
+  const onShare = () => {
+    Analytics.logEvent('touch_shareApp_shareButton')
+    if (link.value) share(link.value).catch(() => {})
+  }
+
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title={userWantsToInstallMobileApp ? 'Install the App' : 'Share This App'}
+      wait={link}
+      style={styles.body}
+    >
+      <View style={styles.scene}>
+        <Lottie source={shareApp} autoPlay />
+      </View>
+      <Text style={styles.invitation}>Invite others to join you in the {Rex.getConfig()?.names?.nickname} app:</Text>
+      <Button text="Share" icon="send" onPress={onShare} />
+      <View style={styles.code}>
+        <QRCode text={link.value ?? ''} size={height / 4} />
+      </View>
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  body: {width: 0.9 * width, paddingHorizontal: 0, paddingTop: 0},
+  scene: {height: height / 2.6},
+  invitation: {marginBottom: 10, fontSize: 18},
+  code: {marginTop: 15, alignItems: 'center'},
+})

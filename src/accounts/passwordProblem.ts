@@ -1,0 +1,10 @@
+type Typed = {current: string; next: string; again: string}
+
+/** What is still missing before a password can be changed; nothing when all is there. */
+export function passwordProblem({current, next, again}: Typed) {
+  if (!current) return 'Please enter your current password.'
+  if (!next) return 'Please enter a new password.'
+  if (next.length < 6) return 'Please enter a password that is at least 6 characters long.'
+  if (!again) return 'Please confirm your new password.'
+  if (next !== again) return 'Passwords do not match.'
+}

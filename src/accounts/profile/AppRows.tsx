@@ -1,0 +1,98 @@
+import {fullName} from '#/core/names'
+import type {Member} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {useLive, useRead} from '#/ui/reading'
+import {save} from '#/ui/save'
+import {build} from '#build/build'
+import {ProfileRow} from './ProfileRow'
+import {needsSetupGuide} from './setupNotice'
+
+type Props = {navigation: Navigation; member?: Member | null}
+
+/** The app itself, other apps, and who made it all. */
+export function AppRows({navigation, member}: Props) {
+  const edition = useRead(() => Database.fetchPrimaryMetaApp(), []).value
+  const tasks = useLive(show => Database.subscribeToTasks(show), []).value
+
+  const {appDesigner, commerceBillingEnabled, wrenfieldIntegrationEnabled} = Rex.getConfig() ?? {}
+  const hasSetupGuide = edition?.key === 'lindenleaf' && commerceBillingEnabled && wrenfieldIntegrationEnabled
+  const person = {navigatedFromProfile: true, fullName: fullName(member ?? {})}
+
+  return (
+    <>
+      {hasSetupGuide ? (
+        <ProfileRow
+          text="Getting started with this app"
+          icon={{icon: 'lightbulb'}}
+          event="touch_settings_parentSetupInstructions"
+          showNotification={needsSetupGuide(member, tasks, Date.now())}
+          onPress={() => {
+            Database.addTask('viewParentSetupInstructions', 'done').catch(() => {})
+            Util.openURL(build.parentSetupGuideURL)
+          }}
+        />
+      ) : null}
+      {Util.appIsStandalone() ? null : (
+        <ProfileRow
+          text="Switch spots"
+          icon={{set: 'MaterialIcons', name: 'swap-horiz'}}
+          event="touch_settings_switchSpots"
+          onPress={() => navigation.push('vantiloJoin', person)}
+        />
+      )}
+      {Glob.get('appIsVantilo') ? (
+        <ProfileRow
+          text="Make a new spot"
+          icon={{set: 'Ionicons', name: 'create-outline'}}
+          event="touch_settings_makeAnApp"
+          onPress={() => navigation.push('vantiloCreateType', person)}
+        />
+      ) : null}
+      <ProfileRow
+        text="Share this app"
+        icon={{set: 'Ionicons', name: 'share-social-outline'}}
+        event="touch_settings_shareApp"
+        onPress={() => navigation.push('shareApp')}
+      />
+      <ProfileRow
+        text="Leave a suggestion"
+        icon={{set: 'MaterialCommunityIcons', name: 'lightbulb-on-outline'}}
+        event="touch_settings_suggestionBox"
+        onPress={() => navigation.push('dynamicForm', {navName: 'SuggestionBox', isGlobalForm: true})}
+      />
+      {appDesigner?.name ? (
+        <ProfileRow
+          text={`Designed by ${appDesigner.name}`}
+          icon={{set: 'MaterialIcons', name: 'design-services'}}
+          event="touch_settings_appDesigner"
+          onPress={() => {
+            const {name = '', link} = appDesigner
+            if (link) navigation.push('webNav', {title: name, url: link})
+          }}
+        />
+      ) : null}
+      <ProfileRow
+        text="Powered by vantilo"
+        icon={{set: 'MaterialCommunityIcons', name: 'lightning-bolt'}}
+        event="touch_settings_learnMore"
+        onPress={() => navigation.push('webNav', {title: 'Vantilo', url: build.productPageURL})}
+      />
+      {Database.userIsSuperAdmin() ? (
+        <ProfileRow
+          text="Give myself admin privileges (super admins only)"
+          icon={{set: 'MaterialCommunityIcons', name: 'sunglasses'}}
+          event="touch_settings_superAdminGiveSelfPrivileges"
+          onPress={() => {
+            const all = Object.keys(Glob.get('allAdminPrivileges')).map(key => [key, true])
+            void save(Database.setUserPrivileges(Object.fromEntries(all), Firebase.getUserID()))
+          }}
+        />
+      ) : null}
+    </>
+  )
+}

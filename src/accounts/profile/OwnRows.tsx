@@ -1,0 +1,115 @@
+import type {Member} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {useOwnChildren} from '#/people/useOwnChildren'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {School} from '#/services/School'
+import {ChildAvatar} from '#/ui/ChildAvatar'
+import {useRead} from '#/ui/reading'
+import {SettingsItem} from '#/ui/SettingsItem'
+import {EvaluationCardTop} from './EvaluationCardTop'
+import {fetchEvaluationLink} from './evaluationLink'
+import {ProfileRow} from './ProfileRow'
+
+type Props = {
+  navigation: Navigation
+  member?: Member | null
+  checkRefresh?: () => void
+  onSignOut: () => void
+}
+
+async function fetchOwnOrders() {
+  const orders = (await Database.fetchGlobalUser())?.commerce?.orders ?? {}
+  return Object.values(orders).filter(({appID}) => appID === School.getDatabaseAppID())
+}
+
+/** What is the member's own in this app. Each row comes when its answer is there. */
+export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
+  const {wfChildren, wfChildrenLoading} = useOwnChildren(member)
+  const photo = useRead(() => Database.wfFetchProfilePhoto(), []).value
+  const groups = useRead(() => Database.getAllUserGroups(), []).value
+  const app = useRead(() => Database.fetchAppMetadata(), []).value
+  const commerceOrders = useRead(fetchOwnOrders, []).value ?? []
+  const evaluationLink = useRead(async () => member && fetchEvaluationLink(member), [member]).value
+
+  const profilePhoto = photo?.success ? photo.data : undefined
+  return (
+    <>
+      {member && evaluationLink ? (
+        <ProfileRow
+          text="My caddie evaluation card"
+          icon={{set: 'MaterialCommunityIcons', name: 'qrcode-scan'}}
+          event="touch_settings_displayQRCode"
+          onPress={() =>
+            navigation.push('displayQRCode', {
+              title: 'Caddie Evaluation Card',
+              qrCode: evaluationLink,
+              TopContent: <EvaluationCardTop member={member} />,
+            })
+          }
+        />
+      ) : null}
+      {wfChildrenLoading ? <SettingsItem isLoading /> : null}
+      {wfChildren.map(child => (
+        <ProfileRow
+          key={child.id}
+          text={`${child.first_name ?? ''} ${child.last_name ?? ''}`}
+          picture={<ChildAvatar child={child} size={22} fontSize={10} />}
+          event="touch_settings_viewChild"
+          eventParams={{childID: child.id}}
+          onPress={() => navigation.push('wfChildDashboard', {child})}
+        />
+      ))}
+      <ProfileRow
+        text="My profile"
+        icon={{set: 'Ionicons', name: 'person-outline'}}
+        picture={
+          profilePhoto?.includes('http') ? <ChildAvatar child={{profile_photo: profilePhoto}} size={22} /> : undefined
+        }
+        event="touch_settings_editProfile"
+        onPress={() => navigation.push('editProfile', {checkRefresh})}
+      />
+      {Object.keys(groups ?? {}).length > 0 ? (
+        <ProfileRow
+          text="My groups"
+          icon={{set: 'MaterialCommunityIcons', name: 'account-group-outline'}}
+          event="touch_settings_groups"
+          onPress={() => navigation.push('editUserGroups')}
+        />
+      ) : null}
+      <ProfileRow
+        text="My home screen"
+        icon={{set: 'MaterialIcons', name: 'dashboard-customize'}}
+        event="touch_settings_homeScreen"
+        onPress={() => navigation.push('editUserHomeScreenSettings')}
+      />
+      <ProfileRow
+        text="Notification preferences"
+        icon={{set: 'Ionicons', name: 'notifications-outline'}}
+        event="touch_settings_notificationPreferences"
+        onPress={() => navigation.push('notificationPreferences')}
+      />
+      {commerceOrders.length > 0 ? (
+        <ProfileRow
+          text="Payments & order history"
+          icon={{icon: '8550bb5b-0756-4180-b079-e149fbf28f7a'}}
+          event="touch_settings_commerceOrderHistory"
+          onPress={() => navigation.push('paymentsCustomerOrderHistory', {commerceOrders})}
+        />
+      ) : null}
+      <ProfileRow
+        text="Account settings"
+        icon={{set: 'MaterialIcons', name: 'lock-outline'}}
+        event="touch_settings_changePassword"
+        onPress={() => navigation.push('changePassword', {userIsCreator: app?.creator === Firebase.getUserID()})}
+      />
+      <ProfileRow
+        text="Sign out"
+        icon={{set: 'MaterialIcons', name: 'logout'}}
+        isRed
+        event="touch_settings_signOut"
+        onPress={onSignOut}
+      />
+    </>
+  )
+}

@@ -1,0 +1,31 @@
+import type {ReactElement} from 'react'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import type {GlyphWish} from '#/ui/icons/glyphs'
+import {Icon} from '#/ui/icons/Icon'
+import {SettingsItem} from '#/ui/SettingsItem'
+
+type Props = {
+  text: string
+  icon?: GlyphWish
+  /** In place of the icon. */
+  picture?: ReactElement
+  /** What the makers are told of a tap. */
+  event: string
+  eventParams?: Record<string, unknown>
+  isRed?: boolean
+  showNotification?: boolean
+  onPress: () => void
+}
+
+/** One thing to do or to see from the profile. */
+export const ProfileRow = ({icon, picture, event, eventParams, onPress, ...row}: Props) => (
+  <SettingsItem
+    {...row}
+    icon={picture ?? <Icon {...icon} size={22} color={row.isRed ? '#b47474' : Glob.get('gray')} />}
+    onPress={() => {
+      Analytics.logEvent(event, eventParams)
+      onPress()
+    }}
+  />
+)

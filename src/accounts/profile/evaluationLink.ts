@@ -1,0 +1,13 @@
+import type {Member} from '#/core/records'
+import {Database} from '#/services/Database'
+import {School} from '#/services/School'
+import {Util} from '#/services/Util'
+import {build} from '#build/build'
+
+/** Where others rate this member; null in every app but one. */
+export async function fetchEvaluationLink({type = '', firstName, lastName}: Member) {
+  const {appID, form} = build.evaluationCard
+  if (School.getDatabaseAppID() !== appID) return null
+  const types = await Database.fetchAllAccountTypeDetails()
+  return Util.prefilledForm(form, [types?.[type]?.title, firstName, lastName])
+}
