@@ -10,6 +10,7 @@ module.exports = {
   transform: {[source]: [babelJest, {...options, plugins: ['./jest.dynamicImport.js']}]},
   moduleNameMapper: {
     '^#build/(.*)$': '<rootDir>/builds/vantilo/$1',
+    '^#builds/(.*)$': '<rootDir>/builds/$1',
     '^#resources/(.*)$': '<rootDir>/resources/$1',
     '^#/(.*)$': '<rootDir>/src/$1',
   },

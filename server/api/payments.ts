@@ -1,3 +1,4 @@
+import {idIn, isMap, mapIn} from './body.ts'
 import {type Endpoint, type Endpoints, Refusal} from './contract.ts'
 import {mustBeStaff} from './rights.ts'
 
@@ -45,14 +46,37 @@ const forVisitors = [
   'stripe-connected-account-create-checkout-session-unauthenticated',
 ]
 
+/** Missing fees stay missing: an overall share of 0 means something else than none. */
+function fee(value: unknown, most = Number.MAX_VALUE) {
+  if (value == null) return null
+  if (typeof value !== 'number' || !(value >= 0 && value <= most)) {
+    throw new Refusal('A fee is a number from 0 up, and no share is larger than the whole.')
+  }
+  return value
+}
+const share = (value: unknown) => fee(value, 1)
+
 export const payments: Endpoints = {
   ...Object.fromEntries(forMembers.map((name): [string, Endpoint] => [name, {who: 'signed in', run: refuse}])),
   ...Object.fromEntries(forVisitors.map((name): [string, Endpoint] => [name, {who: 'anybody', run: refuse}])),
   'update-commerce-vantilo-fees': {
     who: 'signed in',
     run(call) {
+      const appID = idIn(call, 'databaseAppID')
       mustBeStaff(call)
-      return refuse()
+      const {overallPercent, ...others} = mapIn(call, 'vantiloFees')
+      const [card, ach] = [others.card, others.ach].map(fees => (isMap(fees) ? fees : {}))
+      call.records.update({
+        [`/apps/${appID}/commerce/config/vantiloFees`]: {
+          overallPercent: share(overallPercent),
+          card: {percent: share(card?.percent), centsPerTransaction: fee(card?.centsPerTransaction)},
+          ach: {
+            percentCombinedWithStripe: share(ach?.percentCombinedWithStripe),
+            maxFeeCentsCombinedWithStripe: fee(ach?.maxFeeCentsCombinedWithStripe),
+          },
+        },
+      })
+      return {success: true}
     },
   },
 }

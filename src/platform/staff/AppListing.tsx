@@ -1,0 +1,51 @@
+import {useState} from 'react'
+import {Database} from '#/services/Database'
+import {Checkbox} from '#/ui/Checkbox'
+import {useRead} from '#/ui/reading'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Style} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+
+const isListed = async () => !(await Database.fetchAppMetadata())?.hideInVantilo
+/** An app that is listed has no such mark at all. */
+const list = (isShown: boolean) => Database.setAppMetadata({hideInVantilo: isShown ? null : true})
+
+/** In which directories people find the current app. */
+export const AppListing = ({appName}: {appName: string}) => (
+  <>
+    <SectionHeading>Meta App Settings</SectionHeading>
+    <Text style={Style.get('subheaderText')}>Show this app ({appName}) in these meta apps:</Text>
+    <Directory name="Vantilo" read={isListed} write={list} />
+    <Edition name="Vantilo K12" metaAppID="rirurivi12" />
+    <Edition name="The Lindenleaf App" metaAppID="lindenleaf" />
+  </>
+)
+
+const Edition = ({name, metaAppID}: {name: string; metaAppID: string}) => (
+  <Directory
+    name={name}
+    read={() => Database.appIsInMetaApp(metaAppID)}
+    write={isShown => Database.toggleAppInMetaApp(metaAppID, isShown)}
+  />
+)
+
+type Props = {name: string; read: () => Promise<boolean>; write: (isShown: boolean) => Promise<void>}
+
+function Directory({name, read, write}: Props) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once, of the app that is open
+  const stored = useRead(read, []).value
+  /** A tap counts, also when the answer comes after it. */
+  const [chosen, setChosen] = useState<boolean>()
+
+  return (
+    <Checkbox
+      text={name}
+      checked={chosen ?? stored}
+      onChange={isShown => {
+        setChosen(isShown)
+        void save(write(isShown), {undo: () => setChosen(!isShown)})
+      }}
+    />
+  )
+}

@@ -1,0 +1,38 @@
+import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Choice} from '#/ui/Choice'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+
+type Props<Key extends string> = {
+  question: string
+  options: Record<Key, string>
+  chosen?: Key
+  onChoose: (key: Key) => void
+  /** How many stand in a row. */
+  columns: number
+}
+
+/** Buttons of which one stays pressed. */
+export const Choices = <Key extends string>({question, options, chosen, onChoose, columns}: Props<Key>) => (
+  <>
+    <Text style={[Style.get('subheaderText'), styles.question]}>{question}</Text>
+    <View role="radiogroup" accessibilityLabel={question} style={styles.grid}>
+      {(Object.entries(options) as [Key, string][]).map(([key, text]) => (
+        <Choice
+          key={key}
+          text={text}
+          isSelected={key === chosen}
+          style={[styles.option, {width: `${100 / columns - 2}%`}]}
+          onPress={() => key !== chosen && onChoose(key)}
+        />
+      ))}
+    </View>
+  </>
+)
+
+const styles = StyleSheet.create({
+  question: {marginTop: 10},
+  grid: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8, marginVertical: 8},
+  option: {borderColor: Glob.get('light gray')},
+})

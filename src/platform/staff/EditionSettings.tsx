@@ -1,0 +1,71 @@
+import {useState} from 'react'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {InputBox} from '#/ui/InputBox'
+import {useRead} from '#/ui/reading'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Style} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {Separator} from './Separator'
+
+/** Who may make apps in the edition that this device runs, and what they read about it first. */
+export function EditionSettings() {
+  const metaAppID = useRead(() => Util.localStorageGetItemAsync('metaAppID'), []).value
+  const {title, appCreation} = Rex.getMetaApp() ?? {}
+  const [settings, setSettings] = useState(appCreation ?? {})
+  if (!title || !metaAppID) return null
+
+  const subheading = [Style.get('subheaderText'), {marginTop: 10}]
+  const write = (changed: typeof settings, undo?: () => void) =>
+    void save(Database.updateMetaAppCreationSettings(metaAppID, changed), {undo})
+  const choose = (changed: typeof settings) => {
+    setSettings({...settings, ...changed})
+    write(changed, () => setSettings(settings))
+  }
+  const {enabled, limitToAdminsWhoCanPublish, publishingDisabled} = settings
+  const {explanationHeader = '', explanationDescription = ''} = settings
+
+  return (
+    <>
+      <SectionHeading style={{marginTop: 10}}>
+        {`Spot creation settings in the ${title} meta app ("${metaAppID}")`}
+      </SectionHeading>
+      <Text style={Style.get('subheaderText')}>Note: You need to close and reopen the app to see these changes</Text>
+
+      <Text style={subheading}>Options</Text>
+      <Checkbox text="Allow creating spots" checked={enabled} onChange={isOn => choose({enabled: isOn})} />
+      <Checkbox
+        text="Limit creating spots to admins who have the 'publishing & privacy' superpower"
+        checked={limitToAdminsWhoCanPublish}
+        disabled={!enabled}
+        onChange={isOn => choose({limitToAdminsWhoCanPublish: isOn})}
+      />
+      <Checkbox
+        text="Allow publishing spots"
+        checked={!publishingDisabled}
+        onChange={isOn => choose({publishingDisabled: !isOn})}
+      />
+
+      <Text style={subheading}>Explanation Header</Text>
+      <InputBox
+        placeholder="Default: 'Make an app'"
+        value={explanationHeader}
+        onChangeText={text => setSettings({...settings, explanationHeader: text})}
+      />
+      <Button text="Save Header" small flat onPress={() => write({explanationHeader})} />
+      <Text style={subheading}>Explanation Description</Text>
+      <InputBox
+        placeholder="Default: 'for your business, organization, or community in 15 minutes, with no code, right from your phone. Seriously.'"
+        multiline
+        value={explanationDescription}
+        onChangeText={text => setSettings({...settings, explanationDescription: text})}
+      />
+      <Button text="Save Description" small flat onPress={() => write({explanationDescription})} />
+      <Separator />
+    </>
+  )
+}

@@ -1,0 +1,31 @@
+import {useState} from 'react'
+import {InputBox} from '#/ui/InputBox'
+
+type Props = {
+  header: string
+  description?: string
+  placeholder: string
+  isOff?: boolean
+  /** As it is written when nobody is typing. */
+  value: string
+  onChangeText: (text: string) => void
+}
+
+/** A number that may be typed through forms such as "1.", which mean nothing more than "1". */
+export function FeeField({isOff, value, onChangeText, ...field}: Props) {
+  const [typed, setTyped] = useState<string | null>(null)
+  return (
+    <InputBox
+      {...field}
+      headerStyle={{fontSize: 16}}
+      headerColorOverride={isOff ? 'gray' : undefined}
+      keyboardType="numeric"
+      value={typed ?? value}
+      onChangeText={text => {
+        setTyped(text)
+        onChangeText(text)
+      }}
+      onBlur={() => setTyped(null)}
+    />
+  )
+}

@@ -1,0 +1,50 @@
+import {useState} from 'react'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {InputBox} from '#/ui/InputBox'
+import {useLive} from '#/ui/reading'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Style} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+
+/** What pays for the app's texts and calls. */
+export function PhoneCredits() {
+  const textsAndCalls = useLive(show => Database.subscribeToTextsAndCalls(show), []).value
+  const oldPhoneCredits = textsAndCalls === undefined ? 0 : textsAndCalls?.currentCredits
+  const [newPhoneCredits, setNewPhoneCredits] = useState('')
+  const credits = Number.parseInt(newPhoneCredits, 10)
+  const isRefused = !(credits >= 0)
+
+  const setCredits = () => {
+    Analytics.logEvent('touch_superAdminDashboard_setPhoneCredits', {oldPhoneCredits, newPhoneCredits})
+    void save(Database.superAdminUpdatePhoneCredits(credits), {undo: () => setNewPhoneCredits(newPhoneCredits)})
+    setNewPhoneCredits('')
+  }
+
+  return (
+    <>
+      <SectionHeading>Phone Credits</SectionHeading>
+      <Text style={Style.get('subheaderText')}>Current: {oldPhoneCredits}</Text>
+      <InputBox
+        placeholder="Enter a new value here"
+        keyboardType="numeric"
+        value={newPhoneCredits}
+        onChangeText={setNewPhoneCredits}
+        isInvalid={newPhoneCredits !== '' && isRefused}
+      />
+      {newPhoneCredits ? (
+        <Button
+          text="Set Phone Credits"
+          small
+          flat
+          align="left"
+          disabled={isRefused}
+          style={isRefused && {opacity: 0.3}}
+          onPress={setCredits}
+        />
+      ) : null}
+    </>
+  )
+}

@@ -1,0 +1,67 @@
+import {useEffect} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {AppListing} from './AppListing'
+import {Deployment} from './Deployment'
+import {EditionSettings} from './EditionSettings'
+import {PhoneCredits} from './PhoneCredits'
+import {Separator} from './Separator'
+import {VantiloFees} from './VantiloFees'
+
+/** What only the platform's staff may do. A tile can lead others here too: they find nothing but the way back. */
+export const SuperAdminDashboard = ({navigation}: ScreenProps<'superAdminDashboard'>) =>
+  Database.userIsSuperAdmin() ? (
+    <ScreenContainer navigation={navigation} title="Super Admin Zone">
+      <Dashboard />
+    </ScreenContainer>
+  ) : (
+    <ScreenContainer navigation={navigation} />
+  )
+
+function Dashboard() {
+  const total = useRead(() => Database.fetchTotalAppsCreated(), []).value
+  const {full = '', nickname} = Rex.getConfig()?.names ?? {}
+  const name = nickname || full
+  useEffect(() => Analytics.logEvent('view_superAdminDashboard'), [])
+
+  return (
+    <>
+      <Text style={styles.greeting}>
+        Welcome to your administrative super <Text style={{fontStyle: 'italic'}}>duper</Text> powers 😎
+      </Text>
+      <Separator />
+      <Text style={styles.greeting}>Total Vantilo Apps</Text>
+      <Text style={styles.total}>{total?.toLocaleString() ?? 'Loading...'}</Text>
+      <Separator />
+
+      <SectionHeading style={styles.chapter}>{`${name} Settings`}</SectionHeading>
+      <Text style={Style.get('subheaderText')}>View and edit the settings for {name}</Text>
+      <AppListing appName={full} />
+      <PhoneCredits />
+      <VantiloFees />
+      <Separator />
+      <EditionSettings />
+
+      <SectionHeading style={styles.chapter}>Other Super Admin Tools</SectionHeading>
+      <Text style={Style.get('subheaderText')}>
+        Here are some more tools accessible to you as a super admin! These are unrelated to {name}.
+      </Text>
+      <Separator />
+      <Deployment />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  greeting: {fontSize: 16, textAlign: 'center'},
+  total: {fontSize: 56, fontWeight: 'bold', textAlign: 'center'},
+  chapter: {marginTop: 10, fontSize: 26},
+})

@@ -1,0 +1,92 @@
+import {useState} from 'react'
+import {ActivityIndicator} from 'react-native'
+import type {Commerce, VantiloFees as Fees} from '#/data/commerce'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {useLive} from '#/ui/reading'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {FeeField} from './FeeField'
+import {formatCentsNumber, formatCentsText, formatPercentNumber, formatPercentText} from './feeTexts'
+
+type Edited = {of?: Commerce | null; fees: Fees}
+
+/** The platform's share of what the app's members pay. */
+export function VantiloFees() {
+  const commerce = useLive(show => Database.subscribeToCommerce(show), []).value
+  const [edited, setEdited] = useState<Edited>()
+  const [isSaving, setIsSaving] = useState(false)
+
+  // What is stored meanwhile takes the place of what was typed.
+  const fees = (edited?.of === commerce ? edited?.fees : commerce?.config?.vantiloFees) ?? {}
+  const {overallPercent, card = {}, ach = {}} = fees
+  const edit = (changed: Fees) => setEdited({of: commerce, fees: {...fees, ...changed}})
+  const isByMethod = overallPercent === 0
+
+  const saveFees = async () => {
+    setIsSaving(true)
+    const {success, message} = await Database.stripeConnectedAccountUpdateVantiloFees(fees).catch(
+      ({message}: Error) => ({success: false, message}),
+    )
+    if (success === false) Util.alert('Error saving Vantilo fees', message || 'Unknown error')
+    setIsSaving(false)
+  }
+
+  return (
+    <>
+      <SectionHeading>Vantilo Payments Settings</SectionHeading>
+      <Text>
+        <Text style={{fontWeight: 'bold'}}>Stripe Connected Account ID:</Text>{' '}
+        {commerce?.config?.stripeConnect?.accountID || 'Not set up yet'}
+      </Text>
+      <FeeField
+        header="Vantilo Fee: Overall Percent"
+        isOff={isByMethod}
+        description={
+          isByMethod ? undefined : `Vantilo takes ${formatPercentText(overallPercent)}% of every transaction`
+        }
+        placeholder="1"
+        value={formatPercentText(overallPercent)}
+        onChangeText={text => edit({overallPercent: formatPercentNumber(text)})}
+      />
+      {isByMethod ? (
+        <>
+          <FeeField
+            header="Cards: Percent"
+            description={`${formatPercentText(card.percent)}% of each card transaction goes to Vantilo`}
+            placeholder="1"
+            value={formatPercentText(card.percent)}
+            onChangeText={text => edit({card: {...card, percent: formatPercentNumber(text)}})}
+          />
+          <FeeField
+            header="Cards: Cents Per Transaction"
+            description={`${formatCentsText(card.centsPerTransaction)}¢ per card transaction goes to Vantilo`}
+            placeholder="10"
+            value={formatCentsText(card.centsPerTransaction)}
+            onChangeText={text => edit({card: {...card, centsPerTransaction: formatCentsNumber(text)}})}
+          />
+          <FeeField
+            header="ACH: Vantilo + Stripe Percent"
+            description={`${formatPercentText(ach.percentCombinedWithStripe)}% of each ACH transaction goes to Vantilo + Stripe`}
+            placeholder="1"
+            value={formatPercentText(ach.percentCombinedWithStripe)}
+            onChangeText={text => edit({ach: {...ach, percentCombinedWithStripe: formatPercentNumber(text)}})}
+          />
+          <FeeField
+            header="ACH: Vantilo + Stripe Max Fee (Cents)"
+            description={`${formatCentsText(ach.maxFeeCentsCombinedWithStripe)}¢ is the maximum fee Vantilo + Stripe will charge per transaction`}
+            placeholder="10"
+            value={formatCentsText(ach.maxFeeCentsCombinedWithStripe)}
+            onChangeText={text => edit({ach: {...ach, maxFeeCentsCombinedWithStripe: formatCentsNumber(text)}})}
+          />
+        </>
+      ) : null}
+      {isSaving ? (
+        <ActivityIndicator color="gray" accessibilityLabel="Saving" style={{alignSelf: 'flex-start', margin: 15}} />
+      ) : (
+        <Button text="Save" small flat align="left" onPress={() => void saveFees()} />
+      )}
+    </>
+  )
+}

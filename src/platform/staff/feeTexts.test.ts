@@ -1,0 +1,23 @@
+import {formatPercentNumber, formatPercentText} from './feeTexts'
+
+test.each([
+  [undefined, '0.0'],
+  [0, '0.0'],
+  [0.0125, '1.25'],
+  [0.01, '1'],
+  [0.123456, '12.35'],
+  [Number.NaN, '0.0'],
+])('the fraction %s is shown as %s', (fraction, text) => {
+  expect(formatPercentText(fraction)).toBe(text)
+})
+
+test.each([
+  ['1.25', 0.0125],
+  ['1.257', 0.0126],
+  ['-1', -0.01],
+  [' 1.5%', 0.015],
+  ['', 0],
+  ['none', 0],
+])('"%s" is kept as %s', (text, fraction) => {
+  expect(formatPercentNumber(text)).toBe(fraction)
+})

@@ -1,0 +1,24 @@
+import {changeOrder, commandFor, type Order} from './orders'
+
+const chosen = ['k12web', 'ridgecombe']
+
+test.each<[Order, string]>([
+  [{selection: chosen}, ''],
+  [{action: 'publish', selection: chosen}, ''],
+  [{action: 'publish', publishType: 'specific', selection: []}, ''],
+  [{action: 'publish', publishType: 'specific', selection: chosen}, 'publish k12web,ridgecombe'],
+  [{action: 'publish', publishType: 'allWeb', selection: chosen}, 'publish web'],
+  [{action: 'publish', publishType: 'allLindenleaf', selection: []}, 'publishlindenleaf'],
+  [{action: 'publish', publishType: 'all', selection: chosen}, 'publish'],
+  [{action: 'build', selection: chosen}, ''],
+  [{action: 'build', platform: 'ios', selection: []}, ''],
+  [{action: 'build', platform: 'both', selection: chosen}, 'build k12web,ridgecombe'],
+  [{action: 'submit', platform: 'android', selection: chosen}, 'submitandroid k12web,ridgecombe'],
+])('%j is the command "%s"', (order, command) => {
+  expect(commandFor(order)).toBe(command)
+})
+
+test('what is to be built are no web pages; the other choices stay', () => {
+  const order: Order = {action: 'publish', publishType: 'specific', platform: 'ios', selection: chosen}
+  expect(changeOrder(order, {action: 'build'})).toEqual({action: 'build', platform: 'ios', selection: ['ridgecombe']})
+})

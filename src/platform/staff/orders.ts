@@ -1,0 +1,63 @@
+import {sortByName} from '#/core/names'
+import {buildCatalogue, webApps} from '#builds/catalogue'
+
+/** One thing that the release pipeline knows. */
+export type Release = {
+  id: string
+  name: string
+  slug: string
+  isWebApp: boolean
+  /** Only store builds have these. */
+  version?: string
+  androidBuild?: number
+  iosBuild?: number
+}
+
+const webReleases: Release[] = webApps.map(({id, site, slug}) => ({
+  id,
+  name: new URL(site).host,
+  slug,
+  isWebApp: true,
+}))
+const storeReleases: Release[] = Object.values(buildCatalogue)
+  .flatMap(builds => Object.entries(builds))
+  .map(([id, {name, slug, version, androidBuild, iosBuild}]) => ({
+    id,
+    name,
+    slug,
+    isWebApp: false,
+    version,
+    androidBuild,
+    iosBuild,
+  }))
+
+export const allReleases = [...webReleases, ...sortByName(storeReleases, ({name}) => name)]
+
+const webIDs = new Set(webReleases.map(({id}) => id))
+
+/** What staff want done, as far as they have chosen. */
+export type Order = {
+  action?: 'publish' | 'build' | 'submit'
+  platform?: 'both' | 'ios' | 'android'
+  publishType?: 'specific' | 'allLindenleaf' | 'allWeb' | 'all'
+  /** Ids of releases, in the order in which they were chosen. */
+  selection: string[]
+}
+
+/** The order after another choice. Web pages are published, never built nor submitted. */
+export function changeOrder(order: Order, choice: Partial<Order>): Order {
+  const next = {...order, ...choice}
+  if (next.action === 'publish') return next
+  return {...next, publishType: undefined, selection: next.selection.filter(id => !webIDs.has(id))}
+}
+
+/** The order as the pipeline reads it; empty while something is still to be chosen. */
+export function commandFor({action, platform, publishType, selection}: Order) {
+  const ids = selection.join(',')
+  if (action === 'publish') {
+    if (publishType === 'specific') return ids && `publish ${ids}`
+    return publishType ? {allWeb: 'publish web', allLindenleaf: 'publishlindenleaf', all: 'publish'}[publishType] : ''
+  }
+  if (!action || !platform || !ids) return ''
+  return `${action}${platform === 'both' ? '' : platform} ${ids}`
+}
