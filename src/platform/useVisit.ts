@@ -7,14 +7,17 @@ import {School} from '#/services/School'
 function startVisit() {
   const appID = School.getDatabaseAppID()
   const config = Rex.getConfig()
+  const type = Rex.getUserType()
 
   return () => {
-    if (Glob.get('appIsVantilolike') && !Rex.getLoginStatus()) {
+    const isOutsideAnyApp = Glob.get('appIsVantilolike') && !Rex.getLoginStatus()
+    if (isOutsideAnyApp) {
       School.setDatabaseAppID('VANTILO')
       Rex.resetConfig()
     } else if (School.getDatabaseAppID() !== appID) {
       School.setDatabaseAppID(appID)
       Rex.setConfig(config)
+      Rex.setUserType(type)
     }
   }
 }

@@ -1,0 +1,43 @@
+import {ok} from 'node:assert/strict'
+import {test} from 'node:test'
+import {openTown} from './phone.ts'
+
+test('somebody has an app made from a website, at the second try and after a long wait', async context => {
+  const {phone, server} = await openTown(context)
+  const post = async (path: string, body: object) =>
+    (await fetch(`${server.origin}${path}`, {method: 'POST', body: JSON.stringify(body)})).json()
+  const answer = (endpoint: string, fault: object) => post('/local/fault', {endpoint, ...fault})
+  const page = await phone()
+  await page.clock.install()
+
+  await page.getByText('make an app').click()
+  await page.getByText('Get started').click()
+  await page.getByText('My school/college').click()
+  await page.getByText('Does your school/college/university have a website already?').waitFor()
+  await page.getByRole('button', {name: 'Yes'}).click()
+  await page.getByPlaceholder('yourwebsite.com').fill('beech.example.org')
+
+  await answer('get-app-creation-loading-message-from-website-url', {status: 500, reply: 'Out of order'})
+  await page.getByText('Make my app').click()
+  await page.getByText("wasn't able to read your website").waitFor()
+
+  // The real server would look at the website.
+  await answer('get-app-creation-loading-message-from-website-url', {
+    reply: {success: true, loadingMessage: 'Hello, Beech School!', stillLoadingMessage: 'Nearly there.'},
+  })
+  const made = await post('/api/create-new-app', {name: 'Beech School', description: 'A small school.'})
+  await answer('create-new-app-from-website-url', {delay: 3000, reply: made})
+  await page.getByText('Make my app').click()
+  await page.getByText('Hello, Beech School!').waitFor()
+  await page.clock.runFor(24_000)
+  const ring = page.getByRole('progressbar')
+  const progress = Number(await ring.getAttribute('aria-valuenow'))
+  ok(progress >= 5 && progress <= 40, `${progress} %`)
+  await page.clock.runFor(1000)
+  await page.getByText('Hello, Beech School!\n\nNearly there.').waitFor()
+
+  await page.getByText('100%').waitFor()
+  await page.clock.runFor(1000)
+  await page.getByText('We finished! Join your app now to check it out.').waitFor()
+  await page.getByText('Join my app').click()
+})
