@@ -1,11 +1,15 @@
-import {type ComponentType, memo} from 'react'
+import {type ComponentType, memo, use, useMemo} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Block, BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {onDemand} from '#/ui/onDemand'
+import {AccordionView} from './accordion/AccordionView'
 import {ButtonView} from './button/ButtonView'
+import {FeedsContext, type Shown, spread} from './feed/feeds'
 import {HTMLView} from './html/HTMLView'
+import {LinkListView} from './links/LinkListView'
 import {MediaView} from './media/MediaView'
+import {ReadingContext} from './reading'
 import {TextView} from './text/TextView'
 
 const QuestionView = onDemand(() => import('./question/QuestionView'), 'QuestionView')
@@ -32,8 +36,8 @@ const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
     </View>
   ),
   blank_space: () => <View style={styles.space} />,
-  link_list: null,
-  expandable_list: null,
+  link_list: LinkListView,
+  expandable_list: ({item}) => <AccordionView item={item} drawList={drawList} />,
   data_source: null,
   html: HTMLView,
   form_question: QuestionView,
@@ -59,6 +63,23 @@ export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
   const KindView = views[item.type] as ComponentType<{item: Block}> | null
   return KindView ? <KindView item={item} /> : null
 })
+
+/** The same in its place among others, where it may be about one row of a spreadsheet. */
+export function ShownBlock({block, row}: Omit<Shown, 'key'>) {
+  const around = use(ReadingContext)
+  const within = useMemo(() => (row ? {...around, dataSourceRow: row} : around), [around, row])
+  return (
+    <ReadingContext value={within}>
+      <BlockView item={block} />
+    </ReadingContext>
+  )
+}
+
+/** The blocks within a block. */
+const drawList = (blocks: StoredBlock[]) => <InnerList blocks={blocks} />
+
+const InnerList = ({blocks}: {blocks: StoredBlock[]}) =>
+  spread(blocks, use(FeedsContext)).map(({key, ...shown}) => <ShownBlock key={key} {...shown} />)
 
 const styles = StyleSheet.create({
   band: {width: '90%', height: 60, alignSelf: 'center', justifyContent: 'center'},

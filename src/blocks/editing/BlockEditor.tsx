@@ -2,9 +2,11 @@ import {type ComponentType, memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {shadow} from '#/ui/Style'
+import {AccordionEditor} from '../accordion/AccordionEditor'
 import {BlockView, isKnown, textInset} from '../BlockView'
 import {ButtonEditor} from '../button/ButtonEditor'
 import {HTMLEditor} from '../html/HTMLEditor'
+import {LinkListEditor} from '../links/LinkListEditor'
 import {MediaEditor} from '../media/MediaEditor'
 import {QuestionEditor} from '../question/QuestionEditor'
 import {TextEditor} from '../text/TextEditor'
@@ -28,8 +30,8 @@ const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null
   commerce_product: null,
   horizontal_line: null,
   blank_space: null,
-  link_list: null,
-  expandable_list: null,
+  link_list: LinkListEditor,
+  expandable_list: AccordionEditor,
   data_source: null,
   html: HTMLEditor,
   form_question: QuestionEditor,

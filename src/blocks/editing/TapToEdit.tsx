@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react'
-import {View} from 'react-native'
+import {Inert} from '#/device/Inert'
 import {Touchable} from '#/ui/Touchable'
 import type {EditorProps} from './contract'
 
@@ -14,6 +14,6 @@ type Props = Pick<EditorProps, 'state'> & {
 export const TapToEdit = ({state, edit, label, children}: Props) => (
   // The same elements in every state, or a player would begin anew.
   <Touchable activeOpacity={0.8} accessibilityLabel={label} disabled={state !== 'closed'} onPress={edit.open}>
-    <View style={{pointerEvents: state === 'open' ? 'auto' : 'none'}}>{children}</View>
+    <Inert isInert={state !== 'open'}>{children}</Inert>
   </Touchable>
 )

@@ -63,7 +63,7 @@ export function HTMLDrawing({code}: {code: string}) {
 
 const styles = StyleSheet.create({
   // What is too wide must not cover what stands around.
-  piece: {width, overflow: 'hidden'},
+  piece: {width, maxWidth: '100%', overflow: 'hidden'},
   loading: {
     position: 'absolute',
     top: 5,

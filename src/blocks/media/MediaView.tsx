@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
+import {ActivityIndicator, Image, type ImageProps, StyleSheet, View} from 'react-native'
 import type {MediaBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
@@ -36,7 +36,11 @@ export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   if (!isUsable && !isEdited) return null
   return (
     <View style={[styles.box, isEdited && !proportion && styles.unknown]}>
-      {uri ? <Picture key={uri} uri={uri} style={[box, item.style]} isPlain={dontAllowZoom} /> : <View style={box} />}
+      {uri ? (
+        <Picture key={uri} uri={uri} style={[box, styles.picture, item.style]} isPlain={dontAllowZoom} />
+      ) : (
+        <View style={box} />
+      )}
       {isUsable || proportion ? null : (
         <View style={styles.over}>
           <Icon icon="photos" size={40} color={Glob.get('vantiloColor')} />
@@ -46,7 +50,7 @@ export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   )
 }
 
-type PictureProps = {uri: string; style: [{width: number; height: number}, MediaBlock['style']]; isPlain?: boolean}
+type PictureProps = {uri: string; style: ImageProps['style']; isPlain?: boolean}
 
 function Picture({uri, style, isPlain}: PictureProps) {
   const [isLoading, setIsLoading] = useState(true)
@@ -86,7 +90,8 @@ function useProportion(uri: string) {
 }
 
 const styles = StyleSheet.create({
-  box: {alignSelf: 'center', marginVertical: 10},
+  box: {maxWidth: '100%', alignSelf: 'center', marginVertical: 10},
+  picture: {maxWidth: '100%'},
   unknown: {backgroundColor: '#d0d0f7'},
   over: {position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none'},
 })

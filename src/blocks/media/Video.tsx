@@ -50,6 +50,6 @@ export function Video({source: {uri = ''} = {}, autoPlay, loop}: Props) {
 }
 
 const styles = StyleSheet.create({
-  box: {alignSelf: 'center', marginVertical: 10},
-  page: {width, height: width / (16 / 9)},
+  box: {maxWidth: '100%', alignSelf: 'center', marginVertical: 10},
+  page: {width, maxWidth: '100%', height: width / (16 / 9)},
 })

@@ -1,0 +1,128 @@
+import {useMemo, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {AccordionBlock, StoredBlock, TextBlock} from '#/core/blocks'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {HelpText} from '#/ui/HelpText'
+import {Icon} from '#/ui/icons/Icon'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {build} from '#build/build'
+import {BlockView} from '../BlockView'
+import {contentItemTemplates} from '../editing/contentItemTemplates'
+import type {Edit, EditorProps} from '../editing/contract'
+import {TapToEdit} from '../editing/TapToEdit'
+import {TextEditor} from '../text/TextEditor'
+
+type Row = NonNullable<AccordionBlock['content']>[number]
+type Part = 'header' | 'body'
+
+/** The one text that a part of a row is made of, if it is of the usual kind. */
+function only(blocks: StoredBlock[] | undefined, type: TextBlock['type']) {
+  const [block, another] = blocks ?? []
+  return block?.type === type && !another ? (block as TextBlock) : null
+}
+
+/** An accordion whose rows are a heading and a text each. */
+export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>) {
+  const [generation, setGeneration] = useState(1)
+  if (state !== 'open') {
+    return (
+      <TapToEdit edit={edit} state={state} label="Accordion list">
+        <BlockView item={item} />
+      </TapToEdit>
+    )
+  }
+  const rows = item.content ?? []
+  const isUsual = rows.every(({header, body}) => only(header, 'text_header') && only(body, 'text'))
+  const addRow = () =>
+    edit.change(({content = []}) => ({
+      content: [...content, ...(contentItemTemplates().expandable_list.content satisfies Row[])],
+    }))
+  return (
+    <View style={styles.settings}>
+      <Button text="✓ Done" small color="#555" onPress={edit.close} />
+      {isUsual ? (
+        <>
+          <HelpText text="This item is an Accordion List. When a user touches a header, the text below it will expand or collapse." />
+          {/* After one has gone, the others begin anew: none may take over what another had open. */}
+          <View key={generation}>
+            {rows.map((row, place) => (
+              <RowEditor
+                // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
+                key={place}
+                row={row}
+                place={place}
+                edit={edit}
+                onDelete={
+                  rows.length > 1
+                    ? () => {
+                        setGeneration(generation + 1)
+                        edit.change(({content}) => ({content: content?.toSpliced(place, 1)}))
+                      }
+                    : undefined
+                }
+              />
+            ))}
+          </View>
+          <Button text="Add an Expandable Item" icon="plus" small color="#555" style={styles.add} onPress={addRow} />
+        </>
+      ) : (
+        <>
+          <SectionHeading>Uh oh...</SectionHeading>
+          <Text>
+            This content has custom formatting, so you're not able to edit it, sorry! Please reach out to us and we'll
+            make changes for you: {build.supportEmail}
+          </Text>
+        </>
+      )}
+    </View>
+  )
+}
+
+type RowEditorProps = {row: Row; place: number; edit: Edit<AccordionBlock>; onDelete?: () => void}
+
+function RowEditor({row, place, edit, onDelete}: RowEditorProps) {
+  const [open, setOpen] = useState<Part | null>(null)
+  const edits = useMemo(() => {
+    const editOf = (part: Part): Edit<TextBlock> => ({
+      open: () => setOpen(part),
+      close: () => setOpen(now => (now === part ? null : now)),
+      showTools: edit.showTools,
+      change: to =>
+        edit.change(({content = []}) => ({
+          content: content.map((each, n) => {
+            const [text] = (each[part] ?? []) as TextBlock[]
+            if (n !== place || !text) return each
+            return {...each, [part]: [{...text, ...(typeof to === 'function' ? to(text) : to)}]}
+          }),
+        })),
+    })
+    return {header: editOf('header'), body: editOf('body')}
+  }, [edit, place])
+
+  const draw = (part: Part, text: TextBlock | null) =>
+    text ? <TextEditor item={text} edit={edits[part]} state={open === part ? 'open' : 'closed'} /> : null
+  return (
+    <View style={styles.row}>
+      <View style={styles.header}>
+        <View style={styles.text}>{draw('header', only(row.header, 'text_header'))}</View>
+        {onDelete ? (
+          <Touchable accessibilityLabel="Delete this row" hitSlop={10} onPress={onDelete}>
+            <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
+          </Touchable>
+        ) : null}
+      </View>
+      {draw('body', only(row.body, 'text'))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  settings: {width: '90%', alignSelf: 'center'},
+  row: {paddingVertical: 15, gap: 10, borderBottomWidth: 1, borderBottomColor: Glob.get('very light gray')},
+  header: {flexDirection: 'row'},
+  text: {flex: 1},
+  add: {width: 0.8 * Glob.get('dimensions').width, marginTop: 20},
+})

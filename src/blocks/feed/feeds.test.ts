@@ -1,0 +1,53 @@
+import type {StoredBlock} from '#/core/blocks'
+import {type Choice, type Feeds, spread} from './feeds'
+
+const text = (words: string) => ({type: 'text', text: words})
+const start = (tab?: string, more = {}) => ({
+  type: 'data_source',
+  isStart: true,
+  googleSheetID: 'book',
+  googleSheetName: tab,
+  ...more,
+})
+const end = {type: 'data_source', isStart: false}
+const rows: Feeds['rows'] = {
+  'book-people': [{Name: 'Ada', Role: 'Cook'}, {Name: 'Bo', Role: 'cook and driver'}, {Name: 'Cy'}],
+  'book-empty': [],
+}
+
+/** Texts, each with the name in its row. */
+const seen = (blocks: StoredBlock[], choices: Record<string, Choice> = {}) =>
+  spread(blocks, {rows, choices: {'book-people': choices}}).map(({block, row}) =>
+    [(block as {text?: string}).text ?? 'filters', row?.Name].filter(Boolean).join(' '),
+  )
+
+const people = [text('before'), start('people'), text('hello'), text('bye'), end, text('after')]
+const hello = [start('people'), text('hello'), end]
+
+test.each<[string, StoredBlock[], string[]]>([
+  [
+    'what stands in a feed comes once for each row, block by block',
+    people,
+    ['before', 'hello Ada', 'bye Ada', 'hello Bo', 'bye Bo', 'hello Cy', 'bye Cy', 'after'],
+  ],
+  ['a sheet without rows shows none of it', [start('empty'), text('hello'), end, text('after')], ['after']],
+  ['a sheet that was never read shows it once', [start('new'), text('hello'), end], ['hello']],
+  ['a feed without an end shows nothing of it', [text('before'), start('people'), text('hello')], ['before']],
+  [
+    'a mark that names no tab ends a feed',
+    [...hello.slice(0, 2), start(''), text('x')],
+    ['hello Ada', 'hello Bo', 'hello Cy', 'x'],
+  ],
+  ['an end without a beginning is nothing', [end, text('x')], ['x']],
+  ['filters stand where their feed begins', [start('empty', {filters: {Role: true}}), end], ['filters']],
+  ['filters that are all off are none', [start('empty', {filters: {Role: false}}), end], []],
+])('%s', (_, blocks, expected) => expect(seen(blocks)).toEqual(expected))
+
+test.each<[Choice, string[]]>([
+  [{type: 'search', value: 'COOK'}, ['hello Ada', 'hello Bo']],
+  [{type: 'search', value: ''}, ['hello Ada', 'hello Bo']],
+  [{type: 'exact', value: 'Cook'}, ['hello Ada']],
+  [{type: 'exact', value: 'cook'}, []],
+])('asked for the role %j, it leaves %j', (choice, expected) => {
+  expect(seen(hello, {Role: choice})).toEqual(expected)
+})

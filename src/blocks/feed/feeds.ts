@@ -1,0 +1,92 @@
+import {createContext} from 'react'
+import type {AccordionBlock, FeedMark, StoredBlock} from '#/core/blocks'
+import type {SheetRow} from '#/core/googleSheets'
+import {Util} from '#/services/Util'
+
+/** What the rows of a feed must hold in one column. */
+export type Choice = {type: 'exact' | 'search'; value: string}
+
+/** What a screen knows of the spreadsheets that its blocks repeat for, by feed. */
+export type Feeds = {
+  rows: Record<string, SheetRow[] | undefined>
+  choices: Record<string, Record<string, Choice> | undefined>
+}
+
+type Filtering = Feeds & {
+  isOpen: (feed: string) => boolean
+  open: (feed: string) => void
+  choose: (feed: string, column: string, choice: Choice) => void
+  /** Closes the filters and forgets what they asked for. */
+  clear: (feed: string) => void
+}
+
+export const FeedsContext = createContext<Filtering>({
+  rows: {},
+  choices: {},
+  isOpen: () => false,
+  open: () => {},
+  choose: () => {},
+  clear: () => {},
+})
+
+const isMark = (block: StoredBlock): block is FeedMark => block.type === 'data_source'
+
+/** Feeds of one tab share all that is known of it. Null for a mark that ends a feed, or doesn't say what to read. */
+export const feedOf = ({isStart, googleSheetID, googleSheetName}: FeedMark) =>
+  isStart && googleSheetID && googleSheetName ? `${googleSheetID}-${googleSheetName}` : null
+
+export const isFiltering = ({filters = {}}: FeedMark) => Object.values(filters).includes(true)
+
+/** Those of accordions too. */
+export const marksIn = (blocks: StoredBlock[]): FeedMark[] =>
+  blocks.flatMap(block => {
+    if (isMark(block)) return feedOf(block) ? block : []
+    const {content = []} = block.type === 'expandable_list' ? (block as AccordionBlock) : {}
+    return content.flatMap(({header = [], body = []}) => marksIn([...header, ...body]))
+  })
+
+/** A sheet that can't be read has no rows. */
+export async function readSheets(blocks: StoredBlock[]): Promise<Feeds['rows']> {
+  const marks = new Map(marksIn(blocks).map(mark => [feedOf(mark) ?? '', mark]))
+  const sheets = Array.from(marks, async ([feed, {googleSheetID = '', googleSheetName = ''}]) => {
+    const rows = await Util.fetchGoogleSheetData(googleSheetID, googleSheetName).catch(() => [])
+    return [feed, rows] as const
+  })
+  return Object.fromEntries(await Promise.all(sheets))
+}
+
+const passes = (row: SheetRow, choices: Record<string, Choice> = {}) =>
+  Object.entries(choices).every(([column, {type, value}]) => {
+    const cell = row[column]
+    return cell && (type === 'exact' ? cell === value : cell.toLowerCase().includes(value.toLowerCase()))
+  })
+
+/** A block in the place where it is drawn, and the row that this copy of it is about. */
+export type Shown = {key: string; block: StoredBlock; row?: SheetRow}
+
+/** What members see of a list: everything between the marks of a feed comes once for each of its rows. */
+export function spread(blocks: StoredBlock[], {rows, choices}: Feeds): Shown[] {
+  const shown: Shown[] = []
+  let feed: string | null = null
+  let repeated: StoredBlock[] = []
+  blocks.forEach((block, place) => {
+    const open = feed === null ? undefined : rows[feed]
+    if (!isMark(block)) {
+      if (open) repeated.push(block)
+      else shown.push({key: String(place), block})
+      return
+    }
+    const next = feedOf(block)
+    if (next !== null) {
+      if (isFiltering(block)) shown.push({key: String(place), block})
+    } else {
+      open?.forEach((row, number) => {
+        if (!passes(row, choices[feed ?? ''])) return
+        for (const [n, each] of repeated.entries()) shown.push({key: `${place}-${number}-${n}`, block: each, row})
+      })
+      repeated = []
+    }
+    feed = next
+  })
+  return shown
+}

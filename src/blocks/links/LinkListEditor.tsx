@@ -1,0 +1,78 @@
+import {StyleSheet, View} from 'react-native'
+import type {LinkListBlock} from '#/core/blocks'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {InputBox} from '#/ui/InputBox'
+import {Icon} from '#/ui/icons/Icon'
+import {Touchable} from '#/ui/Touchable'
+import type {EditorProps} from '../editing/contract'
+import {TapToEdit} from '../editing/TapToEdit'
+import {useReading} from '../reading'
+import {LinkListView} from './LinkListView'
+import {LinkRow} from './LinkRow'
+
+type Row = NonNullable<LinkListBlock['rows']>[number]
+
+/** A list of links whose titles and addresses are written below each other. */
+export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) {
+  const {navigation, fill} = useReading()
+  if (state !== 'open') {
+    return (
+      <TapToEdit edit={edit} state={state} label="Link list">
+        <LinkListView item={item} />
+      </TapToEdit>
+    )
+  }
+
+  const setRow = (place: number, fields: Row) =>
+    edit.change(({rows = []}) => ({rows: rows.map((row, n) => (n === place ? {...row, ...fields} : row))}))
+  const rows = item.rows ?? []
+  const done = <Button text="✓ Done" small color="#555" onPress={edit.close} />
+  return (
+    <View>
+      {rows.length > 1 ? done : null}
+      {rows.map(({title, navName, url}, place) => {
+        const setURL = (typed: string) => setRow(place, {url: typed})
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
+          <View key={place}>
+            <LinkRow title={fill(title || navName)}>
+              <Touchable
+                accessibilityLabel={`Remove ${title || navName || 'this link'}`}
+                hitSlop={15}
+                onPress={() => edit.change(now => ({rows: now.rows?.toSpliced(place, 1)}))}
+              >
+                <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
+              </Touchable>
+            </LinkRow>
+            <View style={styles.fields}>
+              <InputBox header="Title" value={title || navName} onChangeText={text => setRow(place, {title: text})} />
+              <InputBox
+                header="Link"
+                keyboardType="url"
+                value={url}
+                onChangeText={setURL}
+                navigation={navigation}
+                browseForLinkOptions={{show: true, onPickURL: setURL}}
+              />
+            </View>
+          </View>
+        )
+      })}
+      <Button
+        text="Add a Link"
+        icon="plus"
+        small
+        color="#555"
+        style={styles.add}
+        onPress={() => edit.change(now => ({rows: [...(now.rows ?? []), {title: '', url: ''}]}))}
+      />
+      {done}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  fields: {width: '88%', alignSelf: 'center', marginBottom: 30},
+  add: {width: 0.8 * Glob.get('dimensions').width},
+})

@@ -1,0 +1,31 @@
+import {fireEvent, render, screen} from '@testing-library/react-native'
+import type {LinkListBlock} from '#/core/blocks'
+import {showAlert} from '#/device/alert'
+import {type Reading, ReadingContext} from '../reading'
+import {LinkListView} from './LinkListView'
+
+jest.mock('#/data/backend', () => ({}))
+jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
+
+type Row = NonNullable<LinkListBlock['rows']>[number]
+
+test.each<[Row, string, string | null]>([
+  [{title: 'Lunch', url: 'example.org/lunch'}, 'Lunch', 'https://example.org/lunch'],
+  [{title: '', navName: 'Older', url: 'go.org/?to=http://a.org'}, 'Older', 'go.org/?to=http://a.org'],
+  [{title: '{{Name}}', url: '{{Page}}'}, 'Priya', 'https://priya.example.org'],
+  [{title: 'Nowhere', url: '{{Missing}}'}, 'Nowhere', null],
+])('%j is called %s and leads to %s', async (row, title, url) => {
+  const push = jest.fn()
+  const reading = {
+    navigation: {push} as unknown as Reading['navigation'],
+    dataSourceRow: {Name: 'Priya', Page: 'priya.example.org'},
+  }
+  await render(
+    <ReadingContext value={reading}>
+      <LinkListView item={{type: 'link_list', rows: [row]}} />
+    </ReadingContext>,
+  )
+  await fireEvent.press(screen.getByText(title))
+  if (url) expect(push).toHaveBeenCalledWith('webNav', {title, url})
+  else expect(showAlert).toHaveBeenCalledWith('Oops!', "This item isn't linked to a website, sorry 😕")
+})

@@ -1,0 +1,32 @@
+import {View} from 'react-native'
+import type {LinkListBlock} from '#/core/blocks'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Icon} from '#/ui/icons/Icon'
+import {Touchable} from '#/ui/Touchable'
+import {useReading} from '../reading'
+import {LinkRow} from './LinkRow'
+
+/** Titles that open web pages. The screens that are nothing else show it too. */
+export function LinkListView({item}: {item: LinkListBlock}) {
+  const {navigation, fill} = useReading()
+  const open = (title: string, url: string) => {
+    if (url) navigation?.push('webNav', {title, url: Util.webAddress(url)})
+    else Util.alert('Oops!', "This item isn't linked to a website, sorry 😕")
+  }
+  return (
+    <View>
+      {item.rows?.map((row, place) => {
+        const title = fill(row.title || row.navName)
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
+          <Touchable key={place} accessibilityRole="link" onPress={() => open(title, fill(row.url))}>
+            <LinkRow title={title}>
+              <Icon set="Entypo" name="chevron-thin-right" size={20} color={Rex.getConfig()?.colors?.text} />
+            </LinkRow>
+          </Touchable>
+        )
+      })}
+    </View>
+  )
+}

@@ -1,0 +1,28 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Text} from '#/ui/Text'
+
+/** One link of a list; at its end stands what can be done with it. */
+export const LinkRow = ({title, children}: {title: string; children: ReactNode}) => (
+  <View style={styles.row}>
+    <Text style={[styles.title, {color: Rex.getConfig()?.colors?.text}]}>{title}</Text>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  row: {
+    width: '90%',
+    alignSelf: 'flex-end',
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 52,
+    paddingVertical: 10,
+    paddingRight: 20,
+    borderBottomWidth: 1,
+    borderBottomColor: Glob.get('very light gray'),
+  },
+  title: {flex: 1, fontSize: 20},
+})
