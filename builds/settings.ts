@@ -78,6 +78,10 @@ export const platform = {
   googleAPIKey: 'example-key-of-the-hosted-google-project',
 
   webURL: 'https://app.example.org',
+  /** What admins are offered to learn from. */
+  adminHelpVideoURL: 'https://www.example.org/videos/superpowers',
+  schoolTutorials: {title: 'Tutorials', url: 'https://schools.example.org/tutorials'},
+  perksURL: {schools: 'https://schools.example.org/perks', others: 'https://www.example.org/perks'},
   supportEmail: 'support@example.org',
   /** Read by people, under the welcome screen of builds with a brand of their own. */
   shortWebAddress: 'vantilo.example.org',

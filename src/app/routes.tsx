@@ -50,7 +50,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   notifications: {title: 'Messages', screen: NotBuiltYet},
   notificationDetails: {title: 'Message', screen: NotBuiltYet},
   selectUsersForChat: {title: 'New Message', screen: NotBuiltYet},
-  admin: {title: 'Admin Superpowers', screen: NotBuiltYet},
+  admin: {title: 'Admin Superpowers', screen: onDemand(() => import('#/admin/menu/Admin'), 'Admin')},
   setBannerMessage: {title: 'Set Banner Message', screen: NotBuiltYet},
   editAllPortals: {title: 'Edit Screens', screen: NotBuiltYet},
   appAnalytics: {title: 'Analytics', screen: onDemand(() => import('#/admin/usage/AppAnalytics'), 'AppAnalytics')},

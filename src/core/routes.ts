@@ -52,7 +52,7 @@ export type Routes = {
   shareApp: {userWantsToInstallMobileApp?: boolean} | undefined
 
   // Inviting members
-  inviteUsers: undefined
+  inviteUsers: AdminMenuParams | undefined
   importUsers: undefined
 
   // Inbox and chats

@@ -53,7 +53,10 @@ export const resetConfig = () => setConfig(defaultConfig)
 type SessionMemory = {
   adminPrivileges: PrivilegeKey[]
   newNotification: InboxEntry | null
-  currentTutorialTask: {task: TutorialTask; privilege: PrivilegeKey} | null
+  currentTutorialTask: {
+    task: TutorialTask
+    privilege: PrivilegeKey | 'INVITE_MEMBERS' | 'MAKE_NEW_SCREEN' | '(NONE)'
+  } | null
   covid19FormStatus: string
   covid19VaccineStatus: string
   newAppType: string

@@ -1,0 +1,131 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Navigation, ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {Icon} from '#/ui/icons/Icon'
+import {Lottie} from '#/ui/Lottie'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {useLive, useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SettingsItem} from '#/ui/SettingsItem'
+import {Text} from '#/ui/Text'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {build} from '#build/build'
+import adminHeader from '#resources/animations/adminHeader.json'
+import {helpSection, moreSection} from './helpSections'
+import {analyticsSection, type MenuRow, privilegeSections, schoolSection} from './sections'
+import {readPaymentsState, useSchoolLink} from './states'
+
+/** All that an admin may do, and what helps with it. */
+export function Admin({navigation, route}: ScreenProps<'admin'>) {
+  const {adminPrivileges: privileges = [], turnOffAdminPrivileges, checkRefresh, onUpdatePortal} = route?.params ?? {}
+  const config = Rex.getConfig() ?? {}
+  const isSuperAdmin = Database.userIsSuperAdmin()
+
+  const {value: metadata} = useRead(Database.fetchAppMetadata, [])
+  const {value: edition} = useRead(Database.fetchPrimaryMetaApp, [])
+  const {value: payments = 'LOADING'} = useRead(readPaymentsState, [])
+  const {value: hasForms = false} = useRead(Database.formsExist, [])
+  const {value: events} = useLive(show => Database.subscribeToScheduledEvents(show), [])
+  const {school, checkSchool} = useSchoolLink()
+  const scheduledCount = Object.values(events ?? {}).filter(({type}) => type === 'notification').length
+  const isCreator = Boolean(metadata?.creator) && metadata?.creator === Firebase.getUserID()
+  const isSchool = edition?.key === 'lindenleaf' || edition?.key === 'rirurivi12'
+
+  const [guide, setGuide] = useState(() => Rex.getSessionMemory('currentTutorialTask'))
+  const readGuide = () => setGuide(Rex.getSessionMemory('currentTutorialTask'))
+
+  useEffect(() => {
+    Analytics.logEvent('view_admin', {adminPrivileges: privileges})
+    Database.addTask('viewAdmin', 'done').catch(() => {})
+  }, [privileges])
+
+  const open = ({act, screen, params, endsGuide}: MenuRow) => {
+    if (act) return act()
+    if (endsGuide) {
+      Rex.setSessionMemory('currentTutorialTask', null)
+      setGuide(null)
+      Analytics.logEvent('touch_admin_item', {screen})
+    } else if (screen === 'wfAllChildren') Analytics.logEvent('touch_admin_wfAllChildren')
+    // A row names a screen with that one's parameters; the screens of rights all take the menu's callbacks.
+    navigation.push(screen as 'editAllPortals', {...(endsGuide && {checkRefresh, onUpdatePortal}), ...params})
+  }
+
+  const facts = {privileges, config, isSuperAdmin, payments, school, hasForms, scheduledCount}
+  const viewer = {isSchool, isCreator, isSuperAdmin}
+  const sections = [
+    ...analyticsSection(facts),
+    ...privilegeSections(facts),
+    ...schoolSection(facts, checkSchool),
+    helpSection(viewer, readGuide),
+    moreSection(viewer, turnOffAdminPrivileges),
+  ]
+
+  return (
+    <ScreenContainer
+      navbar={
+        <NavBar navigation={navigation} text="Superpowers" RightButton={<SuperpowersHelp navigation={navigation} />} />
+      }
+    >
+      <View style={styles.picture}>
+        <Lottie source={adminHeader} autoPlay />
+      </View>
+      <Text style={[styles.title, {color: config.colors?.text}]}>Administrative Superpowers</Text>
+      <Text style={styles.about}>All your special admin privileges to help you manage and engage your community.</Text>
+      <View style={styles.divider} />
+      {sections.map(({title, rows}) => (
+        <FoldingCard key={title} title={title} arrow="right" startOpen>
+          <View>
+            {rows.map((row, place) => (
+              <SettingsItem
+                // Rows on their way have no text yet.
+                key={row.text || `loading ${place}`}
+                text={row.text}
+                icon={<RowIcon icon={row.icon} />}
+                isLoading={row.isLoading}
+                isNew={row.isNew}
+                isWrenfield={row.isWrenfield}
+                showNotification={row.pulses || (row.guide !== undefined && row.guide === guide?.privilege)}
+                onPress={() => open(row)}
+              />
+            ))}
+          </View>
+        </FoldingCard>
+      ))}
+    </ScreenContainer>
+  )
+}
+
+const RowIcon = ({icon: {iconSet, iconName}}: Pick<MenuRow, 'icon'>) =>
+  iconSet === 'Wrenfield' ? (
+    <WFLogoIcon size={22} color={Glob.get('gray')} />
+  ) : (
+    <Icon set={iconSet} name={iconName} size={22} color={Glob.get('gray')} />
+  )
+
+const SuperpowersHelp = ({navigation}: {navigation: Navigation}) => (
+  <NavBarButton
+    type="help"
+    navigation={navigation}
+    data={{
+      title: 'Your Superpowers',
+      message: 'This screen gives you all the tools you need to manage your app and engage your community!',
+      url: build.adminHelpVideoURL,
+    }}
+  />
+)
+
+const {width, height} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  picture: {width, height: height / 4, alignSelf: 'center'},
+  title: {fontSize: 22, fontWeight: 'bold', textAlign: 'center', marginTop: 10},
+  about: {fontSize: 15, textAlign: 'center', marginTop: 6, color: Glob.get('gray')},
+  divider: {height: 1, marginVertical: 18, backgroundColor: Glob.get('very light gray')},
+})

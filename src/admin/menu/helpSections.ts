@@ -1,0 +1,80 @@
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {build} from '#build/build'
+import {type MenuRow, type MenuSection, of} from './sections'
+
+type Viewer = {isSchool: boolean; isCreator: boolean; isSuperAdmin: boolean}
+
+/** Schools have a site of tutorials; the others find theirs in the app, its creator with the progress made. */
+export function helpSection({isSchool, isCreator}: Viewer, setTutorialToCurrentTask: () => void): MenuSection {
+  const icon = of('Feather', 'book-open')
+  const tutorial: MenuRow = isSchool
+    ? {text: 'Tutorials', icon, screen: 'webNav', params: build.schoolTutorials}
+    : {
+        text: isCreator ? 'Tutorial' : 'Tutorials',
+        icon,
+        screen: 'tutorial',
+        params: {hideProgress: !isCreator, setTutorialToCurrentTask},
+      }
+  const support: MenuRow = {
+    text: 'Contact support',
+    icon: of('Feather', 'life-buoy'),
+    screen: 'help',
+    params: {isSchool},
+  }
+  return {title: 'Help', rows: [tutorial, support]}
+}
+
+async function openOnComputer() {
+  const {webLink: url} = await Database.fetchPrimaryMetaApp()
+  if (!url) return Util.alert('No web version', 'Sorry, no web version available.')
+  Util.alert(
+    'Manage from your computer',
+    "Open the web version of your app in your phone's browser. Then, copy the page link and send it to your computer so you can edit your app from there. Make sure to bookmark the page for easy access!",
+    [
+      {text: 'Cancel'},
+      {
+        text: 'Open in Browser',
+        onPress: () => {
+          Analytics.logEvent('touch_admin_openInBrowser', {url})
+          Util.openURL(url)
+        },
+      },
+    ],
+  )
+}
+
+export function moreSection({isSchool, isSuperAdmin}: Viewer, turnOffAdminPrivileges?: () => void): MenuSection {
+  const page = (text: string, icon: MenuRow['icon'], title: string, url: string): MenuRow => ({
+    text,
+    icon,
+    screen: 'webNav',
+    params: {title, url},
+  })
+  const rows: MenuRow[] = [
+    {
+      text: 'View app as member',
+      icon: of('Feather', 'eye'),
+      screen: 'viewAsMember',
+      params: {turnOffAdminPrivileges},
+    },
+    {text: 'Open app on your computer', icon: of('Feather', 'monitor'), act: () => void openOnComputer()},
+    page(
+      'Vantilo perks & plugins',
+      of('Feather', 'gift'),
+      'Perks & Plugins',
+      isSchool ? build.perksURL.schools : build.perksURL.others,
+    ),
+    page('Vantilo monthly newsletter', of('Feather', 'mail'), 'Newsletter', Glob.get('vantiloNewsletterURL')),
+    page(
+      `Product updates (this app has update #${build.publishedVersion})`,
+      of('Feather', 'refresh-cw'),
+      'Update History',
+      Glob.get('vantiloChangelogURL'),
+    ),
+  ]
+  if (isSuperAdmin) rows.push({text: 'Super admin zone', icon: of('Feather', 'zap'), screen: 'superAdminDashboard'})
+  return {title: 'More', rows}
+}

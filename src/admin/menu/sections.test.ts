@@ -1,0 +1,98 @@
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import {analyticsSection, type MenuFacts, privilegeSections} from './sections'
+
+const nobody: MenuFacts = {
+  privileges: [],
+  config: {},
+  isSuperAdmin: false,
+  payments: 'LOADING',
+  school: 'NOT_CONNECTED',
+  hasForms: false,
+  scheduledCount: 0,
+}
+const shown = (facts: Partial<MenuFacts>) =>
+  privilegeSections({...nobody, ...facts}).map(({title, rows}) => [title, ...rows.map(({text}) => text)])
+
+const everything: PrivilegeKey[] = [
+  'Publish',
+  'ManageUsers',
+  'EditAllPortals',
+  'PushNotifications',
+  'HomeScreenBanner',
+  'TextAndCall',
+  'GlobalConfig',
+]
+
+test('rights stand in their sections, with what the app adds to them', () => {
+  expect(
+    shown({
+      privileges: everything,
+      config: {wrenfieldIntegrationEnabled: true, scheduledNotificationsEnabled: true, phoneCallsEnabled: true},
+      school: 'CONNECTED',
+      hasForms: true,
+      scheduledCount: 2,
+    }),
+  ).toEqual([
+    ['Members', 'All members', 'Invite members'],
+    ['Children', 'All children', 'Upcoming birthdays'],
+    ['Content', 'All screens', 'New screen', 'Form responses'],
+    [
+      'Communication',
+      'Send notification',
+      'Scheduled notifications (2)',
+      'Notification history',
+      'Banner message',
+      'Classroom activity',
+      'Texting & calling',
+    ],
+    ['Settings', 'App settings & design'],
+    ['Publishing', 'Publishing & privacy'],
+  ])
+})
+
+test.each<[string, Partial<MenuFacts>, string[][]]>([
+  ['texting without any way to text', {privileges: ['TextAndCall']}, []],
+  ['a right that this version does not know', {privileges: ['Fly' as PrivilegeKey]}, []],
+  ['payments that are off', {privileges: ['Commerce'], payments: 'DONE'}, []],
+  [
+    'payments not begun',
+    {privileges: ['Commerce'], config: {commerceEnabled: true}, payments: 'NOT_STARTED'},
+    [['Vantilo Payments', 'Start selling & accepting payments']],
+  ],
+  [
+    'payments without bills',
+    {privileges: ['Commerce'], config: {commerceEnabled: true}, payments: 'DONE'},
+    [['Vantilo Payments', 'Products & services', 'Order history – self-checkout', 'Settings & dashboard']],
+  ],
+  [
+    'payments with bills of a connected school',
+    {
+      privileges: ['Commerce', 'ManageUsers'],
+      config: {commerceEnabled: true, commerceBillingEnabled: true, wrenfieldIntegrationEnabled: true},
+      payments: 'DONE',
+      school: 'CONNECTED',
+    },
+    [
+      [
+        'Vantilo Payments',
+        'Billing – payments, invoices, subscriptions',
+        'Billing – legacy version',
+        'Products & services',
+        'Discounts',
+        'Order history – self-checkout',
+        'Settings & dashboard',
+      ],
+      ['Members', 'All members', 'Invite members'],
+      ['Children', 'All children', 'Upcoming birthdays'],
+    ],
+  ],
+])('the menu with %s', (_, facts, sections) => expect(shown(facts)).toEqual(sections))
+
+test.each([
+  [true, false, ['Analytics']],
+  [false, true, ['🕶 Analytics (super admins only)']],
+  [false, false, []],
+])('analytics on: %s, staff: %s', (analyticsEnabled, isSuperAdmin, titles) => {
+  const facts: MenuFacts = {...nobody, privileges: ['ManageUsers'], config: {analyticsEnabled}, isSuperAdmin}
+  expect(analyticsSection(facts).map(({title}) => title)).toEqual(titles)
+})

@@ -1,0 +1,226 @@
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {GlobalConfig} from '#/core/records'
+import type {RouteName, Routes} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+
+export type PaymentsState = 'LOADING' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
+export type SchoolLink = 'LOADING' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
+
+/** What the menu knows of the app and of who opened it. */
+export type MenuFacts = {
+  privileges: PrivilegeKey[]
+  config: GlobalConfig
+  isSuperAdmin: boolean
+  payments: PaymentsState
+  school: SchoolLink
+  hasForms: boolean
+  scheduledCount: number
+}
+
+type IconName = {iconSet: string; iconName: string}
+
+type RowLook = {
+  text: string
+  icon: IconName
+  isLoading?: boolean
+  isNew?: boolean
+  isWrenfield?: boolean
+  /** Calls for attention by itself. */
+  pulses?: boolean
+  /** What the tutorial calls this row, when it guides somebody here. */
+  guide?: string
+  /** Reaching it ends the tutorial's guidance. */
+  endsGuide?: boolean
+}
+
+/** Most rows lead to a screen, some do something at once. */
+export type MenuRow = RowLook &
+  (
+    | {[Name in RouteName]: {screen: Name; params?: Routes[Name]; act?: undefined}}[RouteName]
+    | {act: () => void; screen?: undefined; params?: undefined}
+  )
+
+export type MenuSection = {title: string; rows: MenuRow[]}
+
+export const of = (iconSet: string, iconName: string): IconName => ({iconSet, iconName})
+
+/** Rows for the app's own payments: how far its account has come decides what there is. */
+const paymentStates = {
+  LOADING: {text: '', icon: of('MaterialCommunityIcons', 'bank-transfer')},
+  NOT_STARTED: {text: 'Start selling & accepting payments', icon: of('MaterialCommunityIcons', 'bank-plus')},
+  IN_PROGRESS: {text: 'Finish setting up Vantilo Payments', icon: of('MaterialCommunityIcons', 'bank-transfer')},
+  DONE: {text: 'Settings & dashboard', icon: of('Feather', 'settings')},
+}
+
+export const isConnected = ({privileges, config, school}: MenuFacts) =>
+  privileges.includes('ManageUsers') && Boolean(config.wrenfieldIntegrationEnabled) && school === 'CONNECTED'
+
+function paymentRows(facts: MenuFacts): MenuRow[] {
+  const {config, payments} = facts
+  const isPartner = isConnected(facts)
+  const bills = Boolean(config.commerceBillingEnabled)
+  const loading: MenuRow = {...paymentStates.LOADING, screen: 'commerceSettings', isLoading: true}
+  if (payments === 'LOADING') return [loading, {...loading}]
+  if (payments !== 'DONE') return []
+  return [
+    ...when(bills && isPartner, {
+      text: 'Billing – payments, invoices, subscriptions',
+      icon: of('MaterialCommunityIcons', 'table-large'),
+      screen: 'commerceBillingTable',
+      isNew: true,
+      endsGuide: true,
+    }),
+    ...when(bills, {
+      text: isPartner ? 'Billing – legacy version' : 'Billing – manage invoices & subscriptions',
+      icon: of('MaterialCommunityIcons', 'receipt'),
+      screen: 'commerceBilling',
+      params: {wrenfieldIsConnected: isPartner},
+      endsGuide: true,
+    }),
+    {text: 'Products & services', icon: of('Feather', 'shopping-bag'), screen: 'commerceProducts', endsGuide: true},
+    ...when(bills, {text: 'Discounts', icon: of('Feather', 'tag'), screen: 'commerceDiscounts', endsGuide: true}),
+    {
+      text: 'Order history – self-checkout',
+      icon: of('MaterialCommunityIcons', 'history'),
+      screen: 'commerceOrderHistory',
+      endsGuide: true,
+    },
+  ]
+}
+
+const when = (holds: boolean, row: MenuRow): MenuRow[] => (holds ? [row] : [])
+
+function privilegeRow(key: PrivilegeKey, {payments}: MenuFacts): MenuRow {
+  const {name, screen, icon} = Glob.get('allAdminPrivileges')[key]
+  const row = {text: name, icon, screen, guide: key, endsGuide: true} satisfies MenuRow
+  if (key !== 'Commerce') return row
+  return {...row, ...paymentStates[payments], isLoading: payments === 'LOADING', pulses: payments === 'NOT_STARTED'}
+}
+
+/** What belongs to a right beside its own screen. */
+function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
+  const {config, hasForms, scheduledCount} = facts
+  switch (key) {
+    case 'ManageUsers':
+      return [
+        {
+          text: 'Invite members',
+          icon: of('Feather', 'user-plus'),
+          screen: 'inviteUsers',
+          guide: 'INVITE_MEMBERS',
+          endsGuide: true,
+        },
+      ]
+    case 'EditAllPortals':
+      return [
+        {
+          text: 'New screen',
+          icon: of('MaterialCommunityIcons', 'file-plus-outline'),
+          screen: 'editPortal',
+          guide: 'MAKE_NEW_SCREEN',
+          endsGuide: true,
+        },
+        ...when(hasForms, {
+          text: 'Form responses',
+          icon: of('MaterialCommunityIcons', 'form-select'),
+          screen: 'formResponses',
+          endsGuide: true,
+        }),
+      ]
+    case 'PushNotifications':
+      return [
+        ...when(Boolean(config.scheduledNotificationsEnabled) && scheduledCount > 0, {
+          text: `Scheduled notifications (${scheduledCount})`,
+          icon: of('MaterialCommunityIcons', 'clock-outline'),
+          screen: 'scheduledNotifications',
+          endsGuide: true,
+        }),
+        {
+          text: 'Notification history',
+          icon: of('MaterialCommunityIcons', 'history'),
+          screen: 'notificationHistory',
+          endsGuide: true,
+        },
+      ]
+    case 'HomeScreenBanner':
+      return when(isConnected(facts), {
+        text: 'Classroom activity',
+        icon: of('MaterialCommunityIcons', 'newspaper-variant-outline'),
+        screen: 'wfActivityFeed',
+        isWrenfield: true,
+      })
+    default:
+      return []
+  }
+}
+
+const children: MenuSection = {
+  title: 'Children',
+  rows: [
+    {text: 'All children', icon: of('MaterialIcons', 'child-care'), screen: 'wfAllChildren', isWrenfield: true},
+    {
+      text: 'Upcoming birthdays',
+      icon: of('MaterialCommunityIcons', 'cake-variant-outline'),
+      screen: 'wfChildrensBirthdays',
+      isWrenfield: true,
+    },
+  ],
+}
+
+/** A section for each kind of right that the viewer holds, with what the app adds to it. */
+export function privilegeSections(facts: MenuFacts): MenuSection[] {
+  const {privileges, config} = facts
+  const catalogue = Glob.get('allAdminPrivileges')
+  const isOffered = (key: PrivilegeKey) => {
+    if (key === 'TextAndCall') return Boolean(config.textMessagingEnabled || config.phoneCallsEnabled)
+    return key === 'Commerce' ? Boolean(config.commerceEnabled) : key in catalogue
+  }
+  const keys = privileges.filter(isOffered).sort((a, b) => catalogue[a].sortOrder - catalogue[b].sortOrder)
+
+  return Glob.get('allAdminPrivilegeCategories').flatMap(title => {
+    const held = keys.filter(key => catalogue[key].category === title)
+    if (held.length === 0) return []
+    const rows = held.flatMap(key => [
+      ...(key === 'Commerce' ? paymentRows(facts) : []),
+      privilegeRow(key, facts),
+      ...rowsAfter(key, facts),
+    ])
+    return [{title, rows}, ...(title === 'Members' && isConnected(facts) ? [children] : [])]
+  })
+}
+
+export function analyticsSection({privileges, config, isSuperAdmin}: MenuFacts): MenuSection[] {
+  const {analyticsEnabled, advancedAnalyticsLink} = config
+  if (!privileges.includes('ManageUsers') || !(analyticsEnabled || isSuperAdmin)) return []
+  const rows: MenuRow[] = [{text: 'App usage', icon: of('Feather', 'bar-chart-2'), screen: 'appAnalytics'}]
+  if (advancedAnalyticsLink) {
+    rows.push({
+      text: 'Advanced analytics',
+      icon: of('Feather', 'pie-chart'),
+      screen: 'webNav',
+      params: {title: 'Advanced Analytics', url: advancedAnalyticsLink},
+    })
+  }
+  return [{title: analyticsEnabled ? 'Analytics' : '🕶 Analytics (super admins only)', rows}]
+}
+
+const linkTexts = {
+  LOADING: '',
+  NOT_CONNECTED: 'Enable integration',
+  NO_INVITATION_ACCEPTED: 'Finish enabling integration',
+  CONNECTED: 'Integration settings',
+}
+
+export function schoolSection({privileges, config, school}: MenuFacts, checkAgain: () => void): MenuSection[] {
+  if (!privileges.includes('ManageUsers') || !config.wrenfieldIntegrationEnabled) return []
+  const isDone = school === 'CONNECTED'
+  const row: MenuRow = {
+    text: linkTexts[school],
+    icon: of('Wrenfield', ''),
+    screen: 'wrenfieldIntegration',
+    params: isDone ? undefined : {checkWFIntegrationStatus: checkAgain},
+    isLoading: school === 'LOADING',
+    pulses: !isDone && school !== 'LOADING',
+  }
+  return [{title: 'Wrenfield', rows: [row]}]
+}
