@@ -83,6 +83,9 @@ export const platform = {
   schoolTutorials: {title: 'Tutorials', url: 'https://schools.example.org/tutorials'},
   perksURL: {schools: 'https://schools.example.org/perks', others: 'https://www.example.org/perks'},
   supportEmail: 'support@example.org',
+  supportPhoneNumber: '555-0199',
+  /** Where schools choose a time to talk. */
+  schedulingURL: 'https://calls.example.org/support',
   /** Read by people, under the welcome screen of builds with a brand of their own. */
   shortWebAddress: 'vantilo.example.org',
   privacyPolicyURL: 'https://www.example.org/privacy',

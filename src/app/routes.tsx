@@ -100,9 +100,9 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   wrenfieldIntegration: {title: 'Connect Wrenfield', screen: NotBuiltYet},
   wfChildrensBirthdays: {title: "Children's Birthdays", screen: NotBuiltYet},
   wfActivityFeed: {title: 'All Activity', screen: NotBuiltYet},
-  help: {title: 'Help', screen: NotBuiltYet},
+  help: {title: 'Help', screen: onDemand(() => import('#/admin/Help'), 'Help')},
   tutorial: {title: 'Tutorial', screen: NotBuiltYet},
-  viewAsMember: {title: 'View as Member', screen: NotBuiltYet},
+  viewAsMember: {title: 'View as Member', screen: onDemand(() => import('#/admin/ViewAsMember'), 'ViewAsMember')},
   superAdminDashboard: {
     title: 'Super Admin Dashboard',
     screen: onDemand(() => import('#/platform/staff/SuperAdminDashboard'), 'SuperAdminDashboard'),

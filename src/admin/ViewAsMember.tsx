@@ -1,0 +1,50 @@
+import {useEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {goHome} from '#/ui/goHome'
+import {Lottie} from '#/ui/Lottie'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import picture from '#resources/animations/viewAsMember.json'
+
+/** Puts an admin's controls away until the next start. */
+export function ViewAsMember({navigation, route}: ScreenProps<'viewAsMember'>) {
+  useEffect(() => Analytics.logEvent('view_viewAsMember'), [])
+
+  const view = () => {
+    Util.alert(
+      "You're viewing everything as member now",
+      'To get your admin superpowers back, just close and reopen this app 🦸',
+    )
+    route?.params?.turnOffAdminPrivileges?.()
+    goHome(navigation)
+  }
+
+  return (
+    <ScreenContainer navigation={navigation} title="View as Member">
+      <View style={styles.picture}>
+        <Lottie source={picture} autoPlay />
+      </View>
+      <Text style={[Style.get('headerText'), styles.header]}>
+        Want to know <Text style={styles.exactly}>exactly</Text> what your app looks like to your members?
+      </Text>
+      <Text style={styles.text}>
+        Just press the button below. And when you're done viewing as a member, close and reopen this app to get your
+        superpowers back again.
+      </Text>
+      <Button text="View as Member" icon="ae26cf27-16ef-4385-81cf-a5d335885c13" onPress={view} />
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  picture: {height: Glob.get('dimensions').height / 3},
+  header: {marginTop: 10},
+  exactly: {fontStyle: 'italic'},
+  text: {fontSize: 16, lineHeight: 22, marginTop: 12, marginBottom: 24},
+})
