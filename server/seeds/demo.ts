@@ -76,7 +76,7 @@ const demo: Seed = {
       ...globalUser('sam', [schoolID, 'FernwoodVillage'], ['FernwoodVillage']),
       ...globalUser('ivy', [schoolID]),
       ...globalUser('demo', [schoolID]),
-      ...globalUser('robin', []),
+      ...globalUser('robin', ['RiverbendRowing']),
       ...globalUser('ellis', []),
     },
     scheduledEvents: {[schoolID]: schoolSchedule},

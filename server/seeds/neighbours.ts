@@ -62,6 +62,7 @@ export const rowingClub: App = {
   users: {
     ...member('dan', 300, {type: 'coach', privileges: everyPrivilege, groups: {eights: true}}),
     ...member('nora', 30, {type: 'member', groups: {sculls: true}}),
+    ...member('robin', 280, {type: 'member', privileges: everyPrivilege}),
   },
   userInvitations: {
     users: {

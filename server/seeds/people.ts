@@ -38,7 +38,12 @@ export const people: {role: string; email: string; password: string; about: stri
     about: 'Theo, who runs the school office and writes to the families',
   },
   {role: 'creator', email: accounts.marisol.email, password, about: 'Marisol, head of school, who made its app'},
-  {role: 'staff', email: accounts.robin.email, password, about: 'Robin, of the platform’s own staff'},
+  {
+    role: 'staff',
+    email: accounts.robin.email,
+    password,
+    about: 'Robin, of the platform’s own staff, rows at Riverbend',
+  },
 ]
 
 export type Person = keyof typeof accounts

@@ -1,0 +1,57 @@
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {Tree} from '../server/database/tree.ts'
+import demo from '../server/seeds/demo.ts'
+import {enter, openTown} from './phone.ts'
+
+const club = 'Riverbend Rowing Club'
+
+/** A tile that opens what only the platform's staff may use. */
+const records = new Tree()
+records.update({'/': demo.records})
+records.update({
+  '/apps/RiverbendRowing/content/allPortals/metadata/superAdminDashboard': {txtName: 'Powers', portalType: 'native'},
+  '/apps/RiverbendRowing/userAccountConfig/accountTypes/member/defaultPortals': ['superAdminDashboard'],
+})
+const seed = {...demo, records: records.get('/')}
+
+const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true}).last()
+
+test('staff hide an app from the directory, set its credits and fee, and give orders to the release pipeline', async context => {
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'staff@example.org', club)
+  await page.getByText('POWERS').click()
+
+  await page.getByRole('checkbox', {name: 'Vantilo', exact: true}).click()
+  const visitor = await phone()
+  await visitor.getByText('join an app').click()
+  await visitor.getByText('Maple Hollow School').waitFor()
+  await visitor.getByText(club).waitFor({state: 'detached'})
+
+  await page.getByPlaceholder('Enter a new value here').fill('500')
+  await button(page, 'Set Phone Credits').click()
+  await page.getByText('Current: 500').waitFor()
+
+  const fee = page.getByLabel('Vantilo Fee: Overall Percent')
+  await fee.fill('')
+  await fee.pressSequentially('1.50')
+  await button(page, 'Save').click()
+  await page.getByText('Vantilo takes 1.5% of every transaction').waitFor()
+
+  await page.getByRole('radio', {name: 'publish'}).click()
+  await page.getByRole('radio', {name: 'Specific app(s)'}).click()
+  await page.getByRole('checkbox', {name: 'k12web'}).click()
+  await page.getByRole('checkbox', {name: 'Ridgecombe v1'}).click()
+  await page.getByLabel('Command').press('Enter')
+  await page.getByText('✅ Forgemill triggered successfully!').waitFor()
+})
+
+test('who isn’t staff finds nothing behind the same tile', async context => {
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'member@example.org', club)
+  await page.getByText('POWERS').click()
+  await button(page, 'Go back').waitFor()
+  await page.getByText('Total Vantilo Apps').waitFor({state: 'detached'})
+})
