@@ -20,6 +20,7 @@ import type {Reply, Request} from './http.ts'
 import {HTTPError, json} from './http.ts'
 import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
+import {payPage, payPath} from './payPage.ts'
 import {accessBy, readRules} from './rules/rules.ts'
 import {signIn} from './signIn.ts'
 import {webApp} from './web.ts'
@@ -71,6 +72,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const families: [start: string, answer: Answer][] = [
     ['/identitytoolkit.googleapis.com/', client],
     ['/securetoken.googleapis.com/', client],
+    [payPath, payPage(world)],
     ['/v0/', request => files.answer(request)],
     ['/api/', cloud({endpoints, world, accounts, faults, note})],
     ...google(world.send, faults),

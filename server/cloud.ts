@@ -28,7 +28,7 @@ export function cloud({endpoints, world, accounts, faults, note}: Options) {
     const method = endpoint.who === 'anybody' && endpoint.get ? 'GET' : 'POST'
     if (request.method !== method) throw new HTTPError(405, `Ask this endpoint by ${method}.`)
     const device = String(request.headers['x-device-id'] ?? '').slice(0, 100)
-    const call = {...world, body, address: request.address, device, ...(caller && {caller})}
+    const call = {...world, body, address: request.address, origin: request.origin, device, ...(caller && {caller})}
     if (endpoint.who === 'anybody') return endpoint.run(call)
     if (!caller) throw new HTTPError(401, 'Please sign in again.')
     return endpoint.run({...call, caller})

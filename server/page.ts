@@ -38,3 +38,12 @@ export const page = (title: string, main: string, status = 200): Reply => ({
 ${main}
 </html>`,
 })
+
+/** For pages that the app shows in a frame. */
+export const framed = (reply: Reply): Reply => ({
+  ...reply,
+  headers: {
+    ...reply.headers,
+    'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'",
+  },
+})

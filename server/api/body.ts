@@ -39,3 +39,8 @@ export function mapIn({body}: Body, field: string): Fields {
 }
 
 export const maybeMapIn = (call: Body, field: string) => (call.body[field] == null ? undefined : mapIn(call, field))
+
+/** All readers load what one person writes. */
+export function mustFit(written: Json, most: number) {
+  if (JSON.stringify(written).length > most) throw new Refusal('This is too long to send.')
+}

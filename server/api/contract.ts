@@ -39,6 +39,8 @@ export type Call = World & {
   body: Record<string, unknown>
   /** The caller's network address, to slow down guessing. */
   address: string
+  /** Where this server was reached. */
+  origin: string
   /** The caller's installation of the app, as it names itself. */
   device?: string
   /** Missing for visitors. */

@@ -1,4 +1,4 @@
-import {idIn, isMap, mapIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
+import {idIn, isMap, mapIn, maybeMapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {arrival, canReceive, push, together} from './inbox.ts'
 import {mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
@@ -23,11 +23,6 @@ function writerIn(call: Signed, limit: 'accountTypesAllowedToPost' | 'accountTyp
     throw new Refusal('Your account type can read here, but not write.')
   }
   return {appID, portalID, member, feed: `/apps/${appID}/activityFeeds/${feedID}`}
-}
-
-/** All readers load what one person writes. */
-function mustFit(written: Json, most: number) {
-  if (JSON.stringify(written).length > most) throw new Refusal('This is too long to send.')
 }
 
 /** What people write, with the author and time that only the server knows. */

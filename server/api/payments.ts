@@ -1,16 +1,16 @@
 import {idIn, isMap, mapIn} from './body.ts'
 import {type Endpoint, type Endpoints, Refusal} from './contract.ts'
 import {mustBeStaff} from './rights.ts'
+import {shop} from './shop.ts'
 
 const refuse = () => {
   throw new Refusal('Payments are not connected here yet.')
 }
-const forMembers = [
+const toCome = [
   'stripe-connected-account-calculate-transaction-fees',
   'stripe-connected-account-cancel-invoice',
   'stripe-connected-account-cancel-subscription',
   'stripe-connected-account-create-account-session',
-  'stripe-connected-account-create-checkout-session',
   'stripe-connected-account-create-coupon',
   'stripe-connected-account-create-customer-portal-session',
   'stripe-connected-account-create-invoice',
@@ -28,7 +28,6 @@ const forMembers = [
   'stripe-connected-account-fetch-invoices',
   'stripe-connected-account-fetch-orders',
   'stripe-connected-account-fetch-payment-history',
-  'stripe-connected-account-fetch-products',
   'stripe-connected-account-fetch-subscription',
   'stripe-connected-account-fetch-subscriptions',
   'stripe-connected-account-fetch-upcoming-invoice',
@@ -39,11 +38,6 @@ const forMembers = [
   'stripe-connected-account-update-transaction-service-fees-and-discounts',
   'stripe-create-connected-account',
   'stripe-create-connected-account-link',
-  'stripe-fetch-connected-account',
-]
-const forVisitors = [
-  'stripe-connected-account-fetch-product',
-  'stripe-connected-account-create-checkout-session-unauthenticated',
 ]
 
 /** Missing fees stay missing: an overall share of 0 means something else than none. */
@@ -57,8 +51,8 @@ function fee(value: unknown, most = Number.MAX_VALUE) {
 const share = (value: unknown) => fee(value, 1)
 
 export const payments: Endpoints = {
-  ...Object.fromEntries(forMembers.map((name): [string, Endpoint] => [name, {who: 'signed in', run: refuse}])),
-  ...Object.fromEntries(forVisitors.map((name): [string, Endpoint] => [name, {who: 'anybody', run: refuse}])),
+  ...Object.fromEntries(toCome.map((name): [string, Endpoint] => [name, {who: 'signed in', run: refuse}])),
+  ...shop,
   'update-commerce-vantilo-fees': {
     who: 'signed in',
     run(call) {

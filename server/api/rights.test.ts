@@ -29,6 +29,7 @@ const cases: [endpoint: string, body: Record<string, unknown>, may: Person[]][] 
   ['trigger-forgemill', {command: 'publish all'}, ['robin']],
   ['update-commerce-vantilo-fees', {vantiloFees: {overallPercent: 0.01}}, ['robin']],
   ['update-commerce-vantilo-fees', {vantiloFees: {overallPercent: 0, card: {percent: 15}}}, []],
+  ['stripe-connected-account-fetch-products', {databaseAppID: 'RiverbendRowing'}, ['nora', 'robin']],
   ['delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID: 'any'}, ['theo', 'marisol', 'robin']],
   ['ai-generate-portal', {messages: [{role: 'user', content: 'Hi'}]}, ['priya', 'theo', 'marisol', 'robin']],
   ['post-form-response', {formID: 'volunteer', answers: {}}, ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],

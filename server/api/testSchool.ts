@@ -38,7 +38,13 @@ export function openSchool() {
       const endpoint = endpoints[name]
       if (!endpoint) throw new Error(`There is no endpoint ${name}`)
       const {uid, email} = accounts[person]
-      const call: Call = {...world, body: {databaseAppID: appID, ...body}, address: 'a test', device: person}
+      const call: Call = {
+        ...world,
+        body: {databaseAppID: appID, ...body},
+        address: 'a test',
+        origin: 'http://127.0.0.1',
+        device: person,
+      }
       try {
         return await endpoint.run({...call, caller: {uid, email, staff: isStaff(uid)}})
       } catch (error) {

@@ -1,7 +1,7 @@
 import type {World} from '../api/contract.ts'
 import type {Faults} from '../faults.ts'
 import {decode, HTTPError, json, type Reply, type Request} from '../http.ts'
-import {escapeHTML, page} from '../page.ts'
+import {escapeHTML, framed, page} from '../page.ts'
 import {eventsOf, startOf} from './calendars.ts'
 import {tabsOf} from './sheets.ts'
 
@@ -43,17 +43,15 @@ const takeForm =
     return page('Thank you', '<p>Your response has been recorded.</p>')
   }
 
-/** Pages that people open; the app shows them in a frame. */
-const framed = (title: string, rows: string[][]): Reply => {
+/** Pages that people open. */
+const table = (title: string, rows: string[][]) => {
   const line = (cells: string[]) => `<tr>${cells.map(cell => `<td>${escapeHTML(cell)}</td>`).join('')}</tr>`
-  const reply = page(escapeHTML(title), `<table>${rows.map(line).join('')}</table>`)
-  const policy = "default-src 'none'; style-src 'unsafe-inline'"
-  return {...reply, headers: {...reply.headers, 'content-security-policy': policy}}
+  return framed(page(escapeHTML(title), `<table>${rows.map(line).join('')}</table>`))
 }
 
 function showSheet({path}: Request): Reply {
   const [id = ''] = partsOf(path, /\/d\/([^/]+)/)
-  return framed(
+  return table(
     'Spreadsheet',
     tabsOf(id).flatMap(([name, rows]) => [[`[${name}]`], ...rows]),
   )
@@ -61,7 +59,7 @@ function showSheet({path}: Request): Reply {
 
 function showCalendar({query}: Request): Reply {
   const events = eventsOf(query.get('src') ?? '') ?? []
-  return framed(
+  return table(
     'Calendar',
     events.map(event => [startOf(event).slice(0, 10), event.summary]),
   )

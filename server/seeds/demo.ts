@@ -5,6 +5,7 @@ import {atHome, college, elementary, skiPass} from './editions.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
 import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
+import {connectedAccounts} from './shop.ts'
 
 export {people}
 
@@ -81,6 +82,7 @@ const demo: Seed = {
     },
     scheduledEvents: {[schoolID]: schoolSchedule},
     invitationCodes: {RiverbendRowing: rowingCodes},
+    connectedAccounts,
   },
   files: {
     [`apps/${schoolID}/logo.png`]: picture('logo.png'),

@@ -2,6 +2,7 @@ import type {Json} from '../api/contract.ts'
 import {newApp} from '../api/newApp.ts'
 import {custom, heading, list, text} from '../api/screens.ts'
 import {everyPrivilege, member, these, uidOf} from './people.ts'
+import {rowingAccountID, sold} from './shop.ts'
 import {daysAgo, iso, keyAt} from './time.ts'
 
 type App = {[node: string]: Json}
@@ -53,7 +54,11 @@ export const rowingClub: App = {
         content: {activityFeed: 'crewChat', feedType: 'chat'},
       },
       kit: {
-        ...custom('Club Kit', 'laundry', [heading('Club Kit'), text('Ask Dan for sizes. Mugs are sold out, again.')]),
+        ...custom('Club Kit', 'laundry', [
+          heading('Club Kit'),
+          text('Ask Dan for sizes. Mugs are sold out, again.'),
+          ...['prod_jersey', 'prod_boathouse', 'prod_boat'].map(sold),
+        ]),
         allowedAccountTypes: {member: true},
       },
     },
@@ -80,6 +85,7 @@ export const rowingClub: App = {
   },
   activityFeeds: {crewChat: {subscribers: these('dan', 'nora')}},
   textsAndCalls: {currentCredits: 50},
+  commerce: {config: {stripeConnect: {accountID: rowingAccountID}}},
 }
 
 /** Private: asks for its passcode before anything else. */

@@ -1,0 +1,49 @@
+import type {ConnectedAccount, Product} from '../api/shop.ts'
+
+export const rowingAccountID = 'acct_riverbend'
+
+const products: Product[] = [
+  {
+    id: 'prod_jersey',
+    active: true,
+    name: 'Club Jersey',
+    description: 'River blue, quick to dry, and your name on the back if you like.',
+    shippable: true,
+    default_price: {id: 'price_jersey', unit_amount: 3450},
+    metadata: {
+      customQuestions: JSON.stringify([
+        {question: 'Size', inputType: 'dropdown', isRequired: true, dropdownOptions: ['S', 'M', 'L', 'XL']},
+        {question: 'Name on the back', inputType: 'text', isRequired: false, dropdownOptions: null},
+      ]),
+      adjustableQuantity: 'true',
+    },
+  },
+  {
+    id: 'prod_boathouse',
+    active: true,
+    name: 'Boathouse Key',
+    description: 'Row whenever the river lets you.',
+    default_price: {id: 'price_boathouse', unit_amount: 1200, recurring: {interval: 'month', interval_count: 1}},
+  },
+  {
+    id: 'prod_boat',
+    active: true,
+    name: 'New Boat Fund',
+    description: 'The old four leaks. $20 buys a rowlock.',
+    default_price: {id: 'price_boat', custom_unit_amount: {minimum: 100}},
+  },
+  {id: 'prod_mug', active: false, name: 'Club Mug', default_price: {id: 'price_mug', unit_amount: 900}},
+]
+
+/** What apps sell, at the payment processor. */
+export const connectedAccounts: Record<string, ConnectedAccount> = {
+  [rowingAccountID]: {
+    charges_enabled: true,
+    payouts_enabled: true,
+    email: 'dan@example.org',
+    business_profile: {name: 'Riverbend Rowing Club', support_address: {city: 'Riverbend', state: 'VT'}},
+    products: Object.fromEntries(products.map(product => [product.id, product])),
+  },
+}
+
+export const sold = (productID: string) => ({type: 'commerce_product', productID})
