@@ -12,6 +12,7 @@ import {MediaView} from './media/MediaView'
 import {ReadingContext} from './reading'
 import {TextView} from './text/TextView'
 
+const ProductView = onDemand(() => import('./product/ProductView'), 'ProductView')
 const QuestionView = onDemand(() => import('./question/QuestionView'), 'QuestionView')
 
 /** Null marks a kind that is still to come. */
@@ -29,7 +30,7 @@ const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
   button_pdf: ButtonView,
   image: MediaView,
   video: MediaView,
-  commerce_product: null,
+  commerce_product: ProductView,
   horizontal_line: () => (
     <View style={styles.band}>
       <View style={styles.line} />

@@ -1,3 +1,4 @@
+import type {QuestionBlock} from '#/core/blocks'
 import type {Coupon, Interval, Price} from '#/core/paymentRecords'
 import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
 import {getUser} from './signIn'
@@ -17,10 +18,7 @@ export type Product = {
 }
 
 /** Put to the buyer at checkout. */
-export type CustomQuestion = {
-  question: string
-  inputType: string
-  isRequired?: boolean
+export type CustomQuestion = Pick<QuestionBlock, 'question' | 'inputType' | 'isRequired'> & {
   dropdownOptions?: string[] | null
 }
 

@@ -1,6 +1,7 @@
 import {useMemo} from 'react'
 import {StyleSheet} from 'react-native'
 import {BlockView} from '#/blocks/BlockView'
+import {Shop} from '#/blocks/product/Shop'
 import {ReadingContext} from '#/blocks/reading'
 import type {StoredBlock} from '#/core/blocks'
 import type {ScreenProps} from '#/core/routes'
@@ -23,21 +24,23 @@ export function Dynamic({navigation, route}: ScreenProps<'dynamic'>) {
   )
 
   return (
-    <ScreenContainer
-      navigation={navigation}
-      title={txtName}
-      wait={[screen, member]}
-      outerStyle={{backgroundColor}}
-      style={styles.body}
-    >
-      {screen.value === null ? <Text style={styles.removed}>This screen has been removed.</Text> : null}
-      <ReadingContext value={reading}>
-        {content.map((block, place) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: blocks have no key of their own, and they don't move here
-          <BlockView key={place} item={block} />
-        ))}
-      </ReadingContext>
-    </ScreenContainer>
+    <Shop>
+      <ScreenContainer
+        navigation={navigation}
+        title={txtName}
+        wait={[screen, member]}
+        outerStyle={{backgroundColor}}
+        style={styles.body}
+      >
+        {screen.value === null ? <Text style={styles.removed}>This screen has been removed.</Text> : null}
+        <ReadingContext value={reading}>
+          {content.map((block, place) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: blocks have no key of their own, and they don't move here
+            <BlockView key={place} item={block} />
+          ))}
+        </ReadingContext>
+      </ScreenContainer>
+    </Shop>
   )
 }
 

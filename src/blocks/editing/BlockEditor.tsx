@@ -8,6 +8,7 @@ import {ButtonEditor} from '../button/ButtonEditor'
 import {HTMLEditor} from '../html/HTMLEditor'
 import {LinkListEditor} from '../links/LinkListEditor'
 import {MediaEditor} from '../media/MediaEditor'
+import {ProductEditor} from '../product/ProductEditor'
 import {QuestionEditor} from '../question/QuestionEditor'
 import {TextEditor} from '../text/TextEditor'
 import type {Edit, EditorProps} from './contract'
@@ -27,7 +28,7 @@ const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null
   button_pdf: ButtonEditor,
   image: MediaEditor,
   video: MediaEditor,
-  commerce_product: null,
+  commerce_product: ProductEditor,
   horizontal_line: null,
   blank_space: null,
   link_list: LinkListEditor,

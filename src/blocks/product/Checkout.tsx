@@ -1,0 +1,79 @@
+import {use, useCallback, useMemo, useState} from 'react'
+import {ActivityIndicator, StyleSheet} from 'react-native'
+import type {Answer} from '#/core/blocks'
+import {dayAnswer, misses, withPrefills} from '#/core/formAnswers'
+import type {Product} from '#/data/products'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {AnswerableQuestion} from '../question/AnswerableQuestion'
+import {questionsOf} from './products'
+import {ShopContext} from './Shop'
+
+/** Asks what the seller wants to know, then opens the page on which the product is paid. */
+export function Checkout({product}: {product: Product}) {
+  const {orders, order, pay} = use(ShopContext)
+  const [isStarting, setIsStarting] = useState(false)
+  const questions = useMemo(() => questionsOf(product), [product])
+  const given = orders[product.id]
+  const answers = withPrefills(given ?? {}, given ? questions : [], {today: dayAnswer()})
+  const isWaiting = Boolean(given) && misses(questions, answers)
+  const answer = useCallback((id: string, value: Answer) => order(product.id, {[id]: value}), [order, product.id])
+
+  const checkOut = async () => {
+    if (questions.length > 0 && !given) return order(product.id, {})
+    setIsStarting(true)
+    const session = await Database.stripeConnectedAccountCreateCheckoutSession(product.id, answers).catch(() => null)
+    setIsStarting(false)
+    if (session?.success && session.checkoutSessionURL) pay(session.checkoutSessionURL)
+  }
+
+  const backgroundColor = Rex.getConfig()?.colors?.button || Glob.get('primaryColor')
+  const color = readableOn(backgroundColor)
+  return (
+    <>
+      {given
+        ? questions.map(question => (
+            <AnswerableQuestion
+              key={question.id}
+              question={question}
+              value={answers[question.id ?? '']}
+              answer={answer}
+            />
+          ))
+        : null}
+      {isStarting ? (
+        <ActivityIndicator size="large" accessibilityLabel="Loading" style={styles.spinner} />
+      ) : (
+        <Touchable
+          style={[styles.button, {backgroundColor}, isWaiting && {opacity: 0.3}]}
+          disabled={isWaiting}
+          onPress={() => void checkOut()}
+        >
+          <Text style={[styles.text, {color}]}>Checkout</Text>
+          <Icon icon="5429cf21-f257-4ada-964f-a34e34e1b541" size={18} color={color} />
+        </Touchable>
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  spinner: {alignSelf: 'flex-end', marginTop: 12},
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-end',
+    gap: 4,
+    marginTop: 12,
+    paddingVertical: 8,
+    paddingLeft: 18,
+    paddingRight: 12,
+    borderRadius: 30,
+  },
+  text: {fontSize: 18, fontWeight: '600'},
+})

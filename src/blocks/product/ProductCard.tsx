@@ -1,0 +1,96 @@
+import type {ReactNode} from 'react'
+import {Image, StyleSheet, View, type ViewStyle} from 'react-native'
+import {shortAmount} from '#/core/money'
+import type {Interval} from '#/core/paymentRecords'
+import {Glob} from '#/services/Glob'
+import {PostSkeleton} from '#/ui/PostSkeleton'
+import {shadow} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+
+export const productCard: ViewStyle = {
+  width: '90%',
+  alignSelf: 'center',
+  marginVertical: 10,
+  padding: 15,
+  borderRadius: 15,
+  backgroundColor: 'white',
+  ...shadow(0.2, 5),
+}
+
+type Props = {
+  name?: string
+  /** In cents. */
+  price?: number
+  description?: string
+  shippable?: boolean
+  customerSetsPrice?: boolean
+  subscriptionInterval?: Interval | null
+  image?: string | null
+  shrinkText?: boolean
+  /** What a buyer does with it. Without it the card tells what else an owner wants to know. */
+  children?: ReactNode
+}
+
+/** Something that the app sells. */
+export function ProductCard({
+  name,
+  price,
+  description,
+  shippable,
+  customerSetsPrice,
+  subscriptionInterval,
+  image,
+  shrinkText,
+  children,
+}: Props) {
+  const size = (points: number) => ({fontSize: points * (shrinkText ? 0.8 : 1)})
+  return (
+    <View style={productCard}>
+      <View style={styles.row}>
+        <ProductPicture image={image} shippable={shippable} />
+        <View style={styles.words}>
+          <View style={styles.row}>
+            <Text style={[styles.name, size(18)]}>{name}</Text>
+            <View style={styles.price}>
+              {customerSetsPrice ? (
+                <Text style={[styles.gray, size(12)]}>Custom amount</Text>
+              ) : (
+                <Text style={[styles.amount, size(18)]}>{shortAmount(price)}</Text>
+              )}
+              {subscriptionInterval ? <Text style={size(12)}>per {subscriptionInterval}</Text> : null}
+            </View>
+          </View>
+          {description ? <Text style={[styles.gray, size(16)]}>{description}</Text> : null}
+        </View>
+      </View>
+      {shippable && !children ? <Text style={[styles.gray, styles.shippable, size(12)]}>Shippable</Text> : null}
+      {children}
+    </View>
+  )
+}
+
+export const ProductPicture = ({image, shippable}: Pick<Props, 'image' | 'shippable'>) => (
+  <Image
+    source={image ? {uri: image} : Glob.get(shippable ? 'cardboardBoxClosed' : 'shoppingCart')}
+    alt=""
+    style={styles.picture}
+  />
+)
+
+/** Where a product is still on its way. */
+export const ProductPlaceholder = () => (
+  <View style={productCard}>
+    <PostSkeleton />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', gap: 12},
+  words: {flex: 1, gap: 4},
+  name: {flex: 1, fontWeight: 'bold'},
+  price: {alignItems: 'flex-end'},
+  amount: {fontWeight: 'bold'},
+  gray: {color: '#666'},
+  shippable: {textAlign: 'right'},
+  picture: {width: 80, height: 80, borderRadius: 10},
+})

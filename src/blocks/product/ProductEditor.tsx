@@ -1,0 +1,54 @@
+import {use} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {ProductBlock} from '#/core/blocks'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {Dropdown} from '#/ui/Dropdown'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {Text} from '#/ui/Text'
+import type {EditorProps} from '../editing/contract'
+import {TapToEdit} from '../editing/TapToEdit'
+import {ProductCard, ProductPlaceholder} from './ProductCard'
+import {cardOf, productChoices} from './products'
+import {ShopContext} from './Shop'
+import {useProduct} from './useProduct'
+
+/** Chooses which of the app's products a screen sells. */
+export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
+  const {products} = use(ShopContext)
+  const product = useProduct(item.productID)
+  if (state !== 'open') {
+    return (
+      <TapToEdit edit={edit} state={state} label={`Product: ${product?.name ?? 'none yet'}`}>
+        {product ? <ProductCard {...cardOf(product)} shrinkText /> : <ProductPlaceholder />}
+      </TapToEdit>
+    )
+  }
+  return (
+    <View style={styles.picker}>
+      <FieldHeading text="Product" />
+      {products.length > 0 ? (
+        <Dropdown
+          enableAutocomplete
+          flexibleWidth
+          placeholder="Select a product..."
+          value={item.productID}
+          items={productChoices(products)}
+          onSelect={productID => edit.change({productID})}
+        />
+      ) : (
+        <ActivityIndicator size="large" accessibilityLabel="Loading" style={styles.spinner} />
+      )}
+      {Rex.getSessionMemory('adminPrivileges')?.includes('Commerce') ? (
+        <Text style={styles.note}>You can add and edit products within the Vantilo Payments section of the app.</Text>
+      ) : null}
+      <Button text="✓ Done" small color="#555" onPress={edit.close} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  picker: {padding: 15},
+  spinner: {margin: 20},
+  note: {marginVertical: 10, color: 'gray'},
+})

@@ -1,0 +1,218 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {QuestionBlock} from '#/core/blocks'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {Dropdown} from '#/ui/Dropdown'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {Text} from '#/ui/Text'
+import {EditableQuestion} from '../question/EditableQuestion'
+import {
+  differ,
+  editableQuestions,
+  fieldsOf,
+  type GivenProduct,
+  isSellable,
+  type ProductFields,
+  type ProductResult,
+  storedQuestions,
+  subscriptionHelp,
+  toggledCustomerPrice,
+  toggledSubscription,
+} from './editedProduct'
+import {ProductPicture} from './ProductCard'
+
+type Props = GivenProduct & {
+  image?: string | null
+  isNew?: boolean
+  onSave?: (result: ProductResult) => void
+  onArchive?: () => void
+  onCancel?: () => void
+}
+
+const intervals = (['day', 'week', 'month', 'year'] as const).map(value => ({value, text: value}))
+
+/** All that can be said about a product. Nothing is stored before its owner takes the result. */
+export function ProductForm({image, isNew = false, onSave, onArchive, onCancel, ...given}: Props) {
+  const stored = fieldsOf(given)
+  const [edited, setEdited] = useState<Partial<ProductFields>>({})
+  const now = {...stored, ...edited}
+  const set = (fields: Partial<ProductFields>) => setEdited(before => ({...before, ...fields}))
+
+  const [questions, setQuestions] = useState(() => editableQuestions(given.customQuestions))
+  const [haveQuestionsChanged, setHaveQuestionsChanged] = useState(false)
+  const changeQuestions = (next: (questions: QuestionBlock[]) => QuestionBlock[]) => {
+    setQuestions(next)
+    setHaveQuestionsChanged(true)
+  }
+
+  const isChanged = haveQuestionsChanged || differ(now, stored)
+  const maySave = isChanged && isSellable(now)
+  const {customerSetsPrice, subscriptionInterval} = now
+
+  return (
+    <View>
+      <View style={styles.head}>
+        <ProductPicture image={image} shippable={now.shippable} />
+        <View style={styles.fields}>
+          <InputBox
+            value={now.name}
+            placeholder="Title"
+            autoCapitalize="words"
+            flexibleWidth
+            isInvalid={isChanged && now.name === ''}
+            onChangeText={name => set({name})}
+          />
+          <View style={styles.price}>
+            <Text style={styles.dollar}>$</Text>
+            <InputBox
+              value={now.price}
+              placeholder="Price"
+              keyboardType="numeric"
+              flexibleWidth
+              editable={!customerSetsPrice}
+              isInvalid={isChanged && now.price === '' && !customerSetsPrice}
+              style={styles.field}
+              onChangeText={price => set({price})}
+            />
+          </View>
+        </View>
+      </View>
+      <InputBox
+        value={now.description}
+        placeholder="Description"
+        multiline
+        minHeight={70}
+        flexibleWidth
+        onChangeText={description => set({description})}
+      />
+
+      <View style={styles.section}>
+        <Checkbox
+          text="Require address for shipping"
+          checked={now.shippable}
+          onChange={shippable => set({shippable})}
+        />
+        <Checkbox
+          text="Let customers specify quantity"
+          checked={now.adjustableQuantity}
+          onChange={adjustableQuantity => set({adjustableQuantity})}
+        />
+        <Checkbox
+          text="Let customers pick their price"
+          checked={customerSetsPrice}
+          onChange={() => set(toggledCustomerPrice(now))}
+        />
+        <Checkbox
+          text="This is a subscription"
+          checked={Boolean(subscriptionInterval)}
+          onChange={() => set(toggledSubscription(now))}
+        />
+      </View>
+
+      {subscriptionInterval ? (
+        <View style={styles.section}>
+          <Text style={styles.heading}>Subscription Details</Text>
+          <View style={styles.interval}>
+            <Text>Bill the customer every</Text>
+            <View style={styles.intervals}>
+              <Dropdown
+                flexibleWidth
+                placeholder="Bill the customer every"
+                value={subscriptionInterval}
+                items={intervals}
+                onSelect={interval => set({subscriptionInterval: interval})}
+              />
+            </View>
+          </View>
+          <HelpText text={subscriptionHelp(now)} />
+        </View>
+      ) : null}
+      {customerSetsPrice ? (
+        <HelpText
+          noteStyle
+          text="Customers will be able to enter any amount they want to pay (e.g. for a donation). You can suggest an amount in the product description."
+        />
+      ) : null}
+
+      <View style={styles.section}>
+        {questions.length > 0 ? <Text style={styles.heading}>Questions to Ask Customer</Text> : null}
+        {questions.map(question => (
+          <EditableQuestion
+            key={question.id}
+            question={question}
+            change={to =>
+              changeQuestions(all =>
+                all.map(each =>
+                  each.id === question.id ? {...each, ...(typeof to === 'function' ? to(each) : to)} : each,
+                ),
+              )
+            }
+            remove={() => changeQuestions(all => all.filter(each => each.id !== question.id))}
+          />
+        ))}
+        <Button
+          text={questions.length > 0 ? 'Add Question' : 'Ask the Customer Questions'}
+          icon="cde42390-8051-4509-9bfb-462ff507af63"
+          small
+          color="#eee"
+          style={styles.addQuestion}
+          onPress={() =>
+            setQuestions(all => [
+              ...all,
+              {type: 'form_question', id: String(Date.now()), question: '', inputType: 'text', isRequired: true},
+            ])
+          }
+        />
+      </View>
+
+      <View style={styles.buttons}>
+        {isNew ? null : (
+          <Button flat flexibleWidth noMargin text="Delete" color={Glob.get('dangerRed')} outline onPress={onArchive} />
+        )}
+        <Button
+          flat
+          flexibleWidth
+          text="Cancel"
+          color={Glob.get('primaryColor')}
+          outline
+          style={{flex: maySave ? 1 : 2}}
+          onPress={onCancel}
+        />
+        <Button
+          flat
+          flexibleWidth
+          text="Save"
+          color={Glob.get('primaryColor')}
+          disabled={!maySave}
+          style={maySave ? {flex: 2} : {flex: 1, opacity: 0.3}}
+          onPress={() =>
+            onSave?.({
+              ...now,
+              customQuestions: storedQuestions(questions),
+              isNew,
+              productID: given.productID,
+              isEditing: true,
+            })
+          }
+        />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  head: {flexDirection: 'row', gap: 12},
+  fields: {flex: 1},
+  field: {flex: 1},
+  price: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  dollar: {marginTop: 8, fontSize: 18, fontWeight: 'bold'},
+  section: {marginTop: 16},
+  heading: {fontSize: 16, fontWeight: 'bold'},
+  interval: {flexDirection: 'row', alignItems: 'center', gap: 10},
+  intervals: {flex: 1, maxWidth: 120},
+  addQuestion: {width: '100%', borderRadius: 10},
+  buttons: {flexDirection: 'row', gap: 8, marginTop: 20},
+})

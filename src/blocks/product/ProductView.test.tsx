@@ -1,0 +1,46 @@
+import {act, fireEvent, render, screen} from '@testing-library/react-native'
+import type {Product} from '#/data/products'
+import {Database} from '#/services/Database'
+import {ProductView} from './ProductView'
+import {Shop} from './Shop'
+
+jest.mock('#/data/backend', () => ({}))
+jest.mock('#/ui/BottomSheetModal', () => ({BottomSheetModal: 'Sheet'}))
+
+const size = {question: 'Size', inputType: 'text', isRequired: true}
+const nameless = {question: '', inputType: 'text', isRequired: true}
+
+test('a product that asks something is bought at the second press; one that failed keeps the answers', async () => {
+  const product: Product = {
+    id: 'p',
+    name: 'Jersey',
+    default_price: {id: 'price', unit_amount: 1000},
+    metadata: {customQuestions: JSON.stringify([size, nameless])},
+  }
+  jest.spyOn(Database, 'fetchStripeConnectedAccountProduct').mockResolvedValue(product)
+  const start = jest.spyOn(Database, 'stripeConnectedAccountCreateCheckoutSession')
+  start.mockRejectedValueOnce(new Error('offline'))
+  start.mockResolvedValue({success: true, checkoutSessionURL: 'https://pay.example.org/1'})
+
+  await render(
+    <Shop>
+      <ProductView item={{type: 'commerce_product', productID: 'p'}} />
+    </Shop>,
+  )
+  const press = async () => fireEvent.press(await screen.findByText('Checkout'))
+  expect(await screen.findByText('$10')).toBeTruthy()
+  await press()
+  await fireEvent.changeText(screen.getByLabelText('Size'), '  ')
+  await press()
+  expect(start).not.toHaveBeenCalled()
+
+  await fireEvent.changeText(screen.getByLabelText('Size'), 'XL')
+  await press()
+  await act(async () => {})
+  await press()
+  await act(async () => {})
+  expect(start.mock.calls).toEqual([
+    ['p', {Size: 'XL'}],
+    ['p', {Size: 'XL'}],
+  ])
+})

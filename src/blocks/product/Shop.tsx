@@ -1,0 +1,47 @@
+import {createContext, type ReactNode, useCallback, useMemo, useState} from 'react'
+import type {Answers} from '#/core/blocks'
+import type {Product} from '#/data/products'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {useRead} from '#/ui/reading'
+import {fetchProducts} from './products'
+
+/** What somebody has answered before they pay for a product; missing until they are asked. */
+type Orders = Record<string, Answers | undefined>
+
+type Selling = {
+  /** All that the app sells, for those who choose among it. */
+  products: Product[]
+  /** By the product's id. Kept here, since a long list forgets the cards that are far away. */
+  orders: Orders
+  order: (productID: string, answers: Answers) => void
+  /** Opens the page on which it is paid. */
+  pay: (url: string) => void
+}
+
+export const ShopContext = createContext<Selling>({products: [], orders: {}, order: () => {}, pay: () => {}})
+
+type Props = {
+  /** Somebody may choose what is sold: only then all products are looked up. */
+  isEdited?: boolean
+  children: ReactNode
+}
+
+const none: Product[] = []
+
+/** Stands around a screen whose blocks may sell something, and shows the page on which that is paid. */
+export function Shop({isEdited = false, children}: Props) {
+  const {value: products = none} = useRead(async () => (isEdited ? fetchProducts() : none), [isEdited])
+  const [orders, setOrders] = useState<Orders>({})
+  const [url, pay] = useState<string>()
+  const order = useCallback(
+    (productID: string, answers: Answers) => setOrders(now => ({...now, [productID]: {...now[productID], ...answers}})),
+    [],
+  )
+  const selling = useMemo(() => ({products, orders, order, pay}), [products, orders, order])
+  return (
+    <ShopContext value={selling}>
+      {children}
+      {url ? <BottomSheetModal url={url} onClose={() => pay(undefined)} /> : null}
+    </ShopContext>
+  )
+}

@@ -1,0 +1,88 @@
+import type {QuestionBlock} from '#/core/blocks'
+import {centsToDollarString} from '#/core/money'
+import type {Interval} from '#/core/paymentRecords'
+import type {CustomQuestion} from '#/data/products'
+
+/** A product as its editor is given it. */
+export type GivenProduct = {
+  productID?: string
+  name?: string
+  /** In cents. */
+  price?: number
+  description?: string
+  shippable?: boolean
+  adjustableQuantity?: boolean
+  customerSetsPrice?: boolean
+  subscriptionInterval?: Interval | null
+  customQuestions?: CustomQuestion[]
+}
+
+/** What somebody types and ticks. */
+export type ProductFields = {
+  name: string
+  /** In dollars, as typed. */
+  price: string
+  description: string
+  shippable: boolean
+  adjustableQuantity: boolean
+  customerSetsPrice: boolean
+  subscriptionInterval: Interval | null
+}
+
+export type ProductResult = ProductFields & {
+  customQuestions: CustomQuestion[] | null
+  isNew: boolean
+  productID?: string
+  isEditing: boolean
+}
+
+export const fieldsOf = (given: GivenProduct): ProductFields => ({
+  name: given.name ?? '',
+  price: centsToDollarString(given.price),
+  description: given.description ?? '',
+  shippable: Boolean(given.shippable),
+  adjustableQuantity: Boolean(given.adjustableQuantity),
+  customerSetsPrice: Boolean(given.customerSetsPrice),
+  subscriptionInterval: given.subscriptionInterval ?? null,
+})
+
+export const differ = (now: ProductFields, stored: ProductFields) =>
+  (Object.keys(now) as (keyof ProductFields)[]).some(field => now[field] !== stored[field])
+
+export const isSellable = ({name, price, customerSetsPrice}: ProductFields) =>
+  name !== '' && (price !== '' || customerSetsPrice)
+
+/** A price is either the buyer's own or paid again and again, never both. */
+export const toggledCustomerPrice = ({customerSetsPrice}: ProductFields): Partial<ProductFields> => ({
+  customerSetsPrice: !customerSetsPrice,
+  subscriptionInterval: null,
+})
+
+export const toggledSubscription = ({subscriptionInterval}: ProductFields): Partial<ProductFields> => ({
+  customerSetsPrice: false,
+  subscriptionInterval: subscriptionInterval ? null : 'month',
+})
+
+export function subscriptionHelp({name, price, customerSetsPrice, subscriptionInterval}: ProductFields) {
+  const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${price}`
+  return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${subscriptionInterval} until they cancel.`
+}
+
+/** While they are edited, questions have an id of their own. */
+export const editableQuestions = (questions: CustomQuestion[] = []): QuestionBlock[] =>
+  questions.map(({dropdownOptions, ...question}, n) => ({
+    type: 'form_question',
+    id: String(Date.now() + n),
+    ...question,
+    dropdownOptions: dropdownOptions ?? undefined,
+  }))
+
+export const storedQuestions = (questions: QuestionBlock[]): CustomQuestion[] | null =>
+  questions.length > 0
+    ? questions.map(({question, inputType, isRequired, dropdownOptions = null}) => ({
+        question,
+        inputType,
+        isRequired,
+        dropdownOptions,
+      }))
+    : null

@@ -1,0 +1,71 @@
+import type {QuestionBlock} from '#/core/blocks'
+import {centsToDollarString} from '#/core/money'
+import type {CustomQuestion, Product} from '#/data/products'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+
+/** All that the app sells: nothing until its own account can take charges and pay out. */
+export async function fetchProducts(): Promise<Product[]> {
+  if (!Rex.getConfig()?.commerceEnabled) return []
+  try {
+    const commerce = await Database.fetchCommerce()
+    if (!commerce?.config?.stripeConnect?.accountID) return []
+    const account = await Database.fetchStripeConnectedAccount()
+    if (!account.charges_enabled || !account.payouts_enabled) return []
+  } catch (error) {
+    console.log('Error fetching commerce. User might not be authenticated.', error)
+    return []
+  }
+  const reply = await Database.fetchStripeConnectedAccountProducts().catch(() => null)
+  return Array.isArray(reply?.data) ? reply.data : []
+}
+
+const priceOf = ({default_price: price}: Product) => {
+  const amount = price?.custom_unit_amount ? 'Customer chooses price' : `$${centsToDollarString(price?.unit_amount)}`
+  return price?.recurring ? `${amount}/${price.recurring.interval}` : amount
+}
+
+/** Capitals before small letters. */
+export const productChoices = (products: Product[]) =>
+  products
+    .map(product => ({value: product.id, text: `${product.name} • ${priceOf(product)}`}))
+    .sort((a, b) => (a.text < b.text ? -1 : Number(a.text > b.text)))
+
+/** What a card shows of a product. */
+export const cardOf = ({name, description, shippable, images, default_price: price}: Product) => ({
+  name,
+  description: description ?? undefined,
+  shippable: Boolean(shippable),
+  image: images?.[0],
+  price: price?.unit_amount ?? 0,
+  customerSetsPrice: Boolean(price?.custom_unit_amount),
+  subscriptionInterval: price?.recurring?.interval,
+})
+
+/** What a buyer is asked, each question filed under its own text. */
+export function questionsOf({metadata}: Product): QuestionBlock[] {
+  return asked(metadata?.customQuestions).flatMap(({question, inputType, isRequired, dropdownOptions}) =>
+    question
+      ? [
+          {
+            type: 'form_question',
+            id: question,
+            question,
+            inputType,
+            isRequired,
+            dropdownOptions: dropdownOptions ?? undefined,
+          },
+        ]
+      : [],
+  )
+}
+
+/** A list that can't be read asks nothing: the product can still be bought. */
+function asked(json = '[]'): CustomQuestion[] {
+  try {
+    const questions: unknown = JSON.parse(json)
+    return Array.isArray(questions) ? questions : []
+  } catch {
+    return []
+  }
+}

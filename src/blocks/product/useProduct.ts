@@ -1,0 +1,16 @@
+import {use} from 'react'
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+import {ShopContext} from './Shop'
+
+/** The product of a block, once it is there. Visitors can look one up too, but not all of them. */
+export function useProduct(productID?: string | null) {
+  const listed = use(ShopContext).products.find(({id}) => id === productID)
+  const isAsked = Boolean(productID && !listed)
+  const {value} = useRead(
+    async () => (isAsked && productID ? Database.fetchStripeConnectedAccountProduct(productID) : null),
+    [isAsked, productID],
+  )
+  // A refusal has no id.
+  return listed ?? (value?.id ? {...value, id: value.id} : null)
+}
