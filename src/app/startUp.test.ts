@@ -43,9 +43,9 @@ async function start({build, signedIn = false, last, records = {}, refusals = 0}
 
 const maple = {
   '/appsMetadata/maple': {name: 'Maple'},
-  '/apps/maple/users/nora/email': 'nora@example.org',
+  '/apps/maple/users/nora/': {firstName: 'Nora', email: 'nora@example.org'},
 }
-const lockedMaple = {'/appsMetadata/maple': {locked: true}}
+const lockedMaple = {'/appsMetadata/maple': {locked: true}, '/apps/maple/users/nora/': {firstName: 'Nora'}}
 const edition = {metaAppID: 'edition'}
 const standalone = {slug: 'maple', databaseAppID: 'maple'}
 const primary = {'/metaApps/edition': {primaryApp: 'maple'}}

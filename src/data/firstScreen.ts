@@ -1,6 +1,6 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import type {AppMetadata, GlobalConfig} from '#/core/records'
+import type {AppMetadata, GlobalConfig, Member} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
 import {read} from './records'
 import {getUserID} from './signIn'
@@ -10,13 +10,13 @@ type FirstScreen = 'joinLockedApp' | 'welcome' | 'root'
 type App = Pick<AppMetadata, 'locked'>
 
 async function look(appID: string, {locked}: App) {
-  const [config, email] = await Promise.all([
+  const [config, member] = await Promise.all([
     read<GlobalConfig>(`/apps/${appID}/content/globalConfig`),
-    getLoginStatus() && read<string>(`/apps/${appID}/users/${getUserID()}/email`),
+    getLoginStatus() ? read<Member>(`/apps/${appID}/users/${getUserID()}/`) : null,
   ])
   // Only builds of many apps ask for the passcode: a standalone build is itself the key.
   const outside = locked && glob.appIsVantilolike ? 'joinLockedApp' : 'welcome'
-  const screen: FirstScreen = email ? 'root' : outside
+  const screen: FirstScreen = member?.email ? 'root' : outside
   return {config, screen}
 }
 

@@ -10,10 +10,10 @@ function startVisit() {
   const type = Rex.getUserType()
 
   return () => {
-    const isOutsideAnyApp = Glob.get('appIsVantilolike') && !Rex.getLoginStatus()
-    if (isOutsideAnyApp) {
+    if (Glob.get('appIsVantilolike') && !Rex.getLoginStatus()) {
       School.setDatabaseAppID('VANTILO')
       Rex.resetConfig()
+      Rex.setUserType('')
     } else if (School.getDatabaseAppID() !== appID) {
       School.setDatabaseAppID(appID)
       Rex.setConfig(config)

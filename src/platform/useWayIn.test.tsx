@@ -1,0 +1,41 @@
+import {act, renderHook} from '@testing-library/react-native'
+import type {Navigation} from '#/core/routes'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+import {useWayIn} from './useWayIn'
+
+/** What the database is asked, and the test answers. */
+const mockAsked: {path: string; answer: (value: unknown) => void; refuse: (error: Error) => void}[] = []
+const mockAlert = jest.fn()
+jest.mock('#/device/alert', () => ({showAlert: (...words: string[]) => mockAlert(...words)}))
+jest.mock('#/data/records', () => ({
+  ...jest.requireActual('#/data/records'),
+  read: (path: string) => new Promise((answer, refuse) => mockAsked.push({path, answer, refuse})),
+}))
+
+test('an app opens once it is known, one at a time, and only for who still waits for it', async () => {
+  const navigation = {push: jest.fn(), isFocused: jest.fn(() => true)}
+  const {result} = await renderHook(() => useWayIn(navigation as unknown as Navigation, 'push', 'Nora Whitfield'))
+  const tap = (key: string) => act(async () => void result.current.open({key}))
+  const here = () => [School.getDatabaseAppID(), Rex.getConfig()?.names?.full]
+  School.setDatabaseAppID('school')
+  Rex.setConfig({names: {full: 'School'}})
+
+  await tap('club')
+  await tap('village')
+  expect(mockAsked.map(({path}) => path)).toEqual(['/apps/club/content/globalConfig'])
+  await act(async () => mockAsked.pop()?.refuse(new Error()))
+  expect(mockAlert).toHaveBeenCalledTimes(1)
+
+  await tap('club')
+  navigation.isFocused.mockReturnValue(false)
+  await act(async () => mockAsked.pop()?.answer({names: {full: 'Club'}}))
+  expect(navigation.push).not.toHaveBeenCalled()
+
+  navigation.isFocused.mockReturnValue(true)
+  await tap('club')
+  expect(here()).toEqual(['school', 'School'])
+  await act(async () => mockAsked.pop()?.answer({names: {full: 'Club'}}))
+  expect(here()).toEqual(['club', 'Club'])
+  expect(navigation.push.mock.calls).toEqual([['welcome', {fullName: 'Nora Whitfield'}]])
+})
