@@ -5,6 +5,7 @@ import {Glob} from '#/services/Glob'
 import {onDemand} from '#/ui/onDemand'
 import {AccordionView} from './accordion/AccordionView'
 import {ButtonView} from './button/ButtonView'
+import {FeedFilters} from './feed/FeedFilters'
 import {FeedsContext, type Shown, spread} from './feed/feeds'
 import {HTMLView} from './html/HTMLView'
 import {LinkListView} from './links/LinkListView'
@@ -39,7 +40,7 @@ const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
   blank_space: () => <View style={styles.space} />,
   link_list: LinkListView,
   expandable_list: ({item}) => <AccordionView item={item} drawList={drawList} />,
-  data_source: null,
+  data_source: FeedFilters,
   html: HTMLView,
   form_question: QuestionView,
 }

@@ -28,6 +28,8 @@ type Props<Value> = {
   enableAutocomplete?: boolean
   /** Leaves the list closed while somebody types, where the options are long texts. */
   enableSearchIfTextIsLong?: boolean
+  /** What stands in that search, where any text counts and not only an option. */
+  text?: string
   onChangeText?: (text: string) => void
   startOpen?: boolean
   onExpand?: () => void
@@ -54,6 +56,7 @@ export function Dropdown<Value>({
   allowOther,
   enableAutocomplete,
   enableSearchIfTextIsLong,
+  text: heldText,
   onChangeText = () => {},
   startOpen = false,
   onExpand = () => {},
@@ -65,7 +68,8 @@ export function Dropdown<Value>({
 }: Props<Value>) {
   const listID = useId()
   const [isOpen, setIsOpen] = useState(startOpen)
-  const [searchText, setSearchText] = useState('')
+  const [typedText, setSearchText] = useState('')
+  const searchText = heldText ?? typedText
   /** Stays when the field is left, or the list would move away under the next tap. */
   const [filter, setFilter] = useState<string | null>(null)
   /** The person's own words while they write them: they may well be an option's on the way. */

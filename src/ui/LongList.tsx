@@ -15,6 +15,8 @@ export type ListProps<Row> = {
   heightOf?: (row: Row) => number
   /** Scrolls away above the rows. */
   top?: ReactElement
+  /** The same below them. */
+  bottom?: ReactElement
   /** In place of the rows when there are none. */
   empty?: ReactElement
   /** Which rows stay under the bar until the next one pushes them off: the headings of sections. */
@@ -37,6 +39,7 @@ export function LongList<Row>({
   renderRow,
   heightOf,
   top,
+  bottom,
   empty,
   headings,
   fromEnd,
@@ -66,6 +69,7 @@ export function LongList<Row>({
       windowSize={11}
       updateCellsBatchingPeriod={16}
       ListHeaderComponent={top}
+      ListFooterComponent={bottom}
       ListEmptyComponent={empty}
       // The list counts what scrolls away above the rows as its first child.
       stickyHeaderIndices={headings?.map(index => index + (top ? 1 : 0))}

@@ -1,0 +1,30 @@
+import {type ReactElement, useMemo} from 'react'
+import type {StoredBlock} from '#/core/blocks'
+import {Glob} from '#/services/Glob'
+import {LongList} from '#/ui/LongList'
+import {ShownBlock} from './BlockView'
+import {type Feeds, FeedsContext, type Shown, spread} from './feed/feeds'
+import {useFeeds} from './feed/useFeeds'
+
+type Props = {
+  blocks: StoredBlock[]
+  /** What `readSheets` found for them. */
+  sheets: Feeds['rows']
+  /** Below the last block. */
+  bottom?: ReactElement
+}
+
+/** The blocks of a screen as members see them, from top to bottom; only those in view are drawn. */
+export function ContentList({blocks, sheets, bottom}: Props) {
+  const feeds = useFeeds(blocks, sheets)
+  const shown = useMemo(() => spread(blocks, feeds), [blocks, feeds])
+  return (
+    <FeedsContext value={feeds}>
+      <LongList rows={shown} rowKey={keyOf} renderRow={draw} bottom={bottom} style={column} />
+    </FeedsContext>
+  )
+}
+
+const keyOf = ({key}: Shown) => key
+const draw = ({block, row}: Shown) => <ShownBlock block={block} row={row} />
+const column = {width: Glob.get('dimensions').width, alignSelf: 'center', paddingTop: 10} as const

@@ -1,0 +1,98 @@
+import {use} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {FeedMark} from '#/core/blocks'
+import type {SheetRow} from '#/core/googleSheets'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Dropdown} from '#/ui/Dropdown'
+import {Icon} from '#/ui/icons/Icon'
+import {shadow} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {FeedsContext, feedOf, isFiltering} from './feeds'
+
+/** Each value of a column once. */
+const valuesIn = (rows: SheetRow[], column: string) =>
+  [...new Set(rows.flatMap(row => row[column] || []))].sort().map(value => ({text: value, value}))
+
+/** What members search the rows of a feed by, where it begins. */
+export function FeedFilters({item}: {item: FeedMark}) {
+  const {rows, choices, isOpen, open, choose, clear} = use(FeedsContext)
+  const feed = feedOf(item)
+  if (feed === null || !isFiltering(item)) return null
+
+  const color = Rex.getConfig()?.colors?.button
+  if (!isOpen(feed)) {
+    return (
+      <Touchable style={[styles.button, {backgroundColor: Util.getSuperLightColor(color)}]} onPress={() => open(feed)}>
+        <Icon set="MaterialCommunityIcons" name="filter-variant" size={20} color={color} />
+        <Text style={{fontSize: 16, color}}>Filter & Search</Text>
+      </Touchable>
+    )
+  }
+  const listed = rows[feed] ?? []
+  return (
+    <View style={styles.card}>
+      <View style={styles.top}>
+        <Icon set="MaterialCommunityIcons" name="filter-variant" size={20} color={color} />
+        <Text role="heading" aria-level={2} style={[styles.title, {color}]}>
+          Filters
+        </Text>
+        <Touchable style={styles.clear} hitSlop={10} onPress={() => clear(feed)}>
+          <Icon set="MaterialCommunityIcons" name="close" size={18} color="#555" />
+          <Text style={{color: '#555'}}>Clear</Text>
+        </Touchable>
+      </View>
+      {Object.keys(listed[0] ?? {})
+        .filter(column => item.filters?.[column])
+        .map(column => {
+          const choice = choices[feed]?.[column]
+          return (
+            <Dropdown
+              key={column}
+              header={column}
+              headerStyle={styles.column}
+              items={valuesIn(listed, column)}
+              value={choice?.type === 'exact' ? choice.value : undefined}
+              text={choice?.value ?? ''}
+              onSelect={value => choose(feed, column, {type: 'exact', value})}
+              onChangeText={value => choose(feed, column, {type: 'search', value})}
+              enableAutocomplete
+              enableSearchIfTextIsLong
+              placeholder="Search..."
+              flexibleWidth
+            />
+          )
+        })}
+    </View>
+  )
+}
+
+const margin = 0.05 * Glob.get('dimensions').width
+
+const styles = StyleSheet.create({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 8,
+    marginLeft: margin,
+    marginVertical: 10,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    borderRadius: 20,
+  },
+  card: {
+    marginHorizontal: margin,
+    marginVertical: 10,
+    padding: 16,
+    borderRadius: 12,
+    backgroundColor: 'white',
+    ...shadow(0.15, 10),
+  },
+  top: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  title: {flex: 1, fontSize: 17, fontWeight: 'bold'},
+  clear: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  column: {fontSize: 15, fontWeight: '600'},
+})
