@@ -17,20 +17,17 @@ import {useWebsiteApp} from './useWebsiteApp'
 const {width, height} = Glob.get('dimensions')
 const vantiloColor = Glob.get('vantiloColor')
 /** Where the platform is opened from a maker of websites. */
-const {url: givenWebsite = '', utm_source: source} = Glob.get('urlParams')
-const isFromZarn = source === 'zarn'
+const {url, utm_source} = Glob.get('urlParams')
+const isFromZarn = utm_source === 'zarn'
 
 /** Makes an app out of an organization's website. */
 export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vantiloCreateFromWebsite'>) {
   const {fullName, communityTypeName} = route?.params ?? {}
-  const [website, setWebsite] = useState(givenWebsite)
+  const [website, setWebsite] = useState(url ?? '')
   const {make, isLoading, progress, error, appID, loadingText, finishedText} = useWebsiteApp()
   const {open} = useWayIn(navigation, 'replace', fullName)
 
-  useEffect(
-    () => Analytics.logEvent('view_vantiloCreateFromWebsite', {utm_source: source, url: givenWebsite || undefined}),
-    [],
-  )
+  useEffect(() => Analytics.logEvent('view_vantiloCreateFromWebsite', {utm_source, url}), [])
 
   const join = () => {
     Analytics.logEvent('touch_vantiloCreateFromWebsite_openApp', {appID})
@@ -44,10 +41,8 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
   return (
     <ScreenContainer
       navbar={
-        communityTypeName ? (
+        Boolean(communityTypeName) && (
           <NavBar navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} />
-        ) : (
-          false
         )
       }
       footer={appID ? <Confetti origin={{x: width / 2, y: (2 / 3) * height}} /> : null}

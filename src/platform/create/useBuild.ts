@@ -50,7 +50,7 @@ export function useBuild(navigation: Navigation, type: CommunityType) {
     await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
     putDirectoryBelow(navigation)
     setAppID(made.appID)
-    log(creationLog(made.appID, app, type.key, primaryColor))
+    void log(creationLog(made.appID, app, type.key, primaryColor))
   }
   return {
     build,
@@ -62,7 +62,9 @@ export function useBuild(navigation: Navigation, type: CommunityType) {
   }
 }
 
-/** It is the makers' own affair: whether it arrives doesn't concern the person. */
-const log = async (answers: string[]) => {
-  await Promise.resolve(Util.fillDynamicForm(appCreationLogForm, answers)).catch(() => {})
+/** The platform's makers like to know: whether that arrives is no concern of who made the app. */
+async function log(answers: string[]) {
+  try {
+    await Util.fillDynamicForm(appCreationLogForm, answers)
+  } catch {}
 }
