@@ -1,0 +1,21 @@
+import {test} from 'node:test'
+import {enter, openTown} from './phone.ts'
+
+test('a member looks into another app, and finds their own as it was', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  const goBack = () => page.getByRole('button', {name: 'Go back'}).last().click()
+
+  await enter(page, 'member@example.org')
+  await page.getByRole('button', {name: 'Menu'}).click()
+  await page.getByText('Join another spot').click()
+  await page.getByText('Larkspur Montessori').last().click()
+  await page.getByText('Drop into another community').waitFor({state: 'hidden'})
+  await goBack()
+  await page.getByText('Drop into another community').waitFor()
+  await goBack()
+
+  await page.getByText('MAPLE HOLLOW SCHOOL', {exact: true}).waitFor()
+  await page.getByText('LUNCH').click()
+  await page.getByText('Monday').waitFor()
+})
