@@ -78,6 +78,12 @@ export const platform = {
   googleAPIKey: 'example-key-of-the-hosted-google-project',
 
   webURL: 'https://app.example.org',
+  /** A page for each step of the creator's tutorial lies below this address. */
+  tutorialPagesURL: 'https://help.example.org/tutorial',
+  helpVideos: {
+    allScreens: 'https://www.example.org/videos/screens',
+    notificationGroups: 'https://www.example.org/videos/groups',
+  },
   /** What admins are offered to learn from. */
   adminHelpVideoURL: 'https://www.example.org/videos/superpowers',
   schoolTutorials: {title: 'Tutorials', url: 'https://schools.example.org/tutorials'},

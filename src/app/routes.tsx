@@ -52,7 +52,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   selectUsersForChat: {title: 'New Message', screen: NotBuiltYet},
   admin: {title: 'Admin Superpowers', screen: onDemand(() => import('#/admin/menu/Admin'), 'Admin')},
   setBannerMessage: {title: 'Set Banner Message', screen: NotBuiltYet},
-  editAllPortals: {title: 'Edit Screens', screen: NotBuiltYet},
+  editAllPortals: {title: 'Edit Screens', screen: onDemand(() => import('#/admin/EditAllPortals'), 'EditAllPortals')},
   appAnalytics: {title: 'Analytics', screen: onDemand(() => import('#/admin/usage/AppAnalytics'), 'AppAnalytics')},
   analyticsViewUsers: {
     title: 'View Members',
@@ -68,7 +68,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   editPortal: {title: 'Edit Screen', screen: NotBuiltYet},
   editDefaultPortals: {title: 'Default Screens', screen: NotBuiltYet},
   editAccountTypes: {title: 'Account Types', screen: NotBuiltYet},
-  editAllUserGroups: {title: 'Notification Groups', screen: NotBuiltYet},
+  editAllUserGroups: {
+    title: 'Notification Groups',
+    screen: onDemand(() => import('#/admin/EditAllUserGroups'), 'EditAllUserGroups'),
+  },
   editGlobalConfig: {title: 'App Settings & Design', screen: NotBuiltYet},
   publish: {title: 'Publishing & Privacy', screen: NotBuiltYet},
   submitToAppStores: {title: 'Submit to App Stores', screen: NotBuiltYet},
@@ -91,7 +94,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   paymentsCustomerInvoiceDetails: {screen: NotBuiltYet},
   paymentsCustomerChargeDetails: {screen: NotBuiltYet},
   paymentsCustomerOrderHistory: {title: 'Order History', screen: NotBuiltYet},
-  formResponses: {title: 'Form Responses', screen: NotBuiltYet},
+  formResponses: {
+    title: 'Form Responses',
+    screen: onDemand(() => import('#/admin/responses/FormResponses'), 'FormResponses'),
+  },
   sendPushNotification: {title: 'Send Notification', screen: NotBuiltYet},
   notificationHistory: {title: 'Notification History', screen: NotBuiltYet},
   scheduledNotifications: {title: 'Scheduled Notifications', screen: NotBuiltYet},
@@ -101,7 +107,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   wfChildrensBirthdays: {title: "Children's Birthdays", screen: NotBuiltYet},
   wfActivityFeed: {title: 'All Activity', screen: NotBuiltYet},
   help: {title: 'Help', screen: onDemand(() => import('#/admin/Help'), 'Help')},
-  tutorial: {title: 'Tutorial', screen: NotBuiltYet},
+  tutorial: {title: 'Tutorial', screen: onDemand(() => import('#/admin/tutorial/Tutorial'), 'Tutorial')},
   viewAsMember: {title: 'View as Member', screen: onDemand(() => import('#/admin/ViewAsMember'), 'ViewAsMember')},
   superAdminDashboard: {
     title: 'Super Admin Dashboard',

@@ -1,0 +1,61 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {PortalRow} from '#/blocks/portals/PortalRow'
+import type {Portal} from '#/core/records'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Rex} from '#/services/Rex'
+import {HelpText} from '#/ui/HelpText'
+import {ListScreen} from '#/ui/ListScreen'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {build} from '#build/build'
+
+/** All screens of the app, to make another or to change one. */
+export function EditAllPortals({navigation, route}: ScreenProps<'editAllPortals'>) {
+  const {onUpdatePortal} = route?.params ?? {}
+  const [portals, setPortals] = useState(Rex.getAllPortals)
+
+  const open = useEffectEvent(() => {
+    Analytics.logEvent('view_editAllPortals')
+    onUpdatePortal?.(setPortals, false)
+  })
+  useEffect(() => open(), [])
+
+  const row = {navigation, onUpdatePortal: () => onUpdatePortal?.(setPortals)}
+  return (
+    <ListScreen
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text="All Screens"
+          RightButton={
+            <NavBarButton
+              type="help"
+              navigation={navigation}
+              data={{
+                title: 'All Screens',
+                message:
+                  "On this screen, you can see all your app's screens ('portals'). Think of portals like mini apps themselves. Tap any portal to edit it or delete it. Or create a new one with 'Make New Screen'.",
+                url: build.helpVideos.allScreens,
+              }}
+            />
+          }
+        />
+      }
+      top={
+        <>
+          <HelpText
+            style={{margin: 16}}
+            text={`This is where you can view and manage all your app's screens.${portals.length ? '' : ' Try making a screen!'}`}
+          />
+          <PortalRow type="add" {...row} />
+        </>
+      }
+      rows={portals}
+      rowKey={keyOf}
+      renderRow={(portal: Portal) => <PortalRow type="edit" portal={portal} showPortalType {...row} />}
+    />
+  )
+}
+
+const keyOf = ({navName}: Portal) => navName

@@ -1,0 +1,214 @@
+import {useCallback, useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {DraggableList} from '#/ui/DraggableList'
+import {HelpText} from '#/ui/HelpText'
+import {Icon} from '#/ui/icons/Icon'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {useRead} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {shadow} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {TextInput} from '#/ui/TextInput'
+import {Touchable} from '#/ui/Touchable'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {build} from '#build/build'
+
+const about =
+  "Your members can join or leave these groups so that they only get information that's specifically relevant to them."
+
+/** The button is the first of the rows, and never part of their stored order. */
+const addButton = {key: 'add'}
+type Row = {key: string; name?: string}
+
+const readGroups = async () => {
+  const [groups, order] = await Promise.all([Database.getAllUserGroups(), Database.getAllUserGroupsDisplayOrder()])
+  return order.map((key): Row => ({key, name: groups?.[key]?.name ?? ''}))
+}
+
+/** The groups that members join to be told what concerns them. */
+export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>) {
+  const stored = useRead(readGroups, [])
+  const [rows, setRows] = useState<Row[]>([])
+  useEffect(() => setRows([addButton, ...(stored.value ?? [])]), [stored.value])
+  const [isDragging, setIsDragging] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  useEffect(() => Analytics.logEvent('view_editAllUserGroups'), [])
+
+  const {again} = stored
+  const add = async () => {
+    Analytics.logEvent('touch_editAllUserGroups_createGroup')
+    Database.addTask('createUserGroup', 'done').catch(() => {})
+    if (await save(Database.addUserGroup({name: ''}))) await again()
+  }
+  const rename = (key: string, name: string) => {
+    setRows(now => now.map(row => (row.key === key ? {key, name} : row)))
+    void save(Database.updateUserGroupName(key, name), {undo: again})
+  }
+  const reorder = (dropped: Row[]) => {
+    setIsDragging(false)
+    setRows(dropped)
+    const order = dropped.map(({key}) => key).filter(key => key !== addButton.key)
+    void save(Database.updateAllUserGroupsDisplayOrder(order), {undo: again})
+  }
+  const remove = (groupId: string) => {
+    Analytics.logEvent('touch_editAllUserGroups_pressDeleteGroup', {groupId})
+    const confirmed = async () => {
+      Analytics.logEvent('touch_editAllUserGroups_confirmDeleteGroup', {groupId})
+      setRows(now => now.filter(({key}) => key !== groupId))
+      await save(Database.deleteUserGroup(groupId))
+      await again()
+    }
+    setAlert({
+      title: 'Are you sure?',
+      message: "Deleting this group will remove anyone who's currently in it.",
+      cancel: {text: 'Delete Group', onPress: () => void confirmed()},
+      confirm: {text: 'Cancel'},
+    })
+  }
+  const askReselection = () => {
+    Analytics.logEvent('touch_editAllUserGroups_onPressReselectGroups')
+    const force = async () => {
+      Analytics.logEvent('touch_editAllUserGroups_forceGroupReselection')
+      const reply = await save(Database.addTaskForAllUsers('registerForGroups'), {
+        sentence: "We couldn't ask your members. Please try again.",
+      })
+      if (reply?.success !== true) return
+      setAlert({
+        title: 'Success!',
+        message: 'All members will be asked to select their groups the next time they open the app.',
+      })
+    }
+    setAlert({
+      title: 'Make users reselect groups?',
+      message:
+        "If you choose to do this, then the next time each user opens this app, they will be asked to reselect which groups they're in.",
+      cancel: {text: 'Force Reselection', onPress: () => void force()},
+      confirm: {text: 'Cancel'},
+    })
+  }
+
+  const hasGroups = rows.length > 1
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what the rows call reads nothing that changes.
+  const renderItem = useCallback(
+    ({item, isActive}: {item: Row; isActive: boolean}) =>
+      item.key === addButton.key ? (
+        <Button text="+ Add New Group" onPress={() => void add()} />
+      ) : (
+        <GroupRow row={item} isActive={isActive} isDragging={isDragging} onRename={rename} onDelete={remove} />
+      ),
+    [isDragging, again],
+  )
+  return (
+    <ScreenFrame
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text="Notification Groups"
+          RightButton={
+            <NavBarButton
+              type="help"
+              navigation={navigation}
+              data={{
+                title: 'Notification Groups',
+                message: `When sending notifications, you can target them to specific user groups. ${about}`,
+                url: build.helpVideos.notificationGroups,
+              }}
+            />
+          }
+        />
+      }
+      wait={stored}
+      alert={alert}
+      setAlert={setAlert}
+    >
+      <DraggableList
+        data={rows}
+        renderItem={renderItem}
+        onDragStart={() => setIsDragging(true)}
+        onDragEnd={({data}) => reorder(data)}
+        top={
+          <View style={styles.top}>
+            <SectionHeading style={styles.heading}>
+              {hasGroups ? 'Edit which groups your users can join' : 'Add groups for your users to join'}
+            </SectionHeading>
+            <HelpText
+              text={
+                hasGroups
+                  ? "Touch a group to rename it. Touch the trash icon to delete it. Hold the right edge and drag to reorder how they're displayed to users."
+                  : `You can send targeted notifications to specific user groups. ${about}`
+              }
+            />
+          </View>
+        }
+        bottom={
+          hasGroups && Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers') ? (
+            <TouchableLink
+              type="button"
+              text="Advanced: Make all users reselect their groups"
+              textStyle={styles.reselect}
+              onPress={askReselection}
+            />
+          ) : null
+        }
+      />
+    </ScreenFrame>
+  )
+}
+
+type GroupRowProps = {
+  row: Row
+  isActive: boolean
+  isDragging: boolean
+  onRename: (key: string, name: string) => void
+  onDelete: (key: string) => void
+}
+
+const GroupRow = ({row: {key, name}, isActive, isDragging, onRename, onDelete}: GroupRowProps) => (
+  <View style={styles.row}>
+    <View style={[styles.group, isActive && styles.raised]}>
+      <TextInput
+        style={styles.name}
+        placeholder="Group Name"
+        accessibilityLabel="Group Name"
+        value={name}
+        selectionColor={Rex.getConfig()?.colors?.primary}
+        onChangeText={text => onRename(key, text)}
+      />
+      <Icon set="MaterialIcons" name="drag-handle" size={24} color={Glob.get('gray')} />
+    </View>
+    {isDragging ? null : (
+      <Touchable accessibilityLabel={`Delete ${name}`} style={styles.trash} onPress={() => onDelete(key)}>
+        <Icon set="Feather" name="trash-2" size={20} color={Glob.get('gray')} />
+      </Touchable>
+    )}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  top: {paddingHorizontal: 16, paddingBottom: 10},
+  heading: {marginTop: 16},
+  row: {flexDirection: 'row', alignItems: 'center', alignSelf: 'center', width: '92%', minHeight: 58},
+  group: {
+    flex: 1,
+    height: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingRight: 14,
+    borderRadius: 12,
+    backgroundColor: 'white',
+    ...shadow(0.15, 8),
+  },
+  raised: {height: 58, ...shadow(0.3, 14)},
+  name: {flex: 1, minWidth: 0, height: '100%', paddingHorizontal: 16, fontSize: 18},
+  trash: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
+  reselect: {textAlign: 'center', marginVertical: 30},
+})

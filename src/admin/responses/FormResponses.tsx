@@ -1,0 +1,109 @@
+import dayjs from 'dayjs'
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import type {FormResponse} from '#/data/forms'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {ListScreen} from '#/ui/ListScreen'
+import {useLive, useRead} from '#/ui/reading'
+import {SearchBar} from '#/ui/SearchBar'
+import {Text} from '#/ui/Text'
+import {answerLines, type FilledForm, searchResponses} from './answers'
+
+type Row = {key: string; form: FilledForm; response?: FormResponse}
+
+const titlesOf = async (formIDs: string) =>
+  Object.fromEntries(
+    await Promise.all(
+      formIDs.split(',').map(async id => [id, id ? ((await Database.getPortalContentNew(id))?.title ?? '') : '']),
+    ),
+  )
+
+/** What people answered, form by form. */
+export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
+  const forms = useLive(show => Database.subscribeToAllForms(show), [])
+  const formIDs = Object.keys(forms.value ?? {}).join()
+  const titles = useRead(() => titlesOf(formIDs), [formIDs])
+  const [open, setOpen] = useState<Record<string, boolean>>({})
+  // News show every form again, whatever is being looked for.
+  const [search, setSearch] = useState({text: '', among: forms.value})
+  useEffect(() => Analytics.logEvent('view_formResponses'), [])
+
+  const all: FilledForm[] = Object.entries(forms.value ?? {}).map(([id, {responses = {}}]) => ({
+    id,
+    title: titles.value?.[id] ?? '',
+    responses: Object.entries(responses).map(([key, response]) => ({...response, key})),
+  }))
+  const shown = search.among === forms.value ? searchResponses(all, search.text) : all
+  const rows: Row[] = shown.flatMap(form => [
+    {key: form.id, form},
+    ...(open[form.id] ? form.responses.map(response => ({key: `${form.id} ${response.key}`, form, response})) : []),
+  ])
+
+  return (
+    <ListScreen
+      navigation={navigation}
+      title="Form Responses"
+      // New titles are read beside the ones that are shown.
+      wait={forms.isLoading || forms.failure ? forms : titles}
+      header={
+        forms.value ? (
+          <SearchBar placeholder="Search all" onChangeText={text => setSearch({text, among: forms.value})} />
+        ) : null
+      }
+      style={styles.list}
+      rows={rows}
+      rowKey={keyOf}
+      renderRow={({form, response}: Row) =>
+        response ? (
+          <Response response={response} />
+        ) : (
+          <FoldingCard
+            title={form.title}
+            detail={`${form.responses.length} response${form.responses.length === 1 ? '' : 's'}`}
+            isOpen={open[form.id] ?? false}
+            onToggle={isOpen => setOpen({...open, [form.id]: isOpen})}
+          />
+        )
+      }
+      empty={forms.value ? undefined : <Text style={styles.none}>No form responses yet.</Text>}
+    />
+  )
+}
+
+const keyOf = ({key}: Row) => key
+
+const Response = ({response: {timestamp, answers = {}}}: {response: FormResponse}) => (
+  <View style={styles.response}>
+    <Text style={styles.time}>Submitted: {dayjs(timestamp).format('MMM D, YYYY h:mm A').toUpperCase()}</Text>
+    {Object.entries(answers).map(([id, answer]) => (
+      <View key={id}>
+        <Text style={styles.question}>{answer.question.question}</Text>
+        {answerLines(answer).map(line => (
+          <Text key={line} style={styles.answer}>
+            {line}
+          </Text>
+        ))}
+      </View>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  list: {paddingHorizontal: 16, paddingTop: 10},
+  none: {marginTop: 60, fontSize: 24, fontWeight: 'bold', textAlign: 'center'},
+  response: {
+    gap: 10,
+    marginBottom: 10,
+    marginHorizontal: 8,
+    padding: 16,
+    borderRadius: 12,
+    backgroundColor: '#f6f6f6',
+  },
+  time: {fontSize: 13, color: Glob.get('gray')},
+  question: {fontSize: 15, fontWeight: '600'},
+  answer: {fontSize: 16, marginTop: 2},
+})

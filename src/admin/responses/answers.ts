@@ -1,0 +1,42 @@
+import type {FormAnswers, FormResponse} from '#/data/forms'
+
+export type FilledForm = {id: string; title: string; responses: (FormResponse & {key: string})[]}
+
+type Answer = FormAnswers[string]
+
+/** An item of a list that people made themselves, with what they said of it. */
+const itemText =
+  ({question}: Answer, between: string) =>
+  (item: string | {text: string; inputValue?: string}) => {
+    if (typeof item === 'string') return item
+    const {text, inputValue} = item
+    return inputValue ? `${text}${between}${question.listItemInputName ?? ''}: ${inputValue}` : text
+  }
+
+/** What a response shows below a question: one line, or one for each item of a list. */
+export function answerLines(answer: Answer) {
+  if (answer.question.inputType !== 'listBuilder') return [String(answer.answer ?? '')]
+  return [answer.answer ?? []].flat().map(item => `• ${itemText(answer, ' — ')(item)}`)
+}
+
+function searchableAnswer(answer: Answer) {
+  if (answer.question.inputType !== 'listBuilder') return `${answer.question.question}: ${answer.answer}`
+  return [answer.answer ?? []].flat().map(itemText(answer, ' ')).join(' ')
+}
+
+function searchableText(title: string, {timestamp = '', answers = {}}: FormResponse) {
+  const day = new Date(timestamp).toLocaleDateString()
+  return [title, day, ...Object.values(answers).map(searchableAnswer)].join(' ').toLowerCase()
+}
+
+/** Only what holds the text as it was typed, with its blanks. */
+export function searchResponses(forms: FilledForm[], typed: string) {
+  if (!typed.trim()) return forms
+  const wanted = typed.toLowerCase()
+  return forms
+    .map(form => ({
+      ...form,
+      responses: form.responses.filter(response => searchableText(form.title, response).includes(wanted)),
+    }))
+    .filter(({responses}) => responses.length > 0)
+}

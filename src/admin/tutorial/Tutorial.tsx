@@ -1,0 +1,118 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
+import {tutorialTasks} from '#/core/tutorialTasks'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {CircularProgress} from '#/ui/CircularProgress'
+import {Icon} from '#/ui/icons/Icon'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {build} from '#build/build'
+import {type TutorialStep, tutorialSections} from './steps'
+
+const green = '#2DD881'
+
+/** What is left to do until a new app can go to its members. */
+export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
+  const {userID, hideProgress, showUnopenedTutorialTask, setTutorialToCurrentTask} = route?.params ?? {}
+  const tasks = useRead(async () => (hideProgress ? null : Database.fetchTasks(userID)), [hideProgress, userID])
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const [page, setPage] = useState<string | null>(null)
+
+  useEffect(() => Analytics.logEvent('view_tutorial'), [])
+
+  const done = tasks.value?.done
+  const percentDone = tutorialPercent(tutorialTasksLeft(done).length)
+  useEffect(() => {
+    if (!done) return
+    const tasksDone = tutorialTasks.filter(task => task in done)
+    Analytics.logEvent('action_tutorial_showTasksDone', {percentDone, tasksDone})
+  }, [done, percentDone])
+
+  const explain = ({key, name, message, guide}: TutorialStep) => {
+    const showTheWay = () => {
+      if (key === 'makeApp' || !guide) return
+      Rex.setSessionMemory('currentTutorialTask', {task: key, privilege: guide})
+      showUnopenedTutorialTask?.()
+      setTutorialToCurrentTask?.()
+      navigation.goBack()
+    }
+    setAlert({
+      title: name,
+      message,
+      cancel: guide && {text: '👀 Guide Me There', onPress: showTheWay},
+      confirm: {text: '💡 Learn More', onPress: () => setPage(`${build.tutorialPagesURL}/${key}`)},
+    })
+  }
+
+  const isDone = ({key}: TutorialStep) => !hideProgress && (key === 'makeApp' || Boolean(done && key in done))
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title={hideProgress ? 'Tutorials' : 'Tutorial'}
+      wait={tasks}
+      alert={alert}
+      setAlert={setAlert}
+      footer={page ? <BottomSheetModal url={page} onClose={() => setPage(null)} /> : null}
+    >
+      {hideProgress ? null : (
+        <View style={styles.ring}>
+          <CircularProgress value={percentDone} color={green} label="Tutorial progress" />
+        </View>
+      )}
+      {tutorialSections(Rex.getConfig()?.names?.full ?? '', !hideProgress).map(({title, about, steps}) => (
+        <View key={title}>
+          <SectionHeading>{title}</SectionHeading>
+          <Text style={styles.about}>{about}</Text>
+          {steps.map(step => (
+            <Step key={step.key} name={step.name} isDone={isDone(step)} onPress={() => explain(step)} />
+          ))}
+        </View>
+      ))}
+    </ScreenContainer>
+  )
+}
+
+const Step = ({name, isDone, onPress}: {name: string; isDone: boolean; onPress: () => void}) => (
+  <Touchable
+    accessibilityLabel={isDone ? `${name}, done` : name}
+    style={[styles.step, isDone && styles.done]}
+    onPress={onPress}
+  >
+    <Icon
+      set="MaterialCommunityIcons"
+      name={isDone ? 'check-circle' : 'help-circle-outline'}
+      size={26}
+      color={isDone ? green : Glob.get('gray')}
+    />
+    <Text style={styles.name}>{name}</Text>
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  ring: {alignItems: 'center', marginTop: 10},
+  about: {fontSize: 15, lineHeight: 21, color: Glob.get('gray'), marginBottom: 10},
+  step: {
+    height: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginVertical: 5,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: '#cecdcd',
+    backgroundColor: 'white',
+  },
+  done: {borderColor: green, backgroundColor: '#d5f5e4'},
+  name: {flex: 1, fontSize: 17},
+})
