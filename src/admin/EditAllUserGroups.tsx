@@ -81,7 +81,7 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
       const reply = await save(Database.addTaskForAllUsers('registerForGroups'), {
         sentence: "We couldn't ask your members. Please try again.",
       })
-      if (reply?.success !== true) return
+      if (reply === false || !reply.success) return
       setAlert({
         title: 'Success!',
         message: 'All members will be asked to select their groups the next time they open the app.',
