@@ -78,6 +78,11 @@ export const platform = {
   googleAPIKey: 'example-key-of-the-hosted-google-project',
 
   webURL: 'https://app.example.org',
+  /** Where creators ask for an own entry in the stores, and what that form calls the answers we know. */
+  appStoreForm: {
+    url: 'https://forms.example.org/app-stores',
+    fields: {name: 'name', description: 'description', email: 'email', phoneNumber: 'phone'},
+  },
   /** A page for each step of the creator's tutorial lies below this address. */
   tutorialPagesURL: 'https://help.example.org/tutorial',
   helpVideos: {

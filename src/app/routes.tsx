@@ -67,14 +67,20 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   manageUser: {title: 'View Member', screen: onDemand(() => import('#/admin/members/ManageUser'), 'ManageUser')},
   editPortal: {title: 'Edit Screen', screen: NotBuiltYet},
   editDefaultPortals: {title: 'Default Screens', screen: NotBuiltYet},
-  editAccountTypes: {title: 'Account Types', screen: NotBuiltYet},
+  editAccountTypes: {
+    title: 'Account Types',
+    screen: onDemand(() => import('#/admin/accountTypes/EditAccountTypes'), 'EditAccountTypes'),
+  },
   editAllUserGroups: {
     title: 'Notification Groups',
     screen: onDemand(() => import('#/admin/EditAllUserGroups'), 'EditAllUserGroups'),
   },
   editGlobalConfig: {title: 'App Settings & Design', screen: NotBuiltYet},
-  publish: {title: 'Publishing & Privacy', screen: NotBuiltYet},
-  submitToAppStores: {title: 'Submit to App Stores', screen: NotBuiltYet},
+  publish: {title: 'Publishing & Privacy', screen: onDemand(() => import('#/admin/Publish'), 'Publish')},
+  submitToAppStores: {
+    title: 'Submit to App Stores',
+    screen: onDemand(() => import('#/admin/SubmitToAppStores'), 'SubmitToAppStores'),
+  },
   commerceSettings: {title: 'Vantilo Payments', screen: NotBuiltYet},
   commerceBilling: {title: 'Billing', screen: NotBuiltYet},
   commerceBillingTable: {title: 'Billing', screen: NotBuiltYet},

@@ -1,7 +1,7 @@
 import {getAccountType} from '#/core/accountTypes'
 import type {AccountType} from '#/core/records'
 import {baseDbRoute} from './paths'
-import {asList, change, live, newKey, read, replace, together} from './records'
+import {asList, change, live, merge, newKey, read, replace, together} from './records'
 
 type AccountTypes = Record<string, AccountType>
 /** Names of the screens that new members start with, by account type. */
@@ -38,6 +38,20 @@ export async function setAccountTypeDetails(key: string, details: AccountType | 
   await setAccountTypesIfLegacyDb(app)
   await replace(`${typesOf(app)}/${key}`, details)
 }
+
+/** Changes these fields only; null removes one. */
+export async function updateAccountType(
+  key: string,
+  fields: {[Field in keyof AccountType]?: AccountType[Field] | null},
+) {
+  const app = baseDbRoute()
+  await setAccountTypesIfLegacyDb(app)
+  await merge(`${typesOf(app)}/${key}`, fields)
+}
+
+/** Leaves the passcodes of the other types alone. */
+export const setAccountTypePasscode = (key: string, lockedPasscode: string) =>
+  replace(`${baseDbRoute()}/security/accountTypes/${key}/lockedPasscode`, lockedPasscode)
 
 export async function addAccountType(details: AccountType) {
   const app = baseDbRoute()

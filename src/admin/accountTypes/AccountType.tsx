@@ -1,0 +1,154 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {AccountType as Details} from '#/core/records'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {InputBox} from '#/ui/InputBox'
+import {Icon} from '#/ui/icons/Icon'
+import {IconPicker} from '#/ui/icons/IconPicker'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Style} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {ChatPermissions} from './ChatPermissions'
+import {SchoolRole} from './SchoolRole'
+import {chatSentence, oneOf} from './words'
+
+type Props = {
+  type: string
+  details: Details
+  accountTypes: Record<string, Details>
+  storedPasscode?: string
+  mayEditSecurity: boolean
+  isConnected: boolean
+  onDelete: () => void
+}
+
+/** One kind of members. Every change is saved at once. */
+export function AccountType({type, details, accountTypes, storedPasscode = '', ...props}: Props) {
+  const {mayEditSecurity, isConnected, onDelete} = props
+  const {icon, iconURL, locked, chatPermissions, wfRole} = details
+  // What is being typed runs ahead of what comes back from the database.
+  const [title, setTitle] = useState(details.title ?? '')
+  const [passcode, setPasscode] = useState(storedPasscode)
+  const [isPicking, setIsPicking] = useState(false)
+  const [savedAt, setSavedAt] = useState(0)
+  useEffect(() => {
+    if (!savedAt) return
+    const end = setTimeout(() => setSavedAt(0), 1500)
+    return () => clearTimeout(end)
+  }, [savedAt])
+
+  const keep = async (saving: Promise<void>) => {
+    if (await save(saving)) setSavedAt(Date.now())
+  }
+  const change = (fields: Parameters<typeof Database.updateAccountType>[1]) =>
+    void keep(Database.updateAccountType(type, fields))
+  const changePasscode = (text: string) => {
+    setPasscode(text)
+    void keep(Database.setAccountTypePasscode(type, text))
+  }
+  const toggleLock = () => {
+    change({locked: !locked})
+    if (!locked && !passcode) changePasscode(Util.generateRandomCode(6))
+  }
+
+  return (
+    <View style={[Style.get('card'), styles.card]}>
+      {isPicking ? null : (
+        <Touchable accessibilityLabel={`Delete ${title}`} style={styles.trash} onPress={onDelete}>
+          <Icon set="Feather" name="trash-2" size={22} color="#777" />
+        </Touchable>
+      )}
+      {savedAt ? (
+        <View role="status" style={styles.saved}>
+          <Icon set="Feather" name="check" size={18} color={green} />
+          <Text style={styles.savedText}>Changes saved</Text>
+        </View>
+      ) : null}
+      <IconPicker
+        icon={icon}
+        iconURL={iconURL}
+        onSelectIcon={chosen => change({icon: chosen, iconURL: null})}
+        onSetIconURL={url => change({iconURL: url})}
+        onTogglePicker={setIsPicking}
+      />
+      <InputBox
+        placeholder="Title"
+        value={title}
+        onChangeText={text => {
+          setTitle(text)
+          change({title: text})
+        }}
+      />
+      {mayEditSecurity ? (
+        <>
+          <View style={styles.divider} />
+          <SectionHeading style={styles.heading}>Security & Permissions</SectionHeading>
+          <Button
+            small
+            outline={!locked}
+            style={styles.toggle}
+            text={locked ? 'Security: Private' : 'Security: Public'}
+            icon={locked ? '3054679b-9dcb-46da-96b7-9f89e221983a' : '25c375b9-df75-42f3-b964-bf80b1fdbc58'}
+            onPress={toggleLock}
+          />
+          <Text style={styles.text}>
+            {locked
+              ? `People can only join this app as ${oneOf(title)} if they know this secret passcode you set:`
+              : `Anyone can join this app as ${oneOf(title)}.`}
+          </Text>
+          {locked ? (
+            <>
+              <InputBox placeholder="Enter a passcode" isCode value={passcode} onChangeText={changePasscode} />
+              {passcode ? null : <Text style={styles.text}>Without a passcode, nobody can join like this.</Text>}
+              <Text style={styles.text}>
+                You can also invite people to join this app as {oneOf(title)} by sending them an invitation. You can
+                send invitations within the "Invite Members" screen.
+              </Text>
+            </>
+          ) : null}
+          <Button
+            small
+            outline={!chatPermissions}
+            style={styles.toggle}
+            text={chatPermissions ? 'Direct Chats: On' : 'Direct Chats: Off'}
+            icon={chatPermissions ? 'f825ea8e-8d55-43cb-b31d-2b7dc8560e88' : '80a026be-d6d8-4fda-a234-12ae04946dfc'}
+            onPress={() => change({chatPermissions: !chatPermissions})}
+          />
+          <Text style={styles.text}>{chatSentence({title, chatPermissions})}</Text>
+          <ChatPermissions
+            permissions={chatPermissions}
+            accountTypes={accountTypes}
+            onChange={permissions => change({chatPermissions: permissions})}
+          />
+          {isConnected ? <SchoolRole role={wfRole} onChange={role => change({wfRole: role})} /> : null}
+        </>
+      ) : null}
+    </View>
+  )
+}
+
+const green = '#16a34a'
+
+const styles = StyleSheet.create({
+  card: {marginTop: 20},
+  trash: {
+    position: 'absolute',
+    zIndex: 1,
+    top: 10,
+    right: 10,
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  saved: {position: 'absolute', zIndex: 1, top: 10, left: 14, flexDirection: 'row', alignItems: 'center', gap: 4},
+  savedText: {fontWeight: 'bold', color: green},
+  divider: {height: 1, marginTop: 24, backgroundColor: '#e5e5e5'},
+  heading: {marginTop: 20},
+  toggle: {width: 250, marginTop: 14, alignSelf: 'flex-start', marginHorizontal: 0},
+  text: {fontSize: 15, lineHeight: 21, marginTop: 4, color: '#666'},
+})

@@ -1,0 +1,51 @@
+import {StyleSheet, View} from 'react-native'
+import type {AccountType} from '#/core/records'
+import {capitalize} from '#/core/text'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {oneOf} from './words'
+
+type Permissions = AccountType['chatPermissions']
+type Props = {
+  permissions: Permissions
+  accountTypes: Record<string, AccountType>
+  onChange: (permissions: Permissions) => void
+}
+
+/** Whether everybody may be written to, or which kinds of members. */
+export function ChatPermissions({permissions, accountTypes, onChange}: Props) {
+  if (permissions === true) {
+    const everyType = Object.fromEntries(Object.keys(accountTypes).map(key => [key, true]))
+    return (
+      <Button
+        small
+        outline
+        color="#666"
+        text="Limit Chat Permissions"
+        style={styles.limit}
+        onPress={() => onChange({accountTypes: everyType})}
+      />
+    )
+  }
+  if (!permissions) return null
+  const allowed = permissions.accountTypes ?? {}
+  return (
+    <View style={styles.list}>
+      {Object.entries(accountTypes).map(([key, {title}]) => (
+        <Checkbox
+          key={key}
+          checked={Boolean(allowed[key])}
+          text={capitalize(oneOf(title || key))}
+          onChange={isAllowed => onChange({...permissions, accountTypes: {...allowed, [key]: isAllowed}})}
+        />
+      ))}
+      <Checkbox checked={false} text="Anyone" onChange={() => onChange(true)} />
+      <Checkbox checked={false} text="No one" onChange={() => onChange(false)} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  limit: {width: 250, alignSelf: 'flex-start', marginHorizontal: 0},
+  list: {marginTop: 8},
+})

@@ -1,0 +1,137 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {AccountTypeButton} from '#/people/AccountTypeButton'
+import {isSchoolConnected} from '#/people/connectedSchool'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {useLive, useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Style} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {AccountType} from './AccountType'
+import {oneOf} from './words'
+
+type Template = ReturnType<typeof Glob.getAllAccountTypes>[number]
+
+const templates = Glob.getAllAccountTypes()
+  .filter(({hideOption}) => !hideOption)
+  .toSorted((a, b) => (a.buttonText < b.buttonText ? -1 : 1))
+
+/** The kinds of members that people join as. */
+export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) {
+  const {granularSecurityEnabled, wrenfieldIntegrationEnabled} = Rex.getConfig() ?? {}
+  const mayEditSecurity = granularSecurityEnabled === true && Rex.getSessionMemory('adminPrivileges') !== null
+
+  const types = useLive(show => Database.subscribeToAccountTypes(show), [])
+  const passcodes = useRead(
+    async () => (mayEditSecurity ? Database.fetchAccountTypesSecurityInfo() : null),
+    [mayEditSecurity],
+  )
+  const {value: isConnected = false} = useRead(
+    async () => Boolean(wrenfieldIntegrationEnabled) && isSchoolConnected(),
+    [wrenfieldIntegrationEnabled],
+  )
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const [isAdding, setIsAdding] = useState(false)
+
+  useEffect(() => {
+    Analytics.logEvent('view_editAccountTypes')
+    Database.addTask('viewAccountTypes', 'done').catch(() => {})
+    Database.setAccountTypesIfLegacyDb().catch(() => {})
+  }, [])
+
+  const all = Object.entries(types.value ?? {})
+  const add = ({buttonText: title, iconName: icon}: Template) => {
+    Analytics.logEvent('touch_editAccountTypes_addAccountType', {title, icon})
+    setIsAdding(false)
+    // New members of the new type start with the same screens.
+    void save(Database.addAccountType({title, icon, defaultPortals: all[0]?.[1].defaultPortals}))
+  }
+  const remove = (accountTypeID: string) => {
+    Analytics.logEvent('touch_editAccountTypes_pressDeleteAccountType', {accountTypeID})
+    const title = types.value?.[accountTypeID]?.title
+    if (all.length < 2) {
+      return setAlert({
+        title: "You can't delete all account types",
+        message: `Your app needs to have at least one account type, so you would need to make a new account type before you can delete this ${title?.toLowerCase() ?? ''} type.\n\nNote that if there's only one account type, we won't actually show it to your users when they sign up; we will just assume they are signing up as ${oneOf(title)}.`,
+        confirm: {text: 'Got it'},
+      })
+    }
+    setAlert({
+      title: 'Are you sure?',
+      message: `Deleting this account type will mean that every member who's currently ${oneOf(title)} will be switched to a default type.`,
+      cancel: {
+        text: '💥 Delete',
+        onPress: () => {
+          Analytics.logEvent('touch_editAccountTypes_confirmDeleteAccountType', {accountTypeID})
+          void save(Database.setAccountTypeDetails(accountTypeID, null))
+        },
+      },
+      confirm: {text: 'Cancel'},
+    })
+  }
+
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title="Account Types"
+      wait={[types, passcodes]}
+      alert={alert}
+      setAlert={setAlert}
+    >
+      <SectionHeading style={styles.first}>Edit which account types users can be</SectionHeading>
+      <Text style={Style.get('subheaderText')}>
+        When new users join your app, they select an account type. This affects their default portal configuration and
+        also lets you send notifications to specific account types.
+      </Text>
+      {all.map(([type, details]) => (
+        <AccountType
+          key={type}
+          type={type}
+          details={details}
+          accountTypes={types.value ?? {}}
+          storedPasscode={passcodes.value?.[type]?.lockedPasscode}
+          mayEditSecurity={mayEditSecurity}
+          isConnected={isConnected}
+          onDelete={() => remove(type)}
+        />
+      ))}
+      {isAdding ? (
+        <>
+          <SectionHeading>Select an account type template to add</SectionHeading>
+          <Text style={Style.get('subheaderText')}>You can fully customize it once you've added it.</Text>
+          <View style={styles.templates}>
+            {templates.map(template => (
+              <View key={template.key} style={styles.template}>
+                <AccountTypeButton
+                  type={template.key}
+                  backgroundColor="white"
+                  iconColor={Glob.get('gray')}
+                  textColor={Glob.get('gray')}
+                  selected
+                  onPress={() => add(template)}
+                />
+              </View>
+            ))}
+          </View>
+        </>
+      ) : (
+        <Button text="+ New Account Type" style={styles.add} onPress={() => setIsAdding(true)} />
+      )}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  first: {marginTop: 16},
+  add: {marginTop: 20},
+  templates: {flexDirection: 'row', flexWrap: 'wrap', marginTop: 16},
+  template: {width: '25%', alignItems: 'center', marginBottom: 14},
+})
