@@ -66,6 +66,8 @@ export const platform = {
   olderDocumentViewerURL: 'https://docs.google.com/gview',
   /** Addresses that end like documents and are pages of a viewer already. */
   documentPagesURL: 'https://documents.example.org/viewer',
+  /** Its pages don't work inside the app, so messages open them outside. */
+  signUpSheetDomain: 'sign-up-sheets.example.org',
   /** Where people begin to look for a link. */
   webSearchURL: 'https://www.google.com/webhp?igu=1',
   imageSearchURL: 'https://www.google.com/imghp?igu=1',

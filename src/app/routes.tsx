@@ -47,9 +47,18 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   shareApp: {title: 'Share This App', screen: onDemand(() => import('#/accounts/ShareApp'), 'ShareApp')},
   inviteUsers: {title: 'Invite Members', screen: onDemand(() => import('#/admin/members/InviteUsers'), 'InviteUsers')},
   importUsers: {title: 'Import Members', screen: onDemand(() => import('#/admin/members/ImportUsers'), 'ImportUsers')},
-  notifications: {title: 'Messages', screen: NotBuiltYet},
-  notificationDetails: {title: 'Message', screen: NotBuiltYet},
-  selectUsersForChat: {title: 'New Message', screen: NotBuiltYet},
+  notifications: {
+    title: 'Messages',
+    screen: onDemand(() => import('#/messaging/inbox/Notifications'), 'Notifications'),
+  },
+  notificationDetails: {
+    title: 'Message',
+    screen: onDemand(() => import('#/messaging/chat/NotificationDetails'), 'NotificationDetails'),
+  },
+  selectUsersForChat: {
+    title: 'New Message',
+    screen: onDemand(() => import('#/messaging/chat/SelectUsersForChat'), 'SelectUsersForChat'),
+  },
   admin: {title: 'Admin Superpowers', screen: onDemand(() => import('#/admin/menu/Admin'), 'Admin')},
   setBannerMessage: {title: 'Set Banner Message', screen: NotBuiltYet},
   editAllPortals: {title: 'Edit Screens', screen: onDemand(() => import('#/admin/EditAllPortals'), 'EditAllPortals')},

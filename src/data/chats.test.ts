@@ -1,20 +1,27 @@
 import {setDatabaseAppID} from '#/core/currentApp'
-import {createNewChat, membersToDirectChatID, replyToChatThread} from './chats'
+import {createNewChat, membersToDirectChatID, newChatID, replyToChatThread} from './chats'
 
 const mockLeaves = new Map<string, unknown>()
+const mockTold: string[] = []
 let mockKeys = 0
 let mockIsSentTwice = false
 
 jest.mock('./backend', () => ({}))
 jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
-jest.mock('./cloud', () => ({apiPostUnread: async () => {}}))
+jest.mock('./cloud', () => ({
+  apiPostUnread: async (_: string, {message}: {message: string}) => {
+    mockTold.push(message)
+  },
+}))
 jest.mock('./records', () => ({
   live: () => [],
   read: async (path: string) => {
-    const below = [...mockLeaves].flatMap(([at, value]) =>
-      at.startsWith(`${path}/`) ? [[at.slice(path.length + 1), value]] : [],
-    )
-    return mockLeaves.get(path) ?? (below.length ? Object.fromEntries(below) : null)
+    const found: Record<string, unknown> = {}
+    for (const [at, value] of mockLeaves) {
+      const [child = '', field] = at.startsWith(`${path}/`) ? at.slice(path.length + 1).split('/') : []
+      if (child) found[child] = field ? Object.assign(found[child] ?? {}, {[field]: value}) : value
+    }
+    return mockLeaves.get(path) ?? (Object.keys(found).length ? found : null)
   },
   newKey: () => `key${++mockKeys}`,
   // As the access rules have it: no message replaces another.
@@ -39,6 +46,7 @@ const thread = (chatID: string) =>
 
 beforeEach(() => {
   mockLeaves.clear()
+  mockTold.length = 0
   mockKeys = 0
   jest.spyOn(Date.prototype, 'getTime').mockReturnValue(now)
 })
@@ -90,19 +98,34 @@ test('the inbox shows the beginning of a long message, the chat all of it', asyn
   expect(shown).toHaveLength(103)
 })
 
+const inboxAt = '/apps/VANTILO/users/nora/notifications/all/'
+
 test.each([
-  ['cleared', 'Harvest fair', undefined, {title: 'Harvest fair', chat: 'chat1', body: 'Hi'}],
-  ['cleared, without a title', undefined, undefined, {}],
-  ['of another chat', 'Harvest fair', 'chat2', {chat: 'chat2'}],
-])('a reply finds its inbox entry %s', async (_, subject, chat, kept) => {
-  const entryAt = '/apps/VANTILO/users/nora/notifications/all/entry1/'
-  if (chat) mockLeaves.set(`${entryAt}chat`, chat)
-  await replyToChatThread('chat1', 'Hi', 'entry1', subject)
-  const entry = [...mockLeaves].flatMap(([at, value]) =>
-    at.startsWith(entryAt) ? [[at.slice(entryAt.length), value]] : [],
+  ['in place', {title: 'Harvest fair', chat: 'chat1'}, 'entry1', {entry1: 'Hi'}],
+  ['in place, under another key than the chat remembers', {title: 'Fair', chat: 'chat1'}, 'theirs', {entry1: 'Hi'}],
+  ['cleared', {}, 'entry1', {entry1: 'Hi'}],
+  ['cleared, and nobody knows its key', {}, null, {key1: 'Hi'}],
+  ['taken by another chat', {body: 'Soup', chat: 'chat2'}, 'entry1', {entry1: 'Soup', key1: 'Hi'}],
+])('the answer shows in the inbox with its entry %s', async (_, entry, key, bodies) => {
+  for (const [field, value] of Object.entries(entry)) mockLeaves.set(`${inboxAt}entry1/${field}`, value)
+  await replyToChatThread('chat1', 'Hi', key, 'Harvest fair')
+  const shown = [...mockLeaves].flatMap(([at, value]) =>
+    at.startsWith(inboxAt) && at.endsWith('/body') ? [[at.slice(inboxAt.length, -'/body'.length), value]] : [],
   )
-  const {timestamp: _timestamp, ...stored} = Object.fromEntries(entry)
-  expect(stored).toEqual(kept)
+  expect(Object.fromEntries(shown)).toEqual(bodies)
+})
+
+test('lines written at once reach the others in order, and one that is tried again is there once', async () => {
+  const chatID = newChatID(['nora', 'theo'], entry)
+  const first = {chatID, time: new Date(now)}
+  await Promise.all([
+    createNewChat(['nora', 'theo'], 'One', entry, 'Harvest fair', first),
+    replyToChatThread(chatID, 'Two', 'entry1', 'Harvest fair', new Date(now + 1)),
+    replyToChatThread(chatID, 'Three', 'entry1', 'Harvest fair', new Date(now + 2)),
+  ])
+  expect(mockTold).toEqual(['One', 'Two', 'Three'])
+  await createNewChat(['nora', 'theo'], 'One', entry, 'Harvest fair', first)
+  expect(thread(chatID).map(([, message]) => message)).toEqual(['One', 'Two', 'Three'])
 })
 
 test('a message stays in the app where it was written, also when another one is opened meanwhile', async () => {

@@ -1,8 +1,9 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import type {InboxEntry} from '#/core/records'
+import type {InboxEntry, UserNotification} from '#/core/records'
 import {truncate} from '#/core/text'
 import {apiPostUnread} from './cloud'
+import {fetchUserNotificationByChat} from './inbox'
 import {inApp, ofMember} from './paths'
 import {live, merge, newKey, read} from './records'
 import {getUserID} from './signIn'
@@ -38,11 +39,10 @@ export const membersToDirectChatID = (uidA: string, uidB: string) => [uidA, uidB
  * Stores a message, together with what else changes in the chat. Nothing in a thread is ever replaced: the access rules
  * refuse a place that is taken, and of two messages sent in the same millisecond one takes the next.
  */
-async function addToThread(chat: string, message: string, changes: Record<string, unknown>) {
-  const now = new Date()
+async function addToThread(chat: string, message: string, time: Date, changes: Record<string, unknown>) {
   const sender = getUserID() ?? ''
-  const entry: ChatThreadEntry = {message, sender, timestamp: now.toISOString()}
-  for (let key = now.getTime(); ; key++) {
+  const entry: ChatThreadEntry = {message, sender, timestamp: time.toISOString()}
+  for (let key = time.getTime(); ; key++) {
     try {
       return await merge(chat, {...changes, [`thread/${key}`]: entry})
     } catch (refusal) {
@@ -54,50 +54,65 @@ async function addToThread(chat: string, message: string, changes: Record<string
   }
 }
 
-/** Begins a chat, in answer to an inbox entry or without one, and gives its id. */
-export async function createNewChat(
-  memberUIDs: string[],
-  message: string,
-  entry?: Partial<InboxEntry> | null,
-  title?: string,
-) {
-  const place = here()
-  const [first = '', second = ''] = memberUIDs
-  const isDirect = !entry && memberUIDs.length === 2
-  const chatID = isDirect ? membersToDirectChatID(first, second) : newKey(place.chats)
+const turns = new Map<string, Promise<unknown>>()
 
-  // Member by member: the other one may be opening the same chat at this moment.
-  const members = Object.fromEntries(memberUIDs.map(uid => [`members/${uid}`, true]))
-  await addToThread(`${place.chats}${chatID}`, message, {
-    ...members,
-    notification: entry?.notificationDetails || entry?.key,
-  })
-
-  const inbox = `${place.member}notifications/all`
-  const notificationKey = entry ? entry.key : newKey(inbox)
-  const latest = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: new Date().toISOString(), title}
-  if (notificationKey) await merge(`${inbox}/${notificationKey}`, latest)
-  return postChatMessage(chatID, message, notificationKey, entry ? title : undefined, true, place)
+/** Messages are stored at once. Who is told of them hears it in their order, so that the newest ends up in the inboxes. */
+function tellInTurn(chat: string, stored: Promise<void>, tell: () => Promise<string>) {
+  const turn = Promise.all([stored, turns.get(chat)]).then(tell)
+  turns.set(chat, Promise.allSettled([turn, turns.get(chat)]))
+  return turn
 }
 
-/** The inbox entry is missing once the member has cleared the inbox; the others get the message all the same. */
-export async function replyToChatThread(
+type Answered = Partial<InboxEntry> | null
+
+/** Both of two people find their chat without asking; all others get a new place. */
+export const newChatID = ([first = '', second, ...others]: string[], entry?: Answered) =>
+  entry || !second || others.length > 0 ? newKey(chatAt('')) : membersToDirectChatID(first, second)
+
+/** Begins a chat, in answer to an inbox entry or without one, and gives its id. With the same id and time it tries again. */
+export function createNewChat(
+  memberUIDs: string[],
+  message: string,
+  entry?: Answered,
+  title?: string,
+  {chatID = newChatID(memberUIDs, entry), time = new Date()} = {},
+) {
+  const place = here()
+  const chat = `${place.chats}${chatID}`
+  // Member by member: the other one may be opening the same chat at this moment.
+  const members = Object.fromEntries(memberUIDs.map(uid => [`members/${uid}`, true]))
+  const notification = entry?.notificationDetails || entry?.key
+
+  return tellInTurn(chat, addToThread(chat, message, time, {...members, notification}), async () => {
+    const inbox = `${place.member}notifications/all`
+    const key = entry ? entry.key : ((await fetchUserNotificationByChat(chatID, inbox)) ?? newKey(inbox))
+    const latest = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: time.toISOString(), title}
+    if (key) await merge(`${inbox}/${key}`, latest)
+    return postChatMessage(chatID, message, key, entry ? title : undefined, true, place)
+  })
+}
+
+/** Without an inbox entry, as after the member has cleared the inbox, there is a new one with the subject as its title. */
+export function replyToChatThread(
   chatID: string,
   message: string,
   userNotificationKey?: string | null,
   subject?: string,
+  time = new Date(),
 ) {
   const place = here()
-  await addToThread(`${place.chats}${chatID}`, message, {userNotificationKey: userNotificationKey || undefined})
-  return postChatMessage(chatID, message, userNotificationKey, subject, false, place)
+  const chat = `${place.chats}${chatID}`
+  const stored = addToThread(chat, message, time, {userNotificationKey: userNotificationKey || undefined})
+  return tellInTurn(chat, stored, () => postChatMessage(chatID, message, userNotificationKey, subject, false, place))
 }
 
-/** The writer's own inbox shows the latest message, in the chat's entry and no other one's. */
-async function keepInInbox(entryAt: string, chatID: string, message: string, title?: string) {
-  const stored = await read<InboxEntry>(entryAt)
-  if (stored?.chat && stored.chat !== chatID) return
+/** The writer's own inbox shows the latest message too, in the chat's entry and no other one's. */
+async function keepInInbox(inbox: string, chatID: string, message: string, given?: string | null, title?: string) {
+  const all = (await read<Record<string, UserNotification>>(inbox)) ?? {}
+  const known = Object.keys(all).find(key => all[key]?.chat === chatID)
+  const key = known ?? (given && !all[given]?.chat ? given : newKey(inbox))
   const latest = {body: truncate(message, 100), timestamp: new Date().toISOString(), chat: chatID}
-  if (stored || title) await merge(entryAt, stored ? latest : {...latest, title})
+  if (all[key] || title) await merge(`${inbox}/${key}`, {...latest, title: all[key]?.title ?? title})
 }
 
 /** Lets the server tell the others of a message that is in the chat. */
@@ -115,7 +130,7 @@ export async function postChatMessage(
   ])
   const sender = `${firstName ?? ''} ${lastName ?? ''}`
   await Promise.all([
-    notificationKey && keepInInbox(`${member}notifications/all/${notificationKey}`, chatID, message, subject),
+    keepInInbox(`${member}notifications/all`, chatID, message, notificationKey, subject),
     apiPostUnread('post-chat-message', {
       title: subject ? `${sender} (Re: ${subject})` : sender,
       overwriteTitle,

@@ -39,8 +39,8 @@ export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => voi
 
 export const unsubscribeFromNewUserNotifications = unsubscribeFromUserNotifications
 
-export async function fetchUserNotificationByChat(chatID: string) {
-  const all = await read<Record<string, UserNotification>>(inbox())
+export async function fetchUserNotificationByChat(chatID: string, at = inbox()) {
+  const all = await read<Record<string, UserNotification>>(at)
   return Object.entries(all ?? {}).find(([, {chat}]) => chat === chatID)?.[0] ?? null
 }
 
@@ -48,7 +48,8 @@ export const markUserNotificationAsOpened = (key: string) => remove(`${inbox()}/
 
 export const deleteUserNotification = (key: string) => remove(`${inbox()}/${key}`)
 
-export const deleteAllUserNotifications = () => remove(inbox())
+/** How the member wants to be reached stays. */
+export const deleteAllUserNotifications = () => merge(ofMember('notifications'), {all: null, unopened: null})
 
 // Whether anything waits, told apart by app
 

@@ -11,7 +11,9 @@ export function useNewMessages(member: Member | null) {
     const isStillHere = stayingInThisApp()
     return Database.subscribeToNewUserNotifications(entry => {
       const isNew = Date.now() - entry.date.getTime() < 20_000
-      if (isNew && isStillHere()) Rex.setSessionMemory('newNotification', entry, 5)
+      // A chat that the member has begun just now.
+      const isOwn = entry.chat && !entry.unopened
+      if (isNew && !isOwn && isStillHere()) Rex.setSessionMemory('newNotification', entry, 5)
     })
   }, [member])
 }

@@ -1,0 +1,72 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {useBottomInset} from '#/device/insets'
+import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {TextInput} from '#/ui/TextInput'
+import {Touchable} from '#/ui/Touchable'
+
+type Props = {
+  placeholder: string
+  accent: string
+  /** Its writer has just asked for it. */
+  isAwaited: boolean
+  onSend: (text: string) => void
+}
+
+const size = Glob.deviceHasTabletDimensions() ? 42 : 26
+
+/** Where a message is written. */
+export function Composer({placeholder, accent, isAwaited, onSend}: Props) {
+  const [text, setText] = useState('')
+  const [isTyping, setIsTyping] = useState(false)
+  useEffect(() => listenToKeyboard(height => setIsTyping(height !== null)), [])
+  const inset = useBottomInset()
+
+  const send = () => {
+    setText('')
+    onSend(text.trim())
+  }
+  return (
+    <View style={[styles.bar, {paddingBottom: 8 + (isTyping ? 0 : inset)}]}>
+      <View style={styles.field}>
+        <TextInput
+          autoFocus={isAwaited}
+          multiline
+          numberOfLines={2}
+          style={styles.input}
+          value={text}
+          onChangeText={setText}
+          placeholder={placeholder}
+          placeholderTextColor="#767676"
+          accessibilityLabel={placeholder}
+          selectionColor={accent}
+        />
+        {text.trim() ? (
+          <View {...keepsFocus}>
+            <Touchable accessibilityLabel="Send" style={styles.send} hitSlop={10} onPress={send}>
+              <Icon set="MaterialCommunityIcons" name="send" size={size} color={Rex.getConfig()?.colors?.button} />
+            </Touchable>
+          </View>
+        ) : null}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {paddingTop: 8, paddingHorizontal: 12, backgroundColor: '#404040'},
+  field: {flexDirection: 'row', alignItems: 'center', borderRadius: 20, backgroundColor: 'white'},
+  input: {
+    flex: 1,
+    minHeight: 56,
+    maxHeight: 140,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    fontSize: 16,
+    lineHeight: 20,
+  },
+  send: {paddingRight: 14},
+})

@@ -1,0 +1,95 @@
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {useRead} from '#/ui/reading'
+import {Skeleton} from '#/ui/Skeleton'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {invoiceCard} from './invoiceCard'
+
+async function readCustomer() {
+  const customer = await Database.stripeConnectedAccountFetchCustomer().catch(() => null)
+  return customer && customer.success !== false && customer.id ? {...customer, id: customer.id} : null
+}
+
+/** The bill that came with a message; nothing where the app knows none of that number. */
+export function InvoiceSection({invoiceID, navigation}: {invoiceID: string; navigation: Navigation}) {
+  const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
+  const customer = useRead(readCustomer, [])
+  const reload = () => void reading.again()
+
+  if (reading.isLoading || customer.isLoading) {
+    return (
+      <View style={styles.card} accessibilityLabel="Loading">
+        <Skeleton width="50%" height={18} />
+        <Skeleton width="30%" height={24} />
+        <Skeleton width="70%" height={14} />
+      </View>
+    )
+  }
+  if (reading.failure) {
+    return (
+      <View style={styles.card}>
+        <Text style={styles.detail}>The invoice didn't load.</Text>
+        <Button text="Try again" small outline align="left" noMargin onPress={reload} />
+      </View>
+    )
+  }
+  const {success, invoice} = reading.value ?? {}
+  if (!success || !invoice) return null
+
+  const {icon, color, heading, amount, isPaid, mayChange, details, request} = invoiceCard(invoice)
+  const open = () => {
+    navigation.push('paymentsCustomerInvoiceDetails', {
+      invoice,
+      customerProfile: customer.value,
+      onPaymentSuccess: reload,
+      isPaidInvoice: isPaid,
+    })
+    setTimeout(reload, 500)
+  }
+  return (
+    <View>
+      <Touchable style={[Style.get('card'), styles.card]} onPress={open}>
+        <View style={styles.heading}>
+          <Icon set="MaterialCommunityIcons" name={icon} size={24} color={color} />
+          <Text style={[styles.state, {color: asTextOnWhite(color)}]}>{heading}</Text>
+        </View>
+        <Text style={styles.amount}>{amount}</Text>
+        {details.map(detail => (
+          <Text key={detail} style={styles.detail}>
+            {detail}
+          </Text>
+        ))}
+        {request ? <Text style={[styles.detail, {color: asTextOnWhite(color)}]}>{request}</Text> : null}
+      </Touchable>
+      {mayChange ? (
+        <Touchable style={styles.refresh} accessibilityLabel="Refresh" hitSlop={8} onPress={reload}>
+          <Icon set="MaterialCommunityIcons" name="refresh" size={22} color={Glob.get('gray')} />
+        </Touchable>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {gap: 6},
+  heading: {flexDirection: 'row', alignItems: 'center', gap: 10, marginRight: 40},
+  state: {flexShrink: 1, fontSize: 17, fontWeight: 'bold'},
+  amount: {fontSize: 26, fontWeight: 'bold', color: '#333'},
+  detail: {fontSize: 14, color: '#666'},
+  refresh: {
+    position: 'absolute',
+    top: 26,
+    right: 18,
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

@@ -1,0 +1,67 @@
+import dayjs from 'dayjs'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {friendlyDate} from '#/core/dates'
+import type {Navigation} from '#/core/routes'
+import type {NotificationDetails} from '#/data/inbox'
+import {Analytics} from '#/services/Analytics'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {openPortal} from '#/ui/openPortal'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+import {InvoiceSection} from './InvoiceSection'
+import {LinkedText} from './LinkedText'
+import {useLinkedScreen} from './useMessage'
+
+type Props = {
+  message?: NotificationDetails
+  invoiceID?: string
+  navigation: Navigation
+  /** Missing where nobody waits for an answer. */
+  onReply?: () => void
+}
+
+/** What was sent, with all that it leads to. */
+export function MessagePart({message = {}, invoiceID, navigation, onReply}: Props) {
+  const {title, body, url, timestamp, portalID} = message
+  const linked = useLinkedScreen(portalID)
+  const openPage = (name: string, address: string) => navigation.push('webNav', {title: title || name, url: address})
+
+  const openLink = (address: string) => {
+    Analytics.logEvent('touch_notificationDetails_openedLink', {title, url: address})
+    if (address.includes(build.signUpSheetDomain)) Util.openURL(address)
+    else openPage(address, address)
+  }
+
+  return (
+    <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
+      {timestamp ? (
+        <Text style={styles.time}>
+          Sent {friendlyDate(timestamp, {isLong: false})} at {dayjs(timestamp).format('h:mma')}
+        </Text>
+      ) : null}
+      {title ? (
+        <Text role="heading" aria-level={1} style={[styles.title, {color: Rex.getConfig()?.colors?.text}]}>
+          {title}
+        </Text>
+      ) : null}
+      {body ? <LinkedText text={body} openPage={openPage} style={styles.text} /> : null}
+      <View style={styles.buttons}>
+        {linked ? <Button text={linked.txtName} onPress={() => openPortal(navigation, linked)} /> : null}
+        {url ? <Button text="Open Link" icon="link" onPress={() => openLink(url)} /> : null}
+      </View>
+      {invoiceID ? <InvoiceSection invoiceID={invoiceID} navigation={navigation} /> : null}
+      {onReply ? <Button text="Reply" outline onPress={onReply} /> : null}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  scroller: {flex: 1},
+  content: {padding: 20},
+  time: {fontSize: 13, color: '#666'},
+  title: {marginTop: 6, fontSize: 22, fontWeight: 'bold', color: '#333'},
+  text: {marginTop: 10, fontSize: 17, lineHeight: 24, color: '#333'},
+  buttons: {marginTop: 20},
+})

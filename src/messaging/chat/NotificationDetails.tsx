@@ -1,0 +1,140 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {fullName} from '#/core/names'
+import type {Navigation, ScreenProps} from '#/core/routes'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {LongList} from '#/ui/LongList'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {accentColor} from './accentColor'
+import {Bubble} from './Bubble'
+import {Composer} from './Composer'
+import {MessagePart} from './MessagePart'
+import type {Line} from './thread'
+import {type Opened, useChat} from './useChat'
+import {useMessage} from './useMessage'
+
+/** A message from the inbox with the chat that belongs to it, a chat with somebody, or notes to oneself. */
+export function NotificationDetails({navigation, route}: ScreenProps<'notificationDetails'>) {
+  if (Rex.getLoginStatus()) return <Message navigation={navigation} opened={route?.params ?? {}} />
+  return (
+    <ScreenContainer navigation={navigation} title="Message">
+      <Text style={styles.signedOut}>You're not signed in.</Text>
+      <Text style={styles.hint}>
+        To use this feature, please go back and log into this app (the button in the top left corner).
+      </Text>
+    </ScreenContainer>
+  )
+}
+
+function Message({navigation, opened}: {navigation: Navigation; opened: Opened}) {
+  const {notification: entry, chatRecipient} = opened
+  const chat = useChat(opened)
+  const message = useMessage(entry, chat)
+  const [isAnswering, setIsAnswering] = useState(!entry)
+  const [isExpanded, setIsExpanded] = useState(false)
+
+  const uid = Firebase.getUserID()
+  const members = Object.keys(chat.record?.members ?? {})
+  const partner = message.value?.sender ?? chatRecipient?.uid
+  const other = useOtherMember(members)
+  const isNote = members.length ? members.every(member => member === uid) : partner === uid
+
+  const invoiceID = entry?.stripeInvoiceID
+  const showsChat = isAnswering || chat.exists || chat.lines.length > 0
+  const showsMessage = Boolean(message.value || invoiceID)
+  const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && partner
+
+  const accent = accentColor()
+  const openPage = (title: string, url: string) => navigation.push('webNav', {title, url})
+  const renderLine = (line: Line) => (
+    <Bubble line={line} accent={accent} openPage={openPage} onSendAgain={() => chat.sendAgain(line, partner)} />
+  )
+
+  const title = (chatRecipient && fullName(chatRecipient)) || entry?.title || (other && fullName(other)) || 'Message'
+  return (
+    <ScreenFrame
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text={title}
+          RightButton={
+            other ? (
+              <NavBarButton
+                data={{icon: '1b0091cf-243d-4a1e-be23-9ed2ac19169b'}}
+                label="View member"
+                onPress={() => navigation.push('manageUser', {user: other, isFromChat: true})}
+              />
+            ) : undefined
+          }
+        />
+      }
+      wait={showsChat || showsMessage ? [] : [chat, message]}
+    >
+      {showsMessage ? (
+        <View style={{flex: showsChat && isExpanded ? 6 : 1}}>
+          <MessagePart
+            message={message.value}
+            invoiceID={invoiceID}
+            navigation={navigation}
+            onReply={mayReply && !showsChat ? () => setIsAnswering(true) : undefined}
+          />
+          {showsChat ? (
+            <Touchable
+              style={styles.handle}
+              accessibilityLabel={isExpanded ? 'Show less' : 'Show more'}
+              onPress={() => setIsExpanded(!isExpanded)}
+            >
+              <Icon set="Ionicons" name={isExpanded ? 'chevron-up' : 'chevron-down'} size={20} color="#666" />
+            </Touchable>
+          ) : null}
+        </View>
+      ) : null}
+      {showsChat ? (
+        <View style={styles.chat}>
+          <LongList fromEnd rows={chat.lines} rowKey={keyOf} renderRow={renderLine} isOwn={isOwn} />
+          {chat.exists || partner ? (
+            <Composer
+              placeholder={isNote ? 'Note to self' : 'Message'}
+              accent={accent}
+              isAwaited={Boolean(entry) && isAnswering}
+              onSend={text => chat.send(text, partner)}
+            />
+          ) : null}
+        </View>
+      ) : null}
+    </ScreenFrame>
+  )
+}
+
+/** Whom the viewer writes with, for those who manage members. */
+function useOtherMember(members: string[]) {
+  const others = members.filter(member => member !== Firebase.getUserID())
+  const uid = others.length === 1 && Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers') ? others[0] : ''
+  const {value} = useRead(async () => (uid ? Database.fetchUserByID(uid) : null), [uid])
+  return value && uid ? {...value, uid} : undefined
+}
+
+const keyOf = ({key}: Line) => key
+const isOwn = (line: Line) => line.isOwn
+
+const styles = StyleSheet.create({
+  signedOut: {marginTop: 40, fontSize: 20, fontWeight: 'bold', textAlign: 'center'},
+  hint: {marginTop: 10, fontSize: 16, textAlign: 'center', color: '#666'},
+  handle: {
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: '#ddd',
+  },
+  chat: {flex: 4.5},
+})

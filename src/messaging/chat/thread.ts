@@ -1,0 +1,60 @@
+import dayjs from 'dayjs'
+import {friendlyDate} from '#/core/dates'
+import type {ChatThreadEntry} from '#/data/chats'
+
+/** A message of the reader's own, from the moment in which they send it. */
+export type Sending = {
+  text: string
+  time: Date
+  /** It began the chat. */
+  begins: boolean
+  hasFailed?: boolean
+}
+
+/** A message as the chat shows it. */
+export type Line = {
+  key: string
+  text: string
+  time: Date
+  isOwn: boolean
+  /** The next one is somebody else's, or much later. */
+  isLastOfGroup: boolean
+  /** When it was, above the first one after a while. */
+  heading?: string
+  isStored: boolean
+  /** It could not be sent, or nobody was told of it. */
+  failed?: Sending
+}
+
+const pause = 3_600_000
+
+/** Oldest first: what the chat holds, and what its reader wrote that isn't there yet. */
+export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sending: Sending[], uid: string): Line[] {
+  const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => {
+    const sent = sending.find(({time}) => sender === uid && timestamp === time.toISOString())
+    return {key, text: message, time: new Date(Number(key)), isOwn: sender === uid, isStored: true, sent}
+  })
+  const known = new Set(stored.map(({sent}) => sent))
+  const waiting = sending
+    .filter(sent => !known.has(sent))
+    .map(sent => ({key: `new ${sent.time.getTime()}`, ...sent, isOwn: true, isStored: false, sent}))
+
+  const all = [...stored, ...waiting].sort((a, b) => a.time.getTime() - b.time.getTime())
+  const isApart = (at: number) => {
+    const [before, after] = [all[at - 1]?.time, all[at]?.time]
+    return !before || !after || after.getTime() - before.getTime() > pause || !dayjs(after).isSame(before, 'day')
+  }
+  return all.map(({key, text, time, isOwn, isStored, sent}, at) => ({
+    key,
+    text,
+    time,
+    isOwn,
+    isStored,
+    isLastOfGroup: isApart(at + 1) || all[at + 1]?.isOwn !== isOwn,
+    heading: isApart(at) ? `${friendlyDate(time, {isLong: false})} ${dayjs(time).format('h:mm A')}` : undefined,
+    failed: sent?.hasFailed ? sent : undefined,
+  }))
+}
+
+/** What a chat is about, by the title of its inbox entry: "The trip", also where that says "Nora (Re: The trip)". */
+export const subjectOf = (title?: string) => /^.+? \(Re: (.*)\)$/.exec(title ?? '')?.[1] ?? title

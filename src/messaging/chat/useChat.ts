@@ -1,0 +1,73 @@
+import {useEffect, useEffectEvent, useMemo, useState} from 'react'
+import {fullName} from '#/core/names'
+import type {Routes} from '#/core/routes'
+import type {Chat} from '#/data/chats'
+import {haptics} from '#/device/haptics'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {useLive} from '#/ui/reading'
+import {type Line, linesOf, type Sending, subjectOf} from './thread'
+
+export type Opened = NonNullable<Routes['notificationDetails']>
+
+/** The chat of an inbox entry or with somebody, also while it is still to begin. */
+export function useChat({notification: entry, chatRecipient}: Opened) {
+  const uid = Firebase.getUserID() ?? ''
+  const [id, setID] = useState(
+    () => entry?.chat ?? (chatRecipient?.uid && Database.membersToDirectChatID(uid, chatRecipient.uid)),
+  )
+  const [sending, setSending] = useState<Sending[]>([])
+  const live = useLive<Chat | null>(show => (id ? Database.subscribeToChat(id, show) : () => {}), [id])
+  const record = id ? live.value : null
+  const lines = useMemo(() => linesOf(record?.thread, sending, uid), [record, sending, uid])
+  const exists = Boolean(record) || sending.some(({begins, hasFailed}) => begins && !hasFailed)
+
+  useEffect(() => {
+    if (record) haptics.light()
+  }, [record])
+
+  const isKnown = record !== undefined
+  const tellOfOpening = useEffectEvent(() => {
+    if (!entry || entry.chat) Analytics.logEvent('view_chat', record || entry ? {chatID: id} : {newChat: true})
+  })
+  useEffect(() => {
+    if (isKnown) tellOfOpening()
+  }, [isKnown])
+
+  /** What arrived while the chat was open has been read too. */
+  const open = useEffectEvent(async () => {
+    const key = entry?.key ?? (id && (await Database.fetchUserNotificationByChat(id)))
+    if (key) await Database.markUserNotificationAsOpened(key)
+  })
+  useEffect(() => {
+    open().catch(() => {})
+    return () => void open().catch(() => {})
+  }, [])
+
+  function send(text: string, partner = '', {begins = !exists, time = new Date()}: Partial<Sending> = {}) {
+    const members = [uid, partner]
+    const chatID = id ?? Database.newChatID(members, entry)
+    setID(chatID)
+    setSending(others => [...others.filter(other => other.time !== time), {text, time, begins}])
+    Analytics.logEvent('touch_chat_sendMessage', begins ? {newChat: true} : {chatID})
+
+    const subject = chatRecipient ? fullName(chatRecipient) : subjectOf(entry?.title)
+    const sent = begins
+      ? Database.createNewChat(members, text, entry, subject, {chatID, time})
+      : Database.replyToChatThread(chatID, text, entry?.key ?? record?.userNotificationKey, subject, time)
+    sent.then(
+      () => begins && Analytics.logEvent('touch_chat_createdNewChat', {chatID}),
+      () => setSending(all => all.map(one => (one.time === time ? {...one, hasFailed: true} : one))),
+    )
+  }
+
+  /** A message that the others can see already keeps its place. */
+  function sendAgain({failed, isStored}: Line, partner?: string) {
+    if (!failed) return
+    setSending(others => others.filter(other => other !== failed))
+    send(failed.text, partner, {begins: failed.begins || !exists, time: isStored ? failed.time : undefined})
+  }
+
+  return {...live, isLoading: !isKnown && !live.failure, record, lines, exists, send, sendAgain}
+}

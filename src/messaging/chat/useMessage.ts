@@ -1,0 +1,34 @@
+import {useEffect, useEffectEvent} from 'react'
+import type {Portal} from '#/core/records'
+import type {NotificationDetails} from '#/data/inbox'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+import type {Opened, useChat} from './useChat'
+
+/** What was sent to many members, or the inbox entry itself where nobody kept more. */
+export function useMessage(entry: Opened['notification'], {record}: ReturnType<typeof useChat>) {
+  const isAlone = entry && (!entry.chat || record === null)
+  const id = record?.notification ?? (isAlone ? entry.notificationDetails || entry.key : undefined)
+  const {value: details, ...reading} = useRead(
+    async () => (id === undefined ? null : Database.fetchNotificationDetails(id)),
+    [id],
+  )
+
+  const tell = useEffectEvent(() =>
+    Analytics.logEvent('view_notificationDetails', {...details, audience: JSON.stringify(details?.audience)}),
+  )
+  const isFound = Boolean(details)
+  useEffect(() => {
+    if (isFound) tell()
+  }, [isFound])
+
+  const value: NotificationDetails | undefined = details ?? (details === null && isAlone ? entry : undefined)
+  return {...reading, value}
+}
+
+/** The screen of the app that a message points to. */
+export function useLinkedScreen(navName?: string): Portal | undefined {
+  const {value} = useRead(async () => (navName ? Database.getPortalMetadata(navName) : null), [navName])
+  return value && navName ? {...value, navName} : undefined
+}

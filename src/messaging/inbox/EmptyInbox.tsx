@@ -1,0 +1,22 @@
+import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Lottie} from '#/ui/Lottie'
+import {Text} from '#/ui/Text'
+import animation from '#resources/animations/inboxEmpty.json'
+
+export const EmptyInbox = () => (
+  <View style={styles.box}>
+    <View style={styles.animation}>
+      <Lottie source={animation} autoPlay loop={false} />
+    </View>
+    <Text style={styles.title}>You're all caught up!</Text>
+    <Text style={styles.text}>You haven't received any messages yet.</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  box: {alignItems: 'center', paddingHorizontal: 30},
+  animation: {width: '100%', height: 0.42 * Glob.get('dimensions').height},
+  title: {marginTop: 10, fontSize: 22, fontWeight: 'bold', textAlign: 'center', color: '#333'},
+  text: {marginTop: 6, fontSize: 16, textAlign: 'center', color: '#666'},
+})

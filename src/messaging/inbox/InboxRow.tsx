@@ -1,0 +1,86 @@
+import {StyleSheet, View} from 'react-native'
+import {friendlyDate} from '#/core/dates'
+import {truncate} from '#/core/text'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {ChildAvatar} from '#/ui/ChildAvatar'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import type {InboxItem} from './inboxItems'
+
+type Props = {item: InboxItem; isDeleting: boolean; onOpen: () => void; onDelete: () => void}
+
+/** One line of the inbox. While it is cleaned up, its left end deletes it. */
+export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
+  const {title, date, entry} = item
+  const {text, button} = Rex.getConfig()?.colors ?? {}
+  const color = entry ? undefined : text
+  return (
+    <View style={styles.row}>
+      {isDeleting ? (
+        <Touchable style={styles.left} accessibilityLabel={`Delete ${title || 'Message'}`} onPress={onDelete}>
+          <Icon icon="delete" size={26} color={Glob.get('dangerRed')} />
+        </Touchable>
+      ) : (
+        <View style={styles.left}>
+          {entry?.unopened ? (
+            <View role="img" accessibilityLabel="New" style={[styles.dot, {backgroundColor: button}]} />
+          ) : null}
+          <Mark item={item} />
+        </View>
+      )}
+      <Touchable style={styles.texts} onPress={onOpen}>
+        <View style={styles.heading}>
+          <Text numberOfLines={1} style={[styles.title, {color}]}>
+            {truncate(title || 'Message', 24)}
+          </Text>
+          <Text style={styles.date}>{date.getTime() ? friendlyDate(date, {isLong: false}) : ''}</Text>
+        </View>
+        <Text style={[styles.body, {color}]}>{bodyOf(item)}</Text>
+      </Touchable>
+    </View>
+  )
+}
+
+function bodyOf({body = '', feed, activity}: InboxItem) {
+  if (activity) return `Latest Activity: ${body}`
+  if (feed) return `Latest Message: ${feed.media ? 'Someone posted a photo' : truncate(body, 72)}`
+  return truncate(body, 90)
+}
+
+/** What kind of news it is. */
+function Mark({item: {entry, feed, activity}}: {item: InboxItem}) {
+  const colors = Rex.getConfig()?.colors
+  if (feed) {
+    const {icon = '8bbff17c-69ee-40b4-9774-5b4db7c1d211', iconURL} = feed.portal
+    return <Icon icon={icon} iconURL={iconURL} size={24} color={colors?.text} />
+  }
+  if (activity) {
+    const hasPhoto = activity.child.profile_photo?.includes('http')
+    return hasPhoto ? <ChildAvatar child={activity.child} size={36} /> : <WFLogoIcon color={colors?.text} />
+  }
+  const gray = Glob.get('gray')
+  if (entry?.stripeInvoiceID) return <Icon icon="money" size={24} color={gray} />
+  const kind = entry?.chat && !entry.notificationDetails ? 'chat' : 'bell'
+  return (
+    <Icon
+      set="MaterialCommunityIcons"
+      name={entry?.unopened ? kind : kind === 'chat' ? 'chat-outline' : 'bell-outline'}
+      size={24}
+      color={gray}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: 'rgba(0, 0, 0, 0.06)'},
+  left: {width: 64, alignItems: 'center', justifyContent: 'center'},
+  dot: {position: 'absolute', left: 6, top: '50%', width: 8, height: 8, marginTop: -4, borderRadius: 4},
+  texts: {flex: 1, minHeight: 72, paddingVertical: 12, paddingRight: 16, justifyContent: 'center'},
+  heading: {flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: 10},
+  title: {flexShrink: 1, fontSize: 16, fontWeight: 'bold', color: '#333'},
+  date: {fontSize: 12, color: '#666'},
+  body: {marginTop: 3, fontSize: 14, lineHeight: 19, color: '#555'},
+})

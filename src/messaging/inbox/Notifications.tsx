@@ -1,0 +1,130 @@
+import {useEffect, useMemo, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import type {AlertContent} from '#/ui/AlertModal'
+import {ListScreen} from '#/ui/ListScreen'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {useLive} from '#/ui/reading'
+import {save} from '#/ui/save'
+import {EmptyInbox} from './EmptyInbox'
+import {InboxRow} from './InboxRow'
+import {InboxTop} from './InboxTop'
+import {chooseItems, entryItem, type Filter, type InboxItem, newestFirst} from './inboxItems'
+import {useChildActivity} from './useChildActivity'
+import {useFeeds} from './useFeeds'
+import {WriteMenu} from './WriteMenu'
+
+/** Everything that concerns a member: what was sent to them, chats, feeds, and what their children do. */
+export function Notifications({navigation, route}: ScreenProps<'notifications'>) {
+  const {adminPrivileges, onUpdatePortal} = route?.params ?? {}
+  const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
+  const feeds = useFeeds()
+  const school = useChildActivity()
+
+  const [phrase, setPhrase] = useState('')
+  const [filter, setFilter] = useState<Filter>('important')
+  const [isDeleting, setIsDeleting] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+
+  useEffect(() => Analytics.logEvent('view_notifications'), [])
+  useEffect(() => {
+    if (!entries.value) return
+    Database.markUserNotificationsAsOpened().catch(() => {})
+    if (entries.value.length === 0) setIsDeleting(false)
+  }, [entries.value])
+
+  const items = useMemo(
+    () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), school.items),
+    [feeds.items, entries.value, school.items],
+  )
+  const toggleDeleting = () => {
+    Analytics.logEvent(`touch_notifications_${isDeleting ? 'doneDeleting' : 'startDeleting'}`)
+    setIsDeleting(!isDeleting)
+  }
+
+  const open = ({title = '', entry, feed, activity}: InboxItem) => {
+    if (feed) {
+      const {key, txtName, icon, restrictedToFeedSubscribers, allowedAccountTypes} = feed.portal
+      const portal = {navName: key, txtName, icon, restrictedToFeedSubscribers, allowedAccountTypes}
+      navigation.push('activityFeed', {...portal, portalType: 'activityFeed', onUpdatePortal})
+    } else if (activity) {
+      Analytics.logEvent('touch_notifications_viewChildActivity', {childID: activity.child.id})
+      navigation.push('wfActivityFeed', {childActivity: activity.posts, childName: title})
+    } else {
+      // The live list shows it as read before the message is there.
+      Database.markUserNotificationAsOpened(entry.key).catch(() => {})
+      navigation.push('notificationDetails', {notification: entry})
+    }
+  }
+
+  const remove = (key: string) => {
+    Analytics.logEvent('touch_notifications_deleteNotification')
+    void save(Database.deleteUserNotification(key), {sentence: "We couldn't delete that message. Please try again."})
+  }
+  const removeAll = () => {
+    Analytics.logEvent('touch_notifications_deleteAllNotifications')
+    void save(Database.deleteAllUserNotifications(), {sentence: "We couldn't clear your inbox. Please try again."})
+  }
+  const askToRemoveAll = () => {
+    Analytics.logEvent('touch_notifications_pressedDeleteAllMessages')
+    setAlert({
+      title: '✋ Are you sure?',
+      message: 'This will permanently delete all your notifications.',
+      cancel: {text: 'Cancel'},
+      confirm: {text: 'Permanently Delete All', color: Glob.get('dangerRed'), onPress: removeAll},
+    })
+  }
+
+  return (
+    <ListScreen
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text="Messages"
+          RightButton={
+            items.length > 0 ? (
+              <NavBarButton
+                data={{icon: isDeleting ? 'check' : 'delete'}}
+                label={isDeleting ? 'Done deleting' : 'Delete messages'}
+                onPress={toggleDeleting}
+              />
+            ) : undefined
+          }
+        />
+      }
+      wait={[entries, feeds.wait]}
+      rows={chooseItems(items, {phrase, filter, isDeleting})}
+      rowKey={keyOf}
+      renderRow={item => (
+        <InboxRow item={item} isDeleting={isDeleting} onOpen={() => open(item)} onDelete={() => remove(item.key)} />
+      )}
+      top={
+        items.length > 0 ? (
+          <InboxTop
+            filter={filter}
+            onFilter={setFilter}
+            onSearch={setPhrase}
+            isLoadingActivity={school.isLoading}
+            isDeleting={isDeleting}
+            onDone={toggleDeleting}
+            onDeleteAll={askToRemoveAll}
+          />
+        ) : undefined
+      }
+      empty={items.length > 0 ? undefined : <EmptyInbox />}
+      footer={<WriteMenu navigation={navigation} privileges={adminPrivileges || []} />}
+      style={styles.rows}
+      alert={alert}
+      setAlert={setAlert}
+    />
+  )
+}
+
+const keyOf = ({key}: InboxItem) => key
+
+// The last row can be scrolled out from below the button.
+const styles = StyleSheet.create({rows: {paddingBottom: 140}})

@@ -1,0 +1,61 @@
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Util} from '#/services/Util'
+import {FloatingMenu} from './FloatingMenu'
+import {useChatPermission} from './useChatPermission'
+
+type Props = {navigation: Navigation; privileges: PrivilegeKey[]}
+
+/** Whom the member may write to from here: everybody may ask for help. */
+export function WriteMenu({navigation, privileges}: Props) {
+  const permission = useChatPermission()
+  const managesUsers = privileges.includes('ManageUsers')
+  const maySend = privileges.includes('PushNotifications')
+  const mayChat = managesUsers || permission !== undefined
+
+  const choices = [
+    {
+      isOffered: maySend,
+      text: 'New Notification',
+      icon: 'send',
+      event: 'createNewPushNotification',
+      open: () => navigation.push('sendPushNotification'),
+    },
+    {
+      isOffered: mayChat,
+      text: 'New Chat',
+      icon: 'edit',
+      event: 'createNewChat',
+      open: () => navigation.push('selectUsersForChat', {chatPermissions: managesUsers ? null : permission}),
+    },
+    {
+      isOffered: true,
+      text: 'Contact App Developers',
+      icon: 'caa6399d-41d8-458f-8607-e60814f86c5d',
+      event: 'askForHelp',
+      open: () => Util.startChatWithSuperAdmin(navigation, privileges.length > 0),
+    },
+  ]
+  return (
+    <FloatingMenu
+      label={maySend || mayChat ? 'Write' : 'Help'}
+      icon={
+        maySend || mayChat
+          ? {set: 'Feather', name: 'edit'}
+          : {set: 'MaterialCommunityIcons', name: 'help-circle-outline'}
+      }
+      onToggle={() => Analytics.logEvent('touch_notifications_pressNewChatButton')}
+      choices={choices
+        .filter(({isOffered}) => isOffered)
+        .map(({text, icon, event, open}) => ({
+          text,
+          icon,
+          onPress: () => {
+            Analytics.logEvent(`touch_notifications_${event}`)
+            open()
+          },
+        }))}
+    />
+  )
+}

@@ -1,0 +1,116 @@
+import type {Child, ClassroomPost} from '#/core/partnerRecords'
+import {nameOfToken, type PostNames, postPieces} from '#/core/postTokens'
+import type {InboxEntry, PortalMetadata} from '#/core/records'
+import {searchItems} from '#/core/search'
+import {truncate} from '#/core/text'
+
+type Common = {key: string; title?: string; body?: string; date: Date; searchableText: string}
+
+/** The newest post of a feed that the member follows. */
+type FeedPreview = {portal: PortalMetadata & {key: string}; media?: string}
+/** What a child at the connected school did last; its posts come newest first. */
+type ChildPreview = {child: Child; posts: ClassroomPost[]}
+
+export type InboxItem = Common &
+  (
+    | {entry: InboxEntry; feed?: undefined; activity?: undefined}
+    | {feed: FeedPreview; entry?: undefined; activity?: undefined}
+    | {activity: ChildPreview; entry?: undefined; feed?: undefined}
+  )
+
+export const entryItem = (entry: InboxEntry): InboxItem => {
+  const {key, title, body, date} = entry
+  return {key, title, body, date, searchableText: `${body ?? ''} ${title ?? ''}`, entry}
+}
+
+type Feed = {
+  activityFeedID?: string
+  title?: string
+  portalMetadata: FeedPreview['portal']
+  userIsSubscribed: boolean
+  mostRecentPost: {message?: string; media?: string; timestamp?: string} | null
+}
+
+export function feedItems(feeds: Feed[]) {
+  return feeds.flatMap(({activityFeedID, title, portalMetadata, userIsSubscribed, mostRecentPost}): InboxItem[] => {
+    const {message, media, timestamp} = mostRecentPost ?? {}
+    if (!activityFeedID || !userIsSubscribed || !timestamp) return []
+    return [
+      {
+        key: activityFeedID,
+        title,
+        body: message && `"${message}"`,
+        date: new Date(timestamp),
+        searchableText: `${title ?? ''} ${message || (media ? 'image photo picture' : '')}`,
+        feed: {portal: portalMetadata, media},
+      },
+    ]
+  })
+}
+
+/** Whom the app doesn't know stays as the school wrote it. */
+const readable = (text: string | undefined, names: PostNames) =>
+  postPieces(text)
+    .map(piece => {
+      if (typeof piece === 'string') return piece
+      return nameOfToken(piece, names) ?? (piece.kind === 'lesson' ? 'a lesson' : piece.token)
+    })
+    .join('')
+
+function describe({normalized_text, photo_url}: ClassroomPost, names: PostNames) {
+  const text = readable(normalized_text, names)
+  if (text.trim()) return truncate(text, 72)
+  return photo_url ? 'Shared a classroom photo' : 'New classroom activity'
+}
+
+/** A bare day counts from five o'clock. */
+const timeOf = ({date = ''}: ClassroomPost) => new Date(date && !date.includes('T') ? `${date}T05:00:00.000Z` : date)
+const at = (date: Date) => date.getTime() || 0
+
+export function childItem(child: Child, unsorted: ClassroomPost[], names: PostNames): InboxItem[] {
+  const posts = unsorted.toSorted((a, b) => at(timeOf(b)) - at(timeOf(a)))
+  const [latest] = posts
+  if (!latest) return []
+  const title = `${child.first_name ?? ''} ${child.last_name ?? ''}`
+  const body = describe(latest, names)
+  return [
+    {
+      key: `wf-activity-${child.id}`,
+      title,
+      body,
+      date: timeOf(latest),
+      searchableText: `${title} Wrenfield Activity ${body}`,
+      activity: {child, posts},
+    },
+  ]
+}
+
+/** What arrived at the same time keeps its order. */
+export const newestFirst = (...sources: InboxItem[][]) => sources.flat().sort((a, b) => at(b.date) - at(a.date))
+
+export const filters = [
+  {key: 'all', text: 'Show All'},
+  {key: 'important', text: 'Important'},
+  {key: 'notifications', text: 'Notifications'},
+  {key: 'chatsAndFeeds', text: 'Chats & Feeds'},
+] as const
+export type Filter = (typeof filters)[number]['key']
+
+/** The server tells of each post and reply; the feed's own row says it too. */
+const isAboutFeed = ({entry}: InboxItem) =>
+  Boolean(entry?.portalID) &&
+  / (posted a new message|replied to your post|replied to a thread you're in)$/.test(entry?.title ?? '')
+
+const passes: Record<Filter, (item: InboxItem) => unknown> = {
+  all: () => true,
+  important: item => !isAboutFeed(item),
+  notifications: item => item.entry?.notificationDetails && !isAboutFeed(item),
+  chatsAndFeeds: item => (!item.entry || item.entry.chat) && !isAboutFeed(item),
+}
+
+type View = {phrase: string; filter: Filter; isDeleting: boolean}
+
+export function chooseItems(items: InboxItem[], {phrase, filter, isDeleting}: View) {
+  const found = phrase ? searchItems(items, phrase, 'searchableText') : items
+  return found.filter(item => passes[filter](item) && (item.entry || !isDeleting))
+}
