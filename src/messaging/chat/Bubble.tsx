@@ -4,7 +4,8 @@ import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {LinkedText} from './LinkedText'
+import {LinkedText, linksIn} from './LinkedText'
+import {LinkPreview} from './LinkPreview'
 import type {Line} from './thread'
 
 type Props = {
@@ -19,26 +20,28 @@ export function Bubble({line, accent, openPage, onSendAgain}: Props) {
   const {text, time, isOwn, isLastOfGroup, heading, failed} = line
   const [showsTime, setShowsTime] = useState(false)
   const color = isOwn ? 'white' : '#333'
+  const page = linksIn(text).find(link => link.page?.startsWith('https://'))?.page
   return (
     <View style={[styles.row, isLastOfGroup && styles.lastOfGroup]}>
       {heading ? <Text style={styles.heading}>{heading}</Text> : null}
       <View style={[styles.message, isOwn && styles.own]}>
         {showsTime ? <Text style={styles.note}>Sent at {dayjs(time).format('h:mm:ss A')}</Text> : null}
-        {/* No button: it may hold links, and keys have a long way past all messages. */}
-        <Touchable
-          accessible={false}
-          accessibilityRole={undefined}
-          focusable={false}
-          activeOpacity={0.8}
+        <View
           style={[
             styles.bubble,
             {backgroundColor: isOwn ? accent : '#f5f5f7'},
             isLastOfGroup && (isOwn ? {borderBottomRightRadius: 0} : {borderBottomLeftRadius: 0}),
           ]}
-          onPress={() => setShowsTime(!showsTime)}
         >
-          <LinkedText text={text} openPage={openPage} style={[styles.text, {color}]} linkStyle={{color}} />
-        </Touchable>
+          <LinkedText
+            text={text}
+            openPage={openPage}
+            style={[styles.text, {color}]}
+            linkStyle={{color}}
+            onPress={() => setShowsTime(!showsTime)}
+          />
+          {page ? <LinkPreview url={page} onPress={() => openPage(page, page)} /> : null}
+        </View>
         {failed ? (
           <Touchable style={styles.failure} onPress={onSendAgain}>
             <Text style={styles.failureText}>Not sent. Try again</Text>
@@ -56,8 +59,8 @@ const styles = StyleSheet.create({
   message: {maxWidth: '80%', alignSelf: 'flex-start', alignItems: 'flex-start'},
   own: {alignSelf: 'flex-end', alignItems: 'flex-end'},
   note: {marginTop: 4, marginBottom: 2, marginHorizontal: 12, fontSize: 12, color: '#666'},
-  bubble: {paddingHorizontal: 16, paddingVertical: 10, borderRadius: 20},
-  text: {fontSize: 16, lineHeight: 22},
+  bubble: {borderRadius: 20},
+  text: {paddingHorizontal: 16, paddingVertical: 10, fontSize: 16, lineHeight: 22},
   failure: {paddingVertical: 8, paddingHorizontal: 4},
   failureText: {fontSize: 13, color: Glob.get('dangerRed')},
 })

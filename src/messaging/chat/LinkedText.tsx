@@ -1,40 +1,41 @@
 import {LinkifyIt} from 'linkify-it'
 import type {StyleProp, TextStyle} from 'react-native'
-import {Text} from '#/ui/Text'
+import {webAddress} from '#/core/text'
+import {Text, type TextProps} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 
 const finder = new LinkifyIt({fuzzyLink: true}).add('ftp:', null).add('//', null)
 
 /** The addresses of web pages and mailboxes in a text, with their places. */
-export const linksIn = (text: string) => finder.match(text) ?? []
+export const linksIn = (text: string) =>
+  (finder.match(text) ?? []).map(({index, lastIndex, raw, schema, url}) => {
+    const mailbox = schema === 'mailto:' ? url.replace('mailto:', '') : undefined
+    return {start: index, end: lastIndex, text: raw, mailbox, page: mailbox ? undefined : webAddress(raw)}
+  })
 
-type Props = {
+type Props = Omit<TextProps, 'children'> & {
   text: string
   openPage: (title: string, url: string) => void
-  style?: StyleProp<TextStyle>
   linkStyle?: StyleProp<TextStyle>
 }
 
 /** What people wrote, with its links to tap. */
-export function LinkedText({text, openPage, style, linkStyle}: Props) {
+export function LinkedText({text, openPage, linkStyle, ...props}: Props) {
   const links = linksIn(text)
   return (
-    <Text selectable style={style}>
-      {links.flatMap(({index, lastIndex, raw, schema, url}, at) => {
-        const isMail = schema === 'mailto:'
-        return [
-          text.slice(links[at - 1]?.lastIndex ?? 0, index),
-          <TouchableLink
-            key={lastIndex}
-            type={isMail ? 'email' : 'web'}
-            link={isMail ? url.replace('mailto:', '') : url}
-            text={raw}
-            navigate={openPage}
-            textStyle={[{textDecorationLine: 'underline'}, linkStyle]}
-          />,
-        ]
-      })}
-      {text.slice(links.at(-1)?.lastIndex ?? 0)}
+    <Text selectable {...props}>
+      {links.flatMap(({start, end, text: shown, mailbox, page}, at) => [
+        text.slice(links[at - 1]?.end ?? 0, start),
+        <TouchableLink
+          key={end}
+          type={mailbox ? 'email' : 'web'}
+          link={mailbox ?? page}
+          text={shown}
+          navigate={openPage}
+          textStyle={[{textDecorationLine: 'underline'}, linkStyle]}
+        />,
+      ])}
+      {text.slice(links.at(-1)?.end ?? 0)}
     </Text>
   )
 }

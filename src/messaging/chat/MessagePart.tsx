@@ -1,7 +1,9 @@
 import dayjs from 'dayjs'
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {Video} from '#/blocks/media/Video'
 import {friendlyDate} from '#/core/dates'
 import type {Navigation} from '#/core/routes'
+import {videosIn} from '#/core/videoLinks'
 import type {NotificationDetails} from '#/data/inbox'
 import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
@@ -53,6 +55,9 @@ export function MessagePart({message = {}, invoiceID, navigation, onReply}: Prop
       </View>
       {invoiceID ? <InvoiceSection invoiceID={invoiceID} navigation={navigation} /> : null}
       {onReply ? <Button text="Reply" outline onPress={onReply} /> : null}
+      {[...new Set(videosIn([title, body, url].join(' ')))].map(video => (
+        <Video key={video} source={{uri: video}} />
+      ))}
     </ScrollView>
   )
 }

@@ -42,7 +42,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
     [feeds.items, entries.value, school.items],
   )
   const toggleDeleting = () => {
-    Analytics.logEvent(`touch_notifications_${isDeleting ? 'doneDeleting' : 'startDeleting'}`)
+    Analytics.logEvent(isDeleting ? 'touch_notifications_doneDeleting' : 'touch_notifications_startDeleting')
     setIsDeleting(!isDeleting)
   }
 

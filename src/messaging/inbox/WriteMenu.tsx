@@ -19,21 +19,21 @@ export function WriteMenu({navigation, privileges}: Props) {
       isOffered: maySend,
       text: 'New Notification',
       icon: 'send',
-      event: 'createNewPushNotification',
+      event: 'touch_notifications_createNewPushNotification',
       open: () => navigation.push('sendPushNotification'),
     },
     {
       isOffered: mayChat,
       text: 'New Chat',
       icon: 'edit',
-      event: 'createNewChat',
+      event: 'touch_notifications_createNewChat',
       open: () => navigation.push('selectUsersForChat', {chatPermissions: managesUsers ? null : permission}),
     },
     {
       isOffered: true,
       text: 'Contact App Developers',
       icon: 'caa6399d-41d8-458f-8607-e60814f86c5d',
-      event: 'askForHelp',
+      event: 'touch_notifications_askForHelp',
       open: () => Util.startChatWithSuperAdmin(navigation, privileges.length > 0),
     },
   ]
@@ -52,7 +52,7 @@ export function WriteMenu({navigation, privileges}: Props) {
           text,
           icon,
           onPress: () => {
-            Analytics.logEvent(`touch_notifications_${event}`)
+            Analytics.logEvent(event)
             open()
           },
         }))}

@@ -1,0 +1,29 @@
+import {render, screen} from '@testing-library/react-native'
+import {LinkPreview} from './LinkPreview'
+
+const html = `<head><title>Robots &amp; more</title><meta name="description" content="Plain words">
+  <meta property="og:description" content="Bring your own &quot;cardboard&quot;"></head><svg><title>Icon</title></svg>`
+
+test('a link tells what its page says of itself, and nothing where that can’t be read', async () => {
+  const answers: Record<string, object> = {
+    'https://example.org/robots': {
+      ok: true,
+      headers: new Headers({'Content-Type': 'text/html'}),
+      text: async () => html,
+    },
+  }
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async url => {
+    const answer = answers[String(url)]
+    if (!answer) throw new Error('offline')
+    return answer as Response
+  })
+  await render(
+    <>
+      <LinkPreview url="https://example.org/away" onPress={() => {}} />
+      <LinkPreview url="https://example.org/robots" onPress={() => {}} />
+    </>,
+  )
+  await screen.findByText('Robots & more')
+  screen.getByText('Bring your own "cardboard"')
+  expect(screen.getAllByRole('button')).toHaveLength(1)
+})

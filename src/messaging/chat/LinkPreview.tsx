@@ -1,0 +1,54 @@
+import {Image, StyleSheet, View} from 'react-native'
+import {useRead} from '#/ui/reading'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {pageSummary} from './pageSummary'
+
+export type LinkPreviewProps = {url: string; onPress: () => void}
+
+type Summary = ReturnType<typeof pageSummary>
+
+/** Each page is asked once. */
+const known = new Map<string, Promise<Summary | null>>()
+
+async function readPage(url: string) {
+  const response = await fetch(url, {headers: {Accept: 'text/html'}})
+  const isPage = response.ok && response.headers.get('Content-Type')?.includes('html')
+  return isPage ? pageSummary(await response.text()) : null
+}
+
+function summaryOf(url: string) {
+  const reading = known.get(url) ?? readPage(url).catch(() => null)
+  known.set(url, reading)
+  return reading
+}
+
+/** What is behind a link in a message. Without a title there is nothing to show. */
+export function LinkPreview({url, onPress}: LinkPreviewProps) {
+  const {value} = useRead(() => summaryOf(url), [url])
+  if (!value?.title) return null
+  const {title, description, image} = value
+  return (
+    <Touchable style={styles.card} onPress={onPress}>
+      {image?.startsWith('https://') ? <Image source={{uri: image}} alt="" style={styles.picture} /> : null}
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={styles.title}>
+          {title}
+        </Text>
+        {description ? (
+          <Text numberOfLines={3} style={styles.description}>
+            {description}
+          </Text>
+        ) : null}
+      </View>
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {width: 240, margin: 10, marginTop: 0, borderRadius: 12, overflow: 'hidden', backgroundColor: 'white'},
+  picture: {width: '100%', height: 120},
+  texts: {padding: 10, gap: 4},
+  title: {fontSize: 14, fontWeight: 'bold', color: '#333'},
+  description: {fontSize: 12, color: '#666'},
+})
