@@ -88,6 +88,7 @@ export const platform = {
   /** A page for each step of the creator's tutorial lies below this address. */
   tutorialPagesURL: 'https://help.example.org/tutorial',
   helpVideos: {
+    defaultHomeScreens: 'https://www.example.org/videos/home-screens',
     allScreens: 'https://www.example.org/videos/screens',
     notificationGroups: 'https://www.example.org/videos/groups',
   },

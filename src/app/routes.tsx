@@ -75,7 +75,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   wfLessonDetails: {title: 'Lesson Details', screen: NotBuiltYet},
   manageUser: {title: 'View Member', screen: onDemand(() => import('#/admin/members/ManageUser'), 'ManageUser')},
   editPortal: {title: 'Edit Screen', screen: NotBuiltYet},
-  editDefaultPortals: {title: 'Default Screens', screen: NotBuiltYet},
+  editDefaultPortals: {
+    title: 'Default Screens',
+    screen: onDemand(() => import('#/admin/defaultHome/EditDefaultPortals'), 'EditDefaultPortals'),
+  },
   editAccountTypes: {
     title: 'Account Types',
     screen: onDemand(() => import('#/admin/accountTypes/EditAccountTypes'), 'EditAccountTypes'),

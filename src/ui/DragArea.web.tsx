@@ -1,5 +1,4 @@
 import {type CSSProperties, useEffect, useEffectEvent, useRef} from 'react'
-import {frameScale} from '#/device/frame'
 import type {DragAreaProps} from './DragArea'
 
 /** A mouse drags at once. A finger holds on first, because moving at once scrolls. */
@@ -24,12 +23,15 @@ export function DragArea(props: DragAreaProps) {
     let isDragging = false
     let holding: ReturnType<typeof setTimeout> | undefined
 
+    /** How large it is drawn here: the frame may be scaled, and a preview in it once more. */
+    const scale = () => element.getBoundingClientRect().width / element.offsetWidth || 1
+
     const take = (at: PointerEvent) => {
       isDragging = true
       // From here on nothing below the pointer hears of it, so letting go is no click.
       element.setPointerCapture(at.pointerId)
       const {left, top} = element.getBoundingClientRect()
-      onTake((at.clientX - left) / frameScale(), (at.clientY - top) / frameScale())
+      onTake((at.clientX - left) / scale(), (at.clientY - top) / scale())
     }
     const letGo = () => {
       clearTimeout(holding)
@@ -50,7 +52,7 @@ export function DragArea(props: DragAreaProps) {
         if (event.pointerType === 'touch') return letGo()
         take(pressed)
       }
-      if (isDragging) onMove(x / frameScale(), y / frameScale())
+      if (isDragging) onMove(x / scale(), y / scale())
     })
     on('pointerup', letGo)
     on('pointercancel', letGo)
@@ -65,7 +67,7 @@ export function DragArea(props: DragAreaProps) {
       if (!step || isDisabled() || isInTextField(event)) return
       event.preventDefault()
       const focused = (event.target as Element).getBoundingClientRect()
-      onStep((focused.top + focused.height / 2 - element.getBoundingClientRect().top) / frameScale(), step)
+      onStep((focused.top + focused.height / 2 - element.getBoundingClientRect().top) / scale(), step)
     })
 
     return () => {

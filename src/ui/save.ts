@@ -12,8 +12,8 @@ type Options = {
  * `success` false. Gives the reply, true where there is none, or false. A screen may say its thanks meanwhile and takes
  * them back in `undo`. Plain writes wait for the internet while a phone is offline, so nobody waits for those.
  */
-export function save(saving: Promise<void> | Promise<boolean>, options?: Options): Promise<boolean>
 export function save<Reply extends object | string>(saving: Promise<Reply>, options?: Options): Promise<Reply | false>
+export function save(saving: Promise<unknown>, options?: Options): Promise<boolean>
 export async function save(
   saving: Promise<unknown>,
   {sentence = "We couldn't save that. Please try again.", undo}: Options = {},

@@ -1,0 +1,154 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {Lottie} from '#/ui/Lottie'
+import {Multiselect} from '#/ui/Multiselect'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {useLive, useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+import picture from '#resources/animations/homeScreen.json'
+import {HomeOfAccountType} from './HomeOfAccountType'
+
+const readLists = async () => {
+  const [lists, types] = await Promise.all([Database.getAllDefaultPortals(), Database.fetchAllAccountTypeDetails()])
+  return {lists: lists ?? {}, types: types ?? {}}
+}
+
+/** What new members find on their home screen: what one member has, or a list for each account type. */
+export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals'>) {
+  const stored = useRead(readLists, [])
+  const live = useLive(show => Database.subscribeToDefaultPortalsConfig(show), [])
+  const {trackOneHomeScreenForAllDefaults: isTracking = false, userToTrack} = live.value ?? {}
+  const uid = Firebase.getUserID()
+  const tracksOther = isTracking && userToTrack !== uid
+  const {value: tracked} = useRead(
+    async () => (tracksOther && userToTrack ? Database.fetchUserBasicProfileInfoByID(userToTrack) : null),
+    [tracksOther, userToTrack],
+  )
+  const [isByType, setIsByType] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+
+  useEffect(() => {
+    Analytics.logEvent('view_editDefaultPortals')
+    Database.addTask('editDefaultPortals', 'done').catch(() => {})
+    Database.setAccountTypesIfLegacyDb().catch(() => {})
+  }, [])
+
+  const track = async (isOn: boolean) => {
+    Analytics.logEvent(
+      isOn ? 'touch_editDefaultPortals_setTrackOwnHomeScreenOn' : 'touch_editDefaultPortals_setTrackOwnHomeScreenOff',
+    )
+    const config = {...live.value, trackOneHomeScreenForAllDefaults: isOn, ...(isOn && {userToTrack: uid})}
+    const home = Rex.getHomePortals().map(({navName}) => navName)
+    const writes: Promise<unknown>[] = [Database.setDefaultPortalsConfig(config)]
+    if (isOn && home.length > 0) writes.push(Database.setAllDefaultPortals(home))
+    const isSaved = await save(Promise.all(writes).then(() => true))
+    if (!isOn || !isSaved) return
+    Database.addTask('editDefaultPortals', 'done').catch(() => {})
+    setAlert({
+      title: 'Default portals updated 👍',
+      message: 'Any new member who joins will start with your personal home screen arrangement as their default.',
+    })
+  }
+
+  const hasOwnChoice = Boolean(live.value) && !tracksOther
+  const name = [tracked?.firstName, tracked?.lastName].filter(Boolean).join(' ')
+  const bar = (
+    <NavBar
+      navigation={navigation}
+      text="Home Screen Arrangement"
+      RightButton={
+        <NavBarButton
+          type="help"
+          navigation={navigation}
+          data={{
+            title: 'Configuring Default Portals',
+            message:
+              'On this screen, you can configure what your app will look like as soon as a new user signs up. This can look different for different account types.',
+            url: build.helpVideos.defaultHomeScreens,
+          }}
+        />
+      }
+    />
+  )
+  if (isByType && stored.value) return <HomeOfAccountType navigation={navigation} bar={bar} {...stored.value} />
+  return (
+    <ScreenContainer navbar={bar} wait={[stored, live]} alert={alert} setAlert={setAlert}>
+      <View style={styles.picture}>
+        <Lottie source={picture} autoPlay loop={false} />
+      </View>
+      <SectionHeading style={styles.heading}>Configure what new members first see.</SectionHeading>
+      <Text style={styles.text}>
+        When a new member joins your app for the first time, they are given a default arrangement of portals on their
+        home screen. After that, they can customize their home screen however they want.
+      </Text>
+      <Text style={styles.text}>
+        To give your new members a nice experience, you can set exactly what you want them to first see by default:
+      </Text>
+      {tracksOther ? (
+        <Text style={[styles.text, styles.tracked]}>
+          This app is currently tracking {tracked?.firstName ? name : 'someone else'}'s home screen as the default
+          arrangement.
+        </Text>
+      ) : null}
+      {hasOwnChoice ? (
+        <Multiselect
+          radio
+          items={[
+            {
+              key: 'mine',
+              value: isTracking,
+              text: 'Use my personal home screen arrangement as the default for all new members',
+            },
+            {
+              key: 'types',
+              value: !isTracking,
+              text: 'Use a separate default home screen arrangement for each account type',
+            },
+          ]}
+          onToggle={key => void track(key === 'mine')}
+        />
+      ) : (
+        <Button
+          text="Use My Home Screen as Default"
+          icon="customize"
+          textStyle={styles.long}
+          onPress={() => void track(true)}
+        />
+      )}
+      {hasOwnChoice && isTracking ? null : (
+        <Button
+          text="Set by Account Type"
+          icon="people"
+          outline={!hasOwnChoice}
+          style={styles.byType}
+          onPress={() => {
+            void track(false)
+            setIsByType(true)
+          }}
+        />
+      )}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  picture: {height: Glob.get('dimensions').height / 3},
+  heading: {marginTop: 10},
+  text: {fontSize: 16, lineHeight: 22, marginVertical: 7},
+  tracked: {fontWeight: 'bold', textAlign: 'center'},
+  long: {fontSize: 17},
+  byType: {marginTop: 16},
+})

@@ -1,0 +1,138 @@
+import {type ReactNode, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
+import {PageList} from '#/blocks/portals/PageList'
+import type {AccountType, Portal} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {capitalize} from '#/core/text'
+import {withArticle} from '#/core/withArticle'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Backdrop} from '#/ui/Backdrop'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {Button} from '#/ui/Button'
+import {Dropdown} from '#/ui/Dropdown'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {shadow} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {useAppPicture} from '#/ui/useAppPicture'
+
+type Props = {
+  navigation: Navigation
+  bar: ReactNode
+  lists: Record<string, string[] | undefined>
+  types: Record<string, AccountType>
+}
+
+/** The home screen that new members of one account type start with, arranged as they will see it. */
+export function HomeOfAccountType({navigation, bar, lists: stored, types}: Props) {
+  const [lists, setLists] = useState(stored)
+  const [type = '', setType] = useState(Object.keys(stored)[0])
+  const [isAdding, setIsAdding] = useState(false)
+  const background = useAppPicture('background')
+  const all = Rex.getAllPortals()
+
+  const titleOf = (key: string) => (types[key]?.title || key).toLowerCase()
+  const title = titleOf(type)
+  const listed = Object.values(lists[type] ?? {}).flatMap(
+    navName => all.find(portal => portal.navName === navName) ?? [],
+  )
+  const portals = Util.filterPortals(listed, type)
+
+  const arrange = (arranged: Portal[]) => {
+    Database.addTask('editDefaultPortals', 'done').catch(() => {})
+    const navNames = arranged.map(({navName}) => navName)
+    const before = lists[type]
+    setLists({...lists, [type]: navNames})
+    void save(Database.setDefaultPortals(type, navNames), {undo: () => setLists(now => ({...now, [type]: before}))})
+  }
+
+  const sheet = (
+    <BottomSheetModal
+      fullStyle
+      onClose={() => setIsAdding(false)}
+      content={
+        <AddPortalsToHomeScreen
+          navigation={navigation}
+          accountType={type}
+          initialTitle="Add to this default home screen"
+          initialSubtitle={`Touch any screen below to add it to the default ${title} home screen arrangement.`}
+          initialActivePortals={portals}
+          updateUserPortals={false}
+          onPressAddPortal={arrange}
+        />
+      }
+    />
+  )
+  return (
+    <ScreenContainer navbar={bar} footer={isAdding ? sheet : null}>
+      {type ? null : <Text style={styles.text}>This app has no account types yet. Add one first.</Text>}
+      <Dropdown
+        header="Select an account type to edit:"
+        items={Object.keys(lists).map(key => ({value: key, text: capitalize(titleOf(key))}))}
+        value={type}
+        onSelect={key => {
+          Analytics.logEvent('touch_editDefaultPortals_switchAccountType', {type: key})
+          setType(key)
+          setIsAdding(false)
+        }}
+      />
+      {all.length === 0 ? (
+        <Text style={styles.text}>
+          <Text style={styles.bold}>No screens have been created yet.</Text> Go back and create some portals before you
+          can set the default arrangement for any new {title} who signs up.
+        </Text>
+      ) : (
+        <>
+          <Text style={styles.text}>
+            When {withArticle(title)} joins your app, this is how their home screen will be arranged. You can add
+            screens, remove screens, or hold & drag to rearrange screens.
+          </Text>
+          <Button text="Add Screens" icon="plus" onPress={() => setIsAdding(true)} />
+          <View style={styles.place}>
+            <Backdrop
+              source={background ? {uri: background} : undefined}
+              style={[styles.phone, {backgroundColor: Rex.getConfig()?.colors?.background}]}
+            >
+              <PageList
+                // Each type's tiles are other ones.
+                key={type}
+                navigation={navigation}
+                portals={portals}
+                isEditing
+                viewHeight={gridHeight}
+                showBackgroundBlur={false}
+                updateUserPortals={false}
+                onOrderChanged={arrange}
+              />
+            </Backdrop>
+          </View>
+        </>
+      )}
+    </ScreenContainer>
+  )
+}
+
+const {width, height} = Glob.get('dimensions')
+const scale = 0.75
+const gridHeight = 0.8 * height
+
+const styles = StyleSheet.create({
+  text: {fontSize: 16, lineHeight: 22, marginVertical: 12},
+  bold: {fontWeight: 'bold'},
+  // As much room as the smaller phone takes.
+  place: {height: scale * gridHeight + 40, marginTop: 20, alignItems: 'center'},
+  phone: {
+    width,
+    height: gridHeight,
+    marginTop: (-(1 - scale) / 2) * gridHeight,
+    borderRadius: 40,
+    overflow: 'hidden',
+    transform: [{scale}],
+    ...shadow(0.3, 20),
+  },
+})
