@@ -34,15 +34,15 @@ const see = (): Viewer => ({
   userID: Firebase.getUserID(),
 })
 
-async function readApps(viewer: Viewer) {
+async function readApps() {
   const [all, createdAppIDs] = await Promise.all([Database.vantiloFetchAllAppsMetadata(), School.createdAppIDsAsync()])
-  return visibleApps(all ?? {}, {...viewer, createdAppIDs})
+  return visibleApps(all ?? {}, {...see(), createdAppIDs})
 }
 
 /** All apps that somebody may join. */
 export function Directory({navigation, comesFromAnApp, fullName, appsJoined}: Props) {
-  const [viewer] = useState(see)
-  const directory = useRead(() => readApps(viewer), [viewer])
+  const viewer = see()
+  const directory = useRead(readApps, [])
   const apps = directory.value
   const list = useRef<FlatList<Row>>(null)
   const [searchText, setSearchText] = useState<string>()

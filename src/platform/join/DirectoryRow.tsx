@@ -9,31 +9,34 @@ type Props = {row: Row; onPress: (app: Entry) => void}
 
 /** An app, or the heading of a section. */
 export const DirectoryRow = memo(function DirectoryRow({row, onPress}: Props) {
+  const box = [styles.row, {height: heightOf(row)}]
   if ('app' in row) {
     const {app, name = app.name} = row
     return (
-      <View style={{height: appHeight}}>
+      <View style={box}>
         <AppButton app={{...app, name}} onPress={() => onPress(app)} />
       </View>
     )
   }
   return (
-    <FitText role="heading" aria-level={2} numberOfLines={linesOf(row.heading)} style={styles.heading}>
-      {row.heading}
-    </FitText>
+    <View style={box}>
+      <FitText role="heading" aria-level={2} numberOfLines={linesOf(row.heading)} style={styles.heading}>
+        {row.heading}
+      </FitText>
+    </View>
   )
 })
 
-const appHeight = 59
 const lineHeight = 40
 const linesOf = (heading: string) => (heading.length > 30 ? 2 : 1)
 
 /** Known of every row, so that a long list can be scrolled at once. */
-export const heightOf = (row: Row) => ('app' in row ? appHeight : 25 + linesOf(row.heading) * lineHeight)
+export const heightOf = (row: Row) => ('app' in row ? 59 : 25 + linesOf(row.heading) * lineHeight)
 
 const styles = StyleSheet.create({
+  // Large letters grow into the room above them.
+  row: {justifyContent: 'flex-end'},
   heading: {
-    marginTop: 25,
     marginHorizontal: 25,
     fontSize: 30,
     lineHeight,
