@@ -159,8 +159,8 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   activityFeedManageUsers: {title: 'Members', screen: NotBuiltYet},
   dynamicForm: {title: 'Form', screen: onDemand(() => import('#/screens/forms/DynamicForm'), 'DynamicForm')},
   form: {title: 'Form', screen: NotBuiltYet},
-  events: {title: 'Events', screen: NotBuiltYet},
-  eventDetail: {title: 'Event Details', screen: NotBuiltYet},
+  events: {title: 'Events', screen: onDemand(() => import('#/screens/events/Events'), 'Events')},
+  eventDetail: {title: 'Event Details', screen: onDemand(() => import('#/screens/events/EventDetail'), 'EventDetail')},
   schedule: {title: 'Schedule', screen: NotBuiltYet},
   food: {title: 'Dining', screen: NotBuiltYet},
   foodHours: {title: 'Dining Hours', screen: NotBuiltYet},
@@ -172,8 +172,11 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Vantilo',
     screen: onDemand(() => import('#/screens/webPage/WebNavWithButton'), 'WebNavWithButton'),
   },
-  listWebNavs: {title: 'Vantilo', screen: NotBuiltYet},
-  listWebNavsSplit: {title: 'Vantilo', screen: NotBuiltYet},
+  listWebNavs: {title: 'Vantilo', screen: onDemand(() => import('#/screens/ListWebNavs'), 'ListWebNavs')},
+  listWebNavsSplit: {
+    title: 'Vantilo',
+    screen: onDemand(() => import('#/screens/ListWebNavsSplit'), 'ListWebNavsSplit'),
+  },
 }
 
 for (const [name, {screen}] of Object.entries(routes)) {

@@ -11,9 +11,12 @@ const inViewer = (address: string) => `${documentViewerURL}?embedded=true&url=${
 
 export const firstPage = (address: string) => (isDocument(address) ? inViewer(address) : address)
 
+/** Everywhere but on this very machine, pages are asked for under protection. */
+const isPlain = (address: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(address)
+
 /** What to load after the page told where it is: mostly nothing new. */
 export function nextPage(loaded: string, reported: string) {
   if (reported.startsWith(documentViewerURL)) return loaded
   if (isDocument(reported)) return inViewer(reported)
-  return reported.startsWith('http://') ? reported.replace('http://', 'https://') : loaded
+  return isPlain(reported) ? reported.replace('http://', 'https://') : loaded
 }

@@ -1,0 +1,48 @@
+import {useEffect, useState} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {ButtonSwitches} from '#/ui/ButtonSwitches'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {LinkRows, type Links} from './LinkRows'
+import type {ListOverride} from './ListWebNavs'
+
+type Props = Partial<ScreenProps<'listWebNavsSplit'>> & ListOverride
+
+/** Two lists of links, one behind each half of a switch. */
+export function ListWebNavsSplit({navigation, route, portalOverride}: Props) {
+  const {navName = '', txtName} = route?.params ?? {}
+  const isPreview = Boolean(portalOverride)
+  useEffect(() => {
+    if (!isPreview) Analytics.logEvent(`view_${navName}`)
+  }, [isPreview, navName])
+
+  const name = portalOverride?.name ?? navName
+  const tabs = useRead(
+    async () => Object.keys((await Database.fetchValueOnce<Record<string, Links>>(`content/${name}`)) ?? {}),
+    [name],
+  )
+  // Each press reads anew, also on the list that is shown.
+  const [press, setPress] = useState({tab: 0, count: 0})
+  const chosen = tabs.value?.[press.tab]
+  const links = useRead(async () => {
+    if (chosen === undefined) return null
+    const found = await Database.fetchValueOnce<Links>(`content/${name}/${chosen}`)
+    Analytics.logEvent(`touch_${name}_tab${press.tab}`)
+    return found
+  }, [name, chosen, press])
+
+  const show = (tab: number) => () => setPress({tab, count: press.count + 1})
+  const [left, right] = tabs.value ?? []
+  return (
+    <ScreenContainer navigation={navigation} title={portalOverride?.title ?? txtName} wait={tabs}>
+      {left === undefined ? null : (
+        <>
+          <ButtonSwitches leftOption={left} rightOption={right} leftAction={show(0)} rightAction={show(1)} />
+          <LinkRows links={links.value} navigation={navigation} />
+        </>
+      )}
+    </ScreenContainer>
+  )
+}

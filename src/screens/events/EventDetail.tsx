@@ -1,0 +1,163 @@
+import dayjs from 'dayjs'
+import {useEffect} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {RenderHTML} from '#/blocks/html/RenderHTML'
+import type {Routes, ScreenProps} from '#/core/routes'
+import {addToCalendar} from '#/device/calendar'
+import {share} from '#/device/share'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {NavBar} from '#/ui/NavBar'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {shadow} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
+
+type Event = Routes['eventDetail']['event']
+
+const clock = (time: Event['startTime'] = '') => dayjs(time).format('h:mm a')
+const span = ({startTime, endTime = startTime}: Event) => `${clock(startTime)} – ${clock(endTime)}`
+
+const message = (event: Event) =>
+  [
+    `Event: ${event.event ?? ''}`,
+    `Time: ${span(event)}`,
+    `Day: ${dayjs(event.day).format('dddd, MMM D')}`,
+    `Place: ${event.location || 'None specified'}`,
+  ].join('\n')
+
+/** One event of a calendar. */
+export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
+  const event = route?.params?.event
+  useEffect(() => {
+    if (event) Analytics.logEvent('view_eventDetail', propertiesOf(event))
+  }, [event])
+  if (!event) return <ScreenContainer navigation={navigation} title="Event" />
+
+  const {event: title = '', location = '', day, startTime, endTime, details = '', htmlLink} = event
+  const keep = () => {
+    Analytics.logEvent('touch_eventDetail_addToCalendar', propertiesOf(event))
+    // A day alone is a whole one.
+    const allDay = typeof startTime === 'string' && !startTime.includes(':')
+    const [start, end] = [startTime, endTime || startTime].map(time => dayjs(time).toDate())
+    if (start && end) addToCalendar({title, start, end, allDay, location, notes: details}).catch(() => {})
+  }
+  const openLink = (link: string) => {
+    Analytics.logEvent('touch_eventDetail_GoogleCalendarLink', propertiesOf(event))
+    Util.openURL(link)
+  }
+
+  return (
+    <ScreenContainer
+      navbar={
+        <NavBar
+          screenType="share"
+          navigation={navigation}
+          text="Event"
+          onShare={() => void share(message(event)).catch(() => {})}
+        />
+      }
+      outerStyle={styles.screen}
+    >
+      <WebPageMetaTitle title={title} />
+      <View style={styles.card}>
+        <View style={styles.head}>
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+          <Text style={styles.place}>{location}</Text>
+        </View>
+        <View style={styles.when}>
+          <View style={styles.badge}>
+            <View style={[styles.tint, {backgroundColor: Rex.getConfig()?.colors?.button}]} />
+            <Text style={styles.number}>{dayjs(day).format('DD')}</Text>
+          </View>
+          <View style={styles.times}>
+            <Text style={styles.date}>{dayjs(day).format('MMM D')}</Text>
+            <View style={styles.line}>
+              <Text style={styles.weekday}>{dayjs(day).format('dddd')}</Text>
+              <Text style={styles.time}>{event.durationInDays > 0 ? event.timeText : span(event)}</Text>
+            </View>
+          </View>
+        </View>
+        <View style={styles.buttons}>
+          <Button
+            small
+            flat
+            text="Add to Calendar"
+            icon="163aa5ff-fc88-47ab-8bd0-69aa418da183"
+            textStyle={styles.label}
+            onPress={keep}
+          />
+          {htmlLink ? (
+            <Button
+              small
+              flat
+              outline
+              text="Google Cal Link"
+              icon="f010efa1-d3a7-427c-9855-27da3cddff5b"
+              textStyle={styles.label}
+              onPress={() => openLink(htmlLink)}
+            />
+          ) : null}
+        </View>
+        {details ? (
+          <>
+            <Text style={styles.place}>Details:</Text>
+            <ScrollView style={styles.details}>
+              {details.includes('<') && details.includes('>') ? (
+                <RenderHTML code={details.replace('<html-blob>', '').replace('</html-blob>', '')} />
+              ) : (
+                <Text style={styles.text}>{details}</Text>
+              )}
+            </ScrollView>
+          </>
+        ) : null}
+      </View>
+    </ScreenContainer>
+  )
+}
+
+const propertiesOf = ({event, day, location, startTime, endTime, details}: Event) => ({
+  event_name: event,
+  event_day: day,
+  event_location: location,
+  event_startTime: startTime,
+  event_endTime: endTime,
+  event_details: details,
+})
+
+const {width, height} = Glob.get('dimensions')
+const badge = 0.16 * width
+
+const styles = StyleSheet.create({
+  screen: {backgroundColor: Glob.get('extremely light gray')},
+  card: {padding: 18, borderRadius: 14, backgroundColor: 'white', ...shadow(0.12, 8)},
+  head: {paddingBottom: 14, borderBottomWidth: 1, borderColor: '#ddd'},
+  title: {fontSize: 22, fontWeight: 'bold'},
+  place: {marginTop: 4, fontSize: 16, fontStyle: 'italic', color: Glob.get('gray')},
+  when: {flexDirection: 'row', alignItems: 'center', gap: 14, marginVertical: 18},
+  badge: {
+    width: badge,
+    height: badge,
+    borderRadius: badge / 2,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#555',
+  },
+  tint: {position: 'absolute', inset: 0, opacity: 0.5},
+  number: {fontSize: 26, fontWeight: 'bold', color: 'white'},
+  times: {flex: 1},
+  date: {fontSize: 20},
+  line: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 6},
+  weekday: {fontSize: 16, color: Glob.get('gray')},
+  time: {flexGrow: 1, fontSize: 16, fontWeight: 'bold', textAlign: 'right'},
+  buttons: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', marginBottom: 10},
+  label: {fontWeight: 'bold'},
+  details: {maxHeight: (3 / 8) * height, marginTop: 8},
+  text: {fontSize: 16, lineHeight: 23},
+})

@@ -1,0 +1,170 @@
+import dayjs from 'dayjs'
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {calendarPage} from '#/core/google'
+import type {Navigation, PortalParams, ScreenProps} from '#/core/routes'
+import type {EventSources} from '#/data/events'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Ground} from '#/ui/ground'
+import {ListScreen} from '#/ui/ListScreen'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {useRead} from '#/ui/reading'
+import {SearchBar} from '#/ui/SearchBar'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {EditScreenButton} from '../EditScreenButton'
+import {useMayEdit} from '../useMayEdit'
+import {type EventSection, type ListedEvent, listEvents, searchEvents} from './listEvents'
+
+type Content = EventSources & {title?: string; splitUpMultiDayEvents?: boolean}
+
+type Props = Partial<ScreenProps<'events'>> & {
+  /** The editor's preview shows a screen that isn't stored yet. */
+  navName?: string
+  portalContentOverride?: Content
+}
+
+/** A calendar that can't be reached leaves an empty screen that says so. */
+const readEvents = async (content: Content) => {
+  const {splitUpMultiDayEvents, numberOfEventsToLoad = 100, ...sources} = content
+  try {
+    const events = await Database.fetchEvents({...sources, numberOfEventsToLoad})
+    return {sections: listEvents(events, splitUpMultiDayEvents), failed: false}
+  } catch {
+    return {sections: [], failed: true}
+  }
+}
+
+type Row = {key: string; title: string} | {key: string; event: ListedEvent}
+
+const rowsOf = (sections: EventSection[]): Row[] =>
+  sections.flatMap(({title, data}) => [
+    {key: title, title},
+    ...data.map((event, place) => ({key: `${title} ${event.key || 'nokey'}-${place}`, event})),
+  ])
+
+/** What a calendar holds from today on. */
+export function Events({navigation, route, navName: previewed, portalContentOverride}: Props) {
+  const params: Partial<PortalParams> = route?.params ?? {}
+  const navName = previewed ?? params.navName ?? ''
+  const mayEdit = useMayEdit(navName)
+  const content = useRead(
+    async () => portalContentOverride ?? (await Database.getPortalContentNew<Content>(navName)) ?? {},
+    [navName, portalContentOverride],
+  )
+  const events = useRead(async () => (content.value ? readEvents(content.value) : null), [content.value])
+  useEffect(() => Analytics.logEvent('view_events'), [])
+
+  const loaded = events.value
+  // The end of a load shows everything, also while somebody looks for something.
+  const [search, setSearch] = useState({phrase: '', among: loaded})
+  const phrase = search.among === loaded ? search.phrase : ''
+  const sections = phrase ? searchEvents(loaded?.sections ?? [], phrase) : (loaded?.sections ?? [])
+
+  const {title = 'Events', googleCalendarID} = content.value ?? {}
+  const showMonth = (calendarID: string) => {
+    Analytics.logEvent('touch_events_calendarView')
+    navigation?.push('webNav', {title, url: calendarPage(calendarID)})
+  }
+
+  return (
+    <ListScreen
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text={title}
+          RightButton={
+            googleCalendarID ? (
+              <NavBarButton data={{icon: 'calendar'}} label="Month view" onPress={() => showMonth(googleCalendarID)} />
+            ) : null
+          }
+          RightButtonSecondary={
+            mayEdit ? (
+              <EditScreenButton navigation={navigation} params={params} event="touch_events_pressSettingsButton" />
+            ) : null
+          }
+        />
+      }
+      header={
+        <Ground value="#555">
+          <View style={styles.band}>
+            <View style={[styles.tint, {backgroundColor: Rex.getConfig()?.colors?.background}]} />
+            <SearchBar
+              placeholder="Search events"
+              onChangeText={text => {
+                Analytics.logEvent('touch_events_search', {search_phrase: text})
+                setSearch({phrase: text, among: loaded})
+              }}
+            />
+            <Text style={styles.hint}>Tap any event to view details.</Text>
+          </View>
+        </Ground>
+      }
+      wait={[content, {...events, isLoading: !loaded}]}
+      rows={rowsOf(sections)}
+      rowKey={keyOf}
+      renderRow={(row: Row) =>
+        'title' in row ? (
+          <Text role="heading" style={styles.day}>
+            {row.title}
+          </Text>
+        ) : (
+          <EventRow event={row.event} isFound={phrase !== ''} navigation={navigation} />
+        )
+      }
+      empty={
+        <>
+          <Text style={styles.none}>No events found!</Text>
+          {loaded?.failed ? (
+            <Text style={styles.none}>We're having trouble connecting to the calendar, sorry 😕</Text>
+          ) : null}
+        </>
+      }
+    />
+  )
+}
+
+const keyOf = ({key}: Row) => key
+
+type EventRowProps = {event: ListedEvent; isFound: boolean; navigation?: Navigation}
+
+const EventRow = ({event, isFound, navigation}: EventRowProps) => (
+  <Touchable style={styles.row} onPress={() => navigation?.push('eventDetail', {event})}>
+    <View style={styles.time}>
+      {isFound ? <Text style={styles.when}>{dayjs(event.day).format('MMM D')}</Text> : null}
+      <Text style={styles.when}>{event.timeText}</Text>
+    </View>
+    <View style={styles.what}>
+      <Text style={styles.title}>{Util.truncate(event.event || '(No title)', 150)}</Text>
+      {event.location ? <Text style={styles.place}>{Util.truncate(event.location, 40)}</Text> : null}
+    </View>
+  </Touchable>
+)
+
+const faint = Glob.get('extremely light gray')
+
+const styles = StyleSheet.create({
+  band: {width: '100%', paddingBottom: 12, backgroundColor: '#555'},
+  tint: {position: 'absolute', inset: 0, opacity: 0.5},
+  hint: {marginTop: 10, fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: 'white'},
+  day: {
+    paddingVertical: 6,
+    fontSize: 16,
+    fontWeight: 'bold',
+    textAlign: 'center',
+    color: '#444',
+    backgroundColor: faint,
+  },
+  row: {flexDirection: 'row', paddingVertical: 14, paddingHorizontal: 12, borderBottomWidth: 1, borderColor: faint},
+  time: {width: Glob.get('dimensions').width / 5},
+  when: {fontSize: 18, color: Glob.get('gray')},
+  what: {flex: 1, marginLeft: 10},
+  title: {fontSize: 18},
+  place: {marginTop: 2, fontSize: 14, fontStyle: 'italic', color: Glob.get('gray')},
+  none: {marginTop: 24, marginHorizontal: 20, fontSize: 18, fontStyle: 'italic', textAlign: 'center', color: '#444'},
+})

@@ -1,0 +1,64 @@
+import dayjs from 'dayjs'
+import type {CalendarEvent} from '#/data/events'
+import {Util} from '#/services/Util'
+
+/** One event on one day, as the list shows it. */
+export type ListedEvent = CalendarEvent & {date: string; durationInDays: number; timeText: string}
+
+export type EventSection = {title: string; data: ListedEvent[]}
+
+const dayOf = (time: CalendarEvent['day']) => dayjs(time).format('YYYY-MM-DD')
+
+/** Full days between two times, whatever the clocks did meanwhile. An event without an end ends at its start. */
+const daysBetween = (start: CalendarEvent['day'], end: CalendarEvent['day'] = start) =>
+  dayjs(end || start).diff(dayjs(start), 'day')
+
+function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
+  const durationInDays = daysBetween(event.startTime, event.endTime)
+  const first = {...event, date: dayOf(event.day), durationInDays}
+  if (durationInDays < 1) return [{...first, timeText: dayjs(event.startTime).format('h:mm a')}]
+  if (durationInDays === 1) return [{...first, timeText: 'All day'}]
+  if (!splitsDays) return [{...first, timeText: `${durationInDays} days`}]
+
+  const others = Util.range(durationInDays - 1).map(n => {
+    const date = dayjs(first.date).add(n + 1, 'day')
+    const day = dayOf(date.toDate())
+    const endTime = dayOf(date.add(1, 'day').toDate())
+    return {...first, date: day, day, startTime: day, endTime, timeText: 'All day'}
+  })
+  return [{...first, timeText: 'All day'}, ...others]
+}
+
+/** Texts compare sign by sign, so that a day alone comes before its hours; times of different forms count as equal. */
+function byStart({startTime: a}: ListedEvent, {startTime: b}: ListedEvent) {
+  if (a instanceof Date && b instanceof Date) return a.getTime() - b.getTime()
+  if (typeof a !== 'string' || typeof b !== 'string') return 0
+  return a < b ? -1 : Number(a > b)
+}
+
+/** What is still to come, day by day. */
+export function listEvents(events: CalendarEvent[], splitsDays = false): EventSection[] {
+  const today = Util.getDaysSince0()
+  const entries = events
+    .filter(({day}) => Util.getDaysSince0(day) >= today)
+    .flatMap(event => entriesOf(event, splitsDays))
+    .sort((a, b) => (a.date < b.date ? -1 : Number(a.date > b.date)))
+
+  const days = new Map<string, ListedEvent[]>()
+  for (const entry of entries) {
+    const title = Util.friendlyDate(entry.date)
+    days.set(title, [...(days.get(title) ?? []), entry])
+  }
+  return Array.from(days, ([title, data]) => ({title, data: data.sort(byStart)}))
+}
+
+/** The phrase counts as one piece, in the title or else the place. */
+export function searchEvents(sections: EventSection[], phrase: string): EventSection[] {
+  const wanted = phrase.toLowerCase()
+  const today = Util.getDaysSince0()
+  const data = sections
+    .flatMap(section => section.data)
+    .filter(({day}) => Util.getDaysSince0(day) >= today)
+    .filter(({event = '', location = ''}) => [event, location].some(text => text.toLowerCase().includes(wanted)))
+  return [{title: 'Search Results:', data}]
+}
