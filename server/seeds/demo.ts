@@ -88,6 +88,8 @@ const demo: Seed = {
     [`apps/${schoolID}/logo.png`]: picture('logo.png'),
     [`apps/${schoolID}/background.png`]: picture('background.png'),
     [`apps/${schoolID}/uploads/fair.jpg`]: picture('fair.jpg'),
+    [`apps/${schoolID}/uploads/fair.mp4`]: picture('fair.mp4'),
+    [`apps/${schoolID}/uploads/guide.pdf`]: picture('guide.pdf'),
   },
 }
 

@@ -1,6 +1,7 @@
 import {platform} from '../../builds/settings.ts'
 import {accordion, heading, line, list, question, type Screen, text, toScreen} from '../api/screens.ts'
 import {calendarURL} from './calendar.ts'
+import {familyGuide} from './familyGuide.ts'
 import {uidOf} from './people.ts'
 
 /** What a family finds in the school's app. */
@@ -32,6 +33,7 @@ export const schoolScreens: Record<string, Screen> = {
       ],
     },
   },
+  familyGuide,
   board: {
     txtName: 'School Board',
     icon: '59352530-7a3e-48d9-86c6-0fc9b309c587',
