@@ -15,7 +15,7 @@ type Content = {url?: string; title?: string; openURLExternally?: boolean}
 /** A link that another screen opens, or a screen of the app that is a web page or a document. */
 export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   const {navName = '', title, url, onPickURL, ...tile} = route?.params ?? {}
-  const isLink = Boolean(title && url)
+  const isLink = Boolean(url)
   const content = useRead(
     async () => (isLink ? {title, url} : ((await Database.getPortalContentNew<Content>(navName)) ?? {})),
     [isLink, navName, title, url],
