@@ -9,7 +9,7 @@ export function useAskBeforeLeaving(navigation: Navigation, isUnsaved: boolean) 
   usePreventRemove(isUnsaved, ({data}) => {
     const leave = () => navigation.dispatch(data.action)
     if (isMeant.current) return leave()
-    Util.alert('Leave without saving?', "What you typed here isn't saved yet.", [
+    Util.alert('Leave this screen?', 'What you typed here will be lost.', [
       {text: 'Stay', style: 'cancel'},
       {text: 'Leave', style: 'destructive', onPress: leave},
     ])

@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {View} from 'react-native'
 import type {AccountType, Member} from '#/core/records'
 import {Database} from '#/services/Database'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
@@ -44,7 +45,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
   }
 
   return (
-    <>
+    <View style={{marginTop: 20}}>
       <Dropdown
         header="Account Type"
         showAsOptional={isNewInvitation}
@@ -55,6 +56,6 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
         onSelect={choose}
       />
       <AlertModal alert={alert} setAlert={setAlert} />
-    </>
+    </View>
   )
 }

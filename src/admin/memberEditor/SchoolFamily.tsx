@@ -25,7 +25,7 @@ export function SchoolFamily({wfUserID, navigation}: Props) {
 
   return (
     <>
-      <View style={{flexDirection: 'row', alignItems: 'flex-end'}}>
+      <View style={{flexDirection: 'row', alignItems: 'flex-end', gap: 8}}>
         <SectionHeading>Children</SectionHeading>
         <WFLogoIcon spinning={isLoading} />
       </View>

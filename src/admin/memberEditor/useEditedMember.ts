@@ -30,7 +30,7 @@ export function useEditedMember<User extends Member>(
     onUserUpdated(shown.current)
   }
 
-  const edit: Edit = async ({fields, store, event, details}) => {
+  const edit: Edit = ({fields, store, event, details}) => {
     const {uid} = given
     if (event) Analytics.logEvent(event, {user: uid, ...details})
     show(fields)
@@ -41,7 +41,9 @@ export function useEditedMember<User extends Member>(
       const refused = names.filter(name => shown.current[name] === fields[name])
       show(Object.fromEntries(refused.map(name => [name, stored.current[name]])))
     }
-    if (await save(store(uid, isInvitation), {undo})) stored.current = {...stored.current, ...fields}
+    void save(store(uid, isInvitation), {undo}).then(isDone => {
+      if (isDone) stored.current = {...stored.current, ...fields}
+    })
   }
   return {user, edit}
 }

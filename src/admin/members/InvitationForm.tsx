@@ -1,4 +1,3 @@
-import {useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
@@ -17,14 +16,8 @@ import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {anyAccountType} from '../memberEditor/AccountTypeChoice'
 import {UserEditor} from '../memberEditor/UserEditor'
 import type {Draft} from './InviteUsers'
-import {inviteesIn} from './invitees'
+import {useInvitees} from './useInvitees'
 
-async function readKnownEmails() {
-  const lists = await Promise.all([Database.fetchAllUsers(), Database.fetchAllUserInvitations()])
-  return new Set(lists.flatMap(list => list ?? []).flatMap(({email}) => email ?? []))
-}
-
-const nobody = new Set<string>()
 const newInvitation = {type: anyAccountType, groups: {}, privileges: {}}
 
 type Props = {
@@ -37,9 +30,8 @@ type Props = {
 export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
   const {emailsText, message, account} = draft
   const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
-  const known = useRead(readKnownEmails, []).value ?? nobody
-  const {emails, ...skipped} = useMemo(() => inviteesIn(emailsText, known), [emailsText, known])
-  useAskBeforeLeaving(navigation, Boolean(emailsText.trim() || message.trim()))
+  const {emails, ...skipped} = useInvitees(emailsText)
+  useAskBeforeLeaving(navigation, Boolean(emailsText.trim() || message.trim() || account?.internalAdminNote))
   const paddingBottom = 8 + useBottomInset()
 
   return (
@@ -100,7 +92,7 @@ export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
   )
 }
 
-type SkippedProps = Omit<ReturnType<typeof inviteesIn>, 'emails'>
+type SkippedProps = Omit<ReturnType<typeof useInvitees>, 'emails'>
 
 const Skipped = ({invalidCount, duplicateCount, existingCount}: SkippedProps) => (
   <View role="status">

@@ -1,0 +1,84 @@
+import {act, fireEvent, render, screen} from '@testing-library/react-native'
+import type {ComponentProps} from 'react'
+import type {AccountType, Member} from '#/core/records'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {UserEditor} from './UserEditor'
+
+jest.mock('#/data/backend', () => ({}))
+jest.mock('#/ui/useAskBeforeLeaving', () => ({useAskBeforeLeaving: jest.fn()}))
+
+afterEach(() => jest.restoreAllMocks())
+
+const everyType: Record<string, AccountType> = {parent: {title: 'Parent'}, student: {title: 'Student'}}
+
+async function open(
+  user: Member,
+  more: Partial<ComponentProps<typeof UserEditor>> = {},
+  types: typeof everyType | null = everyType,
+) {
+  Rex.setConfig({granularSecurityEnabled: true})
+  jest.spyOn(Database, 'userIsSuperAdmin').mockReturnValue(false)
+  jest.spyOn(Database, 'fetchAllAccountTypeDetails').mockResolvedValue(types)
+  jest.spyOn(Database, 'getAllDefaultPortals').mockResolvedValue(null)
+  jest.spyOn(Database, 'getAllUserGroups').mockResolvedValue(null)
+  jest.spyOn(Database, 'getAllUserGroupsDisplayOrder').mockResolvedValue([])
+  jest.spyOn(Database, 'fetchUserAccountFields').mockResolvedValue({fields: {}, fieldsArray: []})
+  const stored = jest.spyOn(Database, 'setUserPrivileges').mockResolvedValue()
+  const told = jest.fn<void, [Member]>()
+  const navigation = {} as ComponentProps<typeof UserEditor>['navigation']
+  await render(<UserEditor user={user} navigation={navigation} onUserUpdated={told} {...more} />)
+  return {stored, told}
+}
+
+const press = (name: string) => fireEvent.press(screen.getByText(name))
+
+test('a limit begins with everybody, keeps who is left out, and ends with all superpowers', async () => {
+  const {stored} = await open({uid: 'priya', privileges: {PushNotifications: true, TextAndCall: true}})
+  await press('Limit Notification Permissions')
+  await press('Student')
+  const limit = {accountTypes: {parent: true, student: false}, groups: {}}
+  expect(stored).toHaveBeenLastCalledWith({PushNotifications: limit, TextAndCall: true}, 'priya', false)
+
+  await press('All superpowers')
+  const [held] = stored.mock.lastCall ?? []
+  expect(held).toMatchObject({PushNotifications: true, ManageUsers: true})
+  expect(held).not.toHaveProperty('TextAndCall')
+})
+
+test('where nobody can be named, the right to notify everybody can’t turn into an empty limit', async () => {
+  const {stored} = await open({uid: 'priya', privileges: {PushNotifications: true}}, {}, null)
+  await press('Limit Notification Permissions')
+  expect(stored).not.toHaveBeenCalled()
+})
+
+test('refused changes are taken back, here and in the list that the member came from', async () => {
+  const alert = jest.spyOn(Util, 'alert').mockImplementation()
+  const {stored, told} = await open({uid: 'theo', privileges: {Publish: true}})
+  const refusals: (() => void)[] = []
+  stored.mockImplementation(() => new Promise((_, refuse) => refusals.push(() => refuse(new Error('refused')))))
+  await press('All members')
+  await press('All screens')
+  const both = {privileges: {Publish: true, ManageUsers: true, EditAllPortals: true}}
+  expect(told.mock.lastCall).toEqual([{uid: 'theo', ...both}])
+
+  await act(async () => refusals[0]?.())
+  expect(told.mock.lastCall).toEqual([{uid: 'theo', ...both}])
+  await act(async () => refusals[1]?.())
+  expect(told.mock.lastCall).toEqual([{uid: 'theo', privileges: {Publish: true}}])
+  expect(alert).toHaveBeenCalledTimes(2)
+})
+
+test('what new invitations begin with is told at every letter, and stored nowhere', async () => {
+  const storeNote = jest.spyOn(Database, 'setUserInternalAdminNote')
+  const {stored, told} = await open({type: 'ANY_ACCOUNT_TYPE'}, {isInvitation: true, isNewInvitation: true})
+  await fireEvent.changeText(screen.getByLabelText('Internal Notes'), 'N')
+  await press('All members')
+  expect(told.mock.calls).toMatchObject([
+    [{internalAdminNote: 'N'}],
+    [{internalAdminNote: 'N', privileges: {ManageUsers: true}}],
+  ])
+  expect(storeNote).not.toHaveBeenCalled()
+  expect(stored).not.toHaveBeenCalled()
+})

@@ -1,0 +1,12 @@
+import {pushState} from './pushState'
+
+const phone = {pushToken: 'ExponentPushToken[1]'}
+
+test.each([
+  [{}, 'unregistered'],
+  [{devices: {old: {}, phone}}, 'registered'],
+  [phone, 'registered'],
+  [{...phone, notifications: {preferences: {receivePushNotifications: false}}}, 'silenced'],
+  [{...phone, notifications: {preferences: {receiveEmailForAll: true}}}, 'silenced'],
+  [{...phone, notifications: {preferences: {receivePushNotifications: true}}}, 'registered'],
+])('%j is %s', (member, state) => expect(pushState(member)).toBe(state))

@@ -1,0 +1,17 @@
+import {useMemo} from 'react'
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+import {inviteesIn} from './invitees'
+
+async function readKnownEmails() {
+  const lists = await Promise.all([Database.fetchAllUsers(), Database.fetchAllUserInvitations()])
+  return new Set(lists.flatMap(list => list ?? []).flatMap(({email}) => email ?? []))
+}
+
+const nobody = new Set<string>()
+
+/** Whom the pasted text invites; told anew once it is known who is here already. */
+export function useInvitees(text: string) {
+  const known = useRead(readKnownEmails, []).value ?? nobody
+  return useMemo(() => inviteesIn(text, known), [text, known])
+}
