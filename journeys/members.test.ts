@@ -7,12 +7,16 @@ import demo from '../server/seeds/demo.ts'
 import {schoolID} from '../server/seeds/school.ts'
 import {enter, openTown} from './phone.ts'
 
-/** The school, whose teachers have the list of members on their home screen. */
+/** The school, whose teachers have these on their home screen. */
+const tiles = {
+  manageUsers: {txtName: 'Members', portalType: 'native'},
+  appAnalytics: {txtName: 'Usage', portalType: 'native'},
+}
 const records = new Tree()
 records.update({'/': demo.records})
 records.update({
-  [`/apps/${schoolID}/content/allPortals/metadata/manageUsers`]: {txtName: 'Members', portalType: 'native'},
-  [`/apps/${schoolID}/userAccountConfig/accountTypes/faculty/defaultPortals`]: ['manageUsers'],
+  [`/apps/${schoolID}/content/allPortals/metadata`]: tiles,
+  [`/apps/${schoolID}/userAccountConfig/accountTypes/faculty/defaultPortals`]: Object.keys(tiles),
 })
 const seed = {...demo, records: records.get('/')}
 
@@ -76,4 +80,21 @@ test('people are invited by a pasted list, with what they begin with, until an i
   const {type, groups, privileges} = Object((await show('ada@example.org')).user)
   deepEqual({type, groups, privileges}, {type: 'faculty', groups: {choir: true}, privileges: {HomeScreenBanner: true}})
   equal((await show('bo@example.org')).user, undefined)
+})
+
+test('numbers of use that don’t load are no empty app; behind each stands who it was', async context => {
+  const {phone, server} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'creator@example.org')
+  await page.getByText('USAGE').waitFor()
+  const body = JSON.stringify({read: `/apps/${schoolID}/users`, times: 1})
+  await fetch(`${server.origin}/local/fault`, {method: 'POST', body})
+
+  await page.getByText('USAGE').click()
+  await button(page, 'Try again').click()
+  await page.getByText('9 people used your app within the last 7 days, which is 100% of').waitFor()
+  await button(page, 'View users').nth(1).click()
+  await page.getByText('members who opened this app within the past 7 days').waitFor()
+  await row(page, 'Nora Whitfield').click()
+  await page.getByText('Last opened:').waitFor()
 })

@@ -76,7 +76,8 @@ function Filled({
   style,
   textStyle,
 }: BodyProps) {
-  const color = given || StyleSheet.flatten(style)?.backgroundColor || Rex.getConfig()?.colors?.button
+  const configured = Rex.getConfig()?.colors?.button || glob.vantiloColor
+  const color = given || StyleSheet.flatten(style)?.backgroundColor || configured
   const labelColor = outline ? color : readableOn(color)
   const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor
   const Label = multiline ? Text : FitText
