@@ -2,33 +2,19 @@ import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import type {Sent} from '../server/api/contract.ts'
-import {Tree} from '../server/database/tree.ts'
-import demo from '../server/seeds/demo.ts'
 import {schoolID} from '../server/seeds/school.ts'
 import {enter, openTown} from './phone.ts'
-
-/** The school, whose teachers have these on their home screen. */
-const tiles = {
-  manageUsers: {txtName: 'Members', portalType: 'native'},
-  appAnalytics: {txtName: 'Usage', portalType: 'native'},
-}
-const records = new Tree()
-records.update({'/': demo.records})
-records.update({
-  [`/apps/${schoolID}/content/allPortals/metadata`]: tiles,
-  [`/apps/${schoolID}/userAccountConfig/accountTypes/faculty/defaultPortals`]: Object.keys(tiles),
-})
-const seed = {...demo, records: records.get('/')}
 
 const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
 /** The member's row, with its badges. */
 const row = (page: Page, text: string) => page.getByRole('button').filter({hasText: text})
 
 test('an admin is found by half a name, and what is taken from him shows in the list at once', async context => {
-  const {phone} = await openTown(context, {seed})
+  const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')
-  await page.getByText('MEMBERS').click()
+  await button(page, 'Admin').click()
+  await button(page, 'All members').click()
 
   await page.getByPlaceholder('Search by name or email').fill('lindq')
   await row(page, 'Theo').click()
@@ -38,10 +24,11 @@ test('an admin is found by half a name, and what is taken from him shows in the 
 })
 
 test('people are invited by a pasted list, with what they begin with, until an invitation is revoked', async context => {
-  const {phone, server} = await openTown(context, {seed})
+  const {phone, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')
-  await page.getByText('MEMBERS').click()
+  await button(page, 'Admin').click()
+  await button(page, 'All members').click()
   await button(page, 'Send invites').click()
 
   await page.getByLabel('Emails').fill('ada@example.org, member@example.org\nbo@example.org\tada@example.org')
@@ -83,14 +70,15 @@ test('people are invited by a pasted list, with what they begin with, until an i
 })
 
 test('numbers of use that don’t load are no empty app; behind each stands who it was', async context => {
-  const {phone, server} = await openTown(context, {seed})
+  const {phone, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')
-  await page.getByText('USAGE').waitFor()
+  await button(page, 'Admin').click()
+  await button(page, 'App usage').waitFor()
   const body = JSON.stringify({read: `/apps/${schoolID}/users`, times: 1})
   await fetch(`${server.origin}/local/fault`, {method: 'POST', body})
 
-  await page.getByText('USAGE').click()
+  await button(page, 'App usage').click()
   await button(page, 'Try again').click()
   await page.getByText('9 people used your app within the last 7 days, which is 100% of').waitFor()
   await button(page, 'View users').nth(1).click()

@@ -87,6 +87,17 @@ export const allAdminPrivileges = {
 
 export type PrivilegeKey = keyof typeof allAdminPrivileges
 
+type Switches = {textMessagingEnabled?: boolean; phoneCallsEnabled?: boolean; commerceEnabled?: boolean}
+
+/** What an app has a use for, in the order of the catalogue. */
+export function offeredPrivileges({textMessagingEnabled, phoneCallsEnabled, commerceEnabled}: Switches) {
+  const isOfUse: {[Key in PrivilegeKey]?: boolean} = {
+    TextAndCall: Boolean(textMessagingEnabled || phoneCallsEnabled),
+    Commerce: Boolean(commerceEnabled),
+  }
+  return (Object.keys(allAdminPrivileges) as PrivilegeKey[]).filter(key => isOfUse[key] ?? true)
+}
+
 /** The sections of the admin menu, top to bottom. */
 export const allAdminPrivilegeCategories: Category[] = [
   'Vantilo Payments',

@@ -1,17 +1,17 @@
-import {allAdminPrivileges, type PrivilegeKey} from '#/core/adminPrivileges'
+import {allAdminPrivileges, offeredPrivileges, type PrivilegeKey} from '#/core/adminPrivileges'
 import type {Member, Privileges} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Checkbox} from '#/ui/Checkbox'
 import {Multiselect} from '#/ui/Multiselect'
-import {allOf, holdsAll, offeredPrivileges, withPrivilege} from './privileges'
+import {allOf, holdsAll, withPrivilege} from './privileges'
 import type {Edit} from './useEditedMember'
 
 type Props = {user: Member; edit: Edit; isEditable: boolean}
 
 /** What the member may do as an admin. */
 export function PrivilegeChoice({user: {privileges}, edit, isEditable}: Props) {
-  const offered = offeredPrivileges(Rex.getConfig())
+  const offered = offeredPrivileges(Rex.getConfig() ?? {})
 
   const change = (to: Privileges | undefined, event: string, details: object) =>
     edit({

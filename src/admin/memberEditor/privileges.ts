@@ -1,15 +1,5 @@
-import {allAdminPrivileges, type PrivilegeKey} from '#/core/adminPrivileges'
-import type {AllowedAudience, GlobalConfig, Privileges} from '#/core/records'
-
-/** Some rights are of use only in apps that do such things. */
-export function offeredPrivileges(config: GlobalConfig | null) {
-  const {textMessagingEnabled, phoneCallsEnabled, commerceEnabled} = config ?? {}
-  const isOfUse: {[Key in PrivilegeKey]?: boolean} = {
-    TextAndCall: Boolean(textMessagingEnabled || phoneCallsEnabled),
-    Commerce: Boolean(commerceEnabled),
-  }
-  return (Object.keys(allAdminPrivileges) as PrivilegeKey[]).filter(key => isOfUse[key] ?? true)
-}
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {AllowedAudience, Privileges} from '#/core/records'
 
 /** Who may write to some members only doesn't hold all there is. */
 export const holdsAll = (privileges: Privileges | undefined, offered: PrivilegeKey[]) =>

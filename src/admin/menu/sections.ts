@@ -1,4 +1,4 @@
-import type {PrivilegeKey} from '#/core/adminPrivileges'
+import {offeredPrivileges, type PrivilegeKey} from '#/core/adminPrivileges'
 import type {GlobalConfig} from '#/core/records'
 import type {RouteName, Routes} from '#/core/routes'
 import {Glob} from '#/services/Glob'
@@ -171,11 +171,7 @@ const children: MenuSection = {
 export function privilegeSections(facts: MenuFacts): MenuSection[] {
   const {privileges, config} = facts
   const catalogue = Glob.get('allAdminPrivileges')
-  const isOffered = (key: PrivilegeKey) => {
-    if (key === 'TextAndCall') return Boolean(config.textMessagingEnabled || config.phoneCallsEnabled)
-    return key === 'Commerce' ? Boolean(config.commerceEnabled) : key in catalogue
-  }
-  const keys = privileges.filter(isOffered).sort((a, b) => catalogue[a].sortOrder - catalogue[b].sortOrder)
+  const keys = offeredPrivileges(config).filter(key => privileges.includes(key))
 
   return Glob.get('allAdminPrivilegeCategories').flatMap(title => {
     const held = keys.filter(key => catalogue[key].category === title)
