@@ -154,9 +154,15 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   myStatsRGC: {title: 'My Stats', screen: NotBuiltYet},
   passport: {title: 'My Ridgecombe Pass', screen: NotBuiltYet},
   dynamic: {title: 'Vantilo', screen: onDemand(() => import('#/screens/Dynamic'), 'Dynamic')},
-  activityFeed: {title: 'Activity Feed', screen: NotBuiltYet},
-  activityFeedComments: {title: 'Comments', screen: NotBuiltYet},
-  activityFeedManageUsers: {title: 'Members', screen: NotBuiltYet},
+  activityFeed: {title: 'Activity Feed', screen: onDemand(() => import('#/screens/feed/ActivityFeed'), 'ActivityFeed')},
+  activityFeedComments: {
+    title: 'Comments',
+    screen: onDemand(() => import('#/screens/feed/ActivityFeedComments'), 'ActivityFeedComments'),
+  },
+  activityFeedManageUsers: {
+    title: 'Members',
+    screen: onDemand(() => import('#/screens/feed/ActivityFeedManageUsers'), 'ActivityFeedManageUsers'),
+  },
   dynamicForm: {title: 'Form', screen: onDemand(() => import('#/screens/forms/DynamicForm'), 'DynamicForm')},
   form: {title: 'Form', screen: NotBuiltYet},
   events: {title: 'Events', screen: onDemand(() => import('#/screens/events/Events'), 'Events')},

@@ -9,11 +9,11 @@ import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
+import {LinkedText} from '#/ui/LinkedText'
 import {openPortal} from '#/ui/openPortal'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 import {InvoiceSection} from './InvoiceSection'
-import {LinkedText} from './LinkedText'
 import {useLinkedScreen} from './useMessage'
 
 type Props = {

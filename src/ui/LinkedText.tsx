@@ -1,8 +1,8 @@
 import {LinkifyIt} from 'linkify-it'
 import type {StyleProp, TextStyle} from 'react-native'
 import {webAddress} from '#/core/text'
-import {Text, type TextProps} from '#/ui/Text'
-import {TouchableLink} from '#/ui/TouchableLink'
+import {Text, type TextProps} from './Text'
+import {TouchableLink} from './TouchableLink'
 
 const finder = new LinkifyIt({fuzzyLink: true}).add('ftp:', null).add('//', null)
 

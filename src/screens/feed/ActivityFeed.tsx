@@ -1,0 +1,242 @@
+import {useEffect, useEffectEvent, useMemo, useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import type {PortalParams, ScreenProps} from '#/core/routes'
+import type {ActivityFeed as StoredFeed} from '#/data/activityFeeds'
+import {viewerIsDemo} from '#/people/viewerIsDemo'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {FloatingActionButton} from '#/ui/FloatingActionButton'
+import {HelpText} from '#/ui/HelpText'
+import {Icon} from '#/ui/icons/Icon'
+import {ListScreen} from '#/ui/ListScreen'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {PostSkeleton} from '#/ui/PostSkeleton'
+import {useLive, useRead} from '#/ui/reading'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {EditScreenButton} from '../EditScreenButton'
+import {useMayEdit} from '../useMayEdit'
+import {NewMessageBar} from './NewMessageBar'
+import {type NewPost, NewPostModal} from './NewPostModal'
+import {Post} from './Post'
+import {recordOf} from './recordOf'
+import {nameOf} from './words'
+
+type Rights = Record<string, boolean>
+
+type Content = {
+  activityFeed?: string
+  title?: string
+  backgroundColor?: string
+  feedTopic?: string
+  feedType?: string
+  disableLikes?: boolean
+  disableComments?: boolean
+  accountTypesAllowedToPost?: Rights
+  accountTypesAllowedToComment?: Rights
+}
+
+type Props = Partial<ScreenProps<'activityFeed'>> & {
+  /** The editor's preview shows a screen that isn't stored yet. */
+  navName?: string
+  portalContentOverride?: Content
+}
+
+const bell = {on: 'cbd11931-fa23-447a-bdfb-c3567401b9d2', off: '9f4b25d6-71f3-4659-ab56-1fa44e1a485e'}
+const noFeed = () => {}
+
+const readDirectory = async () =>
+  Object.fromEntries(((await Database.fetchAllUsers(true, true)) ?? []).map(member => [member.uid, member]))
+
+/** What members write to each other: a community's board, or a group chat. */
+export function ActivityFeed({navigation, route, navName: previewed, portalContentOverride}: Props) {
+  const params: Partial<PortalParams> = route?.params ?? {}
+  const {txtName, restrictedToFeedSubscribers} = params
+  const navName = previewed ?? params.navName ?? ''
+  const userID = Firebase.getUserID() ?? ''
+  const isSignedIn = Rex.getLoginStatus()
+
+  const mayEdit = useMayEdit(navName)
+  const managesMembers = mayEdit || Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers')
+  const content = useRead(
+    async () => portalContentOverride ?? (await Database.getPortalContentNew<Content>(navName)) ?? {},
+    [navName, portalContentOverride],
+  )
+  const {activityFeed: activityFeedID = '', title, feedTopic, ...look} = content.value ?? {}
+  const isChatStyle = look.feedType === 'chat'
+  const feed = useLive<StoredFeed | null>(
+    show => (activityFeedID ? Database.subscribeToActivityFeed(activityFeedID, show) : noFeed),
+    [activityFeedID],
+  )
+  const {value: member} = useRead(Database.fetchAllUserData, [])
+  const {value: allUsers} = useRead(readDirectory, [])
+  const [isWriting, setIsWriting] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+
+  const opened = useEffectEvent(() =>
+    Analytics.logEvent('view_activityFeed', {activityFeedID, navName, txtName, title}),
+  )
+  useEffect(() => {
+    if (activityFeedID) opened()
+  }, [activityFeedID])
+
+  const isAllowed = (rights?: Rights) => isSignedIn && (!rights || rights[member?.type ?? ''] === true)
+  const mayPost = isAllowed(look.accountTypesAllowedToPost)
+  const canComment = isAllowed(look.accountTypesAllowedToComment)
+  const userName = nameOf(member ?? undefined)
+
+  // Only members can read a feed here: whoever is refused finds it empty.
+  const isLoading = content.isLoading || (Boolean(activityFeedID) && feed.isLoading)
+  const stored = feed.value
+  const posts = useMemo(
+    () =>
+      Object.entries(stored?.posts ?? {})
+        .map(([postID, post]) => ({...post, postID, user: allUsers?.[post.userID ?? '']}))
+        .sort((a, b) => Date.parse(b.timestamp ?? '') - Date.parse(a.timestamp ?? '')),
+    [stored, allUsers],
+  )
+  const isSubscribed = Boolean(stored?.subscribers?.[userID])
+  const subscribe = (to: boolean) => {
+    Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: to})
+    void save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
+  }
+
+  const write = () => {
+    Analytics.logEvent('touch_activityFeed_pressNewPostButton')
+    setIsWriting(true)
+  }
+  const submit = async ({allowRSVP, ...written}: NewPost) => {
+    const post = {...recordOf(written), allowRSVP}
+    Analytics.logEvent('touch_activityFeed_postNewMessage', {activityFeedID, ...post, navName})
+    if (viewerIsDemo()) setAlert({title: 'Demo: Posted Message', message: `Message: ${written.message ?? ''}`})
+    else if (!(await save(Database.postToActivityFeed(activityFeedID, navName, post), {sentence: notSent})))
+      return false
+    setIsWriting(false)
+    return true
+  }
+
+  const membersButton = (
+    <NavBarButton
+      data={{icon: '4884172e-8830-4581-9ee8-9f08924c35ea'}}
+      label={isChatStyle ? 'Chat members' : 'Members'}
+      onPress={() =>
+        navigation?.push('activityFeedManageUsers', {activityFeedID, isChatStyle, restrictedToFeedSubscribers})
+      }
+    />
+  )
+  const bellButton = (
+    <NavBarButton
+      data={{icon: isSubscribed ? bell.on : bell.off}}
+      label={isSubscribed ? 'Stop updates' : 'Subscribe to updates'}
+      onPress={() => subscribe(!isSubscribed)}
+    />
+  )
+  const placeholders = (
+    <View style={styles.placeholders}>
+      {[1, 2, 3].map(row => (
+        <PostSkeleton key={row} />
+      ))}
+    </View>
+  )
+  const composer = isWriting ? (
+    <NewPostModal userName={userName} isChatStyle={isChatStyle} onSubmit={submit} onClose={() => setIsWriting(false)} />
+  ) : null
+
+  return (
+    <ListScreen
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text={title || 'Community'}
+          RightButton={managesMembers ? membersButton : isSignedIn ? bellButton : null}
+          RightButtonSecondary={
+            mayEdit ? (
+              <EditScreenButton
+                navigation={navigation}
+                params={{...params, navName}}
+                event="touch_activityFeed_pressSettingsButton"
+              />
+            ) : null
+          }
+        />
+      }
+      header={
+        <>
+          {isSignedIn && !isSubscribed && !isLoading ? (
+            <View style={styles.band}>
+              <HelpText noteStyle text="You're not subscribed to get notified about new messages posted here." />
+              <Button
+                flat
+                text="Subscribe to Updates"
+                icon={bell.off}
+                textStyle={styles.bold}
+                onPress={() => subscribe(true)}
+              />
+            </View>
+          ) : null}
+          {feedTopic ? (
+            <ScrollView style={styles.topic}>
+              <Text style={styles.topicText}>{feedTopic}</Text>
+            </ScrollView>
+          ) : null}
+        </>
+      }
+      outerStyle={{backgroundColor: isChatStyle ? 'white' : look.backgroundColor || '#f4f2ee'}}
+      style={isChatStyle ? undefined : styles.list}
+      fromEnd={isChatStyle && !isLoading}
+      rows={isLoading ? [] : posts}
+      rowKey={keyOf}
+      renderRow={post => (
+        <Post
+          {...{activityFeedID, post, navigation, allUsers, userID, userName, isChatStyle, canComment, setAlert}}
+          postID={post.postID}
+          disableLikes={look.disableLikes}
+          disableComments={look.disableComments}
+          portalID={navName}
+        />
+      )}
+      empty={isLoading ? placeholders : <Text style={styles.first}>Be the first to post!</Text>}
+      alert={alert}
+      setAlert={setAlert}
+      footer={
+        <>
+          {mayPost && isChatStyle ? <NewMessageBar text="New Message" onPress={write} /> : null}
+          {mayPost && !isChatStyle ? (
+            <FloatingActionButton
+              label="New post"
+              icon={<Icon set="Ionicons" name="create-outline" size={36} color="white" />}
+              onPress={write}
+            />
+          ) : null}
+          {composer}
+        </>
+      }
+    />
+  )
+}
+
+const notSent = "We couldn't post your message. Please try again."
+
+const keyOf = ({postID}: {postID: string}) => postID
+
+const styles = StyleSheet.create({
+  band: {backgroundColor: 'white', paddingHorizontal: 12, paddingBottom: 8},
+  bold: {fontWeight: 'bold'},
+  topic: {
+    flexGrow: 0,
+    maxHeight: Glob.get('dimensions').height / 4,
+    backgroundColor: 'white',
+    borderBottomWidth: 1,
+    borderColor: '#ccc',
+  },
+  topicText: {fontSize: 18, fontWeight: 'bold', padding: 16},
+  list: {alignItems: 'center', paddingTop: 12},
+  placeholders: {width: '100%', padding: 12, gap: 10},
+  first: {marginTop: 40, fontSize: 18, textAlign: 'center'},
+})

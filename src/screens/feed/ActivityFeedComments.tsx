@@ -1,0 +1,109 @@
+import {useEffect, useMemo, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {Routes, ScreenProps} from '#/core/routes'
+import {viewerIsDemo} from '#/people/viewerIsDemo'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import type {AlertContent} from '#/ui/AlertModal'
+import {ListScreen} from '#/ui/ListScreen'
+import {useLive} from '#/ui/reading'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {NewMessageBar} from './NewMessageBar'
+import {type NewPost, NewPostModal} from './NewPostModal'
+import {Post} from './Post'
+import {recordOf} from './recordOf'
+
+const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
+
+/** One post with all that was said to it. */
+export function ActivityFeedComments({navigation, route}: ScreenProps<'activityFeedComments'>) {
+  const params = route?.params ?? nothing
+  const {activityFeedID, postID, postUser, allUsers, userName, canComment, portalID = '', ...rest} = params
+  const {isChatStyle, disableComments} = rest
+  const stored = useLive(
+    show => Database.subscribeToActivityFeedPost(activityFeedID, postID, show),
+    [activityFeedID, postID],
+  )
+  const [isWriting, setIsWriting] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  useEffect(() => Analytics.logEvent('view_activityFeedComments', {activityFeedID, postID}), [activityFeedID, postID])
+
+  const post = stored.value
+  const comments = useMemo(
+    () =>
+      Object.entries(post?.comments ?? {})
+        .map(([commentID, comment]) => ({...comment, commentID, user: allUsers?.[comment.userID ?? '']}))
+        .sort((a, b) => Date.parse(a.timestamp ?? '') - Date.parse(b.timestamp ?? '')),
+    [post, allUsers],
+  )
+
+  const submit = async (written: NewPost) => {
+    const comment = recordOf(written)
+    Analytics.logEvent('touch_activityFeedComments_postNewComment', {activityFeedID, postID, ...comment})
+    if (viewerIsDemo()) setAlert({title: 'Demo: Posted Comment', message: `Message: ${written.message ?? ''}`})
+    else {
+      const request = Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment)
+      if (!(await save(request, {sentence: "We couldn't post your message. Please try again."}))) return false
+    }
+    setIsWriting(false)
+    return true
+  }
+
+  const noun = isChatStyle ? 'reply' : 'comment'
+  const none = canComment ? `Be the first to ${noun}!` : `No ${isChatStyle ? 'replies' : 'comments'} yet`
+  return (
+    <ListScreen
+      navigation={navigation}
+      title="Comments"
+      wait={stored}
+      top={
+        <Post
+          {...rest}
+          {...{activityFeedID, postID, navigation, allUsers, setAlert}}
+          post={{...post, user: postUser}}
+          isExpandedView
+        />
+      }
+      rows={comments}
+      rowKey={keyOf}
+      renderRow={comment => (
+        <Post
+          {...{activityFeedID, postID, navigation, allUsers, setAlert}}
+          userID={rest.userID}
+          disableLikes={rest.disableLikes}
+          post={comment}
+          commentID={comment.commentID}
+        />
+      )}
+      empty={disableComments ? undefined : <Text style={styles.none}>{none}</Text>}
+      alert={alert}
+      setAlert={setAlert}
+      footer={
+        <>
+          {canComment && !disableComments ? (
+            <NewMessageBar
+              text={isChatStyle ? 'Reply' : 'Comment'}
+              onPress={() => {
+                Analytics.logEvent('touch_activityFeedComments_pressNewPostButton')
+                setIsWriting(true)
+              }}
+            />
+          ) : null}
+          {isWriting ? (
+            <NewPostModal
+              userName={userName}
+              showRSVPOption={false}
+              onSubmit={submit}
+              onClose={() => setIsWriting(false)}
+            />
+          ) : null}
+        </>
+      }
+    />
+  )
+}
+
+const keyOf = ({commentID}: {commentID: string}) => commentID
+
+const styles = StyleSheet.create({none: {margin: 30, fontSize: 17, textAlign: 'center'}})

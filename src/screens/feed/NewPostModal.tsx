@@ -1,0 +1,211 @@
+import {useState} from 'react'
+import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
+import {MediaView} from '#/blocks/media/MediaView'
+import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
+import {Analytics} from '#/services/Analytics'
+import {Firebase} from '#/services/Firebase'
+import {Util} from '#/services/Util'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {Button} from '#/ui/Button'
+import {CustomDocumentPicker} from '#/ui/CustomDocumentPicker'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {Icon} from '#/ui/icons/Icon'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {TouchableLink} from '#/ui/TouchableLink'
+
+export type NewPost = {
+  message?: string
+  media?: string
+  link?: {url: string; name: string}
+  allowRSVP: boolean
+}
+
+type ContentProps = {
+  userName?: string
+  /** Tells whether the post is on its way into the feed: otherwise its writer gets it back. */
+  onSubmit: (post: NewPost) => Promise<boolean>
+  isChatStyle?: boolean
+  showRSVPOption?: boolean
+}
+
+/** Writes a post or an answer to one. */
+export const NewPostModal = ({onClose, ...content}: ContentProps & {onClose: () => void}) => (
+  <BottomSheetModal
+    fullStyle
+    backgroundColor="white"
+    onClose={onClose}
+    content={<NewPostModalContent {...content} />}
+  />
+)
+
+function NewPostModalContent({userName, onSubmit, isChatStyle, showRSVPOption = true}: ContentProps) {
+  const [message, setMessage] = useState('')
+  const [media, setMedia] = useState<string>()
+  const [link, setLink] = useState<NewPost['link']>()
+  const [allowRSVP, setAllowRSVP] = useState(false)
+  const [percent, setPercent] = useState<number | null>(null)
+  const [isChoosing, setIsChoosing] = useState(false)
+  const [isPosting, setIsPosting] = useState(false)
+
+  const post = async () => {
+    setIsPosting(true)
+    const isPosted = await onSubmit({message: message || undefined, media, link, allowRSVP}).catch(() => false)
+    // The host closes the sheet of a post that is through.
+    if (!isPosted) setIsPosting(false)
+  }
+  const pick = async (takeNew: boolean) => {
+    const about = {type: 'image', takeNew} as const
+    Analytics.logEvent('touch_NewPostModal_uploadMedia', about)
+    let uri: string | null | undefined
+    try {
+      uri = await Util.pickMedia(about)
+    } catch {
+      Util.alert('Enable camera permissions to continue')
+      return setIsChoosing(false)
+    }
+    if (!uri) return
+    Analytics.logEvent('action_NewPostModal_uploadMediaStarting', {...about, uri})
+    setPercent(0)
+    const address = await save(Firebase.uploadMedia(uri, {uploadedByEndUser: true, onProgressUpdate: setPercent}), {
+      sentence: "Your picture couldn't be uploaded. Please try again.",
+    })
+    setPercent(null)
+    if (!address) return
+    Analytics.logEvent('action_NewPostModal_uploadMediaComplete', {...about, uri, media: address})
+    setMedia(address)
+    setIsChoosing(false)
+  }
+
+  const isEmpty = !message && !media && !link
+  return (
+    <ScrollView
+      style={styles.scroller}
+      contentContainerStyle={styles.content}
+      keyboardDismissMode={keyboardDismissMode}
+      keyboardShouldPersistTaps="handled"
+    >
+      <InputBox
+        openStyle
+        multiline
+        header={userName || 'New Post'}
+        placeholder="Write your message here"
+        editable={!isPosting}
+        value={message}
+        onChangeText={setMessage}
+      />
+      {isPosting ? (
+        <Busy text="Posting..." />
+      ) : (
+        <>
+          {percent !== null && !media && !link ? (
+            <Busy text={`${percent}% uploaded...`} />
+          ) : (
+            <View style={styles.controls}>
+              {isChoosing ? (
+                <View style={styles.chooser}>
+                  <Text style={styles.heading}>Add an image:</Text>
+                  <View style={styles.choices}>
+                    <Button small text="Take Photo" icon="camera" onPress={() => void pick(true)} />
+                    <Button small text="Upload" icon="upload" onPress={() => void pick(false)} />
+                  </View>
+                  <TouchableLink
+                    type="button"
+                    text="Cancel"
+                    textStyle={styles.cancel}
+                    onPress={() => setIsChoosing(false)}
+                  />
+                </View>
+              ) : (
+                <>
+                  <Control
+                    icon={media ? '8004262d-c0fe-431d-a477-bad410569d7f' : 'photos'}
+                    text={media ? 'Remove Image' : 'Add Image'}
+                    onPress={() => (media ? setMedia(undefined) : setIsChoosing(true))}
+                  />
+                  <CustomDocumentPicker
+                    useChatStyle
+                    isNew={!link}
+                    onUpload={(url, name) => {
+                      Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url, name})
+                      setLink({url, name})
+                    }}
+                  />
+                  {showRSVPOption ? (
+                    <Touchable
+                      accessibilityRole="switch"
+                      aria-checked={allowRSVP}
+                      style={styles.control}
+                      onPress={() => setAllowRSVP(!allowRSVP)}
+                    >
+                      <Icon
+                        set="MaterialCommunityIcons"
+                        name={allowRSVP ? 'calendar-check' : 'calendar-blank-outline'}
+                        size={20}
+                        color={allowRSVP ? green : grey}
+                      />
+                      <Text style={[styles.controlText, allowRSVP && styles.on]}>Event</Text>
+                    </Touchable>
+                  ) : null}
+                </>
+              )}
+            </View>
+          )}
+          {media ? <MediaView item={{type: 'image', image: media}} dontAllowZoom /> : null}
+          {link ? <TouchableLink type="web" link={link.url} text={`Attachment: ${link.name}`} openExternally /> : null}
+          {allowRSVP ? (
+            <HelpText
+              noteStyle
+              text={`This post will include an option for members to RSVP (similar to the "like" button). This is useful if this post is about an upcoming event and you want to know who will be attending. You (and everyone in this ${isChatStyle ? 'group chat' : 'feed'}) will be able to see who RSVPs by pressing and holding the "RSVP" button.`}
+            />
+          ) : null}
+          <Button
+            text="Post"
+            icon="send"
+            disabled={isEmpty}
+            style={[styles.post, isEmpty && styles.asleep]}
+            textStyle={styles.postText}
+            onPress={() => void post()}
+          />
+        </>
+      )}
+    </ScrollView>
+  )
+}
+
+const Busy = ({text}: {text: string}) => (
+  <View style={styles.busy}>
+    <ActivityIndicator size="large" color="gray" accessibilityLabel="Loading" />
+    <Text style={styles.busyText}>{text}</Text>
+  </View>
+)
+
+const Control = ({icon, text, onPress}: {icon: string; text: string; onPress: () => void}) => (
+  <Touchable style={styles.control} onPress={onPress}>
+    <Icon icon={icon} size={20} color={grey} />
+    <Text style={styles.controlText}>{text}</Text>
+  </Touchable>
+)
+
+const grey = '#6b7178'
+const green = '#4CAF50'
+
+const styles = StyleSheet.create({
+  scroller: {width: '100%'},
+  content: {padding: 20, paddingBottom: 60},
+  controls: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 22, marginVertical: 8},
+  control: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44},
+  controlText: {fontSize: 16, color: grey},
+  on: {color: '#2e7d32', fontWeight: 'bold'},
+  chooser: {width: '100%', alignItems: 'center'},
+  heading: {fontSize: 16, fontWeight: 'bold', marginBottom: 6},
+  choices: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
+  cancel: {paddingVertical: 10},
+  busy: {alignItems: 'center', marginVertical: 30, gap: 12},
+  busyText: {fontSize: 16, color: grey},
+  post: {marginTop: 20},
+  asleep: {opacity: 0.3},
+  postText: {fontSize: 24, fontWeight: 'bold'},
+})

@@ -1,0 +1,152 @@
+import dayjs from 'dayjs'
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {MediaView} from '#/blocks/media/MediaView'
+import {Video} from '#/blocks/media/Video'
+import type {Member} from '#/core/records'
+import type {Navigation, Routes} from '#/core/routes'
+import {videosIn} from '#/core/videoLinks'
+import type {ActivityFeedPost} from '#/data/activityFeeds'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {LinkedText} from '#/ui/LinkedText'
+import {PostSkeleton} from '#/ui/PostSkeleton'
+import {shadow} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {PostActions} from './PostActions'
+import {WhoDid} from './WhoDid'
+import {answers, nameOf, namesOf} from './words'
+
+const cutAt = 300
+
+export type PostProps = Omit<Routes['activityFeedComments'], 'postUser'> & {
+  navigation?: Navigation
+  post: ActivityFeedPost & {user?: Member}
+  /** The head of a thread: whole, and not to be opened. */
+  isExpandedView?: boolean
+  /** Makes it an answer to that post. */
+  commentID?: string
+  setAlert?: (alert: AlertContent) => void
+}
+
+/** One post of a feed, or one answer to it. */
+export function Post(props: PostProps) {
+  const {activityFeedID, postID, navigation, post, allUsers, isChatStyle, isExpandedView, commentID} = props
+  const {message = '', media, links, timestamp, user} = post
+  const [isDeleted, setIsDeleted] = useState(false)
+  const [showsAll, setShowsAll] = useState(false)
+  if (isDeleted) return <PostSkeleton />
+
+  const isHead = isExpandedView && !commentID
+  const isCut = !isExpandedView && !showsAll && message.length > cutAt
+  const expand = () => {
+    Analytics.logEvent('touch_activityFeedPost_expandPost', {activityFeedID, postID})
+    const {isExpandedView: _, commentID: __, setAlert, navigation: ___, post: ____, ...thread} = props
+    navigation?.push('activityFeedComments', {...thread, postUser: user})
+  }
+  const opens = !isExpandedView && !commentID && (isCut || !props.disableComments)
+  const openPage = (title: string, url: string) => navigation?.push('webNav', {title, url})
+
+  const remove = async () => {
+    Analytics.logEvent('touch_activityFeedPost_deletePost', {postID, ...(commentID && {commentID})})
+    setIsDeleted(true)
+    const request = commentID
+      ? Database.deleteActivityFeedComment(activityFeedID, postID, commentID)
+      : Database.deleteActivityFeedPost(activityFeedID, postID)
+    const isGone = await save(request, {
+      sentence: "We couldn't delete that message. Please try again.",
+      undo: () => setIsDeleted(false),
+    })
+    if (isGone && isHead) navigation?.goBack()
+  }
+  const askToDelete = () => {
+    const count = Object.keys(post.comments ?? {}).length
+    const also =
+      !commentID && count ? ` This will also delete the ${count} associated ${nounOf(count, isChatStyle)}.` : ''
+    props.setAlert?.({
+      title: 'Permanently Delete Message?',
+      message: `As an admin, you have the power to delete this message and remove it from the feed.${also}\n\n${nameOf(user)}\n"${Util.truncate(message, cutAt)}"`,
+      cancel: {text: 'Cancel'},
+      confirm: {text: 'Delete', onPress: () => void remove()},
+    })
+  }
+
+  const color = Rex.getConfig()?.colors?.button
+  return (
+    <View style={[styles.post, commentID && styles.comment, isFlat(props) ? styles.flat : styles.card]}>
+      <View style={styles.head}>
+        <Text style={styles.author}>{nameOf(user)}</Text>
+        {timestamp ? (
+          <Text style={styles.time}>
+            {dayjs(timestamp).format('h:mm A')} • {Util.friendlyDate(timestamp, {isLong: false})}
+          </Text>
+        ) : null}
+      </View>
+      {message ? (
+        <Touchable activeOpacity={0.8} disabled={!opens} accessibilityRole={opens ? 'button' : 'text'} onPress={expand}>
+          <LinkedText
+            text={isCut ? Util.truncate(message, cutAt) : message}
+            openPage={openPage}
+            linkStyle={{color}}
+            style={styles.message}
+          />
+        </Touchable>
+      ) : null}
+      {isCut ? (
+        <Touchable style={styles.more} onPress={() => setShowsAll(true)}>
+          <Text style={[styles.moreText, {color}]}>Show more</Text>
+        </Touchable>
+      ) : null}
+      {videosIn(message).map(uri => (
+        <Video key={uri} source={{uri}} />
+      ))}
+      {media ? (
+        <Touchable activeOpacity={0.8} disabled={!opens} accessibilityLabel="Open" onPress={expand}>
+          <MediaView item={{type: 'image', image: media}} />
+        </Touchable>
+      ) : null}
+      {links?.map(({url, name}) =>
+        url ? (
+          <TouchableLink
+            key={url}
+            type="web"
+            link={url}
+            text={name || url}
+            navigation={navigation}
+            textStyle={styles.link}
+          />
+        ) : null,
+      )}
+      <PostActions {...props} onExpand={expand} onDelete={askToDelete} />
+      <WhoDid label="Liked by " names={namesOf(post.likes, allUsers)} />
+      <WhoDid label="Event RSVPs: " names={namesOf(post.rsvps, allUsers)} />
+    </View>
+  )
+}
+
+const nounOf = (count: number, isChat?: boolean) => answers(count, isChat).replace(/^\d+ /, '')
+
+const isFlat = ({isChatStyle, isExpandedView, commentID}: PostProps) => isChatStyle || isExpandedView || commentID
+
+const {width} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  post: {width, paddingHorizontal: 16, paddingTop: 14, paddingBottom: 10, backgroundColor: 'white'},
+  card: {marginBottom: 12, ...shadow(0.12, 6)},
+  flat: {borderBottomWidth: 1, borderColor: '#e3e3e3'},
+  comment: {width: width - 40, alignSelf: 'flex-end'},
+  head: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 10, marginBottom: 6},
+  author: {flexShrink: 1, fontSize: 16, fontWeight: 'bold'},
+  time: {fontSize: 12, color: '#6b7178'},
+  message: {fontSize: 16, lineHeight: 22},
+  more: {alignSelf: 'flex-start', paddingVertical: 6},
+  moreText: {fontWeight: 'bold', opacity: 0.8},
+  link: {fontSize: 16, marginVertical: 6},
+})

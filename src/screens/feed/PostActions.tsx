@@ -1,0 +1,126 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import type {PostProps} from './Post'
+import {answers, namesOf} from './words'
+
+type Props = PostProps & {onExpand?: () => void; onDelete: () => void}
+
+const grey = '#8D969D'
+const ink = '#5f666d'
+
+/** What can be done with a post, and how many did. */
+export function PostActions({onExpand, onDelete, ...props}: Props) {
+  const {activityFeedID, postID, post, allUsers, userID = '', isChatStyle, isExpandedView, commentID, setAlert} = props
+  const isSignedIn = Rex.getLoginStatus()
+  const {likes = {}, rsvps = {}, comments = {}} = post
+  const [likeCount, rsvpCount, commentCount] = [likes, rsvps, comments].map(marks => Object.keys(marks).length) as [
+    number,
+    number,
+    number,
+  ]
+  const [isLiked, isGoing] = [userID in likes, userID in rsvps]
+  // A list of chat messages has bare numbers.
+  const isBare = isChatStyle && !isExpandedView
+
+  const like = () => {
+    const liked = !isLiked
+    if (commentID) {
+      Analytics.logEvent('touch_activityFeedPost_likeComment', {activityFeedID, postID, commentID, liked})
+      return void save(Database.likeActivityFeedPostComment(activityFeedID, postID, commentID, liked))
+    }
+    Analytics.logEvent('touch_activityFeedPost_likePost', {activityFeedID, postID, liked})
+    void save(Database.likeActivityFeedPost(activityFeedID, postID, liked))
+  }
+  const rsvp = () => {
+    Analytics.logEvent('touch_activityFeedPost_rsvpPost', {activityFeedID, postID, rsvped: !isGoing})
+    void save(Database.rsvpActivityFeedPost(activityFeedID, postID, !isGoing))
+  }
+  const tell = (names: string[], title: string) => setAlert?.({title, message: names.join(', ')})
+  const tellLikes = () => {
+    const who = likeCount === 1 ? '1 person liked' : `${likeCount} people liked`
+    tell(namesOf(likes, allUsers), likeCount ? `${who} this message:` : 'No one liked this message yet')
+  }
+  const tellRSVPs = () => {
+    const who = rsvpCount === 1 ? '1 person plans' : `${rsvpCount} people plan`
+    tell(namesOf(rsvps, allUsers), rsvpCount ? `${who} to attend this event:` : "No one RSVP'd to this event yet")
+  }
+
+  const likeWord = commentID || isBare ? '' : likeCount === 1 ? ' like' : ' likes'
+  return (
+    <View style={styles.row}>
+      {props.disableLikes ? null : (
+        <Action
+          icon={isLiked ? 'cards-heart' : 'cards-heart-outline'}
+          color={isLiked ? '#c4043e' : grey}
+          text={`${likeCount}${likeWord}`}
+          label={`${isLiked ? 'Unlike' : 'Like'}, ${likeCount}`}
+          isOff={!isSignedIn}
+          onPress={like}
+          onLongPress={tellLikes}
+        />
+      )}
+      {commentID || props.disableComments ? null : (
+        <Action
+          icon={commentCount && !isExpandedView ? 'chat' : 'chat-outline'}
+          text={isBare ? `${commentCount}` : answers(commentCount, isChatStyle)}
+          label={answers(commentCount, isChatStyle)}
+          isOff={isExpandedView}
+          onPress={onExpand}
+        />
+      )}
+      {post.allowRSVP && !commentID ? (
+        <Action
+          icon={isGoing ? 'calendar-check' : 'calendar-blank-outline'}
+          color={isGoing ? '#4CAF50' : grey}
+          text={`${rsvpCount} RSVP${rsvpCount === 1 ? '' : 's'}`}
+          label={`${isGoing ? 'Withdraw your RSVP' : 'RSVP'}, ${rsvpCount}`}
+          isOff={!isSignedIn}
+          onPress={rsvp}
+          onLongPress={tellRSVPs}
+        />
+      ) : null}
+      <View style={styles.end}>
+        {Rex.getSessionMemory('adminPrivileges')?.includes('EditAllPortals') ? (
+          <Action icon="trash-can-outline" label="Delete message" onPress={onDelete} />
+        ) : null}
+      </View>
+    </View>
+  )
+}
+
+type ActionProps = {
+  icon: string
+  label: string
+  color?: string
+  text?: ReactNode
+  isOff?: boolean
+  onPress?: () => void
+  onLongPress?: () => void
+}
+
+const Action = ({icon, label, color = grey, text, isOff, onPress, onLongPress}: ActionProps) => (
+  <Touchable
+    style={styles.action}
+    accessibilityLabel={label}
+    disabled={isOff}
+    onPress={onPress}
+    onLongPress={onLongPress}
+  >
+    <Icon set="MaterialCommunityIcons" name={icon} size={21} color={color} />
+    {text ? <Text style={styles.text}>{text}</Text> : null}
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', gap: 14, marginTop: 8},
+  action: {flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 34},
+  text: {fontSize: 14, color: ink},
+  end: {flex: 1, alignItems: 'flex-end'},
+})

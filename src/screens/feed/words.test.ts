@@ -1,0 +1,22 @@
+import {answers, namesOf, shortList} from './words'
+
+const directory = {
+  ann: {firstName: 'Ann', lastName: 'Lee'},
+  ben: {firstName: 'Ben'},
+  nameless: {email: 'x@example.org'},
+}
+
+test.each([
+  [['ann'], 'Ann Lee'],
+  [['ann', 'ben'], 'Ann Lee and Ben'],
+  [['ann', 'ben', 'gone'], 'Ann Lee and 2 others'],
+  [['gone', 'nameless'], 'Anonymous and Anonymous'],
+])('%j are listed as "%s"', (uids, listed) => {
+  const {text, others} = shortList(namesOf(Object.fromEntries(uids.map(uid => [uid, true])), directory))
+  expect(text + others).toBe(listed)
+})
+
+test('answers are counted in the words of their place', () => {
+  expect([0, 1, 2].map(count => answers(count))).toEqual(['0 comments', '1 comment', '2 comments'])
+  expect([1, 2].map(count => answers(count, true))).toEqual(['1 reply', '2 replies'])
+})

@@ -1,0 +1,22 @@
+import type {Member} from '#/core/records'
+
+export type Directory = Record<string, Member>
+
+const counted = (count: number, one: string, many: string) => `${count} ${count === 1 ? one : many}`
+
+/** A thread's answers are replies in a chat, comments elsewhere. */
+export const answers = (count: number, isChat = false) =>
+  isChat ? counted(count, 'reply', 'replies') : counted(count, 'comment', 'comments')
+
+export const nameOf = ({firstName, lastName}: Member = {}) => [firstName, lastName].filter(Boolean).join(' ').trim()
+
+/** Whoever left, or never gave a name, stays without one. */
+export const namesOf = (marks: Record<string, unknown> = {}, directory: Directory = {}) =>
+  Object.keys(marks).map(uid => nameOf(directory[uid]) || 'Anonymous')
+
+/** "Ann", "Ann and Ben", or "Ann and " with how many more there are. */
+export function shortList(names: string[]) {
+  const [first = ''] = names
+  if (names.length < 3) return {text: names.join(' and '), others: ''}
+  return {text: `${first} and `, others: `${names.length - 1} others`}
+}
