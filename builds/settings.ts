@@ -191,6 +191,12 @@ export const platform = {
   },
   demoAccountEmail: 'demo@example.org',
 
+  /** Whom the health forms of a campus name. */
+  campusHealth: {
+    email: 'health@example.org',
+    authority: 'Department of Health',
+    guidelineURL: 'https://health.example.org/guidelines.pdf',
+  },
   covid19ApprovedSheetID: 'example-approved-sheet',
   covid19VaccinationsSheetID: 'example-vaccinations-sheet',
   foodSheetID: 'example-food-sheet',

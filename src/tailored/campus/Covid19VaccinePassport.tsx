@@ -1,0 +1,125 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {IdentityFields, NameFields} from './IdentityFields'
+import {digestOf, fullID, type Identity, identityOf, isVaccinated, typeName} from './identity'
+import {ResultView} from './ResultView'
+
+const title = 'COVID Vaccine Pass'
+const validity = 3600
+
+const results = {
+  passed: {
+    color: '#3DA5D9',
+    emoji: '👍',
+    yearSize: 42,
+    nameColor: '#18618C',
+    size: 13,
+    text: 'Based on our records, you are fully vaccinated for COVID-19. If asked, please show this screen to a staff member in order to enter campus. If your information above is not correct, please edit it:',
+    button: 'Edit My Info',
+  },
+  failed: {
+    color: '#FF7477',
+    emoji: '📋',
+    yearSize: 40,
+    nameColor: '#A30003',
+    size: 16,
+    text: 'Based on our records, you are not yet vaccinated for COVID-19. Please screen yourself before entering campus:',
+    button: 'COVID-19 Survey',
+  },
+}
+
+type Status = 'pending' | keyof typeof results
+
+const readExpiries = async () => {
+  let expiries: Record<string, Date> = {}
+  await Database.getCOVID19VaccinatedIDsEncrypted(found => {
+    expiries = found
+  })
+  return expiries
+}
+
+/** Shown at the entrance by whoever is on the campus's list of vaccinated people. */
+export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19VaccinePassport'>) {
+  const member = useRead(async () => identityOf((await Database.fetchAllUserData()) ?? {}), [])
+  const {value: expiries} = useRead(readExpiries, [])
+  const [changes, setChanges] = useState<Partial<Identity>>({})
+  const [status, setStatus] = useState<Status>(() =>
+    Rex.getSessionMemory('covid19VaccineStatus') === 'passed' ? 'passed' : 'pending',
+  )
+  useEffect(() => Analytics.logEvent('view_covid19form'), [])
+
+  const identity: Identity = {...identityOf({}), ...member.value, ...changes}
+  const isComplete = Boolean(identity.id && identity.firstName && identity.lastName)
+  const isValid = async () => isVaccinated(expiries?.[await digestOf(identity)])
+
+  const show = (result: 'passed' | 'failed') => {
+    setStatus(result)
+    Rex.setSessionMemory('covid19VaccineStatus', result, validity)
+    if (identity.id) Database.setUserSchoolID(identity.id).catch(() => {})
+    Analytics.logEvent('touch_covid19vaccinepassport_submit')
+  }
+  const submit = async () => show((await isValid()) ? 'passed' : 'failed')
+
+  // Whoever is on the list already needs to type nothing.
+  const greet = useEffectEvent(async () => {
+    if (await isValid()) show('passed')
+  })
+  const isKnown = Boolean(expiries && member.value)
+  useEffect(() => {
+    if (isKnown) void greet()
+  }, [isKnown])
+
+  const change = (change: Partial<Identity>) => setChanges({...changes, ...change})
+  if (status !== 'pending') {
+    const {nameColor, size, text, button, ...look} = results[status]
+    return (
+      <ResultView navigation={navigation} title={title} {...look}>
+        <Text style={[styles.name, {color: nameColor}]}>
+          {identity.firstName} {identity.lastName}
+        </Text>
+        <Text style={[styles.id, {color: nameColor}]}>
+          {typeName(identity)} ID: {fullID(identity)}
+        </Text>
+        <Text style={[styles.text, {fontSize: size}]}>{text}</Text>
+        <Button
+          text={button}
+          disabled={!isComplete}
+          onPress={() => (status === 'passed' ? setStatus('pending') : navigation.push('covid19form'))}
+        />
+      </ResultView>
+    )
+  }
+  return (
+    <ScreenContainer navigation={navigation} title={title} wait={member}>
+      <Text style={styles.intro}>
+        If we have a record of your COVID-19 vaccination, you can submit this form to access a Vaccination Pass that you
+        can show to enter campus safely and efficiently.
+      </Text>
+      <IdentityFields identity={identity} onChange={change} />
+      <NameFields identity={identity} onChange={change} />
+      <Button
+        text="Submit"
+        disabled={!isComplete}
+        style={[styles.submit, !isComplete && styles.asleep]}
+        onPress={() => void submit()}
+      />
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  intro: {fontSize: 16, lineHeight: 22},
+  submit: {marginTop: 30},
+  asleep: {opacity: 0.3},
+  name: {fontSize: 26, fontWeight: 'bold', textAlign: 'center'},
+  id: {fontSize: 16, fontWeight: 'bold', textAlign: 'center'},
+  text: {color: 'white', textAlign: 'center'},
+})

@@ -1,0 +1,59 @@
+import {useEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {StatusLines} from './StatusLines'
+
+/** A sheet that can't be read has no lines. */
+const readLines = async () => {
+  const rows = await Util.fetchGoogleSheetData(School.food('food sheet id'), 'food', false).catch(() => [])
+  return rows[0]?.length ? rows.map(([line = '']) => line) : []
+}
+
+/** Which places serve now, and what else there is to know about eating here. */
+export function Food({navigation}: ScreenProps<'food'>) {
+  useEffect(() => Analytics.logEvent('view_food'), [])
+  const {value: lines = []} = useRead(readLines, [])
+  const openPage = (navName: string) => navigation.push('webNav', {navName})
+  const color = Rex.getConfig()?.colors?.text
+
+  return (
+    <ScreenContainer navigation={navigation} title="Food">
+      <View style={styles.row}>
+        <Button text="Hours" flexibleWidth onPress={() => navigation.push('foodHours')} />
+        <Button text="Menus" flexibleWidth onPress={() => openPage('web_FoodMenus')} />
+      </View>
+      {School.food('long button active') ? (
+        <Button
+          text={School.food('long button text')}
+          style={styles.long}
+          onPress={() => openPage(School.food('long button navigate'))}
+        />
+      ) : (
+        <View style={styles.gap} />
+      )}
+      {School.food('meal active') ? (
+        <>
+          <Text style={[styles.meal, {color}]}>{School.food('meal text 1')}</Text>
+          <Text style={[styles.meal, styles.now, {color}]}>{School.food('meal text 2')}</Text>
+        </>
+      ) : null}
+      <StatusLines lines={lines} />
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row'},
+  long: {width: '98%', maxWidth: '100%'},
+  gap: {height: 10},
+  meal: {fontSize: 17, textAlign: 'center', marginTop: 10},
+  now: {fontSize: 24, fontWeight: 'bold', marginTop: 2, marginBottom: 14},
+})

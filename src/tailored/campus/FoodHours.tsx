@@ -1,0 +1,37 @@
+import {useEffect} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+import {Util} from '#/services/Util'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {StatusLines} from './StatusLines'
+
+const days = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday']
+
+/** As it was when the program started. */
+const weekday = new Date().getDay()
+
+const readHours = async () => {
+  const rows = await Util.fetchGoogleSheetData(School.food('food hours sheet id'), 'food', false).catch(() => [])
+  return (rows[0]?.length ?? 0) > weekday ? rows.map(row => row[weekday] ?? '') : []
+}
+
+/** Today's opening hours, a place a line. */
+export function FoodHours({navigation}: ScreenProps<'foodHours'>) {
+  useEffect(() => Analytics.logEvent('view_foodHours'), [])
+  const {value: lines = []} = useRead(readHours, [])
+  return (
+    <ScreenContainer navigation={navigation} title="Dining Hours">
+      <Text
+        role="heading"
+        style={{fontSize: 26, textAlign: 'center', marginVertical: 12, color: Rex.getConfig()?.colors?.text}}
+      >
+        {days[weekday]}'s hours
+      </Text>
+      <StatusLines lines={lines} />
+    </ScreenContainer>
+  )
+}

@@ -1,0 +1,32 @@
+import {useEffect} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {openPortal} from '#/ui/openPortal'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {screenInCode} from './codes'
+import {ScanningView} from './ScanningView'
+
+/** Opens the screen that a posted code names. */
+export function QRScanner({navigation}: ScreenProps<'qrscanner'>) {
+  useEffect(() => Analytics.logEvent('view_qrscanner'), [])
+
+  const open = (data: string) => {
+    Analytics.logEvent('action_qrscanner_qrCodeScanned', {data})
+    const screen = screenInCode(data)
+    if (!screen || !isRoute(screen)) {
+      Analytics.logEvent('error_qrscanner_qrCodeInvalid')
+      return false
+    }
+    const {type: portalType, navName} = screen
+    openPortal(navigation, {portalType, navName, txtName: `${portalType}: ${navName}`})
+    return true
+  }
+  const isRoute = ({type, navName}: {type: string; navName: string}) =>
+    navigation.getState().routeNames.some(name => name === (type === 'native' ? navName : type))
+
+  return (
+    <ScreenFrame navigation={navigation} title="QR Scanner">
+      <ScanningView hint="Scan a posted QR code to interact with it." onCode={open} />
+    </ScreenFrame>
+  )
+}

@@ -1,0 +1,42 @@
+import type {ReactNode} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Ground} from '#/ui/ground'
+import {NavBar} from '#/ui/NavBar'
+import {Text} from '#/ui/Text'
+
+type Props = {
+  navigation?: Navigation
+  title: string
+  color: string
+  emoji: string
+  yearSize?: number
+  children: ReactNode
+}
+
+/** Fills the screen, to be read from some steps away: today's result. */
+export function ResultView({navigation, title, color, emoji, yearSize = 40, children}: Props) {
+  const today = new Date()
+  return (
+    <Ground value="#555">
+      <View style={[styles.screen, {backgroundColor: color}]}>
+        <NavBar navigation={navigation} text={title} />
+        <ScrollView contentContainerStyle={styles.content}>
+          <Text style={styles.large}>{emoji}</Text>
+          <Text style={styles.large} adjustsFontSizeToFit numberOfLines={1}>
+            {today.getMonth() + 1}/{today.getDate()}
+          </Text>
+          <Text style={[styles.text, {fontSize: yearSize}]}>{today.getFullYear()}</Text>
+          {children}
+        </ScrollView>
+      </View>
+    </Ground>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+  content: {flexGrow: 1, alignItems: 'center', justifyContent: 'space-evenly', padding: 30, gap: 10},
+  large: {fontSize: 100, lineHeight: 118, fontWeight: 'bold', color: 'white', textAlign: 'center'},
+  text: {fontWeight: 'bold', color: 'white', textAlign: 'center'},
+})

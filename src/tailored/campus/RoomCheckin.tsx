@@ -1,0 +1,91 @@
+import dayjs from 'dayjs'
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {deleteItem, getItem, setItem} from '#/device/secureStore'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {useRead} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {Text} from '#/ui/Text'
+import {roomInCode} from './codes'
+import {ScanningView} from './ScanningView'
+
+// The check-in belongs to the device: whoever uses it, in whichever app.
+const keys = {room: 'roomcheckinRoom', time: 'roomcheckinTime'}
+
+type CheckIn = {room: string; time: string}
+
+async function readCheckIn(): Promise<CheckIn | null> {
+  const [room, time] = await Promise.all([getItem(keys.room), getItem(keys.time)])
+  return room && time ? {room, time} : null
+}
+
+/** Notes who is in which room: a posted code checks in, a button checks out. */
+export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
+  const stored = useRead(() => readCheckIn().catch(() => null), [])
+  const {value: member} = useRead(Database.fetchAllUserData, [])
+  const [changed, setChanged] = useState<CheckIn | null>()
+  const [now, setNow] = useState(Date.now)
+  useEffect(() => {
+    Analytics.logEvent('view_roomcheckin')
+    const clock = setInterval(() => setNow(Date.now()), 1000)
+    return () => clearInterval(clock)
+  }, [])
+
+  const log = (status: string, room: string) => {
+    const {firstName = '', lastName = '', email = ''} = member ?? {}
+    const answers = [`${firstName} ${lastName}`, email, status, room]
+    void Promise.resolve(Util.fillStaticGoogleForm('room check-in', answers)).catch(() => {})
+  }
+  const checkIn = (text: string) => {
+    const room = roomInCode(text)
+    if (!room) return false
+    const time = String(Date.now())
+    log('Checked in', room)
+    setChanged({room, time})
+    Promise.all([setItem(keys.room, room), setItem(keys.time, time)]).catch(() => {})
+    return true
+  }
+  const checkOut = ({room}: CheckIn) => {
+    log('Checked out', room)
+    setChanged(null)
+    Promise.all([deleteItem(keys.room), deleteItem(keys.time)]).catch(() => {})
+  }
+
+  const current = changed === undefined ? stored.value : changed
+  const seconds = current ? Math.floor((now - Number(current.time)) / 1000) : 0
+  return (
+    <ScreenFrame navigation={navigation} title="Room Check-in">
+      {current ? (
+        <View style={styles.column}>
+          <Text style={[styles.welcome, {color: Rex.getConfig()?.colors?.text}]}>
+            Welcome to{'\n'}
+            {current.room}!
+          </Text>
+          <Text style={styles.stay}>
+            You have been here for{'\n'}
+            {Util.secondsToFriendlyString(seconds)}
+          </Text>
+          <Button text="Check Out" onPress={() => checkOut(current)} />
+          <Text style={styles.since}>
+            You checked in at {dayjs(Number(current.time)).format('hh:mm A')} on{' '}
+            {dayjs(Number(current.time)).format('dddd, MMMM D')}
+          </Text>
+        </View>
+      ) : (
+        <ScanningView hint="Scan a room's QR code to check in." onCode={checkIn} isWaiting={stored.isLoading} />
+      )}
+    </ScreenFrame>
+  )
+}
+
+const styles = StyleSheet.create({
+  column: {flex: 1, alignItems: 'center', justifyContent: 'space-evenly', padding: 20},
+  welcome: {fontSize: 40, fontWeight: 'bold', textAlign: 'center'},
+  stay: {fontSize: 20, lineHeight: 28, textAlign: 'center'},
+  since: {fontSize: 15, textAlign: 'center', color: '#555'},
+})

@@ -1,0 +1,61 @@
+import {useEffect, useRef, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {CodeScanner, scannerPermission} from '#/device/CodeScanner'
+import {Util} from '#/services/Util'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+
+type Props = {
+  hint: string
+  /** Tells whether the code is one of those that belong here. After a good one no other is read. */
+  onCode: (text: string) => boolean
+  /** Nothing is read yet. */
+  isWaiting?: boolean
+}
+
+/** Looks for a code through the camera. */
+export function ScanningView({hint, onCode, isWaiting}: Props) {
+  const [isGranted, setIsGranted] = useState<boolean>()
+  useEffect(() => {
+    const ask = async () => (await scannerPermission.granted()) || (await scannerPermission.request())
+    ask().then(setIsGranted, () => setIsGranted(false))
+  }, [])
+
+  // The camera tells of a code again and again, faster than anything is drawn.
+  const isLocked = useRef(false)
+  const read = (text: string) => {
+    if (isLocked.current) return
+    isLocked.current = true
+    if (onCode(text)) return
+    const unlock = () => {
+      isLocked.current = false
+    }
+    Util.alert('Sorry! Invalid QR code.', '', [{text: 'OK', onPress: unlock}])
+  }
+
+  if (isGranted === undefined) return <Note text="Requesting camera permission..." />
+  if (!isGranted) return <Note text="Please enable camera permission in order to use this feature." />
+  return (
+    <View style={styles.camera}>
+      <CodeScanner onScan={isWaiting ? undefined : read} style={StyleSheet.absoluteFill} />
+      <View style={styles.over}>
+        <Icon set="Ionicons" name="scan" size={300} color="white" />
+        <Text style={styles.hint}>{hint}</Text>
+      </View>
+    </View>
+  )
+}
+
+const Note = ({text}: {text: string}) => (
+  <View style={styles.note}>
+    <Text style={styles.noteText}>{text}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  camera: {flex: 1, backgroundColor: 'black'},
+  over: {flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none'},
+  hint: {width: '60%', fontSize: 24, textAlign: 'center', color: 'white'},
+  note: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 30},
+  noteText: {fontSize: 17, textAlign: 'center'},
+})

@@ -1,0 +1,25 @@
+import {useEffect} from 'react'
+import {Image, StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {School} from '#/services/School'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+
+/** The campus's day, as one picture. */
+export function Schedule({navigation}: ScreenProps<'schedule'>) {
+  useEffect(() => Analytics.logEvent('view_schedule'), [])
+  const image = School.get('schedule image')
+  return (
+    <ScreenContainer navigation={navigation} title="Schedule" style={styles.body}>
+      {image ? <Image source={image} alt="Schedule" resizeMode="contain" style={styles.picture} /> : null}
+    </ScreenContainer>
+  )
+}
+
+const {width, height} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  body: {paddingHorizontal: 0, paddingTop: 0, paddingBottom: 0, alignItems: 'center'},
+  picture: {width: 0.952 * width, height: 0.909 * height},
+})

@@ -1,0 +1,31 @@
+import {StyleSheet} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Text} from '#/ui/Text'
+
+const headings = ['OPEN NOW:', 'CLOSED NOW:']
+
+/** Lines as the campus writes them: two are headings, and two asterisks make one stand out. */
+export const StatusLines = ({lines, band}: {lines: string[]; band?: string}) =>
+  lines.map((line, place) => {
+    const isHeading = headings.includes(line)
+    return (
+      <Text
+        // biome-ignore lint/suspicious/noArrayIndexKey: places may repeat, and never move
+        key={place}
+        role={isHeading ? 'heading' : undefined}
+        style={[
+          styles.line,
+          line.startsWith(' **') && styles.strong,
+          isHeading && [styles.strong, styles.heading, band ? {backgroundColor: band} : null],
+        ]}
+      >
+        {line}
+      </Text>
+    )
+  })
+
+const styles = StyleSheet.create({
+  line: {paddingVertical: 8, paddingHorizontal: 6, fontSize: 16},
+  strong: {fontWeight: 'bold', textAlign: 'center'},
+  heading: {fontSize: 18, backgroundColor: Glob.get('very light gray')},
+})

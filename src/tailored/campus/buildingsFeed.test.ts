@@ -1,0 +1,9 @@
+import {titlesIn} from './buildingsFeed'
+
+test('the feed gives its titles in their order, without its own', async () => {
+  const xml = `<?xml version="1.0"?><rss><channel><title>Campus Buildings</title>
+    <item><title>OPEN NOW:</title></item><item><title> **Library &amp; Café</title><link>x</link></item>
+    <item><title></title></item><item><title>CLOSED NOW:</title></item></channel></rss>`
+  await expect(titlesIn(xml)).resolves.toEqual(['OPEN NOW:', ' **Library & Café', '', 'CLOSED NOW:'])
+  await expect(titlesIn('<rss><title>Campus Buildings</title></rss>')).resolves.toEqual([])
+})
