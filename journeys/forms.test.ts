@@ -37,3 +37,35 @@ test('who books a time gets one place, also when the answers needed a second try
   await page.getByLabel('Time Slot').click()
   await page.getByText('Monday, 4 pm (2 spots left)').waitFor()
 })
+
+test('a form gets every answer, and knows at the next one what it was told', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('REPORT AN ABSENCE').click()
+  const name = page.getByLabel('Child’s name')
+  const submit = page.getByRole('button', {name: 'Submit', exact: true})
+
+  await name.fill('Juno')
+  await page.getByLabel('Class').click()
+  await page.getByText('Oak').click()
+  await page.getByLabel('Anything we should know?').fill('A cold')
+  await page.getByLabel('Anything we should know?').fill('')
+  const fault = {endpoint: 'post-form-response', reply: {success: false}, times: 1}
+  await fetch(`${server.origin}/local/fault`, {method: 'POST', body: JSON.stringify(fault)})
+  await submit.click()
+  await page.getByRole('button', {name: 'OK'}).click()
+  await submit.click()
+  await page.getByText('Submit Another Response').click()
+  assert.equal(await name.inputValue(), 'Juno')
+
+  type Sent = {body: {formID: string; answers: Record<string, {answer: string}>}}
+  const requests = (await (await fetch(`${server.origin}/local/requests`)).json()) as Sent[]
+  const {formID, answers} = requests.at(-1)?.body ?? {}
+  assert.equal(formID, 'absence')
+  const today = new Date().toLocaleDateString('en-US', {year: 'numeric', month: '2-digit', day: '2-digit'})
+  assert.deepEqual(
+    Object.values(answers ?? {}).map(({answer}) => answer),
+    ['Juno', 'Oak', '', today],
+  )
+})

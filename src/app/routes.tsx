@@ -167,7 +167,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     screen: onDemand(() => import('#/screens/feed/ActivityFeedManageUsers'), 'ActivityFeedManageUsers'),
   },
   dynamicForm: {title: 'Form', screen: onDemand(() => import('#/screens/forms/DynamicForm'), 'DynamicForm')},
-  form: {title: 'Form', screen: NotBuiltYet},
+  form: {title: 'Form', screen: onDemand(() => import('#/screens/forms/Form'), 'Form')},
   events: {title: 'Events', screen: onDemand(() => import('#/screens/events/Events'), 'Events')},
   eventDetail: {title: 'Event Details', screen: onDemand(() => import('#/screens/events/EventDetail'), 'EventDetail')},
   schedule: {title: 'Schedule', screen: onDemand(() => import('#/tailored/campus/Schedule'), 'Schedule')},

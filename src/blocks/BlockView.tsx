@@ -10,11 +10,13 @@ import {FeedsContext, type Shown, spread} from './feed/feeds'
 import {HTMLView} from './html/HTMLView'
 import {LinkListView} from './links/LinkListView'
 import {MediaView} from './media/MediaView'
+import {ProductPlaceholder} from './product/ProductPlaceholder'
 import {ReadingContext} from './reading'
 import {TextView} from './text/TextView'
 
-const ProductView = onDemand(() => import('./product/ProductView'), 'ProductView')
-const QuestionView = onDemand(() => import('./question/QuestionView'), 'QuestionView')
+const ProductView = onDemand(() => import('./product/ProductView'), 'ProductView', <ProductPlaceholder />)
+/** A form waits for its code. */
+export const QuestionView = onDemand(() => import('./question/QuestionView'), 'QuestionView')
 
 /** Null marks a kind that is still to come. */
 const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {

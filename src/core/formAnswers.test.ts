@@ -2,7 +2,7 @@ import type {Answers, QuestionBlock} from './blocks'
 import {misses, withPrefills} from './formAnswers'
 
 const list = [{text: 'Pear'}]
-const member = {firstName: 'Nora', savedFormAnswers: {trip: {q: 'window seat', list}}}
+const known = {member: {firstName: 'Nora'}, saved: {q: 'window seat', list}, today: 'today'}
 
 test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
   ['a date is today, whatever was saved', {inputType: 'date', prefillWithSavedFormAnswers: true}, undefined, 'today'],
@@ -21,7 +21,7 @@ test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
 ])('%s', (_, fields, given, expected) => {
   const question: QuestionBlock = {type: 'form_question', id: 'q', ...fields}
   const id = question.id ?? ''
-  expect(withPrefills({[id]: given}, [question], {member, navName: 'trip', today: 'today'})[id]).toEqual(expected)
+  expect(withPrefills({[id]: given}, [question], known)[id]).toEqual(expected)
 })
 
 test.each<[Answers[string], boolean]>([

@@ -17,22 +17,22 @@ export const misses = (questions: QuestionBlock[], answers: Answers) =>
 
 type Known = {
   member?: Member | null
-  /** Of the form's screen: saved answers are kept under it. */
-  navName?: string
+  /** What they answered in this form before. */
+  saved?: Answers
   /** The day that a date begins with. */
   today: string
 }
 
 /** What the member gave, and what the form knows by itself wherever there is no answer. */
-export function withPrefills(given: Answers, questions: QuestionBlock[], {member, navName = '', today}: Known) {
+export function withPrefills(given: Answers, questions: QuestionBlock[], {member, saved = {}, today}: Known) {
   const answers = {...given}
   for (const {id, inputType, prefillWithSavedFormAnswers, prefillWithUserField} of questions) {
     if (!id || answers[id]) continue
-    const saved = prefillWithSavedFormAnswers && member?.savedFormAnswers?.[navName]?.[id]
+    const last = prefillWithSavedFormAnswers && saved[id]
     // The question may have been of another kind when it was answered.
-    const fits = Array.isArray(saved) === (inputType === 'listBuilder')
+    const fits = Array.isArray(last) === (inputType === 'listBuilder')
     const own = prefillWithUserField && member?.[prefillWithUserField]
-    const known = inputType === 'date' ? today : (fits && saved) || own
+    const known = inputType === 'date' ? today : (fits && last) || own
     if (known) answers[id] = known
   }
   return answers

@@ -1,8 +1,9 @@
 import type {ComponentProps} from 'react'
 import {View} from 'react-native'
 import {shadow} from '#/ui/Style'
-import {ProductCard, productCard} from './ProductCard'
+import {ProductCard} from './ProductCard'
 import {ProductForm} from './ProductForm'
+import {productCard} from './ProductPlaceholder'
 
 type Props = ComponentProps<typeof ProductForm> & {
   isEditing?: boolean

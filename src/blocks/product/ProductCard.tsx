@@ -1,21 +1,10 @@
 import type {ReactNode} from 'react'
-import {Image, StyleSheet, View, type ViewStyle} from 'react-native'
+import {Image, StyleSheet, View} from 'react-native'
 import {shortAmount} from '#/core/money'
 import type {Interval} from '#/core/paymentRecords'
 import {Glob} from '#/services/Glob'
-import {PostSkeleton} from '#/ui/PostSkeleton'
-import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-
-export const productCard: ViewStyle = {
-  width: '90%',
-  alignSelf: 'center',
-  marginVertical: 10,
-  padding: 15,
-  borderRadius: 15,
-  backgroundColor: 'white',
-  ...shadow(0.2, 5),
-}
+import {productCard} from './ProductPlaceholder'
 
 type Props = {
   name?: string
@@ -75,13 +64,6 @@ export const ProductPicture = ({image, shippable}: Pick<Props, 'image' | 'shippa
     alt=""
     style={styles.picture}
   />
-)
-
-/** Where a product is still on its way. */
-export const ProductPlaceholder = () => (
-  <View style={productCard}>
-    <PostSkeleton />
-  </View>
 )
 
 const styles = StyleSheet.create({

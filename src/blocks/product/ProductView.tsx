@@ -1,6 +1,7 @@
 import type {ProductBlock} from '#/core/blocks'
 import {Checkout} from './Checkout'
-import {ProductCard, ProductPlaceholder} from './ProductCard'
+import {ProductCard} from './ProductCard'
+import {ProductPlaceholder} from './ProductPlaceholder'
 import {cardOf} from './products'
 import {useProduct} from './useProduct'
 

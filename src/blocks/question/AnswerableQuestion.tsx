@@ -13,7 +13,7 @@ type Props = {question: QuestionBlock; value?: Answer; answer: (id: string, valu
 /** Shows the answer that it is given, and tells every change. */
 export const AnswerableQuestion = memo(function AnswerableQuestion({question, value, answer}: Props) {
   const {id = '', inputType, isRequired, dropdownOptions = [], restrictDateInputToPast3Days} = question
-  const asked = {header: question.question, showAsOptional: !isRequired}
+  const asked = {header: question.question, showAsOptional: !isRequired, flexibleWidth: true}
   const text = typeof value === 'string' ? value : ''
   const tell = (next: Answer) => answer(id, next)
 

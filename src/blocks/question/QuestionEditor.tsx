@@ -1,6 +1,7 @@
 import {useEffect} from 'react'
 import {View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
+import {Inert} from '#/device/Inert'
 import type {EditorProps} from '../editing/contract'
 import {EditableQuestion} from './EditableQuestion'
 
@@ -12,8 +13,10 @@ export function QuestionEditor({item, edit, state}: EditorProps<QuestionBlock>) 
   }, [state, edit])
 
   return (
-    <View style={{marginHorizontal: 20, pointerEvents: state === 'locked' ? 'none' : 'auto'}}>
-      <EditableQuestion isInForm question={item} change={edit.change} />
+    <View style={{marginHorizontal: 20}}>
+      <Inert isInert={state === 'locked'}>
+        <EditableQuestion isInForm question={item} change={edit.change} />
+      </Inert>
     </View>
   )
 }

@@ -1,0 +1,20 @@
+import {View, type ViewStyle} from 'react-native'
+import {PostSkeleton} from '#/ui/PostSkeleton'
+import {shadow} from '#/ui/Style'
+
+export const productCard: ViewStyle = {
+  width: '90%',
+  alignSelf: 'center',
+  marginVertical: 10,
+  padding: 15,
+  borderRadius: 15,
+  backgroundColor: 'white',
+  ...shadow(0.2, 5),
+}
+
+/** Where a product is still on its way. */
+export const ProductPlaceholder = () => (
+  <View style={productCard}>
+    <PostSkeleton />
+  </View>
+)

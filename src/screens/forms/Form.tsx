@@ -1,0 +1,119 @@
+import {useCallback, useEffect, useMemo, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import {QuestionView} from '#/blocks/BlockView'
+import {AnsweringContext} from '#/blocks/question/answering'
+import type {Answer, Answers} from '#/core/blocks'
+import {dayAnswer, misses, questionsIn, withPrefills} from '#/core/formAnswers'
+import type {ScreenProps} from '#/core/routes'
+import {viewerIsDemo} from '#/people/viewerIsDemo'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {allOf, useRead} from '#/ui/reading'
+import {save} from '#/ui/save'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {ContentRenderer} from '../ContentRenderer'
+import {useContent} from '../useContent'
+import {useMayEdit} from '../useMayEdit'
+import {FormThanks} from './FormThanks'
+import {answersToCopy, answersToPost, answersToSave} from './submission'
+
+/** A screen of blocks that asks questions: the answers go to the app's admins. */
+export function Form({navigation, route}: ScreenProps<'form'>) {
+  const params = route?.params
+  const {navName = '', txtName = ''} = params ?? {}
+  const reading = useContent(navName)
+  const content = {...reading, ...allOf([reading, useRead(QuestionView.fetch, [])])}
+  const mayEdit = useMayEdit(navName)
+  const {stored, blocks, member} = content.value ?? {}
+  const about = {navName, title: stored?.title || txtName}
+
+  const questions = useMemo(() => questionsIn(blocks ?? []), [blocks])
+  const [typed, setTyped] = useState<Answers>({})
+  const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [])
+  const [justSaved, setJustSaved] = useState<Answers>({})
+  const saved = {...member?.savedFormAnswers?.[navName], ...justSaved}
+  const answers = withPrefills(typed, questions, {member, saved, today: dayAnswer()})
+
+  const [stage, setStage] = useState<'answering' | 'sending' | 'sent'>('answering')
+  useAskBeforeLeaving(navigation, stage === 'answering' && Object.keys(typed).length > 0)
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is told once that the form was opened.
+  useEffect(() => Analytics.logEvent('view_form', {navName, title: txtName}), [])
+  const isLoaded = blocks !== undefined
+  // biome-ignore lint/correctness/useExhaustiveDependencies: and once that its questions came.
+  useEffect(() => {
+    if (isLoaded) Analytics.logEvent('action_form_loadedQuestions', {...about, contentItems: blocks})
+  }, [isLoaded])
+
+  const submit = async () => {
+    setStage('sending')
+    Analytics.logEvent('touch_form_submit', about)
+    if (viewerIsDemo()) return setStage('sent')
+
+    const toSave = answersToSave(questions, answers)
+    setJustSaved({...justSaved, ...toSave})
+    if (Object.keys(toSave).length > 0) {
+      Analytics.logEvent('action_form_savingAnswers', {...about, answersToSave: toSave})
+      // They only spare the member some typing next time.
+      Database.setUserSavedFormAnswers(navName, toSave).catch(() => {})
+    }
+    const isSent = await save(Database.postFormResponse(navName, answersToPost(questions, answers)), {
+      sentence: "We couldn't send your answers. Please try again.",
+      undo: () => setStage('answering'),
+    })
+    if (!isSent) return
+    setStage('sent')
+
+    // Only now, so that a second try makes no second copy.
+    if (stored?.googleFormID) {
+      const {googleFormID} = stored
+      const {fieldIDs, values} = answersToCopy(questions, answers)
+      Analytics.logEvent('action_form_submittingGoogleForm', {...about, googleFormID, answers})
+      await Promise.resolve(Util.fillGoogleForm(googleFormID, fieldIDs, values)).catch(() => {})
+    }
+  }
+
+  const answerAgain = () => {
+    Analytics.logEvent('touch_form_submitAnotherResponse', about)
+    setTyped({})
+    setStage('answering')
+  }
+
+  if (stage !== 'answering') {
+    return (
+      <FormThanks
+        navigation={navigation}
+        params={params}
+        title={about.title}
+        mayEdit={mayEdit}
+        message={stored?.confirmationMessage}
+        answerAgain={stored?.promptToSubmitAnotherResponse ? answerAgain : undefined}
+        isSent={stage === 'sent'}
+      />
+    )
+  }
+  const isMissing = misses(questions, answers)
+  return (
+    <AnsweringContext value={{answers, answer}}>
+      <ContentRenderer
+        navigation={navigation}
+        params={params}
+        content={content}
+        mayEdit={mayEdit}
+        FormSubmitButton={
+          <Button
+            text="Submit"
+            disabled={isMissing}
+            style={[styles.submit, isMissing && {opacity: 0.3}]}
+            textStyle={{fontWeight: 'bold'}}
+            onPress={() => void submit()}
+          />
+        }
+      />
+    </AnsweringContext>
+  )
+}
+
+const styles = StyleSheet.create({submit: {marginTop: 40, marginBottom: 300}})
