@@ -64,6 +64,7 @@ export function ListBuilderInput({
         <Dropdown
           startOpen
           enableAutocomplete
+          flexibleWidth
           placeholder={placeholder}
           items={dropdownOptions.filter(({text}) => listItems.every(item => item.text !== text))}
           onSelect={text => onUpdateListItems([...listItems, {text}])}
