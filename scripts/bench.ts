@@ -8,6 +8,7 @@ import {schoolID} from '../server/seeds/school.ts'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
 import {run} from './shell.ts'
+import {slowLine} from './slowLine.ts'
 
 const rounds = 15
 
@@ -110,6 +111,53 @@ async function timeToOtherPhone(one: Page, other: Page) {
   return (await gone) - (await tapped)
 }
 
+/**
+ * A returning member whose line takes so many milliseconds there and back: until the tiles stand, and from the touch of
+ * one until its screen has content. Every round has a browser that knows the home screen and no other.
+ */
+async function timesFromAfar(browser: Browser, address: string, line: {delay: number}, delay: number) {
+  const device = await browser.newContext({viewport: {width: 400, height: 760}})
+  const first = await device.newPage()
+  await first.goto(address)
+  await enter(first, 'member@example.org')
+  await first.getByText('LUNCH').waitFor()
+  await first.waitForFunction(() => Object.keys(localStorage).some(key => key.endsWith('reads-start')))
+  const storageState = await device.storageState()
+  await device.close()
+
+  const times = {home: [] as number[], screen: [] as number[]}
+  for (let round = 0; round < rounds; round++) {
+    const context = await browser.newContext({viewport: {width: 400, height: 760}, storageState})
+    const before = await context.newPage()
+    await before.goto(address)
+    await before.getByText('LUNCH').waitFor()
+    await before.close()
+
+    line.delay = delay
+    const page = await context.newPage()
+    times.home.push(await timeTo('LUNCH', page, () => page.goto(address, {waitUntil: 'commit'})))
+    const tile = page.getByText('LUNCH')
+    const shown = page.evaluate(
+      () =>
+        new Promise<number>(resolve => {
+          const start = (touch: Event) => {
+            const look = () =>
+              document.body.textContent.includes('Monday')
+                ? setTimeout(() => resolve(performance.now() - touch.timeStamp))
+                : requestAnimationFrame(look)
+            look()
+          }
+          document.addEventListener('pointerdown', start, {capture: true, once: true})
+        }),
+    )
+    await tile.click()
+    times.screen.push(await shown)
+    line.delay = 0
+    await context.close()
+  }
+  return times
+}
+
 const web = await buildWeb()
 const smallest = await buildSmallestPage()
 const ending: (() => unknown)[] = []
@@ -139,6 +187,11 @@ const other = await town.phone()
 await enter(other, 'member@example.org')
 const live = await timeToOtherPhone(one, other)
 
+const line = await slowLine(town.server.origin)
+after(line.close)
+const near = await timesFromAfar(browser, line.origin, line, 100)
+const far = await timesFromAfar(browser, line.origin, line, 300)
+
 const scripts = readFileSync(`${web}/index.html`, 'utf8').matchAll(/(?:src|href)="([^"]+\.js)"/g)
 const size = Array.from(scripts, ([, file]) => readFileSync(web + file).length).reduce((sum, length) => sum + length)
 
@@ -151,5 +204,9 @@ console.table({
   'home screen of a signed-in member': ms(median(home)),
   'the same with 60 tiles and 30 joined apps': ms(median(busyHome)),
   "from a tap to the other phone's screen": ms(live),
+  'home screen on a line of 100 ms': ms(median(near.home)),
+  "from a touch to a screen's content there": ms(median(near.screen)),
+  'home screen on a line of 300 ms': ms(median(far.home)),
+  "from a touch to a screen's content over there": ms(median(far.screen)),
 })
 for (const end of ending.reverse()) await end()

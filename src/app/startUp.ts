@@ -5,8 +5,8 @@ import {tryAgain} from '#/core/tryAgain'
 import {fetchAppMetadata, fetchMetaApp} from '#/data/apps'
 import {openConnection} from '#/data/backend'
 import {enterApp} from '#/data/firstScreen'
+import {noteReads, repeatReads} from '#/data/openings'
 import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
-import {noteStartReads, repeatStartReads} from '#/data/startReads'
 import {localStorageGetItemAsync} from '#/device/localStorage'
 import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
@@ -54,8 +54,8 @@ export async function startUp(): Promise<FirstScreen> {
   setLoginStatus(signedIn)
   if (signedIn) {
     fetchToken().catch(() => {})
-    noteStartReads()
-    await repeatStartReads().catch(() => {})
+    noteReads('start')
+    await repeatReads('start').catch(() => {})
   }
 
   const choose = () => chooseScreen(signedIn)

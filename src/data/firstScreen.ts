@@ -2,9 +2,9 @@ import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import type {AppMetadata, GlobalConfig, Member} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
+import {noteReads} from './openings'
 import {read} from './records'
 import {getUserID} from './signIn'
-import {noteStartReads} from './startReads'
 
 type FirstScreen = 'joinLockedApp' | 'welcome' | 'root'
 type App = Pick<AppMetadata, 'locked'>
@@ -34,7 +34,7 @@ export const enterApp = async (appID: string, app: App) => enter(appID, await lo
  * when they don't want it any more by then. The next start begins in this app.
  */
 export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
-  noteStartReads()
+  noteReads('start')
   const found = await look(appID, app)
   return isWanted() ? enter(appID, found) : null
 }

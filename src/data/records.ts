@@ -24,16 +24,16 @@ const once = <Value>(from: Query) =>
 
 // All of these are `async` so that a path or value which the client won't take rejects like a refusal.
 
-let note: ((path: string) => void) | undefined
+let note = (_path: string) => {}
 
-/** Tells of each read from now on, or no more. */
-export const listenToReads = (listener?: typeof note) => {
+/** Tells of each place that is read or listened to from now on. */
+export const listenToReads = (listener: typeof note) => {
   note = listener
 }
 
 /** Waits while the network is away; rejects when the read is refused. Null always means: nothing is there. */
 export const read = async <Value>(path: string) => {
-  note?.(path)
+  note(path)
   return once<Value>(ref(database, path))
 }
 
@@ -86,6 +86,7 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
     const at = args.findIndex(arg => typeof arg === 'function')
     const [show, fail = show?.refused] = (at < 0 ? [] : args.slice(at)) as [Listener<Told>?, Fail?]
     const place = path(...((at < 0 ? args : args.slice(0, at)) as unknown as Args))
+    note(place)
     return listenAt(
       place,
       onValue(

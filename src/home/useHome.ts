@@ -56,7 +56,7 @@ export function useHome() {
   const isLoaded = !wait.isLoading && !wait.failure
   useEffect(() => {
     if (!isLoaded) return
-    Database.keepStartReads()
+    Database.keepReads('start')
     const idle = setTimeout(() => Rex.getHomePortals().forEach(preparePortalCode), 500)
     return () => clearTimeout(idle)
   }, [isLoaded])

@@ -16,13 +16,13 @@ import * as inbox from '#/data/inbox'
 import * as invitations from '#/data/invitations'
 import * as invoices from '#/data/invoices'
 import * as members from '#/data/members'
+import * as openings from '#/data/openings'
 import * as partner from '#/data/partner'
 import * as payers from '#/data/payers'
 import * as portals from '#/data/portals'
 import * as products from '#/data/products'
 import * as scheduledPushes from '#/data/scheduledPushes'
 import * as signInChanges from '#/data/signInChanges'
-import * as startReads from '#/data/startReads'
 import * as subscriptions from '#/data/subscriptions'
 import * as tasks from '#/data/tasks'
 import * as textsAndCalls from '#/data/textsAndCalls'
@@ -66,13 +66,13 @@ export const Database = join(
   invitations,
   invoices,
   members,
+  openings,
   partner,
   payers,
   portals,
   products,
   scheduledPushes,
   signInChanges,
-  startReads,
   subscriptions,
   tasks,
   textsAndCalls,

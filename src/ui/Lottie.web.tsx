@@ -8,6 +8,9 @@ type Filters = NonNullable<LottieProps['colorFilters']>
 
 const fits = {contain: 'xMidYMid meet', center: 'xMidYMid meet', cover: 'xMidYMid slice'}
 
+/** A screen is drawn before its animations are made: they take longer than all the rest. */
+const nextFrame = () => new Promise(drawn => requestAnimationFrame(() => setTimeout(drawn)))
+
 /** The player writes into the document it is given, so each gets its own copy. */
 function painted(source: Source, filters: Filters): Source {
   const copy = structuredClone(source)
@@ -42,7 +45,9 @@ export function Lottie({
   useEffect(() => {
     let shown = true
     const calm = loop && matchMedia('(prefers-reduced-motion: reduce)').matches
-    const loading = import('lottie-web/build/player/lottie_light').then(({default: lottie}) => {
+    const load = async () => {
+      await nextFrame()
+      const {default: lottie} = await import('lottie-web/build/player/lottie_light')
       if (!shown || !box.current) return undefined
       const item = lottie.loadAnimation({
         container: box.current,
@@ -54,7 +59,8 @@ export function Lottie({
       })
       item.setSpeed(speed)
       return item
-    })
+    }
+    const loading = load()
     player.current = loading
     return () => {
       shown = false

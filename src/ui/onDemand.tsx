@@ -24,10 +24,10 @@ export function onDemand<Name extends string, Props extends object>(
 
   // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
   function OnDemand(props: Props) {
-    const [, setIsThere] = useState(Part !== undefined)
+    const [isThere, setIsThere] = useState(Part !== undefined)
     useEffect(() => {
-      if (!Part) void fetch().then(() => setIsThere(true))
-    }, [])
+      if (!isThere) void fetch().then(() => setIsThere(true))
+    }, [isThere])
     return Part ? <Part {...props} /> : meanwhile
   }
   /** For those who need it to show at once, or may need it soon. */
