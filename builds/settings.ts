@@ -197,6 +197,8 @@ export const platform = {
     authority: 'Department of Health',
     guidelineURL: 'https://health.example.org/guidelines.pdf',
   },
+  /** Where skiers buy the pass of all partner resorts. */
+  passPurchaseURL: 'https://ridgecombe.example.org/join',
   covid19ApprovedSheetID: 'example-approved-sheet',
   covid19VaccinationsSheetID: 'example-vaccinations-sheet',
   foodSheetID: 'example-food-sheet',

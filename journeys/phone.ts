@@ -7,8 +7,8 @@ import {findChromium} from '../scripts/chromium.ts'
 import demo from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
 
-/** A server of its own with the demo people, closed with the test. */
-export async function openTown(test: Pick<TestContext, 'after'>, options: Partial<Options> = {}) {
+/** A server of its own with the demo people, closed with the test. `args` go to the browser. */
+export async function openTown(test: Pick<TestContext, 'after'>, options: Partial<Options> = {}, args: string[] = []) {
   const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
   const setting = {data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options}
   let server = await startServer(setting)
@@ -28,7 +28,7 @@ export async function openTown(test: Pick<TestContext, 'after'>, options: Partia
     },
     /** A new phone, with nobody signed in. An error that its page doesn't catch ends the test. */
     async phone(viewport = {width: 400, height: 760}): Promise<Page> {
-      browser ??= await chromium.launch({executablePath: findChromium()})
+      browser ??= await chromium.launch({executablePath: findChromium(), args})
       const context = await browser.newContext({viewport, reducedMotion: 'reduce'})
       const page = await context.newPage()
       page.setDefaultTimeout(15_000)

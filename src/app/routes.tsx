@@ -153,9 +153,12 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   },
   qrscanner: {title: 'QR Scanner', screen: onDemand(() => import('#/tailored/campus/QRScanner'), 'QRScanner')},
   roomcheckin: {title: 'Room Check-in', screen: onDemand(() => import('#/tailored/campus/RoomCheckin'), 'RoomCheckin')},
-  placecheckin: {title: 'Ski Resort Check-in', screen: NotBuiltYet},
-  myStatsRGC: {title: 'My Stats', screen: NotBuiltYet},
-  passport: {title: 'My Ridgecombe Pass', screen: NotBuiltYet},
+  placecheckin: {
+    title: 'Ski Resort Check-in',
+    screen: onDemand(() => import('#/tailored/resort/PlaceCheckin'), 'PlaceCheckin'),
+  },
+  myStatsRGC: {title: 'My Stats', screen: onDemand(() => import('#/tailored/resort/MyStatsRGC'), 'MyStatsRGC')},
+  passport: {title: 'My Ridgecombe Pass', screen: onDemand(() => import('#/tailored/resort/Passport'), 'Passport')},
   dynamic: {title: 'Vantilo', screen: onDemand(() => import('#/screens/Dynamic'), 'Dynamic')},
   activityFeed: {title: 'Activity Feed', screen: onDemand(() => import('#/screens/feed/ActivityFeed'), 'ActivityFeed')},
   activityFeedComments: {

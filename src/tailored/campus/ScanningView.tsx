@@ -54,7 +54,14 @@ const Note = ({text}: {text: string}) => (
 
 const styles = StyleSheet.create({
   camera: {flex: 1, backgroundColor: 'black'},
-  over: {flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none'},
+  // Words must be read on whatever the camera sees.
+  over: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.35)',
+    pointerEvents: 'none',
+  },
   hint: {width: '60%', fontSize: 24, textAlign: 'center', color: 'white'},
   note: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 30},
   noteText: {fontSize: 17, textAlign: 'center'},

@@ -1,0 +1,28 @@
+import {writeFileSync} from 'node:fs'
+import {createRequire} from 'node:module'
+
+type Modules = {size: number; get: (row: number, column: number) => number}
+const codes: {create: (text: string) => {modules: Modules}} = createRequire(import.meta.url)('qrcode')
+
+const [width, height, scale] = [640, 480, 8]
+
+/** What makes a browser see one QR code through its camera. */
+export function cameraFilm(text: string, file: string) {
+  const {modules} = codes.create(text)
+  const light = Buffer.alloc(width * height, 235)
+  const side = modules.size * scale
+  const [left, top] = [(width - side) >> 1, (height - side) >> 1]
+  for (let y = 0; y < side; y++) {
+    for (let x = 0; x < side; x++) {
+      if (modules.get(Math.floor(y / scale), Math.floor(x / scale))) light[(top + y) * width + left + x] = 16
+    }
+  }
+  const frame = Buffer.concat([Buffer.from('FRAME\n'), light, Buffer.alloc((width * height) / 2, 128)])
+  const header = Buffer.from(`YUV4MPEG2 W${width} H${height} F10:1 Ip A1:1 C420jpeg\n`)
+  writeFileSync(file, Buffer.concat([header, frame, frame]))
+  return [
+    '--use-fake-ui-for-media-stream',
+    '--use-fake-device-for-media-stream',
+    `--use-file-for-fake-video-capture=${file}`,
+  ]
+}

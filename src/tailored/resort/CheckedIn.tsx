@@ -1,0 +1,195 @@
+import {type ReactNode, useState} from 'react'
+import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
+import {ButtonView} from '#/blocks/button/ButtonView'
+import {ReadingContext} from '#/blocks/reading'
+import type {Navigation} from '#/core/routes'
+import {CodeScanner} from '#/device/CodeScanner'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {Icon} from '#/ui/icons/Icon'
+import {LinkedText} from '#/ui/LinkedText'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+import {DigitalID} from './DigitalID'
+import {builtInResorts, type Resort} from './resorts'
+import {Snow} from './Snow'
+import {atTime} from './skiDay'
+import {nameOf, type Visit} from './useVisit'
+
+type Props = {navigation: Navigation; visit: Visit; checkIn: NonNullable<Visit['checkIn']>}
+
+const looks: Record<string, {color: string; backgroundColor: string} | undefined> = {
+  Open: {color: '#15803d', backgroundColor: '#bbf7d0'},
+  Restricted: {color: '#c2410c', backgroundColor: '#ffedd5'},
+  Closed: {color: '#b91c1c', backgroundColor: '#fee2e2'},
+}
+const unknown = {color: '#787878', backgroundColor: '#e6e6e6'}
+
+/** A resort's news for who is there, and the way to count laps. */
+export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
+  const {isOnline, isPassholder, member, waiting, checkOut} = visit
+  const {color, backgroundColor} = looks[resort.RidgecombeStatus ?? ''] ?? unknown
+  const name = nameOf(member)
+  return (
+    <View style={styles.screen}>
+      {isOnline ? <LapScanner visit={visit} /> : null}
+      <ScrollView contentContainerStyle={styles.content}>
+        <Snow />
+        <StatusMessage
+          type={isPassholder ? 'success' : 'info'}
+          message={`${isPassholder || !name ? 'Checked' : `${name} checked`} in at ${atTime(time)}`}
+        />
+        {isOnline ? (
+          <>
+            <Card title="Mountain Status" style={{backgroundColor}}>
+              <Text style={[styles.status, {color}]}>{resort.RidgecombeStatus}</Text>
+              <LinkedText
+                text={resort.StatusDetails ?? ''}
+                openPage={(title, url) => navigation.push('webNav', {title, url})}
+                style={styles.text}
+              />
+              <Text style={styles.note}>Status last updated on {resort.LastUpdated}</Text>
+            </Card>
+            <ResortCards resort={resort} color={color} navigation={navigation} />
+            {isPassholder ? <Pass name={name} email={member?.email} /> : <Offer navigation={navigation} />}
+          </>
+        ) : (
+          <Card title={`✅ ${resort.Name || 'Checked In Offline'}`}>
+            <Text style={[styles.text, {color}]}>
+              You checked checked in offline at <Text style={styles.bold}>{resort.Name || 'this resort'}</Text>. Once
+              you get internet, open this screen again in order to sync your data.
+            </Text>
+          </Card>
+        )}
+        <Button small flat text="Check Out" onPress={checkOut} />
+        {waiting.length > 0 ? (
+          <Card title="Offline Check-ins to Sync">
+            <Text style={[styles.text, {color}]}>
+              These check-in logs will be synced once you get internet:{'\n\n'}
+              {waiting.map(([id, at]) => `${builtInResorts[id]?.Name ?? 'Unknown Resort'} – ${atTime(at)}`).join('\n')}
+            </Text>
+          </Card>
+        ) : null}
+        {isOnline ? null : <InternetButton onPress={visit.checkInternet} />}
+      </ScrollView>
+    </View>
+  )
+}
+
+function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: Visit}) {
+  return (
+    <View style={styles.camera}>
+      <CodeScanner onScan={scan} style={StyleSheet.absoluteFill} />
+      <View style={styles.veil} />
+      <Icon set="Ionicons" name="scan" size={90} color={isInvalid ? 'red' : 'white'} />
+      {lapStart ? (
+        <View style={styles.lap}>
+          <Text style={[styles.hint, styles.bold]}>
+            Your lap is in progress{lapStart.RouteName ? ` on ${lapStart.RouteName}` : ''}
+          </Text>
+          <Text style={styles.hint}>
+            Scan the QR code at the top of this route to finish & log your vertical gain 🏆
+          </Text>
+        </View>
+      ) : (
+        <Text style={styles.hint}>Scan a slope's QR code to start a lap 🏔️</Text>
+      )}
+    </View>
+  )
+}
+
+type ResortCardsProps = {resort: Resort; color: string; navigation: Navigation}
+
+const ResortCards = ({resort, color, navigation}: ResortCardsProps) => (
+  <>
+    <Card title="Policies">
+      <Text style={[styles.text, {color}]}>{resort.PoliciesOverview}</Text>
+      <ReadingContext value={{navigation}}>
+        <ButtonView
+          item={{
+            type: 'button_nav',
+            title: 'Full Policies & Info',
+            portal: resort.Screen,
+            small: true,
+            flat: true,
+            color,
+          }}
+        />
+      </ReadingContext>
+    </Card>
+    <Card title="Passholder Benefits">
+      <Text style={[styles.text, {color}]}>{resort.Promotions}</Text>
+    </Card>
+  </>
+)
+
+export const Pass = ({name, email}: {name?: string; email?: string}) => (
+  <DigitalID
+    name="Passholder"
+    subtitle={name}
+    email={email}
+    bottomText="This pass is valid for uphill skiing on all mountains affiliated with Ridgecombe."
+    image={Glob.get('ridgecombeLogoBadge')}
+    color="#55b9c6"
+  />
+)
+
+const Offer = ({navigation}: {navigation: Navigation}) => (
+  <View style={Style.get('card')}>
+    <Text style={styles.text}>
+      Purchase the multi-mountain uphill pass to gain access to 12+ resorts across Harwold.
+    </Text>
+    <Button
+      small
+      flat
+      text="Join Now"
+      onPress={() => navigation.push('webNav', {title: 'Join Now', url: build.passPurchaseURL})}
+    />
+  </View>
+)
+
+const Card = ({title, style, children}: {title: string; style?: object; children: ReactNode}) => (
+  <View style={[Style.get('card'), style]}>
+    <Text role="heading" style={[styles.title, {color: Rex.getConfig()?.colors?.text}]}>
+      {title}
+    </Text>
+    {children}
+  </View>
+)
+
+function InternetButton({onPress}: {onPress: () => Promise<void>}) {
+  const [isChecking, setIsChecking] = useState(false)
+  if (isChecking) return <ActivityIndicator size="large" color="gray" accessibilityLabel="Loading" />
+  return (
+    <Button
+      small
+      flat
+      outline
+      text="Check Internet"
+      icon="9ee6b058-9506-4480-8e5f-0ececfe8d876"
+      onPress={() => {
+        setIsChecking(true)
+        void onPress().finally(() => setIsChecking(false))
+      }}
+    />
+  )
+}
+
+const {height} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+  camera: {height: height / 3, alignItems: 'center', justifyContent: 'center', backgroundColor: 'black'},
+  veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.35)', pointerEvents: 'none'},
+  lap: {width: '90%', marginTop: 8, padding: 10, borderRadius: 10, backgroundColor: 'rgba(0, 0, 0, 0.6)'},
+  hint: {marginTop: 4, fontSize: 15, textAlign: 'center', color: 'white'},
+  content: {alignItems: 'center', padding: 16, paddingBottom: 60},
+  title: {fontSize: 19, fontWeight: 'bold', marginBottom: 8},
+  status: {fontSize: 24, fontWeight: 'bold', marginBottom: 6},
+  text: {fontSize: 15, lineHeight: 21},
+  note: {marginTop: 8, fontSize: 13, color: '#444'},
+  bold: {fontWeight: 'bold'},
+})

@@ -1,0 +1,37 @@
+import {Image, type ImageSourcePropType, StyleSheet, View} from 'react-native'
+import {Rex} from '#/services/Rex'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+
+type Props = {
+  image?: ImageSourcePropType
+  name?: string
+  subtitle?: string
+  email?: string
+  bottomText?: string
+  color?: string
+}
+
+/** A pass, to be shown. */
+export const DigitalID = ({image, name, subtitle, email, bottomText, color}: Props) => (
+  <View style={Style.get('card')}>
+    <View style={styles.row}>
+      {image ? <Image source={image} alt="" resizeMode="contain" style={styles.picture} /> : null}
+      <View style={styles.words}>
+        <Text style={[styles.name, {color: Rex.getConfig()?.colors?.text}]}>{name}</Text>
+        <Text style={[styles.subtitle, {color}]}>{subtitle}</Text>
+        <Text style={{color}}>{email}</Text>
+      </View>
+    </View>
+    <Text style={styles.below}>{bottomText}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', gap: 16},
+  picture: {width: 80, height: 80},
+  words: {flex: 1},
+  name: {fontSize: 24, fontWeight: 'bold'},
+  subtitle: {fontSize: 14, fontWeight: 'bold', marginVertical: 2},
+  below: {marginTop: 14, fontSize: 12, textAlign: 'center', color: '#666'},
+})

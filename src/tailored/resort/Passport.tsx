@@ -1,0 +1,55 @@
+import dayjs from 'dayjs'
+import {useEffect, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {Pass} from './CheckedIn'
+import {Snow} from './Snow'
+import {findCheckIn} from './stored'
+import {nameOf} from './useVisit'
+
+/** The member's pass, and whether they are at a resort. */
+export function Passport({navigation}: ScreenProps<'passport'>) {
+  const member = useRead(Database.fetchAllUserData, [])
+  const stored = useRead(() => findCheckIn().catch(() => null), [])
+  const [news, setNews] = useState<{name: string; time: string}>()
+  useEffect(() => Analytics.logEvent('view_passport'), [])
+
+  const {name: resort, time} = news ?? stored.value ?? {}
+  const isCheckedIn = Boolean(resort && time)
+  const name = nameOf(member.value ?? undefined)
+  return (
+    <ScreenContainer navigation={navigation} title="My Ridgecombe Pass" wait={[member, stored]} style={styles.body}>
+      <Snow />
+      <StatusMessage
+        type={isCheckedIn ? 'success' : 'error'}
+        message={
+          isCheckedIn
+            ? `${name} checked in at ${resort} on ${dayjs(Number(time)).format('dddd, MMMM D, h:mm A')}`
+            : `${name} has not yet checked in.`
+        }
+      />
+      {isCheckedIn ? null : (
+        <Button
+          small
+          flat
+          color="#b91c1c"
+          text="Check In"
+          onPress={() =>
+            navigation.push('placecheckin', {
+              onCheckIn: ({Name}, at) => setNews({name: Name || 'UNKNOWN', time: at}),
+            })
+          }
+        />
+      )}
+      <Pass name={name} email={member.value?.email} />
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({body: {alignItems: 'center', gap: 8, minHeight: 500}})

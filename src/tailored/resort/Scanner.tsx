@@ -1,0 +1,77 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {CodeScanner} from '#/device/CodeScanner'
+import {Analytics} from '#/services/Analytics'
+import {Button} from '#/ui/Button'
+import {Dropdown} from '#/ui/Dropdown'
+import {Icon} from '#/ui/icons/Icon'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {builtInResorts} from './resorts'
+import type {Visit} from './useVisit'
+
+const items = Object.values(builtInResorts)
+  .map(({ID = '', Name = ''}) => ({value: ID, text: Name}))
+  .sort((a, b) => a.text.localeCompare(b.text))
+
+/** Before a check-in: the camera, or a list for who finds no code. */
+export function Scanner({visit}: {visit: Visit}) {
+  const {isOnline, isInvalid, scan} = visit
+  const [isPicking, setIsPicking] = useState(false)
+  return (
+    <View style={styles.screen}>
+      <CodeScanner onScan={scan} style={StyleSheet.absoluteFill} />
+      <View style={styles.veil} />
+      {isOnline ? null : (
+        <StatusMessage
+          type="warning"
+          message="You're not connected to the internet. Don't worry, you can still check in offline."
+          style={styles.status}
+        />
+      )}
+      <View style={styles.middle}>
+        <Icon set="Ionicons" name="scan" size={isPicking ? 100 : 260} color={isInvalid ? 'red' : 'white'} />
+        <Text style={[styles.hint, isPicking && styles.small]}>Scan a resort's QR code to check in.</Text>
+      </View>
+      {isPicking ? (
+        <View style={[Style.get('card'), styles.card]}>
+          <Dropdown
+            header="Select a resort to check in:"
+            items={items}
+            startOpen
+            onSelect={id => {
+              setIsPicking(false)
+              scan(`{"placeID": ${JSON.stringify(id)}}`)
+            }}
+          />
+        </View>
+      ) : (
+        <View style={styles.foot}>
+          <Text style={styles.question}>Don't see a QR code?</Text>
+          <Button
+            small
+            text="Check In Manually"
+            onPress={() => {
+              if (isOnline) Analytics.logEvent('touch_placeCheckIn_manualCheckIn')
+              setIsPicking(true)
+            }}
+          />
+        </View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, alignItems: 'center', backgroundColor: 'black'},
+  // Words must be read on whatever the camera sees.
+  veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.35)', pointerEvents: 'none'},
+  status: {margin: 15},
+  middle: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+  hint: {width: 240, fontSize: 24, textAlign: 'center', color: 'white'},
+  small: {fontSize: 16},
+  card: {width: '92%', minHeight: 330, marginBottom: 20},
+  foot: {alignItems: 'center', marginBottom: 40},
+  question: {fontSize: 17, color: 'white', marginBottom: 8},
+})

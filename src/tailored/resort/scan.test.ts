@@ -1,0 +1,56 @@
+import {builtInResorts} from './resorts'
+import {type Sign, understand} from './scan'
+import {isSameSkiDay} from './skiDay'
+
+const sign = (ID: string, LocationID: string, Side: string, Elevation: string): Sign => ({
+  ID,
+  LocationID,
+  RouteID: 'r',
+  RouteName: 'Route',
+  Elevation,
+  Side,
+})
+const low = sign('low', 'larch', 'Start', '1200')
+const signs = {
+  low,
+  top: sign('top', 'larch', 'Finish', '2350'),
+  far: sign('far', 'kestrel', 'Finish', '2900'),
+  bare: {ID: 'bare', LocationID: 'larch'},
+}
+const larch = builtInResorts.larch ?? null
+const outside = {isOnline: true, resorts: builtInResorts, signs, current: null, lapStart: null}
+const inside = {...outside, current: larch}
+const climbing = {...inside, lapStart: low}
+
+test.each([
+  ['a resort', '{"placeID":"larch"}', outside, 'larch', true, null],
+  ['the same resort again', '{"placeID":"larch"}', inside, 'larch', false, null],
+  ['another resort during a lap', '{"placeID":"kestrel"}', climbing, 'kestrel', true, null],
+  ['an unknown resort', '{"placeID":"nowhere"}', outside, 'nowhere', true, null],
+  ['a lower sign on arrival', '{"signID":"low"}', outside, 'larch', true, 'begins'],
+  ['a lower sign once more', '{"signID":"low"}', climbing, 'larch', false, null],
+  ['the upper sign', '{"signID":"top"}', climbing, 'larch', false, 1150],
+  ['the upper sign without a lap', '{"signID":"top"}', inside, 'larch', false, null],
+  ["another resort's upper sign", '{"signID":"far"}', climbing, 'kestrel', true, 'ends'],
+  ['a sign of no route', '{"signID":"bare"}', outside, 'larch', true, null],
+])('%s', (_, text, known, resortID, checksIn, lap) => {
+  const scan = understand(text, known)
+  expect(scan).toMatchObject({resortID, checksIn})
+  const {lap: found} = scan ?? {}
+  expect(found && 'begins' in found ? 'begins' : found ? (found.gain ?? 'ends') : null).toBe(lap)
+})
+
+test.each([
+  ['{"placeID" :"larch"}', outside],
+  ['{"placeID":', outside],
+  ['{"signID":"low"}', {...outside, isOnline: false}],
+  ['{"signID":"unknown"}', outside],
+])('%s is refused', (text, known) => expect(understand(text, known)).toBeNull())
+
+test.each([
+  ['2027-01-07T04:59', '2027-01-07T05:00', false],
+  ['2027-01-06T23:00', '2027-01-07T04:00', true],
+  ['2026-01-07T12:00', '2027-01-07T12:00', true],
+])('a check-in at %s still counts at %s: %s', (then, now, counts) => {
+  expect(isSameSkiDay(String(Date.parse(then)), Date.parse(now))).toBe(counts)
+})

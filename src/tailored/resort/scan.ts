@@ -1,0 +1,58 @@
+import type {SheetRow} from '#/core/googleSheets'
+import type {Resort} from './resorts'
+
+/** A sign beside a route, at its lower or its upper end. */
+export type Sign = SheetRow & {ID?: string; LocationID?: string; RouteID?: string; RouteName?: string; Side?: string}
+
+type Known = {
+  isOnline: boolean
+  resorts: Record<string, Resort>
+  signs: Record<string, Sign>
+  /** Where the member is checked in. */
+  current: Resort | null
+  lapStart: Sign | null
+}
+
+export type Scan = {
+  resort: Resort
+  resortID: string
+  checksIn: boolean
+  lap: {begins: Sign} | {ends: Sign; gain: number | null} | null
+}
+
+const idIn = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : undefined)
+
+function read(text: string, isOnline: boolean) {
+  const isKnown = text.startsWith('{"placeID":') || (isOnline && text.startsWith('{"signID":'))
+  if (!isKnown) return null
+  try {
+    const {placeID, signID} = JSON.parse(text)
+    return {placeID: idIn(placeID), signID: isOnline ? idIn(signID) : undefined}
+  } catch {
+    return null
+  }
+}
+
+/** What a scanned code means for somebody who is here, or null when it means nothing. */
+export function understand(text: string, {isOnline, resorts, signs, current, lapStart}: Known): Scan | null {
+  const code = read(text, isOnline)
+  if (!code) return null
+  const {placeID, signID} = code
+  const sign = (signID && signs[signID]) || {}
+  const location = sign.LocationID || current?.ID || placeID
+  const resortID = placeID ?? location
+  if (!resortID) return null
+
+  const named = placeID ? resorts[placeID] : undefined
+  const resort = named ?? (location ? resorts[location] : undefined) ?? {}
+  const isNew = resortID !== current?.ID
+  return {resort, resortID, checksIn: !current || isNew, lap: lapOf(sign, lapStart, isNew)}
+}
+
+function lapOf(sign: Sign, lapStart: Sign | null, isNew: boolean): Scan['lap'] {
+  if (!sign.RouteID || !sign.Elevation) return null
+  // The first start stands.
+  if (sign.Side === 'Start') return lapStart && !isNew ? null : {begins: sign}
+  if (sign.Side !== 'Finish' || !lapStart) return null
+  return {ends: sign, gain: isNew ? null : Number(sign.Elevation) - Number(lapStart.Elevation)}
+}

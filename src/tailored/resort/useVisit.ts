@@ -1,0 +1,244 @@
+import dayjs from 'dayjs'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import type {Member} from '#/core/records'
+import {scannerPermission} from '#/device/CodeScanner'
+import {haptics} from '#/device/haptics'
+import {fetchNetworkState} from '#/device/network'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {build} from '#build/build'
+import {builtInResorts, byID, type Resort} from './resorts'
+import {type Sign, understand} from './scan'
+import {isSameSkiDay, skiDay} from './skiDay'
+import {
+  findCheckIn,
+  findLap,
+  findWaiting,
+  forgetLap,
+  forgetVisit,
+  keepCheckIn,
+  keepLap,
+  keepWaiting,
+  type Waiting,
+} from './stored'
+
+type CheckIn = {resort: Resort; time: string}
+
+const passholderAccountTypes = ['member', 'staff']
+const cameraNotice = 'This app accesses your camera to scan posted QR codes. We will not store or transmit image data.'
+
+export const nameOf = ({firstName = '', lastName = ''}: Member = {}) => `${firstName} ${lastName}`.trim()
+
+/** Resolves whether the answers are through. */
+const send = async (form: string, answers: string[]) => {
+  const sent = await Util.fillStaticGoogleForm(form, answers)
+  return typeof sent !== 'string'
+}
+
+const readTab = async <Row extends {ID?: string}>(tab: string) =>
+  byID((await Util.fetchGoogleSheetData(build.resortSpreadsheetID, tab)) as Row[])
+
+/** Somebody's day at the resorts: checked in by a posted code, lap after lap, also without the internet. */
+export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
+  const [mayScan, setMayScan] = useState<boolean>()
+  const [isOnline, setIsOnline] = useState(true)
+  const [member, setMember] = useState<Member>()
+  const [resorts, setResorts] = useState(builtInResorts)
+  const [signs, setSigns] = useState<Record<string, Sign>>({})
+  const [checkIn, setCheckIn] = useState<CheckIn | null>(null)
+  const [lapStart, setLapStart] = useState<Sign | null>(null)
+  const [waiting, setWaiting] = useState<Waiting[]>([])
+  const [isInvalid, setIsInvalid] = useState(false)
+  const [hasConfetti, setHasConfetti] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+
+  const isPassholder = passholderAccountTypes.includes(member?.type ?? '')
+
+  const logCheckIn = (resort: Resort, who: Member = {}, offlineTime = '') =>
+    send('ridgecombeCheckIn', [
+      nameOf(who),
+      who.email ?? '',
+      'Checked in',
+      resort.Name || 'UNKNOWN',
+      Firebase.getUserID() ?? '',
+      resort.ID ?? '',
+      resort.RidgecombeStatus ?? '',
+      offlineTime && dayjs(Number(offlineTime)).format('M/D/YYYY H:mm:ss'),
+    ])
+
+  const checkOut = () => {
+    Analytics.logEvent('action_placeCheckIn_checkout')
+    void forgetVisit()
+    setCheckIn(null)
+    setLapStart(null)
+    isLocked.current = false
+  }
+
+  /** What waited without the internet; what isn't through waits on. */
+  const flush = async (known: Record<string, Resort>, who: Member) => {
+    const kept: Waiting[] = []
+    for (const entry of await findWaiting()) {
+      const resort = known[entry[0]]
+      if (resort && !(await logCheckIn(resort, who, entry[1]).catch(() => false))) kept.push(entry)
+    }
+    await keepWaiting(kept)
+    setWaiting(kept)
+  }
+
+  const restoreCheckIn = async (known: Record<string, Resort>, tells = true) => {
+    const stored = await findCheckIn()
+    if (!stored) return
+    if (tells) {
+      const [nowDayOfYear, storedTimeDayOfYear] = [skiDay(Date.now()), skiDay(Number(stored.time))]
+      const days = {nowDayOfYear, storedTimeDayOfYear}
+      Analytics.logEvent('action_placeCheckIn_fetchedStoredPlace', {
+        storedPlaceID: stored.id,
+        storedTime: stored.time,
+        ...days,
+      })
+    }
+    if (isSameSkiDay(stored.time)) setCheckIn({resort: known[stored.id] ?? {}, time: stored.time})
+    else checkOut()
+  }
+  const restoreLap = async () => {
+    const known = await readTab<Sign>('All Signs')
+    setSigns(known)
+    const stored = await findLap()
+    if (!stored) return
+    Analytics.logEvent('action_placeCheckIn_fetchedStoredPlace', {
+      storedSignID: stored.id,
+      storedTime: stored.time,
+      nowDayOfYear: skiDay(Date.now()),
+      storedTimeDayOfYear: skiDay(Number(stored.time)),
+    })
+    if (isSameSkiDay(stored.time)) setLapStart(known[stored.id] ?? {})
+    else checkOut()
+  }
+  const loadOnline = async () => {
+    const who = (await Database.fetchAllUserData()) ?? {}
+    setMember(who)
+    const known = await readTab<Resort>('All Locations')
+    setResorts(known)
+    await flush(known, who)
+    await restoreCheckIn(known)
+  }
+
+  const load = async () => {
+    Analytics.logEvent('view_placeCheckIn')
+    if (mayScan === undefined) return
+    if (!mayScan) {
+      const isAccepted = await Util.alertRequestPermissions(cameraNotice)
+      // Then everything loads once more, with the camera.
+      if (isAccepted && (await scannerPermission.request().catch(() => false))) return setMayScan(true)
+    }
+    const {isInternetReachable} = await fetchNetworkState().catch(() => ({isInternetReachable: false}))
+    setIsOnline(isInternetReachable === true)
+    if (isInternetReachable) {
+      await Promise.all([loadOnline().catch(() => {}), restoreLap().catch(() => {})])
+    } else {
+      await restoreCheckIn(builtInResorts, false).catch(() => {})
+      setWaiting(await findWaiting())
+    }
+  }
+  const loadNow = useEffectEvent(load)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new answer to the question for the camera loads anew.
+  useEffect(() => void loadNow(), [mayScan])
+  useEffect(() => {
+    scannerPermission.granted().then(setMayScan, () => setMayScan(false))
+  }, [])
+
+  const logLap = (sign: Sign, resort: Resort, gain?: number | null) => {
+    const answers = [
+      Firebase.getUserID() ?? '',
+      nameOf(member),
+      member?.email ?? '',
+      resort.Name || 'UNKNOWN',
+      resort.ID || 'UNKNOWN',
+      sign.ID ?? '',
+      sign.RouteName || 'UNKNOWN',
+      sign.RouteID ?? '',
+      sign.Elevation ?? '',
+      sign.Side === 'Finish' ? 'Finish' : 'Start',
+      gain ? String(gain) : '',
+      isPassholder ? 'True' : 'False',
+    ]
+    send('ridgecombeVertLog', answers).catch(() => {})
+    haptics.success()
+  }
+
+  // The camera tells of a code again and again while it is in view.
+  const isLocked = useRef(false)
+  const scan = (data: string) => {
+    if (isLocked.current) return
+    isLocked.current = true
+    setIsInvalid(false)
+    setTimeout(() => {
+      isLocked.current = false
+      setIsInvalid(false)
+    }, 500)
+    if (isOnline) {
+      Analytics.logEvent('action_placeCheckIn_scannedQRCode', {data, userIsCheckedIn: checkIn !== null})
+    }
+
+    const found = understand(data, {isOnline, resorts, signs, current: checkIn?.resort ?? null, lapStart})
+    if (!found) return setIsInvalid(true)
+    const {resort, resortID, checksIn, lap} = found
+    const now = String(Date.now())
+
+    if (checksIn) {
+      setCheckIn({resort, time: now})
+      if (isOnline) logCheckIn(resort, member).catch(() => {})
+      else {
+        const entries: Waiting[] = [...waiting, [resortID, now]]
+        setWaiting(entries)
+        void keepWaiting(entries)
+      }
+      void keepCheckIn(resortID, resort, now)
+      onCheckIn?.(resort, now)
+      setHasConfetti(true)
+      setTimeout(() => haptics.success(), 1000)
+    }
+    if (lap && 'begins' in lap) {
+      setLapStart(lap.begins)
+      void keepLap(lap.begins, now)
+      logLap(lap.begins, resort)
+    }
+    if (lap && 'ends' in lap) {
+      if (lap.gain !== null) {
+        logLap(lap.ends, resort, lap.gain)
+        setAlert({
+          title: `Vertical Gain Logged! ${Util.randomCelebratoryEmoji()}`,
+          message: `You gained ${lap.gain} feet on ${lap.ends.RouteName}. Great work! Check out your "My Stats" screen to see your progress.`,
+        })
+      }
+      setLapStart(null)
+      void forgetLap()
+    }
+  }
+
+  return {
+    mayScan,
+    isOnline,
+    member,
+    isPassholder,
+    checkIn,
+    lapStart,
+    waiting,
+    isInvalid,
+    hasConfetti,
+    alert,
+    setAlert,
+    scan,
+    checkOut,
+    /** Looks for the internet again, and goes on with it. */
+    async checkInternet() {
+      const {isInternetReachable} = await fetchNetworkState().catch(() => ({isInternetReachable: false}))
+      if (isInternetReachable) await load()
+    },
+  }
+}
+
+export type Visit = ReturnType<typeof useVisit>
