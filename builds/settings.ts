@@ -39,6 +39,8 @@ export const platform = {
   primaryColor: '#5b59d6' as string | undefined,
   /** The one app of a standalone build; "VANTILO" where people choose among many. */
   databaseAppID: 'VANTILO',
+  /** False where the picture behind the app's welcome bears its name already. */
+  showsWelcomeTitle: true,
   /** The edition whose apps the build shows. */
   metaAppID: undefined as string | undefined,
   pushProjectID: '00000000-0000-4000-8000-000000000000',
@@ -100,11 +102,16 @@ export const platform = {
   supportPhoneNumber: '555-0199',
   /** Where schools choose a time to talk. */
   schedulingURL: 'https://calls.example.org/support',
+  /** What invitations are mailed from. */
+  notificationSender: 'notifications@example.org',
+  wrenfieldPasswordResetURL: 'https://wrenfield.example.org/password',
   /** Read by people, under the welcome screen of builds with a brand of their own. */
   shortWebAddress: 'vantilo.example.org',
   privacyPolicyURL: 'https://www.example.org/privacy',
   termsOfServiceURL: 'https://www.example.org/terms',
   vantiloChangelogURL: 'https://app.example.org/?app=changelog&embedded=true',
+  /** The help app's screen of tutorials, for people who make their first app. */
+  tutorialsURL: 'https://app.example.org/?app=help&screen=tutorials',
   vantiloNewsletterURL: 'https://www.example.org/newsletter',
   /** Tells who stands behind an app. */
   productPageURL: 'https://www.example.org',
@@ -149,6 +156,8 @@ export const platform = {
 
   /** The customer's own short name for its programme, on the button that joins it. */
   ridgecombeProgramName: 'Ridgecombe',
+  ridgecombeEmail: 'passes@ridgecombe.example.org',
+  ridgecombePassSalesURL: 'https://ridgecombe.example.org/passes',
 
   exampleGoogleSheetID: 'example-sheet',
   /** Shown by pictures and videos that an admin has just added. */

@@ -44,13 +44,14 @@ export const joining: Endpoints = {
     run(call) {
       const {records} = call
       const appID = idIn(call, 'databaseAppID')
-      const code = textIn(call, 'code').trim().toUpperCase()
+      const code = (maybeTextIn(call, 'code') ?? '').trim().toUpperCase()
       const found = guess(call, `${appID} invitations`, () => {
         const invitationKey = /^[A-Z0-9]+$/.test(code) && read<string>(records, `/invitationCodes/${appID}/${code}`)
         const invitation = invitationKey && invitationAt(records, appID, invitationKey)
         return invitation ? {...invitation, invitationKey} : null
       })
-      if (!found) throw new Refusal('No invitation has this code.')
+      // The app has its own words for it.
+      if (!found) return {success: false, user: null}
       // The access rules let this address take the invitation's rights from now on. Nobody confirms addresses, so where
       // one has an account already, that account itself must have shown the code.
       const owner = call.accounts.byEmail(found.email)

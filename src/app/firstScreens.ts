@@ -1,12 +1,11 @@
 import {VantiloWelcome} from '#/platform/VantiloWelcome'
 import {onDemand} from '#/ui/onDemand'
-import {NotBuiltYet} from './NotBuiltYet'
 
 /** Screens that start-up may draw in its own place. They bear being drawn without a route. */
 export const firstScreens = {
   // A new visitor's first sight comes with the program.
   vantiloWelcome: VantiloWelcome,
-  joinLockedApp: NotBuiltYet,
-  welcome: NotBuiltYet,
+  joinLockedApp: onDemand(() => import('#/accounts/codes/JoinLockedApp'), 'JoinLockedApp'),
+  welcome: onDemand(() => import('#/accounts/Welcome'), 'Welcome'),
   root: onDemand(() => import('#/home/Root'), 'Root'),
 }

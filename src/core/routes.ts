@@ -255,9 +255,9 @@ type ContentParams =
 type AdminMenuParams = {checkRefresh?: () => void; onUpdatePortal?: OnUpdatePortal}
 
 /** The name somebody gave on the way in, handed on so that it is asked once. */
-type PassedName = {fullName?: string}
+export type PassedName = {fullName?: string}
 
-type PickedAccountType = AccountType & {key: string}
+export type PickedAccountType = AccountType & {key: string}
 
 // Records that one screen hands to another, with the fields that are read there
 

@@ -1,5 +1,6 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
+import {hasJoined} from '#/core/hasJoined'
 import type {AppMetadata, GlobalConfig, Member} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
 import {noteReads} from './openings'
@@ -16,7 +17,7 @@ async function look(appID: string, {locked}: App) {
   ])
   // Only builds of many apps ask for the passcode: a standalone build is itself the key.
   const outside = locked && glob.appIsVantilolike ? 'joinLockedApp' : 'welcome'
-  const screen: FirstScreen = member?.email ? 'root' : outside
+  const screen: FirstScreen = hasJoined(member) ? 'root' : outside
   return {config, screen}
 }
 

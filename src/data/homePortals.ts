@@ -40,6 +40,16 @@ export async function setUserPortals(portals: Pick<Portal, 'navName'>[], uid = g
   ])
 }
 
+/** A home order as older programs kept it: JSON text, from which nothing may follow when it is broken. */
+export function readHomeOrder(text?: string | [] | null): Pick<Portal, 'navName'>[] {
+  try {
+    const order: unknown = JSON.parse(String(text))
+    return Array.isArray(order) ? order.filter(portal => typeof portal?.navName === 'string') : []
+  } catch {
+    return []
+  }
+}
+
 /** The signed-in member's own home screen. */
 export async function getUserPortals() {
   const [app, uid] = [baseDbRoute(), getUserID()]
@@ -50,9 +60,8 @@ export async function getUserPortals() {
   ])
   if (navNames) return existingPortals(navNames, metadata)
 
-  const order: Pick<Portal, 'navName'>[] = JSON.parse(olderOrder || '[]')
   const portals = existingPortals(
-    order.map(({navName}) => navName),
+    readHomeOrder(olderOrder).map(({navName}) => navName),
     metadata,
   )
   // Not saved now is saved at the next visit.

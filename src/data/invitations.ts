@@ -9,8 +9,10 @@ import {fetchAllUserData} from './members'
 // Joining an app: everybody may ask
 
 /** Whether somebody could still join with an invitation code. */
-export const checkIfPendingUserInvitationsExist = async () =>
-  Boolean(await apiPostForAppUnauthenticated('check-if-pending-user-invitations-exist'))
+export async function checkIfPendingUserInvitationsExist() {
+  const reply = await apiPostForAppUnauthenticated('check-if-pending-user-invitations-exist')
+  return Boolean(reply) && reply.success !== false
+}
 
 export const redeemUserInvitation = (invitationKey: string) =>
   apiPostForAppUnauthenticated('redeem-user-invitation', {invitationKey})

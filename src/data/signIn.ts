@@ -1,8 +1,11 @@
 import {FirebaseError} from 'firebase/app'
 import {
+  createUserWithEmailAndPassword,
   EmailAuthProvider,
   onAuthStateChanged as listen,
   sendPasswordResetEmail as sendReset,
+  signInWithCustomToken,
+  signInWithEmailAndPassword,
   signOut,
 } from 'firebase/auth'
 import {getAuth} from './backend'
@@ -11,6 +14,11 @@ export {getAuth}
 
 export const getUser = () => getAuth().currentUser
 export const getUserID = () => getAuth().currentUser?.uid
+
+export const createAccount = (email: string, password: string) => createUserWithEmailAndPassword(auth, email, password)
+export const signIn = (email: string, password: string) => signInWithEmailAndPassword(auth, email, password)
+/** For people whom the server knows from elsewhere. */
+export const signInWithToken = (token: string) => signInWithCustomToken(auth, token)
 
 /** Whether somebody is signed in, as first known after the kept sign-in was restored. */
 export const onAuthStateChanged = () =>

@@ -35,6 +35,12 @@ function whyNotChanged(error: unknown, email: string) {
   return `${allButEmail} To update your email, log out and back in, and then try again.`
 }
 
+/** Who keeps the address, however it is written now, asks for nothing: the service may refuse the same one again. */
+async function changeAddress(email: string) {
+  const user = signedInUser()
+  if (user.email?.toLowerCase() !== email.toLowerCase()) await updateEmail(user, email)
+}
+
 async function saveMember(member: string, fields: object) {
   try {
     await merge(member, fields)
@@ -56,7 +62,7 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
   const known = safelySetGlobalUser(fields).catch(() => {})
   if (email === undefined) return saveMember(member, rest)
   try {
-    await updateEmail(signedInUser(), email)
+    await changeAddress(email)
   } catch (error) {
     sorry(whyNotChanged(error, email))
     void known.then(() => setGlobalUser({email: getUser()?.email ?? undefined})).catch(() => {})
@@ -67,16 +73,14 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
 
 /** Changes the address people sign in with, then the one in their member record. */
 export async function setUserEmail(email: string) {
-  const user = signedInUser()
   const member = ofMember()
   try {
-    // Who joins another app keeps the address, however it is written now: asking for the same one may be refused.
-    if (user.email?.toLowerCase() !== email.toLowerCase()) await updateEmail(user, email)
+    await changeAddress(email)
+    await merge(member, {email})
   } catch (error) {
     sorry(textOf(error))
     throw error
   }
-  await merge(member, {email})
 }
 
 export async function updateUserPassword(currentPassword: string, newPassword: string) {

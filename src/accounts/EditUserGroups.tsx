@@ -1,0 +1,82 @@
+import {usePreventRemove} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {useBottomInset} from '#/device/insets'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {Multiselect} from '#/ui/Multiselect'
+import {NavBar} from '#/ui/NavBar'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Style} from '#/ui/Style'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+
+/** The groups of the app, in their order, and those of the member. */
+async function readGroups() {
+  const [order, groups, own] = await Promise.all([
+    Database.getAllUserGroupsDisplayOrder(),
+    Database.getAllUserGroups(),
+    Database.getActiveUserGroups(),
+  ])
+  return {groups: order.flatMap(id => (groups?.[id] ? [{...groups[id], id}] : [])), own, appHasNone: groups === null}
+}
+
+/** Which groups the member is in. New members come by here on their way in, and go on only forwards. */
+export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'>) {
+  const isEntry = route?.params?.isEntryScreen === true
+  usePreventRemove(isEntry, () => {})
+  const reading = useRead(readGroups, [])
+  const [chosen, setChosen] = useState<string[]>()
+  const {groups = [], own = [], appHasNone} = reading.value ?? {}
+  const mine = chosen ?? own
+
+  useEffect(() => Analytics.logEvent('view_editUserGroups'), [])
+
+  const begin = () => navigation.push('root')
+  const passBy = useEffectEvent(begin)
+  const hasNothingToAsk = isEntry && appHasNone === true
+  useEffect(() => {
+    if (hasNothingToAsk) passBy()
+  }, [hasNothingToAsk])
+
+  const toggle = (id: string, isIn: boolean) => {
+    const next = isIn ? [...mine, id] : mine.filter(other => other !== id)
+    setChosen(next)
+    void save(Database.setUserGroups(next), {undo: () => setChosen(mine)})
+  }
+
+  return (
+    <ScreenContainer
+      navbar={<NavBar navigation={navigation} text="Your Groups" cannotNavigateBack={isEntry} />}
+      wait={reading}
+      footer={isEntry && !reading.isLoading && !hasNothingToAsk ? <Begin onPress={begin} /> : null}
+    >
+      {hasNothingToAsk ? null : (
+        <>
+          <Text role="heading" style={Style.get('headerText')}>
+            Select which groups you're in{isEntry ? '!' : ''}
+          </Text>
+          <Text style={[Style.get('subheaderText'), styles.explanation]}>
+            Select all groups you identify with. Among other things, this will affect which notifications you receive.
+            {isEntry ? ' You can always change this later in Settings.' : ''}
+          </Text>
+          <Multiselect
+            items={groups.map(({id, name}) => ({key: id, value: mine.includes(id), text: name}))}
+            onToggle={toggle}
+          />
+        </>
+      )}
+    </ScreenContainer>
+  )
+}
+
+const Begin = ({onPress}: {onPress: () => void}) => (
+  <View style={{paddingVertical: 10, marginBottom: useBottomInset()}}>
+    <Button text="Begin!" onPress={onPress} />
+  </View>
+)
+
+const styles = StyleSheet.create({explanation: {marginTop: 5, marginBottom: 15}})

@@ -1,0 +1,79 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {PickedAccountType, ScreenProps} from '#/core/routes'
+import {AccountTypeButton} from '#/people/AccountTypeButton'
+import {AuthScreenHeader} from '#/people/AuthScreenHeader'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {fetchOfferedTypes, joinAs, needsPasscode} from './offeredTypes'
+
+/** Who joins says what they are here: the first tap goes on. */
+export function PickAccountType({navigation, route}: ScreenProps<'pickAccountType'>) {
+  const types = useRead(fetchOfferedTypes, [])
+  const [selected, setSelected] = useState('')
+
+  useEffect(() => Analytics.logEvent('view_pickAccountType'), [])
+
+  const pick = (type: PickedAccountType) => {
+    Analytics.logEvent('touch_userType_selectType', {type: type.key})
+    setSelected(type.key)
+    joinAs(type, {...route?.params}, navigation.push)
+  }
+
+  // Without a choice nobody comes back here either.
+  const goOn = useEffectEvent(([only]: PickedAccountType[]) => {
+    if (!navigation.isFocused()) return
+    if (only) return joinAs(only, {...route?.params}, navigation.replace)
+    Rex.setUserType('')
+    navigation.replace('signup', {...route?.params})
+  })
+  useEffect(() => {
+    if (types.value && types.value.length < 2) goOn(types.value)
+  }, [types.value])
+
+  const offered = types.value ?? []
+  return (
+    <ScreenContainer navigation={navigation} wait={types} style={styles.body}>
+      {offered.length > 1 ? (
+        <>
+          <View style={styles.header}>
+            <AuthScreenHeader title="Welcome!" subtitle="Select the account type you most identify with." />
+          </View>
+          <View style={[styles.types, inThrees(offered.length) && styles.threes]}>
+            {offered.map(type => (
+              <AccountTypeButton
+                key={type.key}
+                type={type.key}
+                title={titleOf(type)}
+                icon={type.icon}
+                iconURL={type.iconURL}
+                outlineSelection
+                selected={type.key === selected}
+                textColor="#555"
+                onPress={() => pick(type)}
+              />
+            ))}
+          </View>
+        </>
+      ) : null}
+    </ScreenContainer>
+  )
+}
+
+const titleOf = (type: PickedAccountType) => `${needsPasscode(type) ? '🔒 ' : ''}${type.title ?? type.key}`
+
+const {width} = Glob.get('dimensions')
+const threeButtons = 3 * Glob.get('widthOfUserTypeButton')
+
+/** Five or six would else leave one or two alone below a full row. */
+const inThrees = (count: number) => (count === 5 || count === 6) && width > threeButtons
+
+const styles = StyleSheet.create({
+  body: {paddingHorizontal: 0},
+  header: {paddingHorizontal: 16},
+  types: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
+  threes: {marginHorizontal: (width - threeButtons) / 2 - 6},
+})

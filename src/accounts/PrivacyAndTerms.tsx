@@ -1,0 +1,42 @@
+import type {StyleProp, TextStyle} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
+
+type Props = {
+  navigation: Navigation
+  /** Of the whole line, links included. */
+  style?: StyleProp<TextStyle>
+  /** Stands before the platform's terms. */
+  message?: string
+}
+
+/** The platform's terms, and those of the app where it has its own. */
+export function PrivacyAndTerms({navigation, style, message = ''}: Props) {
+  const {termsOfServiceLink, names} = Rex.getConfig() ?? {}
+  const link = (text: string, url: string) => (
+    <TouchableLink
+      type="web"
+      text={text}
+      link={url}
+      navigation={navigation}
+      textStyle={[style, {textDecorationLine: 'underline'}]}
+    />
+  )
+
+  return (
+    <Text style={style}>
+      {message ? `${message}\n` : null}
+      {link('Terms of Service', Glob.get('termsOfServiceURL'))} and{' '}
+      {link('Privacy Policy', Glob.get('privacyPolicyURL'))}.
+      {termsOfServiceLink ? (
+        <>
+          {message ? '\nYou also agree to the ' : '\n'}
+          {link('Terms of Service', termsOfServiceLink)} of {names?.full ?? 'this app'}.
+        </>
+      ) : null}
+    </Text>
+  )
+}

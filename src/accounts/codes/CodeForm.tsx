@@ -1,0 +1,91 @@
+import type {ReactNode} from 'react'
+import {ActivityIndicator, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {AuthScreenHeader} from '#/people/AuthScreenHeader'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {InputBox} from '#/ui/InputBox'
+import {NavBar} from '#/ui/NavBar'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+
+type Props = {
+  navigation: Navigation
+  /** Stands at an app's own gate, where a build of one app has nothing before it. */
+  isGate?: boolean
+  title: string
+  subtitle: string
+  placeholder: string
+  isInCapitals?: boolean
+  code: string
+  setCode: (code: string) => void
+  buttonText: string
+  isChecking: boolean
+  onSubmit: () => void
+  /** Below the field. */
+  hint?: ReactNode
+  /** Below the button. */
+  children?: ReactNode
+  alert?: AlertContent | null
+  setAlert?: (alert: null) => void
+}
+
+/** Asks for a code, which only the server knows. */
+export const CodeForm = ({
+  navigation,
+  isGate,
+  title,
+  subtitle,
+  placeholder,
+  isInCapitals,
+  code,
+  setCode,
+  buttonText,
+  isChecking,
+  onSubmit,
+  hint,
+  children,
+  ...dialog
+}: Props) => (
+  <ScreenContainer
+    navbar={
+      <NavBar
+        navigation={navigation}
+        cannotNavigateBack={isGate && !(Glob.get('appIsVantilolike') && navigation.canGoBack())}
+      />
+    }
+    {...dialog}
+  >
+    <AuthScreenHeader title={title} subtitle={subtitle} />
+    <InputBox
+      openStyle
+      placeholder={placeholder}
+      icon="8e4e505d-bcc9-445d-a842-c2a792aca31e"
+      autoCapitalize={isInCapitals ? 'characters' : undefined}
+      value={code}
+      onChangeText={setCode}
+      onSubmitEditing={onSubmit}
+    />
+    {hint}
+    <View style={{marginTop: 30}}>
+      {isChecking ? (
+        <ActivityIndicator
+          size="large"
+          color={Rex.getConfig()?.colors?.button}
+          accessibilityLabel="Loading"
+          style={{height: 60}}
+        />
+      ) : (
+        <Button
+          text={buttonText}
+          disabled={code === ''}
+          style={{opacity: code === '' ? 0.3 : 1}}
+          textStyle={{fontWeight: 'bold'}}
+          onPress={onSubmit}
+        />
+      )}
+    </View>
+    {children}
+  </ScreenContainer>
+)

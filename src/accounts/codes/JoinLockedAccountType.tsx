@@ -1,0 +1,27 @@
+import {useEffect} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {withArticle} from '#/core/withArticle'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {PasscodeForm} from './PasscodeForm'
+
+/** Stands before the sign-up as an account type that isn't for everybody. */
+export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLockedAccountType'>) {
+  const {accountType, ...known} = route?.params ?? {}
+  const {key = '', title = key} = accountType ?? {}
+
+  useEffect(() => Analytics.logEvent('view_joinLockedAccountType'), [])
+
+  return (
+    <PasscodeForm
+      navigation={navigation}
+      subtitle={`${title} is a secure account type, so you need a code in order to join this app as ${withArticle(title).toLowerCase()}. If you have the code, please enter it here.`}
+      check={passcode => Database.tryToUnlockAccountType(key, passcode)}
+      onUnlock={() => {
+        Rex.setUserType(key)
+        navigation.push('signup', {...known, accountType})
+      }}
+    />
+  )
+}

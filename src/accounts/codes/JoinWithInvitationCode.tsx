@@ -1,0 +1,159 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {fullName as nameOf} from '#/core/names'
+import type {Invitation} from '#/core/records'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {build} from '#build/build'
+import {joinAs} from '../offeredTypes'
+import {CodeForm} from './CodeForm'
+
+const isRidgecombe = Glob.get('appIsRidgecombe')
+
+/** Finds the invitation that somebody was mailed; others pass by. */
+export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWithInvitationCode'>) {
+  const {fullName, accountType} = route?.params ?? {}
+  const [code, setCode] = useState('')
+  const [isChecking, setIsChecking] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
+
+  useEffect(() => Analytics.logEvent('view_joinWithInvitationCode'), [])
+
+  /** One question at a time. */
+  const ask = async (question: () => Promise<void>) => {
+    if (isChecking) return
+    setIsChecking(true)
+    try {
+      await question()
+    } catch (error) {
+      Analytics.logEvent('error_joinWithInvitationCode_errorCheckingCode', {error: String(error)})
+      Util.alert('Something went wrong, sorry!', 'Double-check your invitation code and try again.')
+    }
+    setIsChecking(false)
+  }
+
+  const continueToSignup = async (userInvitation?: Invitation) => {
+    const type = userInvitation?.type
+    const invitedAs = type ? await Database.fetchAccountTypeDetails(type) : null
+    if (!navigation.isFocused()) return
+    const known = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
+    if (type && invitedAs) {
+      // Whom an admin has invited needs no passcode.
+      Rex.setUserType(type)
+      navigation.push('signup', {...known, accountType: {...invitedAs, key: type}})
+    } else if (accountType) joinAs(accountType, known, navigation.push)
+    else navigation.push('pickAccountType', known)
+  }
+
+  const welcome = ({user, message}: {user?: Invitation; message?: string}) => {
+    const account = Firebase.getUser()?.email
+    if (!user) {
+      Analytics.logEvent('action_joinWithInvitationCode_noInvitationFound')
+      setAlert({
+        title: 'No invitation found',
+        message:
+          message ||
+          'Double-check the invitation code you entered, or reach out to the administrators of this app for more help.',
+      })
+    } else if (account && account.toLowerCase() !== user.email?.toLowerCase()) {
+      Analytics.logEvent('action_joinWithInvitationCode_loggedInOtherEmail')
+      setAlert({
+        title: 'Invitation found for a different email',
+        message: `You're currently signed in with ${account}, but the invitation code you entered is for ${user.email}. To redeem your invitation, sign out of this app and then join it again with that same code ("${code}").`,
+      })
+    } else {
+      Analytics.logEvent('action_joinWithInvitationCode_foundInvitation')
+      setAlert({
+        title: `Welcome${user.firstName ? `, ${user.firstName}` : ''}! 👋`,
+        message: `We found an invitation for ${user.email}.\n\nLet's finish setting up your account.`,
+        cancel: {text: 'Cancel'},
+        confirm: {text: 'Continue', onPress: () => void ask(() => continueToSignup(user))},
+      })
+    }
+  }
+
+  const findInvitation = async () => {
+    Analytics.logEvent('action_joinWithInvitationCode_checkingPasscode')
+    welcome(await Database.getUserFromInvitationCode(code))
+  }
+
+  const explain = () => {
+    Analytics.logEvent('touch_joinWithInvitationCode_explainInvitationCode')
+    setAlert({
+      title: 'Finding Your Invitation Code',
+      message: `If you received an invitation, you can find it by searching your email for a message sent to you from ${build.notificationSender}. Or you can search for the phrase "You've been invited to join the ${nickname} app". Make sure to check your spam folder too.\n\nIf you haven't received an invitation, feel free to select the "Join without code" option below. Or, if you've logged into any other Vantilo app before, you can select the "I've logged in before" option.`,
+    })
+  }
+
+  return (
+    <CodeForm
+      navigation={navigation}
+      isGate
+      title={isRidgecombe ? 'Enter member invitation code' : 'Enter invitation code (optional)'}
+      subtitle={
+        isRidgecombe
+          ? `You should have received this code by email from Ridgecombe within 48 hours of purchasing. If you haven't received the code, reach out to ${build.ridgecombeEmail}.`
+          : `If you received an invitation code from ${full}, please enter it here.`
+      }
+      placeholder="Invitation code"
+      isInCapitals
+      code={code}
+      setCode={setCode}
+      buttonText="Next"
+      isChecking={isChecking}
+      onSubmit={() => void ask(findInvitation)}
+      hint={
+        <TouchableLink
+          type="button"
+          text="How do I find my invitation code?"
+          textStyle={styles.explain}
+          onPress={explain}
+        />
+      }
+      alert={alert}
+      setAlert={setAlert}
+    >
+      <View style={styles.divider} />
+      <Button
+        text={isRidgecombe ? 'Join as a visitor' : 'Join without code'}
+        outline={isRidgecombe}
+        onPress={() => {
+          Analytics.logEvent('touch_joinWithInvitationCode_createAccount')
+          void ask(() => continueToSignup())
+        }}
+      />
+      <Button
+        text="I've logged in before"
+        outline
+        onPress={() => {
+          Analytics.logEvent('touch_joinWithInvitationCode_loggedInBefore')
+          navigation.push('login')
+        }}
+      />
+      {isRidgecombe ? (
+        <Button
+          text="Buy a pass"
+          outline
+          onPress={() => {
+            Analytics.logEvent('touch_joinWithInvitationCode_buyARGCPass')
+            navigation.push('webNav', {title: 'Buy a Pass', url: build.ridgecombePassSalesURL})
+          }}
+        />
+      ) : null}
+    </CodeForm>
+  )
+}
+
+const styles = StyleSheet.create({
+  explain: {alignSelf: 'flex-end', paddingVertical: 10},
+  divider: {width: 100, height: 1, alignSelf: 'center', marginVertical: 20, backgroundColor: '#ddd'},
+})

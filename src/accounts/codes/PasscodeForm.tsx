@@ -1,0 +1,43 @@
+import {useState} from 'react'
+import type {Navigation} from '#/core/routes'
+import {Util} from '#/services/Util'
+import {CodeForm} from './CodeForm'
+
+type Props = {
+  navigation: Navigation
+  isGate?: boolean
+  subtitle: string
+  check: (passcode: string) => Promise<{success?: boolean; message?: string}>
+  onUnlock: () => void
+}
+
+/** A locked door. Nothing remembers the passcode: who comes again gives it again. */
+export function PasscodeForm({check, onUnlock, ...form}: Props) {
+  const [passcode, setPasscode] = useState('')
+  const [isChecking, setIsChecking] = useState(false)
+
+  const submit = async () => {
+    if (!passcode || isChecking) return
+    setIsChecking(true)
+    const reply = await check(passcode).catch(() => null)
+    setIsChecking(false)
+    // Who went back meanwhile stays there.
+    if (!form.navigation.isFocused()) return
+    if (reply?.success) onUnlock()
+    else if (reply) Util.alert('Failed to unlock', reply.message || 'Try a different passcode.')
+    else Util.alert('Something went wrong, sorry!', 'Double-check your passcode and try again.')
+  }
+
+  return (
+    <CodeForm
+      {...form}
+      title="Enter passcode"
+      placeholder="Passcode"
+      code={passcode}
+      setCode={setPasscode}
+      buttonText="Submit"
+      isChecking={isChecking}
+      onSubmit={submit}
+    />
+  )
+}

@@ -1,0 +1,89 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {pressedByKeys} from '#/device/pressedByKeys'
+import {SignInForm} from '#/people/SignInForm'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+import {servicesWhile} from '../services'
+import {logIn} from './logIn'
+
+/** Signs in to an app with an account of the platform, or of the school's at Wrenfield. */
+export function Login({navigation, route}: ScreenProps<'login'>) {
+  const isPartner = route?.params?.sso === 'wrenfield'
+  const [email, setEmail] = useState('')
+  const [password, setPassword] = useState('')
+  const [isLoading, setIsLoading] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const {names, colors} = Rex.getConfig() ?? {}
+
+  useEffect(() => Analytics.logEvent('view_login'), [])
+
+  const submit = async () => {
+    Analytics.logEvent('touch_login_loginButton', {email})
+    setIsLoading(true)
+    // Who has left waits for nothing.
+    const outcome = await logIn({email, password, isPartner}, servicesWhile(navigation.isFocused)).catch(() => null)
+    setIsLoading(false)
+    if (!outcome || !navigation.isFocused()) return
+    if (!outcome.screen) return setAlert(outcome.failure)
+    if (outcome.screen === 'root') return navigation.push('root')
+
+    Util.alert('Logged in! 🙌', `Now you can join ${names?.nickname || 'this app'}.`, [{text: 'OK'}])
+    if (outcome.screen === 'welcome') navigation.push('welcome')
+    else navigation.push(outcome.screen, outcome.params)
+  }
+
+  return (
+    <ScreenContainer navigation={navigation} alert={alert} setAlert={setAlert} style={styles.body}>
+      <SignInForm
+        navigation={navigation}
+        {...(isPartner
+          ? {
+              topImage: Glob.get('wrenfieldLogoHorizontal'),
+              title: 'Sign in',
+              subtitle: "Enter the email and password for your Wrenfield account to sign in to your school's app.",
+              buttonText: 'Sign in',
+              forgotPasswordLink: build.wrenfieldPasswordResetURL,
+            }
+          : {subtitle: `Welcome back to ${names?.full || 'this app'}.`})}
+        email={email}
+        setEmail={setEmail}
+        password={password}
+        setPassword={setPassword}
+        isLoading={isLoading}
+        onEmailAuth={submit}
+        showForgotPassword
+      />
+      {isPartner ? (
+        <Text style={styles.below}>
+          Having trouble signing in?{'\n'}Email {build.supportEmail}
+        </Text>
+      ) : (
+        <Text
+          style={styles.below}
+          role="link"
+          {...pressedByKeys}
+          onPress={() => {
+            Analytics.logEvent('touch_login_dontHaveAccountSignUp')
+            navigation.goBack()
+          }}
+        >
+          Don't have an account yet?{' '}
+          <Text style={{fontWeight: 'bold', color: colors?.button || Glob.get('vantiloColor')}}>Sign up</Text>
+        </Text>
+      )}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  body: {paddingTop: 20, paddingHorizontal: 20},
+  below: {marginTop: 40, padding: 5, textAlign: 'center', color: '#6b6b6b'},
+})

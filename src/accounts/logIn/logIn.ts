@@ -1,0 +1,113 @@
+import {hasJoined} from '#/core/hasJoined'
+import type {AccountType, AppMetadata, Invitation} from '#/core/records'
+import type {PickedAccountType} from '#/core/routes'
+import {reasonOf, type Services} from '../services'
+
+type Credentials = {
+  email: string
+  password: string
+  /** Of an account at Wrenfield, where the app's school is. */
+  isPartner?: boolean
+}
+
+/** What the school knows of who signed in there. */
+type Profile = NonNullable<Awaited<ReturnType<Services['Database']['wfSignIn']>>['data']>
+
+type Outcome =
+  | {screen: 'root' | 'welcome'}
+  | {
+      screen: 'signup' | 'pickAccountType'
+      params: {fullName: string; accountType?: PickedAccountType; userInvitation: Invitation}
+    }
+  | {screen?: undefined; failure: {title: string; message: string}}
+
+/** Signs somebody in. Members come home; others have an account now, and may join. */
+export async function logIn({email, password, isPartner}: Credentials, services: Services): Promise<Outcome> {
+  const {Analytics, Database, Firebase} = services
+  let profile: Profile | undefined
+  if (isPartner) {
+    try {
+      profile = await signInWithWF(email, password, services)
+    } catch (error) {
+      Analytics.logEvent('error_login_signInWithWFFailed', {email})
+      const message = `${reasonOf(error).message ?? error ?? ''}\n\nYou could try checking your email/password and trying again. Or if you don't have a Wrenfield account, go back and select a different option to create an account in this app instead.`
+      return {failure: {title: 'Signing in with Wrenfield failed 😕', message}}
+    }
+  }
+  try {
+    if (!isPartner) await Firebase.signIn(email, password)
+    const [record, app] = await Promise.all([Database.fetchAllUserData(), Database.fetchAppMetadata()])
+    if (!hasJoined(record) || !(await findHome(services))) return greetStranger(email, services, profile)
+    return await comeHome(app, services, profile)
+  } catch {
+    Analytics.logEvent('error_login_loginFailed', {email})
+    const message =
+      "Check your email/password and try again. Or if you've never created an account yet, go back and create an account first."
+    return {failure: {title: 'Login failed 😕', message}}
+  }
+}
+
+async function signInWithWF(email: string, password: string, {Database, Firebase}: Services) {
+  const {success, firebaseAuthToken, data, message} = await Database.wfSignIn(email, password)
+  if (!success || !firebaseAuthToken || !data?.id) throw new Error(message || 'Failed to sign in with Wrenfield.')
+  await Firebase.signInWithToken(firebaseAuthToken)
+  return data
+}
+
+/**
+ * Gives back the home screen that an older program kept, where nothing is left of the newer one. False when the app's
+ * screens can't be read, which only its members may.
+ */
+async function findHome({Database}: Services) {
+  const portals = await Database.getUserPortals().catch(() => null)
+  if (portals?.length === 0) {
+    let older: string | [] = []
+    await Database.listenUserHomeOrder(order => {
+      older = order
+    })
+    const order = Database.readHomeOrder(older)
+    if (order.length > 0) await Database.setUserPortals(order)
+  }
+  return portals !== null
+}
+
+const wfIDsOf = ({id, school_id}: Profile) => ({wfUserID: id, wfSchoolID: school_id, signedInWithWF: true}) as const
+
+async function comeHome(app: AppMetadata | null, services: Services, profile?: Profile): Promise<Outcome> {
+  const {Analytics, Database, Rex} = services
+  if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
+  // The owner's sign-up may have ended before the app knew them.
+  if (!app?.creator && (await Database.mayOwnApp())) {
+    Analytics.logEvent('action_login_setSelfAsAppCreator')
+    Database.setSelfAsAppCreator().catch(() => {})
+  }
+  Rex.setLoginStatus(true)
+  Analytics.setUserID()
+  if (profile) {
+    const {phoneNumber} = profile
+    void Database.writeUserData({wfIDs: wfIDsOf(profile), ...(phoneNumber && {phoneNumber})})
+  }
+  return {screen: 'root'}
+}
+
+async function greetStranger(email: string, services: Services, profile?: Profile): Promise<Outcome> {
+  const {Analytics, Database, Rex} = services
+  Rex.setLoginStatus(true)
+  Analytics.setUserID()
+  Analytics.logEvent('error_login_accountExistsButNotInThisApp', {email})
+  if (!profile) return {screen: 'welcome'}
+
+  const {first_name: firstName = '', last_name: lastName = '', phoneNumber, primaryRole} = profile
+  const userInvitation = {firstName, lastName, email: profile.email, phoneNumber, wfIDs: wfIDsOf(profile)}
+  const params = {fullName: `${firstName} ${lastName}`, userInvitation}
+  const accountType = typeFor(primaryRole, await Database.fetchAllAccountTypeDetails().catch(() => null))
+  if (!accountType) return {screen: 'pickAccountType', params}
+  Rex.setUserType(accountType.key)
+  return {screen: 'signup', params: {...params, accountType}}
+}
+
+/** The account type for people of this role at the school. Of several the last one counts. */
+function typeFor(role?: string, types?: Record<string, AccountType> | null): PickedAccountType | undefined {
+  const fitting = Object.entries(types ?? {}).filter(([, {wfRole}]) => wfRole && wfRole === role)
+  return fitting.map(([key, type]) => ({...type, key})).at(-1)
+}

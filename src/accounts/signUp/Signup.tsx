@@ -1,0 +1,144 @@
+import {useEffect, useRef, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Invitation} from '#/core/records'
+import type {ScreenProps} from '#/core/routes'
+import {withArticle} from '#/core/withArticle'
+import {pressedByKeys} from '#/device/pressedByKeys'
+import type {SignUpAnswers, SignUpQuestion} from '#/people/credentials'
+import {SignInForm} from '#/people/SignInForm'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {NavBar} from '#/ui/NavBar'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {PrivacyAndTerms} from '../PrivacyAndTerms'
+import {servicesWhile} from '../services'
+import {signUp} from './signUp'
+
+type Answers = SignUpAnswers['customInputFieldsValues']
+
+/** What the invitation knows already. */
+function firstAnswers(questions: SignUpQuestion[], invitation: Invitation = {}): Answers {
+  const known = invitation as Record<string, unknown>
+  return Object.fromEntries(questions.map(({key}) => [key, typeof known[key] === 'string' ? known[key] : null]))
+}
+
+/** Makes people members of the app. Who has an account keeps it. */
+export function Signup({navigation, route}: ScreenProps<'signup'>) {
+  const {fullName, accountType, userInvitation} = route?.params ?? {}
+  const account = Firebase.getUser()?.email
+  const [isSignedIn] = useState(Rex.getLoginStatus() && Boolean(account))
+  const [name, setName] = useState(fullName ?? '')
+  const [year, setYear] = useState(userInvitation?.year ?? '')
+  const [email, setEmail] = useState(userInvitation?.email || account || '')
+  // Of who is signed in nobody asks it: this one only fills the place.
+  const [password, setPassword] = useState(isSignedIn ? 'PLACEHOLDERPW' : '')
+  const [answers, setAnswers] = useState<Answers>()
+  const [isLoading, setIsLoading] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const isTrying = useRef(false)
+
+  const questions = useRead(() => Database.fetchUserAccountFields(), [])
+  const {fields, fieldsArray = []} = questions.value ?? {}
+  const given = answers ?? firstAnswers(fieldsArray, userInvitation)
+
+  useEffect(() => Analytics.logEvent('view_signup'), [])
+
+  const {names, colors} = Rex.getConfig() ?? {}
+  const color = colors?.button || Glob.get('vantiloColor')
+  const type = accountType?.key ?? Rex.getUserType()
+
+  const tell = (title: string) => {
+    setIsLoading(false)
+    setAlert({title})
+  }
+
+  const submit = async () => {
+    Analytics.logEvent('touch_signup_signupButton', {email})
+    // What it says meanwhile ends the waiting, but not the attempt.
+    if (!email || !password || isTrying.current) return
+    isTrying.current = true
+    setIsLoading(true)
+    const {year: _, ...ownAnswers} = given
+    const person = {isSignedIn, name, email, password, year, answers: ownAnswers, type, invitation: userInvitation}
+    try {
+      const next = await signUp(person, servicesWhile(navigation.isFocused), tell)
+      if (next === 'root') navigation.push('root')
+      else if (next) navigation.push('editUserGroups', {isEntryScreen: true})
+      else setIsLoading(false)
+    } catch {
+      if (navigation.isFocused()) tell('Something went wrong while reaching this app. Please try again.')
+      else setIsLoading(false)
+    }
+    isTrying.current = false
+  }
+
+  return (
+    <ScreenContainer
+      navbar={<NavBar navigation={navigation} backgroundColor="white" buttonColor={color} />}
+      alert={alert}
+      setAlert={setAlert}
+      wait={questions}
+      style={styles.body}
+    >
+      <SignInForm
+        navigation={navigation}
+        title={isSignedIn ? 'Get started' : 'Create an account'}
+        subtitle={`Join ${names?.full ?? ''} as ${withArticle(accountType?.title || accountType?.key || 'user').toLowerCase()}.`}
+        buttonText={isSignedIn ? 'Join this app' : 'Sign up'}
+        isLoading={isLoading}
+        inputFieldOptions={{
+          nameFieldIcon: accountType?.icon || 'person',
+          name,
+          setName,
+          year,
+          setYear,
+          classYearRequired: Boolean(fields?.year && (fields.year.required || type === 'student' || type === 'alum')),
+          customFieldsArray: fieldsArray,
+          customInputFieldsValues: given,
+          setCustomInputFieldsValues: setAnswers,
+        }}
+        email={email}
+        setEmail={setEmail}
+        password={password}
+        setPassword={setPassword}
+        userIsAlreadyLoggedIn={isSignedIn}
+        showLoggedInMessage={isSignedIn && !fullName}
+        userInvitation={userInvitation}
+        onEmailAuth={submit}
+      />
+      <View style={styles.terms}>
+        <PrivacyAndTerms
+          navigation={navigation}
+          message="By joining this app, you agree to our"
+          style={styles.termsText}
+        />
+      </View>
+      {isSignedIn ? null : (
+        <Text
+          style={styles.logIn}
+          role="link"
+          {...pressedByKeys}
+          onPress={() => {
+            Analytics.logEvent('touch_signup_alreadyHaveAccountLogIn')
+            navigation.push('login')
+          }}
+        >
+          Already have an account? <Text style={{fontWeight: 'bold', color}}>Log in</Text>
+        </Text>
+      )}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  body: {paddingTop: 20, paddingHorizontal: 20},
+  terms: {marginTop: 30, padding: 12, borderRadius: 10, backgroundColor: '#f5f5f5'},
+  termsText: {fontSize: 12, textAlign: 'center', color: '#666'},
+  logIn: {marginTop: 25, padding: 5, textAlign: 'center', color: '#6b6b6b'},
+})

@@ -1,0 +1,169 @@
+import {hasJoined} from '#/core/hasJoined'
+import type {Invitation, Member, Privileges} from '#/core/records'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {build} from '#build/build'
+import {reasonOf, type Services} from '../services'
+import {becomeCreator} from './becomeCreator'
+
+export type Newcomer = {
+  /** With an account from another app, which they keep. */
+  isSignedIn: boolean
+  name: string
+  email: string
+  password: string
+  year: string
+  /** To the app's own questions, by their keys. */
+  answers: Record<string, string | null | undefined>
+  /** Key of the account type. */
+  type: string
+  invitation?: Invitation
+}
+
+/** Says something over the form, also while the attempt goes on. */
+type Tell = (text: string) => void
+
+/** Makes a person a member and gives the screen that comes next. Without one they have been told why. */
+export async function signUp(person: Newcomer, services: Services, tell: Tell) {
+  const {Database, Rex} = services
+  if (!person.isSignedIn && !(await enterAccount(person, services, tell))) return
+  if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
+  const record = await Database.fetchAllUserData()
+  return hasJoined(record) ? comeBack(record, person, services) : join(person, services)
+}
+
+/** Makes the account, or signs in to the one that the person had forgotten. */
+async function enterAccount({email, password}: Newcomer, {Analytics, Firebase}: Services, tell: Tell) {
+  let isKnown = false
+  try {
+    await Firebase.createAccount(email, password)
+    return true
+  } catch (error) {
+    const {code: errorCode, message = ''} = reasonOf(error)
+    isKnown = errorCode === 'auth/email-already-in-use'
+    if (isKnown) Analytics.logEvent('action_signup_accountExistsAttemptingSignin', {email, errorCode})
+    tell(isKnown ? "Looks like you've created an account previously! 🙌  Trying to sign you in now..." : message)
+  }
+  try {
+    await Firebase.signIn(email, password)
+    return true
+  } catch (error) {
+    const {code: errorCode, message = ''} = reasonOf(error)
+    // Newer projects don't tell a wrong password from an unknown address, but this one is known.
+    if (errorCode === 'auth/wrong-password' || (isKnown && errorCode === 'auth/invalid-credential')) {
+      Analytics.logEvent('error_signup_accountExistsPasswordFailed', {email, errorCode})
+      tell(
+        `Sorry! You've created an account with "${email}" previously, but that was the wrong password for it 😕  Try a different password, or try going back to "Log in" and reseting your password.`,
+      )
+    } else if (isKnown) tell(message)
+    return false
+  }
+}
+
+async function join(person: Newcomer, services: Services) {
+  const {Analytics, Database, Rex} = services
+  const {email, year, type, invitation} = person
+  const [firstName, lastName] = Util.splitUserName(person.name)
+
+  // With an address in their record people may read the app's screens. Why it was refused they know already.
+  const isAddressed = await Database.setUserEmail(email).then(
+    () => true,
+    () => false,
+  )
+  if (!isAddressed) return
+  const [isOwner, portals] = await Promise.all([
+    Database.mayOwnApp(),
+    type ? Database.getDefaultPortalMetadata(type) : [],
+  ])
+
+  Analytics.setUserID()
+  Rex.setLoginStatus(true)
+  const about = {...person.answers, ...(year && {year}), type, isOwner}
+  Analytics.setUserProperties({
+    ...about,
+    standaloneAppSlug: build.slug,
+    appVersion: Glob.get('appVersionFull'),
+    first_name: firstName,
+    last_name: lastName,
+    email,
+    ...(invitation?.wfIDs && {wrenfieldUserID: invitation.wfIDs.wfUserID}),
+  })
+
+  // The profile comes last: without it the next attempt begins again. A refused right would take it along.
+  Database.setUserPortals(portals).catch(() => {})
+  const privileges = isOwner ? ownerPrivileges : invitation?.privileges
+  if (privileges && !(await Database.writeUserData({privileges}))) return
+  const createdAtTimestamp = new Date().toISOString()
+  const isMember = await Database.writeUserData({
+    ...person.answers,
+    firstName,
+    lastName,
+    email,
+    ...(year && {year}),
+    type,
+    groups: invitation?.groups,
+    'notifications/preferences': invitation?.notifications?.preferences,
+    internalAdminNote: invitation?.internalAdminNote,
+    createdAtTimestamp,
+    invitedAtTimestamp: invitation?.invitedAtTimestamp,
+    invitedByUser: invitation?.invitedByUser,
+    wfIDs: invitation?.wfIDs,
+  })
+  if (!isMember) return
+
+  Analytics.logEvent('action_signup_triggerWelcomeEmail', {email, isOwner})
+  const {names, descriptionLong} = Rex.getConfig() ?? {}
+  Database.triggerWelcomeEmail({
+    ...about,
+    organizationName: names?.full,
+    firstName,
+    lastName,
+    email,
+    createdAtTimestamp,
+    appDescription: descriptionLong,
+  }).catch(() => {})
+  if (isOwner) await becomeCreator({firstName, organization: names?.full}, services)
+  void settleInvitation(invitation, email, services)
+  return 'editUserGroups'
+}
+
+/** Somebody is a member already, whatever address their record holds: nothing of it changes but what an invitation adds. */
+async function comeBack(member: Member, {invitation}: Newcomer, services: Services) {
+  const {Analytics, Database, Rex} = services
+  const {firstName, email = '', privileges} = member
+  Rex.setLoginStatus(true)
+  Analytics.setUserID()
+  const app = await Database.fetchAppMetadata()
+  if (!app?.creator && (await Database.mayOwnApp())) {
+    await becomeCreator({firstName, organization: app?.name}, services)
+  }
+  if (invitation?.privileges) {
+    const {privileges: invitationPrivileges} = invitation
+    Analytics.logEvent('action_signup_invitationIncludesAdminPrivileges', {invitationPrivileges})
+    await Database.writeUserData({privileges: withMore(privileges, invitationPrivileges)})
+  }
+  const settling = settleInvitation(invitation, email, services)
+  if (invitation?.invitationKey) await settling
+  return 'root'
+}
+
+/** The invitation's rights win, except over a right that knows no limits. */
+function withMore(own: Privileges = {}, given: Privileges): Privileges {
+  const unlimited = Object.entries(own).filter(([, value]) => value === true)
+  return {...own, ...given, ...Object.fromEntries(unlimited)}
+}
+
+async function settleInvitation(invitation: Invitation | undefined, email: string, {Analytics, Database}: Services) {
+  const {invitationKey} = invitation ?? {}
+  if (invitationKey) Analytics.logEvent('action_signup_redeemingUserInvitation', {invitationKey})
+  else Analytics.logEvent('action_signup_noInvitationKey')
+  const settling = invitationKey
+    ? Database.redeemUserInvitation(invitationKey)
+    : Database.markUserInvitationAsUnused(email)
+  // The person has joined all the same.
+  await settling.catch(() => {})
+}
+
+/** All but writing text messages and calling, which cost the platform money. */
+const {TextAndCall: _, ...owned} = Glob.get('allAdminPrivileges')
+const ownerPrivileges: Privileges = Object.fromEntries(Object.keys(owned).map(key => [key, true]))
