@@ -111,8 +111,8 @@ export class Accounts {
     return this.#write(account.uid, {lastLoginAt: Date.now()})
   }
 
-  customToken(uid: string): string {
-    return this.#tokens.sign('custom', {uid, validSince: this.byID(uid)?.validSince, exp: inSeconds(hour)})
+  customToken(uid: string, email?: string): string {
+    return this.#tokens.sign('custom', {uid, email, validSince: this.byID(uid)?.validSince, exp: inSeconds(hour)})
   }
 
   /** Whoever comes for the first time has no account yet. */
@@ -120,7 +120,11 @@ export class Accounts {
     const claims = this.#tokens.read('custom', token)
     if (!claims) throw new AccountError('INVALID_CUSTOM_TOKEN')
     const uid = String(claims.uid)
-    if (claims.validSince === undefined && !this.byID(uid)) return this.#write(uid, newAccount(uid))
+    if (claims.validSince === undefined && !this.byID(uid)) {
+      const account = newAccount(uid)
+      const email = claims.email ? this.#freeAddress(String(claims.email), account) : ''
+      return this.#write(uid, {...account, email})
+    }
     this.#unchanged(uid, claims.validSince, 'INVALID_CUSTOM_TOKEN')
     return this.#write(uid, {lastLoginAt: Date.now()})
   }

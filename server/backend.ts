@@ -51,7 +51,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     accounts: {
       byEmail: email => reduced(accounts.byEmail(email)),
       byID: uid => reduced(accounts.byID(uid)),
-      customToken: uid => accounts.customToken(uid),
+      customToken: (uid, email) => accounts.customToken(uid, email),
     },
     now: () => new Date(),
   }

@@ -29,8 +29,8 @@ export type World = {
   accounts: {
     byEmail(email: string): {uid: string; email: string} | null
     byID(uid: string): {uid: string; email: string} | null
-    /** A token that signs this person in, who need not have an account yet. */
-    customToken(uid: string): string
+    /** A token that signs this person in, who need not have an account yet: a new one gets the address. */
+    customToken(uid: string, email?: string): string
   }
   now(): Date
 }

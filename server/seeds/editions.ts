@@ -34,10 +34,11 @@ export const elementary = {
     nickname: 'Otter Creek',
     description: 'Two hundred children, one creek, and a bell that is always a minute late.',
     color: '#1f6f78',
+    config: {wrenfieldIntegrationEnabled: true},
     accountTypes: [
-      {key: 'parent', title: 'Parent', icon: 'people'},
+      {key: 'parent', title: 'Parent', icon: 'people', wfRole: 'parent'},
       {key: 'student', title: 'Student', icon: 'person'},
-      {key: 'faculty', title: 'Teacher', icon: 'teacher'},
+      {key: 'faculty', title: 'Teacher', icon: 'teacher', wfRole: 'teacher'},
     ],
     screens: {
       today: custom('Today', 'news', [

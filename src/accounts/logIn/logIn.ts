@@ -14,7 +14,8 @@ type Credentials = {
 type Profile = NonNullable<Awaited<ReturnType<Services['Database']['wfSignIn']>>['data']>
 
 type Outcome =
-  | {screen: 'root' | 'welcome'}
+  | {screen: 'root'}
+  | {screen: 'welcome'}
   | {
       screen: 'signup' | 'pickAccountType'
       params: {fullName: string; accountType?: PickedAccountType; userInvitation: Invitation}
