@@ -1,0 +1,96 @@
+import {useIsFocused} from '@react-navigation/native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {isSchoolConnected} from '#/people/connectedSchool'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {useInk} from '#/ui/ground'
+import {asTextOnWhite} from '#/ui/readable'
+import {useRead} from '#/ui/reading'
+import {fetchOfferedTypes, joinAs} from './offeredTypes'
+
+type Props = {navigation: Navigation; fullName?: string}
+
+/** The ways into an app. Whether codes were mailed decides which there are. */
+export function WelcomeButtons({navigation, fullName}: Props) {
+  const types = useRead(fetchOfferedTypes, [])
+  const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
+  const school = useRead(isSchoolConnected, [])
+  const ink = useInk()
+  // Who comes back to it may have signed in meanwhile.
+  useIsFocused()
+
+  const {colors, welcomeScreenButton, wrenfieldIntegrationEnabled, wrenfieldConfig} = Rex.getConfig() ?? {}
+  const color = colors?.button || Glob.get('vantiloColor')
+  const onWhite = {fontWeight: 'bold', color: asTextOnWhite(color)} as const
+  const {text = '', url = ''} = welcomeScreenButton ?? {}
+
+  const isSignedIn = Rex.getLoginStatus()
+  // Nobody is kept out because this question failed.
+  const isInvited = invitations.value === true
+  const isNew = !isSignedIn && !isInvited
+  const showsPartner = Boolean(wrenfieldIntegrationEnabled && !wrenfieldConfig?.ssoDisabled && school.value)
+  const showsLink = text !== '' && url !== ''
+  const count = [true, isNew, showsPartner, showsLink].filter(Boolean).length
+
+  const join = () => {
+    Analytics.logEvent(isNew ? 'touch_welcome_createAccount' : 'touch_welcome_join')
+    const [type, ...others] = types.value ?? []
+    const accountType = others.length === 0 ? type : undefined
+    if (isInvited && !isSignedIn) navigation.push('joinWithInvitationCode', {fullName, accountType})
+    else if (accountType) joinAs(accountType, {fullName}, navigation.push)
+    else navigation.push('pickAccountType', {fullName})
+  }
+
+  return (
+    <View style={[styles.buttons, {flex: showsPartner ? 1.5 : 1, minHeight: 65 * count}]}>
+      {invitations.isLoading ? (
+        <ActivityIndicator size="large" color={ink} accessibilityLabel="Loading" />
+      ) : (
+        <>
+          {showsPartner ? (
+            <Button
+              text={'Sign in with\nWrenfield'}
+              multiline
+              icon="wrenfield-logo-circle"
+              color="white"
+              textStyle={[onWhite, {fontSize: 18}]}
+              style={{paddingHorizontal: 0}}
+              onPress={() => {
+                Analytics.logEvent('touch_welcome_signInWithWF')
+                navigation.push('login', {sso: 'wrenfield'})
+              }}
+            />
+          ) : null}
+          <Button text={isNew ? 'Create account' : 'Join'} color="white" textStyle={onWhite} onPress={join} />
+          {isNew ? (
+            <Button
+              text="Log in"
+              color={color}
+              textStyle={{fontWeight: 'bold'}}
+              onPress={() => {
+                Analytics.logEvent('touch_welcome_logIn')
+                navigation.push('login')
+              }}
+            />
+          ) : null}
+          {showsLink ? (
+            <Button
+              text={text}
+              small
+              flat
+              color="white"
+              textStyle={onWhite}
+              onPress={() => navigation.push('webNav', {title: text, url})}
+            />
+          ) : null}
+        </>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({buttons: {width: '100%', justifyContent: 'center'}})
