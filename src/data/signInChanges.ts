@@ -76,11 +76,11 @@ export async function setUserEmail(email: string) {
   const member = ofMember()
   try {
     await changeAddress(email)
-    await merge(member, {email})
   } catch (error) {
     sorry(textOf(error))
     throw error
   }
+  if (!(await saveMember(member, {email}))) throw new Error('The member record was not written.')
 }
 
 export async function updateUserPassword(currentPassword: string, newPassword: string) {

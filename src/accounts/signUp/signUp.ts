@@ -4,7 +4,7 @@ import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {build} from '#build/build'
 import {reasonOf, type Services} from '../services'
-import {becomeCreator} from './becomeCreator'
+import {scheduleLetters, setSelfAsAppCreator} from './newCreator'
 
 export type Newcomer = {
   /** With an account from another app, which they keep. */
@@ -89,8 +89,9 @@ async function join(person: Newcomer, services: Services) {
     ...(invitation?.wfIDs && {wrenfieldUserID: invitation.wfIDs.wfUserID}),
   })
 
-  // The profile comes last: without it the next attempt begins again. A refused right would take it along.
+  // The profile comes last: without it the next attempt begins again. And a refused right would take it along.
   Database.setUserPortals(portals).catch(() => {})
+  const isCreator = isOwner && (await setSelfAsAppCreator(services))
   const privileges = isOwner ? ownerPrivileges : invitation?.privileges
   if (privileges && !(await Database.writeUserData({privileges}))) return
   const createdAtTimestamp = new Date().toISOString()
@@ -122,7 +123,7 @@ async function join(person: Newcomer, services: Services) {
     createdAtTimestamp,
     appDescription: descriptionLong,
   }).catch(() => {})
-  if (isOwner) await becomeCreator({firstName, organization: names?.full}, services)
+  if (isCreator) await scheduleLetters({firstName, organization: names?.full}, services)
   void settleInvitation(invitation, email, services)
   return 'editUserGroups'
 }
@@ -134,8 +135,8 @@ async function comeBack(member: Member, {invitation}: Newcomer, services: Servic
   Rex.setLoginStatus(true)
   Analytics.setUserID()
   const app = await Database.fetchAppMetadata()
-  if (!app?.creator && (await Database.mayOwnApp())) {
-    await becomeCreator({firstName, organization: app?.name}, services)
+  if (!app?.creator && (await Database.mayOwnApp()) && (await setSelfAsAppCreator(services))) {
+    await scheduleLetters({firstName, organization: app?.name}, services)
   }
   if (invitation?.privileges) {
     const {privileges: invitationPrivileges} = invitation

@@ -41,21 +41,30 @@ const letters = (first: string, organization: string) => [
   },
 ]
 
-/** Marks the signed-in member as the app's creator, who then hears from the platform's help contact. */
-async function setSelfAsAppCreator({firstName, organization}: Creator, {Analytics, Database, Firebase}: Services) {
-  Analytics.logEvent('action_signup_setSelfAsAppCreator')
-  await Database.setSelfAsAppCreator()
-  if (!Glob.get('appIsVantilo') || Database.userIsSuperAdmin()) return
-  for (const {delay, ...letter} of letters(firstName || 'there', organization || 'your organization')) {
-    const {success, message} = await Database.schedulePushNotification(
-      {...letter, audience: {users: [Firebase.getUserID() ?? '']}},
-      new Date(Date.now() + delay).toISOString(),
-      Glob.get('jorekDulmerUserID'),
-    )
-    if (success === false) throw new Error(message)
-  }
+const tellWhy = (error: unknown) => {
+  console.log('Error setting self as app creator', error)
+  return false
 }
 
-/** Nobody is kept waiting for an app because this failed: the next log-in sets the mark. */
-export const becomeCreator = (creator: Creator, services: Services) =>
-  setSelfAsAppCreator(creator, services).catch(error => console.log('Error setting self as app creator', error))
+/** Gives the app to the signed-in member, and tells whether it is theirs. A failure stops nobody: the next log-in tries again. */
+export function setSelfAsAppCreator({Analytics, Database}: Services) {
+  Analytics.logEvent('action_signup_setSelfAsAppCreator')
+  return Database.setSelfAsAppCreator().then(() => true, tellWhy)
+}
+
+/** In the product's own build new creators hear from its makers. */
+export async function scheduleLetters({firstName, organization}: Creator, {Database, Firebase}: Services) {
+  if (!Glob.get('appIsVantilo') || Database.userIsSuperAdmin()) return
+  try {
+    for (const {delay, ...letter} of letters(firstName || 'there', organization || 'your organization')) {
+      const {success, message} = await Database.schedulePushNotification(
+        {...letter, audience: {users: [Firebase.getUserID() ?? '']}},
+        new Date(Date.now() + delay).toISOString(),
+        Glob.get('jorekDulmerUserID'),
+      )
+      if (success === false) throw new Error(message)
+    }
+  } catch (error) {
+    tellWhy(error)
+  }
+}
