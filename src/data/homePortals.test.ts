@@ -6,6 +6,7 @@ test('a home order of an older program is kept, without the screens that are gon
   const {Database} = await phoneOf('sam@example.org', 'FernwoodVillage')
   expect(names(await Database.getUserPortals())).toEqual(['Village Hall', 'Useful Links'])
   expect((await Database.fetchAllUserData())?.portals).toEqual(['hall', 'numbers'])
+  expect(['{', 'null', '[{"navName":"hall"},{}]'].map(Database.readHomeOrder)).toEqual([[], [], [{navName: 'hall'}]])
 })
 
 test('new members start with the screens of their type that still exist', async () => {

@@ -28,7 +28,9 @@ function load() {
     await deleteApp(app)
   })
   return {
+    ...(require('#/services/Analytics') as typeof import('#/services/Analytics')),
     ...(require('#/services/Database') as typeof import('#/services/Database')),
+    ...(require('#/services/Firebase') as typeof import('#/services/Firebase')),
     ...(require('#/services/Rex') as typeof import('#/services/Rex')),
     ...(require('#/core/currentApp') as typeof import('#/core/currentApp')),
     auth,
@@ -39,14 +41,14 @@ function load() {
   }
 }
 
-/** The whole program once more, with somebody of the demo people signed in. */
-export async function phoneOf(email: string, appID = 'MapleHollowSchool') {
+/** The whole program once more, with somebody of the demo people signed in, or nobody. */
+export async function phoneOf(email: string | null, appID = 'MapleHollowSchool') {
   let phone: ReturnType<typeof load> | undefined
   jest.isolateModules(() => {
     phone = load()
   })
   if (!phone) throw new Error('The program did not load.')
   phone.setDatabaseAppID(appID)
-  await phone.signIn(email)
+  if (email) await phone.signIn(email)
   return phone
 }

@@ -11,7 +11,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
-import {servicesWhile} from '../services'
+import {servicesWhile} from '../servicesWhile'
 import {logIn} from './logIn'
 
 /** Signs in to an app with an account of the platform, or of the school's at Wrenfield. */

@@ -17,7 +17,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
-import {servicesWhile} from '../services'
+import {servicesWhile} from '../servicesWhile'
 import {signUp} from './signUp'
 
 type Answers = SignUpAnswers['customInputFieldsValues']

@@ -1,7 +1,7 @@
+import {splitUserName} from '#/core/contacts'
 import {hasJoined} from '#/core/hasJoined'
 import type {Invitation, Member, Privileges} from '#/core/records'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import {build} from '#build/build'
 import {reasonOf, type Services} from '../services'
 import {scheduleLetters, setSelfAsAppCreator} from './newCreator'
@@ -62,23 +62,23 @@ async function enterAccount({email, password}: Newcomer, {Analytics, Firebase}: 
 
 async function join(person: Newcomer, services: Services) {
   const {Analytics, Database, Rex} = services
-  const {email, year, type, invitation} = person
-  const [firstName, lastName] = Util.splitUserName(person.name)
+  const {email, year, type, answers, invitation} = person
+  const [firstName, lastName] = splitUserName(person.name)
 
-  // With an address in their record people may read the app's screens. Why it was refused they know already.
-  const isAddressed = await Database.setUserEmail(email).then(
-    () => true,
-    () => false,
-  )
-  if (!isAddressed) return
+  try {
+    // Only with an address in their record may people read the app's screens.
+    await Database.setUserEmail(email)
+  } catch {
+    // They have been told.
+    return
+  }
   const [isOwner, portals] = await Promise.all([
     Database.mayOwnApp(),
     type ? Database.getDefaultPortalMetadata(type) : [],
   ])
-
   Analytics.setUserID()
   Rex.setLoginStatus(true)
-  const about = {...person.answers, ...(year && {year}), type, isOwner}
+  const about = {...answers, ...(year && {year}), type, isOwner}
   Analytics.setUserProperties({
     ...about,
     standaloneAppSlug: build.slug,
@@ -95,34 +95,29 @@ async function join(person: Newcomer, services: Services) {
   const privileges = isOwner ? ownerPrivileges : invitation?.privileges
   if (privileges && !(await Database.writeUserData({privileges}))) return
   const createdAtTimestamp = new Date().toISOString()
-  const isMember = await Database.writeUserData({
-    ...person.answers,
+  const profile = {
+    ...answers,
     firstName,
     lastName,
     email,
     ...(year && {year}),
     type,
+    createdAtTimestamp,
     groups: invitation?.groups,
     'notifications/preferences': invitation?.notifications?.preferences,
     internalAdminNote: invitation?.internalAdminNote,
-    createdAtTimestamp,
     invitedAtTimestamp: invitation?.invitedAtTimestamp,
     invitedByUser: invitation?.invitedByUser,
     wfIDs: invitation?.wfIDs,
-  })
-  if (!isMember) return
+  }
+  if (!(await Database.writeUserData(profile))) return
 
   Analytics.logEvent('action_signup_triggerWelcomeEmail', {email, isOwner})
   const {names, descriptionLong} = Rex.getConfig() ?? {}
-  Database.triggerWelcomeEmail({
-    ...about,
-    organizationName: names?.full,
-    firstName,
-    lastName,
-    email,
-    createdAtTimestamp,
-    appDescription: descriptionLong,
-  }).catch(() => {})
+  const organization = {organizationName: names?.full, appDescription: descriptionLong}
+  Database.triggerWelcomeEmail({...about, ...organization, firstName, lastName, email, createdAtTimestamp}).catch(
+    () => {},
+  )
   if (isCreator) await scheduleLetters({firstName, organization: names?.full}, services)
   void settleInvitation(invitation, email, services)
   return 'editUserGroups'
