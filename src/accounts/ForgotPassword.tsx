@@ -102,7 +102,7 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
           type="sms"
           text="Text us"
           options={{
-            smsRecipient: build.supportPhone,
+            smsRecipient: build.supportPhoneNumber,
             smsContent: `Hi app team! Could you please send me a reset-password email? My email address is "${email}". Thanks!`,
           }}
           color="rgba(0,0,0,0.3)"

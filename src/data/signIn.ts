@@ -15,10 +15,11 @@ export {getAuth}
 export const getUser = () => getAuth().currentUser
 export const getUserID = () => getAuth().currentUser?.uid
 
-export const createAccount = (email: string, password: string) => createUserWithEmailAndPassword(auth, email, password)
-export const signIn = (email: string, password: string) => signInWithEmailAndPassword(auth, email, password)
+export const createAccount = (email: string, password: string) =>
+  createUserWithEmailAndPassword(getAuth(), email, password)
+export const signIn = (email: string, password: string) => signInWithEmailAndPassword(getAuth(), email, password)
 /** For people whom the server knows from elsewhere. */
-export const signInWithToken = (token: string) => signInWithCustomToken(auth, token)
+export const signInWithToken = (token: string) => signInWithCustomToken(getAuth(), token)
 
 /** Whether somebody is signed in, as first known after the kept sign-in was restored. */
 export const onAuthStateChanged = () =>
