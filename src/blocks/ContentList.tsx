@@ -1,7 +1,8 @@
-import {type ReactElement, useMemo} from 'react'
+import {type ComponentProps, type ReactElement, useMemo} from 'react'
+import {View} from 'react-native'
 import type {StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
-import {LongList} from '#/ui/LongList'
+import {type ListProps, LongList} from '#/ui/LongList'
 import {ShownBlock} from './BlockView'
 import {type Feeds, FeedsContext, type Shown, spread} from './feed/feeds'
 import {useFeeds} from './feed/useFeeds'
@@ -20,11 +21,19 @@ export function ContentList({blocks, sheets, bottom}: Props) {
   const shown = useMemo(() => spread(blocks, feeds), [blocks, feeds])
   return (
     <FeedsContext value={feeds}>
-      <LongList rows={shown} rowKey={keyOf} renderRow={draw} bottom={bottom} style={column} />
+      <LongList rows={shown} rowKey={keyOf} renderRow={draw} Cell={Cell} bottom={bottom} style={column} />
     </FeedsContext>
   )
 }
 
 const keyOf = ({key}: Shown) => key
 const draw = ({block, row}: Shown) => <ShownBlock block={block} row={row} />
+
+type CellProps = ComponentProps<NonNullable<ListProps<Shown>['Cell']>>
+
+/** An enlarged picture covers its neighbours. */
+const Cell = ({item, style, cellKey, index, ...view}: CellProps) => (
+  <View {...view} style={[style, item.block.type === 'image' && {zIndex: 1}]} />
+)
+
 const column = {width: Glob.get('dimensions').width, alignSelf: 'center', paddingTop: 10} as const

@@ -3,7 +3,8 @@ import {ContentRenderer} from './ContentRenderer'
 import {useContent} from './useContent'
 import {useMayEdit} from './useMayEdit'
 
-type Props = ScreenProps<'dynamic'> & {portalOverride?: Routes['dynamic']['portalOverride']}
+/** A preview has no navigation. */
+type Props = Partial<ScreenProps<'dynamic'>> & {portalOverride?: Routes['dynamic']['portalOverride']}
 
 /** A screen that the app's own admins have put together. */
 export function Dynamic({navigation, route, portalOverride}: Props) {

@@ -27,7 +27,7 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
       })(),
     ])
     const {title, backgroundColor} = screen.stored ?? {}
-    if (screen.stored) {
+    if (override ? override.content : screen.stored) {
       const {isFromMiniScreen} = override ?? {}
       Analytics.logEvent('view_dynamic', {key: navName, title, ...(override && {isFromMiniScreen})})
     }

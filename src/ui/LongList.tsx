@@ -1,5 +1,5 @@
 import {type ReactElement, type Ref, useCallback, useMemo} from 'react'
-import {FlatList, StyleSheet} from 'react-native'
+import {FlatList, type FlatListProps, StyleSheet} from 'react-native'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {useBottomInset} from '#/device/insets'
 import {RowsFromEnd, type RowsProps} from './RowsFromEnd'
@@ -8,6 +8,8 @@ import {useRefresh} from './ScreenFrame'
 export type ListProps<Row> = RowsProps<Row> & {
   /** For scrolling to a place. */
   list?: Ref<FlatList<Row>>
+  /** What each row stands in, when that is more than a plain view. */
+  Cell?: FlatListProps<Row>['CellRendererComponent']
   /** How high a row is drawn, where that is certain: then the whole list can be scrolled at once. */
   heightOf?: (row: Row) => number
   /** Scrolls away above the rows. */
@@ -34,6 +36,7 @@ function RowsFromStart<Row>({
   rows,
   rowKey,
   renderRow,
+  Cell,
   heightOf,
   top,
   bottom,
@@ -55,6 +58,7 @@ function RowsFromStart<Row>({
       data={rows}
       keyExtractor={rowKey}
       renderItem={draw}
+      CellRendererComponent={Cell}
       getItemLayout={places && ((_, index) => places[index] ?? {index, length: 0, offset: 0})}
       initialNumToRender={12}
       maxToRenderPerBatch={20}
