@@ -1,0 +1,43 @@
+import {fireEvent, render, screen} from '@testing-library/react-native'
+import {useState} from 'react'
+import type {AccordionBlock} from '#/core/blocks'
+import type {Edit} from '../editing/contract'
+import {AccordionEditor} from './AccordionEditor'
+
+jest.mock('#/data/backend', () => ({}))
+
+const row = (name: string) => ({
+  header: [{type: 'text_header', text: name, sparkle: 3}],
+  body: [{type: 'text', text: `about ${name}`}],
+})
+
+const keep = jest.fn<void, [AccordionBlock]>()
+
+function Host() {
+  const [item, setItem] = useState<AccordionBlock>({type: 'expandable_list', content: [row('one'), row('two')]})
+  const [edit] = useState<Edit<AccordionBlock>>(() => ({
+    open: () => {},
+    close: () => {},
+    change: to => setItem(now => ({...now, ...(typeof to === 'function' ? to(now) : to)})),
+    showTools: () => {},
+  }))
+  keep(item)
+  return <AccordionEditor item={item} edit={edit} state="open" />
+}
+
+test('rows are written each for itself, as long as they are of the usual kind', async () => {
+  await render(<Host />)
+  await fireEvent.changeText(screen.getByDisplayValue('two'), 'second')
+  await fireEvent.changeText(screen.getByDisplayValue('about two'), 'new')
+  const second = {header: [{type: 'text_header', text: 'second', sparkle: 3}], body: [{type: 'text', text: 'new'}]}
+  expect(keep).toHaveBeenLastCalledWith({type: 'expandable_list', content: [row('one'), second]})
+
+  const [first] = screen.getAllByLabelText('Delete this row')
+  if (first) await fireEvent.press(first)
+  expect(keep).toHaveBeenLastCalledWith({type: 'expandable_list', content: [second]})
+  expect(screen.queryByLabelText('Delete this row')).toBeNull()
+
+  await fireEvent(screen.getByDisplayValue('second'), 'focus')
+  await fireEvent.press(screen.getByLabelText('Paragraph'))
+  expect(screen.getByText('Uh oh...')).toBeTruthy()
+})
