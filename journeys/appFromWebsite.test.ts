@@ -2,7 +2,7 @@ import {ok} from 'node:assert/strict'
 import {test} from 'node:test'
 import {openTown} from './phone.ts'
 
-test('somebody has an app made from a website, at the second try and after a long wait', async context => {
+test('a stranger has an app made from a website, at the second try and after a long wait, and owns it', async context => {
   const {phone, server} = await openTown(context)
   const post = async (path: string, body: object) =>
     (await fetch(`${server.origin}${path}`, {method: 'POST', body: JSON.stringify(body)})).json()
@@ -40,4 +40,13 @@ test('somebody has an app made from a website, at the second try and after a lon
   await page.clock.runFor(1000)
   await page.getByText('We finished! Join your app now to check it out.').waitFor()
   await page.getByText('Join my app').click()
+
+  await page.getByText('Create account').click()
+  await page.getByRole('button', {name: 'Member'}).click()
+  await page.getByLabel('Your Full Name').fill('Wren Okoye')
+  await page.getByLabel('Email Address').fill('wren.okoye@example.org')
+  await page.getByLabel('Password').fill('beechwood')
+  await page.getByRole('button', {name: 'Sign up'}).click()
+  // Only its owner is asked to.
+  await page.getByText('Start Building!').waitFor()
 })
