@@ -62,11 +62,11 @@ test('people are invited by a pasted list, with what they begin with, until an i
     const body = JSON.stringify({databaseAppID: schoolID, code: codes.get(email)})
     const headers = {'Content-Type': 'application/json'}
     const reply = await fetch(`${server.origin}/api/get-user-from-invitation-code`, {method: 'POST', headers, body})
-    return (await reply.json()) as {user?: object}
+    return (await reply.json()) as {user?: object | null}
   }
   const {type, groups, privileges} = Object((await show('ada@example.org')).user)
   deepEqual({type, groups, privileges}, {type: 'faculty', groups: {choir: true}, privileges: {HomeScreenBanner: true}})
-  equal((await show('bo@example.org')).user, undefined)
+  equal((await show('bo@example.org')).user, null)
 })
 
 test('numbers of use that don’t load are no empty app; behind each stands who it was', async context => {
