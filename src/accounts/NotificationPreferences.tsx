@@ -31,7 +31,7 @@ export function NotificationPreferences({navigation}: ScreenProps<'notificationP
   useEffect(() => {
     if (preferences.value !== null || wasBegun.current) return
     wasBegun.current = true
-    void save(Database.setNotificationPreferences(everything))
+    Database.setNotificationPreferences(everything).catch(() => {})
   }, [preferences.value])
 
   const option = (flag: keyof DeliveryPreferences, text: string, isPossible = true) => (

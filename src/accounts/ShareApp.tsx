@@ -19,6 +19,7 @@ const {width, height} = Glob.get('dimensions')
 /** Invites others to the app: by a link, or by a code that they scan from here. */
 export function ShareApp({navigation, route}: ScreenProps<'shareApp'>) {
   const {userWantsToInstallMobileApp} = route?.params ?? {}
+  const {names} = Rex.getConfig() ?? {}
   const link = useRead(() => Database.fetchShareLink(), [])
 
   const opened = useEffectEvent(() => {
@@ -42,7 +43,7 @@ export function ShareApp({navigation, route}: ScreenProps<'shareApp'>) {
       <View style={styles.scene}>
         <Lottie source={shareApp} autoPlay />
       </View>
-      <Text style={styles.invitation}>Invite others to join you in the {Rex.getConfig()?.names?.nickname} app:</Text>
+      <Text style={styles.invitation}>Invite others to join you in the {names?.nickname || names?.full} app:</Text>
       <Button text="Share" icon="send" onPress={onShare} />
       <View style={styles.code}>
         <QRCode text={link.value ?? ''} size={height / 4} />

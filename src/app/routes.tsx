@@ -143,7 +143,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Super Admin Dashboard',
     screen: onDemand(() => import('#/platform/staff/SuperAdminDashboard'), 'SuperAdminDashboard'),
   },
-  editProfile: {title: 'Your Profile', screen: NotBuiltYet},
+  editProfile: {title: 'Your Profile', screen: onDemand(() => import('#/accounts/EditProfile'), 'EditProfile')},
   editUserGroups: {
     title: 'Your Groups',
     screen: onDemand(() => import('#/accounts/EditUserGroups'), 'EditUserGroups'),

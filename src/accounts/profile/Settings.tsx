@@ -14,6 +14,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
+import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {AppRows} from './AppRows'
 import {OwnRows} from './OwnRows'
 import {VersionLine} from './VersionLine'
@@ -73,6 +74,7 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
         </Text>
         <View style={styles.divider} />
         <AppRows navigation={navigation} member={member} />
+        <PrivacyAndTerms navigation={navigation} style={styles.terms} />
         <VersionLine />
       </View>
     </ScreenContainer>
@@ -85,6 +87,7 @@ const styles = StyleSheet.create({
   scene: {maxHeight: 0.4 * height, ...clipped},
   rows: {paddingHorizontal: 20},
   heading: {marginTop: 20, marginBottom: 10, fontSize: 24},
+  terms: {marginTop: 15, fontSize: 14, color: '#b4b4b4', textAlign: 'center'},
   divider: {
     height: StyleSheet.hairlineWidth,
     marginBottom: 5,

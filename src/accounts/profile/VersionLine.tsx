@@ -31,4 +31,4 @@ export function VersionLine() {
   )
 }
 
-const styles = StyleSheet.create({version: {marginTop: 10, fontSize: 11, color: Glob.get('gray')}})
+const styles = StyleSheet.create({version: {marginTop: 10, fontSize: 11, color: Glob.get('gray'), textAlign: 'center'}})

@@ -1,0 +1,45 @@
+import {test} from 'node:test'
+import {enter, openTown} from './phone.ts'
+
+test('a member changes account type, e-mail and password, and comes back to it all', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  const press = (name: string) => page.getByRole('button', {name}).last().click()
+  const back = () => press('Go back')
+  const openProfile = async () => {
+    await press('Menu')
+    await page.getByText('Profile & preferences').click()
+  }
+
+  await enter(page, 'member@example.org')
+  await openProfile()
+  await page.getByText('My profile').click()
+
+  await page.getByLabel('Account Type').click()
+  await page.getByText('Teacher').click()
+  await page.getByLabel('Email').fill('nora@example.org')
+  await page.getByLabel('Account Type Passcode').fill('CHEESE')
+  await press('Save Changes')
+  await page.getByText('Try a different passcode').waitFor()
+  await press('OK')
+  await page.getByLabel('Account Type Passcode').fill('CHALK')
+  await press('Save Changes')
+  await press('💥 Overwrite')
+  await back()
+
+  await page.getByText('Account settings').click()
+  await page.getByLabel('Current Password').fill('maplehollow')
+  await page.getByLabel('New Password', {exact: true}).fill('oakhollow')
+  await page.getByLabel('Confirm New Password').fill('oakhollow')
+  await press('Update Password')
+  await page.getByText('Your password has been updated!').waitFor()
+  await press('OK')
+  await back()
+  await page.getByText('TEACHERS’ ROOM').waitFor()
+
+  await openProfile()
+  await page.getByText('Sign out').click()
+  await page.getByRole('alertdialog').getByText('Sign out', {exact: true}).click()
+  await enter(page, 'nora@example.org', 'Maple Hollow School', 'oakhollow')
+  await page.getByText('TEACHERS’ ROOM').waitFor()
+})

@@ -1,0 +1,145 @@
+import {useEffect, useState} from 'react'
+import {ActivityIndicator, StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {withArticle} from '#/core/withArticle'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {Dropdown} from '#/ui/Dropdown'
+import {InputBox} from '#/ui/InputBox'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {save} from '#/ui/save'
+import {GoogleNote} from './GoogleNote'
+import {resetHomeScreen, unlockAccountType} from './newAccountType'
+import {fetchOfferedTypes, needsPasscode} from './offeredTypes'
+import {useGoogleSignIn} from './useGoogleSignIn'
+
+const textIn = (record: object, key: string) => {
+  const value: unknown = Reflect.get(record, key)
+  return value === undefined || value === null ? null : String(value)
+}
+
+/** The member's names, address, answers to the app's questions, and account type. */
+export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
+  const member = useRead(() => Database.fetchAllUserData(), [])
+  const questions = useRead(async () => (await Database.fetchUserAccountFields()).fieldsArray, [])
+  const types = useRead(fetchOfferedTypes, [])
+  const hasGoogle = useGoogleSignIn(member.value?.email)
+
+  const [typed, setTyped] = useState({})
+  const [savedType, setSavedType] = useState<string | null>()
+  const [passcode, setPasscode] = useState('')
+  const [isSaving, setIsSaving] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  useEffect(() => Analytics.logEvent('view_editProfile'), [])
+
+  const stored = member.value ?? {}
+  const profile = {...stored, ...typed}
+  const change = (key: string, value: string) => setTyped(others => ({...others, [key]: value}))
+
+  const type = textIn(profile, 'type')
+  const isNewType = type !== (savedType ?? textIn(stored, 'type'))
+  const chosen = types.value?.find(({key}) => key === type)
+  const typeTitle = chosen?.title ?? type ?? ''
+  const isGuarded = isNewType && chosen !== undefined && needsPasscode(chosen)
+
+  const overwriteHome = async (key: string, saving: Promise<boolean>) => {
+    if ((await saving) && (await save(resetHomeScreen(key)))) route?.params?.checkRefresh?.()
+  }
+
+  const saveProfile = async () => {
+    const [firstName, lastName, email] = ['firstName', 'lastName', 'email'].map(
+      key => textIn(profile, key)?.trim() ?? '',
+    )
+    const answers = Object.fromEntries((questions.value ?? []).map(({key}) => [key, textIn(profile, key)]))
+    const told = {first_name: firstName, last_name: lastName, email, ...answers}
+    Analytics.setUserProperties(told)
+    Analytics.logEvent('touch_editProfile_saveChanges', told)
+
+    const saving = Database.writeUserData({
+      firstName,
+      lastName,
+      ...(type !== null && {type}),
+      ...(!hasGoogle && {email}),
+      ...answers,
+    })
+    if (isNewType && type) {
+      setAlert({
+        title: 'You changed your account type!',
+        message: `Do you want to also reset your portal configuration to be the default ${chosen?.title?.toLowerCase() ?? type} portal configuration? This would overwrite the order of everything on your homescreen.`,
+        cancel: {text: '💥 Overwrite', onPress: () => void overwriteHome(type, saving)},
+        confirm: {text: '✋ Nope'},
+        disableOutsideTouch: true,
+      })
+    }
+    if (await saving) {
+      setSavedType(type)
+      if (!isNewType) setAlert({title: 'Account details updated 👍'})
+    } else setAlert(null)
+  }
+
+  const submit = async () => {
+    setIsSaving(true)
+    if (!isGuarded || (await unlockAccountType(type ?? '', passcode))) await saveProfile()
+    setIsSaving(false)
+  }
+
+  const field = (
+    key: string,
+    header?: string,
+    more?: {maxLength?: number; keyboardType?: 'numeric' | 'email-address'},
+  ) => (
+    <InputBox
+      key={key}
+      openStyle
+      header={header}
+      value={textIn(profile, key)}
+      onChangeText={text => change(key, text)}
+      {...more}
+    />
+  )
+
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title="Edit Profile"
+      alert={alert}
+      setAlert={setAlert}
+      wait={[member, questions, types]}
+    >
+      {hasGoogle ? <GoogleNote email={member.value?.email ?? ''} /> : null}
+      {field('firstName', 'First Name', {maxLength: 20})}
+      {field('lastName', 'Last Name', {maxLength: 20})}
+      {hasGoogle ? null : field('email', 'Email', {maxLength: 50, keyboardType: 'email-address'})}
+      {questions.value?.map(({key, title}) =>
+        field(key, title, key === 'year' ? {maxLength: 4, keyboardType: 'numeric'} : {}),
+      )}
+      <Dropdown
+        header="Account Type"
+        items={types.value?.map(({key, title}) => ({value: key, text: title ?? key}))}
+        value={type}
+        onSelect={key => change('type', key)}
+      />
+      {isGuarded ? (
+        <InputBox
+          openStyle
+          header="Account Type Passcode"
+          placeholder="Passcode"
+          description={`${typeTitle} is a secure account type. You need a secret code in order to use this app as ${withArticle(typeTitle.toLowerCase())}. If you have the secret code, please enter it here.`}
+          autoCapitalize="none"
+          value={passcode}
+          onChangeText={setPasscode}
+        />
+      ) : null}
+      {isSaving ? (
+        <ActivityIndicator size="large" color="gray" accessibilityLabel="Saving" style={styles.below} />
+      ) : (
+        <Button text="Save Changes" onPress={() => void submit()} style={styles.below} />
+      )}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({below: {marginTop: 40}})
