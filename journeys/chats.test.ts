@@ -2,6 +2,10 @@ import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {slowLine} from '../scripts/slowLine.ts'
+import {Tree} from '../server/database/tree.ts'
+import demo from '../server/seeds/demo.ts'
+import {uidOf} from '../server/seeds/people.ts'
+import {schoolID} from '../server/seeds/school.ts'
 import {enter, openTown} from './phone.ts'
 
 const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
@@ -104,4 +108,49 @@ test('an answer to the school reaches who wrote, whose answer arrives also in an
   await nora.getByText('Theo Lindqvist').click()
   await lines(nora).nth(1).waitFor()
   deepEqual(await lines(nora).allInnerTexts(), ['One', 'Two'])
+})
+
+/** The demo, where Nora and Priya have written to each other a hundred times. */
+function seedWithLongChat() {
+  const tree = new Tree()
+  const chat = [uidOf('nora'), uidOf('priya')].sort().join('-')
+  const line = (n: number) => {
+    const time = new Date(Date.now() - (100 - n) * 60_000)
+    const sender = uidOf(n % 3 ? 'nora' : 'priya')
+    return [time.getTime(), {message: `Line ${n}`, sender, timestamp: time.toISOString()}]
+  }
+  tree.update({'/': demo.records})
+  tree.update({
+    [`/apps/${schoolID}/chats/${chat}/thread`]: Object.fromEntries(Array.from({length: 100}, (_, n) => line(n))),
+  })
+  return {...demo, records: tree.get('/')}
+}
+
+test('who reads older messages keeps their place when new ones come, until they write themselves', async context => {
+  const {phone} = await openTown(context, {seed: seedWithLongChat()})
+  const [nora, priya] = [await phone(), await phone()]
+  await Promise.all([enter(nora, 'member@example.org'), enter(priya, 'priya@example.org')])
+  await button(nora, 'Messages').click()
+  await nora.getByText('Priya Raman').click()
+  await button(priya, 'Messages').click()
+  await priya.getByText('Nora Whitfield').click()
+
+  const isAtEnd = (expected: boolean) =>
+    nora.waitForFunction(end => {
+      const {scrollHeight = 0, clientHeight = 0, scrollTop = 0} = document.querySelector('[role=log]') ?? {}
+      return scrollHeight > clientHeight && scrollHeight - clientHeight - scrollTop < 2 === end
+    }, expected)
+  await isAtEnd(true)
+  await nora.getByRole('log').hover()
+  await nora.mouse.wheel(0, -500)
+  await isAtEnd(false)
+  const older = await nora.getByText('Line 88').elementHandle()
+  await older?.waitForElementState('stable')
+  const place = await older?.boundingBox()
+
+  await write(priya, 'One')
+  await lines(nora).waitFor()
+  deepEqual(await older?.boundingBox(), place)
+  await write(nora, 'Two')
+  await isAtEnd(true)
 })

@@ -24,6 +24,10 @@ jest.mock('./records', () => ({
     return mockLeaves.get(path) ?? (Object.keys(found).length ? found : null)
   },
   newKey: () => `key${++mockKeys}`,
+  change: async (path: string, next: (stored?: unknown) => unknown) => {
+    mockLeaves.set(path, next(mockLeaves.get(path)) ?? mockLeaves.get(path))
+    return {snapshot: {val: () => mockLeaves.get(path)}}
+  },
   // As the access rules have it: no message replaces another.
   merge: async (path: string, fields: object) => {
     const changes = Object.entries(fields).filter(([, value]) => value !== undefined)

@@ -5,7 +5,7 @@ import {truncate} from '#/core/text'
 import {apiPostUnread} from './cloud'
 import {fetchUserNotificationByChat} from './inbox'
 import {inApp, ofMember} from './paths'
-import {live, merge, newKey, read} from './records'
+import {change, live, merge, newKey, read} from './records'
 import {getUserID} from './signIn'
 
 export type ChatThreadEntry = {message: string; sender: string; timestamp: string}
@@ -63,6 +63,16 @@ function tellInTurn(chat: string, stored: Promise<void>, tell: () => Promise<str
   return turn
 }
 
+/**
+ * Under which key a chat stands in the inboxes. Two who begin it at the same moment agree on one, or both would find it
+ * there twice.
+ */
+async function sharedKey(chat: string, chatID: string, inbox: string) {
+  const own = (await fetchUserNotificationByChat(chatID, inbox)) ?? newKey(inbox)
+  const {snapshot} = await change<string>(`${chat}/userNotificationKey`, stored => (stored ? undefined : own))
+  return snapshot.val() as string
+}
+
 type Answered = Partial<InboxEntry> | null
 
 /** Both of two people find their chat without asking; all others get a new place. */
@@ -85,14 +95,15 @@ export function createNewChat(
 
   return tellInTurn(chat, addToThread(chat, message, time, {...members, notification}), async () => {
     const inbox = `${place.member}notifications/all`
-    const key = entry ? entry.key : ((await fetchUserNotificationByChat(chatID, inbox)) ?? newKey(inbox))
+    const key = entry ? entry.key : await sharedKey(chat, chatID, inbox)
     const latest = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: time.toISOString(), title}
-    if (key) await merge(`${inbox}/${key}`, latest)
-    return postChatMessage(chatID, message, key, entry ? title : undefined, true, place)
+    const kept = key ? merge(`${inbox}/${key}`, latest) : undefined
+    await Promise.all([kept, postChatMessage(chatID, message, key, entry ? title : undefined, true, place)])
+    return chatID
   })
 }
 
-/** Without an inbox entry, as after the member has cleared the inbox, there is a new one with the subject as its title. */
+/** After the member has cleared the inbox there is a new entry, with the subject as its title. */
 export function replyToChatThread(
   chatID: string,
   message: string,
@@ -103,7 +114,10 @@ export function replyToChatThread(
   const place = here()
   const chat = `${place.chats}${chatID}`
   const stored = addToThread(chat, message, time, {userNotificationKey: userNotificationKey || undefined})
-  return tellInTurn(chat, stored, () => postChatMessage(chatID, message, userNotificationKey, subject, false, place))
+  return tellInTurn(chat, stored, async () => {
+    const key = userNotificationKey || (await sharedKey(chat, chatID, `${place.member}notifications/all`))
+    return postChatMessage(chatID, message, key, subject, false, place)
+  })
 }
 
 /** The writer's own inbox shows the latest message too, in the chat's entry and no other one's. */
@@ -112,7 +126,7 @@ async function keepInInbox(inbox: string, chatID: string, message: string, given
   const known = Object.keys(all).find(key => all[key]?.chat === chatID)
   const key = known ?? (given && !all[given]?.chat ? given : newKey(inbox))
   const latest = {body: truncate(message, 100), timestamp: new Date().toISOString(), chat: chatID}
-  if (all[key] || title) await merge(`${inbox}/${key}`, {...latest, title: all[key]?.title ?? title})
+  if (all[key] || title) await merge(`${inbox}/${key}`, {...latest, title: all[key]?.title ? undefined : title})
 }
 
 /** Lets the server tell the others of a message that is in the chat. */

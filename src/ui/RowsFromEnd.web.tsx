@@ -20,49 +20,55 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
   const first = rows[start]
   if (known < 0 && first) setOldest(rowKey(first))
 
-  const drawMore = useEffectEvent(() => {
-    if (!scroller.current || scroller.current.scrollTop > near) return
+  const asked = useRef<string>(undefined)
+  const drawMore = (box: HTMLElement) => {
+    if (box.scrollTop > near) return
     const next = rows[Math.max(0, start - portion)]
-    if (start > 0 && next) setOldest(rowKey(next))
-    else onMore?.()
+    if (start > 0 && next) return setOldest(rowKey(next))
+    // Once for what there is.
+    if (asked.current !== oldest) onMore?.()
+    asked.current = oldest
+  }
+
+  /** Where the reader is after they have scrolled. Below another screen the list has no height. */
+  const remember = useEffectEvent((box: HTMLElement) => {
+    const {scrollTop, scrollHeight, clientHeight} = box
+    if (clientHeight === 0) return
+    const isAtEnd = scrollHeight - clientHeight - scrollTop < 60
+    const row = ([...(box.firstElementChild?.children ?? [])] as HTMLElement[]).find(
+      ({offsetTop, offsetHeight}) => offsetTop + offsetHeight > scrollTop,
+    )
+    place.current = row && !isAtEnd ? {row, top: row.offsetTop - scrollTop} : undefined
+    drawMore(box)
+  })
+  const keepPlace = useEffectEvent((box: HTMLElement) => {
+    if (box.clientHeight === 0) return
+    const {row, top = 0} = place.current ?? {}
+    if (!row) box.scrollTop = box.scrollHeight
+    else if (row.isConnected) box.scrollTop = row.offsetTop - top
+    drawMore(box)
   })
 
   const count = useRef(rows.length)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it follows what is drawn.
   useLayoutEffect(() => {
     const newest = rows.at(-1)
     if (rows.length > count.current && newest && isOwn?.(newest)) place.current = undefined
     count.current = rows.length
-  }, [rows, isOwn])
+    if (scroller.current) keepPlace(scroller.current)
+  }, [rows, start])
 
   useLayoutEffect(() => {
     const box = scroller.current
-    const content = box?.firstElementChild
-    if (!box || !content) return
-
-    const remember = () => {
-      const {scrollTop, scrollHeight, clientHeight} = box
-      // Below another screen it has no height.
-      if (clientHeight === 0) return
-      const isAtEnd = scrollHeight - clientHeight - scrollTop < 60
-      const row = ([...content.children] as HTMLElement[]).find(
-        ({offsetTop, offsetHeight}) => offsetTop + offsetHeight > scrollTop,
-      )
-      place.current = row && !isAtEnd ? {row, top: row.offsetTop - scrollTop} : undefined
-      drawMore()
-    }
-    const keep = () => {
-      if (box.clientHeight === 0) return
-      const {row, top = 0} = place.current ?? {}
-      if (!row) box.scrollTop = box.scrollHeight
-      else if (row.isConnected) box.scrollTop = row.offsetTop - top
-      drawMore()
-    }
-    box.addEventListener('scroll', remember, {passive: true})
-    const sizes = new ResizeObserver(keep)
+    if (!box?.firstElementChild) return
+    const scrolled = () => remember(box)
+    box.addEventListener('scroll', scrolled, {passive: true})
+    // Pictures come later, and the keyboard takes room.
+    const sizes = new ResizeObserver(() => keepPlace(box))
     sizes.observe(box)
-    sizes.observe(content)
+    sizes.observe(box.firstElementChild)
     return () => {
-      box.removeEventListener('scroll', remember)
+      box.removeEventListener('scroll', scrolled)
       sizes.disconnect()
     }
   }, [])

@@ -20,12 +20,13 @@ type Props = {
   message?: NotificationDetails
   invoiceID?: string
   navigation: Navigation
+  isExpanded: boolean
   /** Missing where nobody waits for an answer. */
   onReply?: () => void
 }
 
 /** What was sent, with all that it leads to. */
-export function MessagePart({message = {}, invoiceID, navigation, onReply}: Props) {
+export function MessagePart({message = {}, invoiceID, navigation, isExpanded, onReply}: Props) {
   const {title, body, url, timestamp, portalID} = message
   const linked = useLinkedScreen(portalID)
   const openPage = (name: string, address: string) => navigation.push('webNav', {title: title || name, url: address})
@@ -37,7 +38,7 @@ export function MessagePart({message = {}, invoiceID, navigation, onReply}: Prop
   }
 
   return (
-    <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
+    <ScrollView style={styles.scroller} contentContainerStyle={styles.content} persistentScrollbar={isExpanded}>
       {timestamp ? (
         <Text style={styles.time}>
           Sent {friendlyDate(timestamp, {isLong: false})} at {dayjs(timestamp).format('h:mma')}

@@ -49,7 +49,8 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   const isNote = members.length ? members.every(member => member === uid) : partner === uid
 
   const invoiceID = entry?.stripeInvoiceID
-  const showsChat = isAnswering || chat.exists || chat.lines.length > 0
+  const isKnown = chat.record !== undefined
+  const showsChat = chat.lines.length > 0 || (isKnown && (isAnswering || chat.exists))
   const showsMessage = Boolean(message.value || invoiceID)
   const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && partner
 
@@ -85,6 +86,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
             message={message.value}
             invoiceID={invoiceID}
             navigation={navigation}
+            isExpanded={showsChat && isExpanded}
             onReply={mayReply && !showsChat ? () => setIsAnswering(true) : undefined}
           />
           {showsChat ? (

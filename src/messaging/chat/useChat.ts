@@ -69,5 +69,5 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     send(failed.text, partner, {begins: failed.begins || !exists, time: isStored ? failed.time : undefined})
   }
 
-  return {...live, isLoading: !isKnown && !live.failure, record, lines, exists, send, sendAgain}
+  return {...live, isLoading: Boolean(id) && live.isLoading, record, lines, exists, send, sendAgain}
 }

@@ -14,6 +14,7 @@ import {EmptyInbox} from './EmptyInbox'
 import {InboxRow} from './InboxRow'
 import {InboxTop} from './InboxTop'
 import {chooseItems, entryItem, type Filter, type InboxItem, newestFirst} from './inboxItems'
+import {useChatPermission} from './useChatPermission'
 import {useChildActivity} from './useChildActivity'
 import {useFeeds} from './useFeeds'
 import {WriteMenu} from './WriteMenu'
@@ -24,6 +25,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
   const feeds = useFeeds()
   const school = useChildActivity()
+  const permission = useChatPermission()
 
   const [phrase, setPhrase] = useState('')
   const [filter, setFilter] = useState<Filter>('important')
@@ -41,6 +43,8 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
     () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), school.items),
     [feeds.items, entries.value, school.items],
   )
+  const isReady = entries.value && !feeds.wait.isLoading
+
   const toggleDeleting = () => {
     Analytics.logEvent(isDeleting ? 'touch_notifications_doneDeleting' : 'touch_notifications_startDeleting')
     setIsDeleting(!isDeleting)
@@ -86,7 +90,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
           navigation={navigation}
           text="Messages"
           RightButton={
-            items.length > 0 ? (
+            isReady && items.length > 0 ? (
               <NavBarButton
                 data={{icon: isDeleting ? 'check' : 'delete'}}
                 label={isDeleting ? 'Done deleting' : 'Delete messages'}
@@ -116,7 +120,11 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
         ) : undefined
       }
       empty={items.length > 0 ? undefined : <EmptyInbox />}
-      footer={<WriteMenu navigation={navigation} privileges={adminPrivileges || []} />}
+      footer={
+        isReady ? (
+          <WriteMenu navigation={navigation} privileges={adminPrivileges || []} permission={permission} />
+        ) : undefined
+      }
       style={styles.rows}
       alert={alert}
       setAlert={setAlert}

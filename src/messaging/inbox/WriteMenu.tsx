@@ -3,13 +3,12 @@ import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import {FloatingMenu} from './FloatingMenu'
-import {useChatPermission} from './useChatPermission'
+import type {useChatPermission} from './useChatPermission'
 
-type Props = {navigation: Navigation; privileges: PrivilegeKey[]}
+type Props = {navigation: Navigation; privileges: PrivilegeKey[]; permission: ReturnType<typeof useChatPermission>}
 
 /** Whom the member may write to from here: everybody may ask for help. */
-export function WriteMenu({navigation, privileges}: Props) {
-  const permission = useChatPermission()
+export function WriteMenu({navigation, privileges, permission}: Props) {
   const managesUsers = privileges.includes('ManageUsers')
   const maySend = privileges.includes('PushNotifications')
   const mayChat = managesUsers || permission !== undefined

@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {feedItems, type InboxItem} from './inboxItems'
 
-const patience = 2000
+const patience = 1000
 const none: InboxItem[] = []
 
 /** A row for each feed that the member follows. Nobody waits long for them: late ones join the others. */
