@@ -93,6 +93,8 @@ export const platform = {
     defaultHomeScreens: 'https://www.example.org/videos/home-screens',
     allScreens: 'https://www.example.org/videos/screens',
     notificationGroups: 'https://www.example.org/videos/groups',
+    bannerMessage: 'https://www.example.org/videos/banner',
+    appDesign: 'https://www.example.org/videos/design',
   },
   /** What admins are offered to learn from. */
   adminHelpVideoURL: 'https://www.example.org/videos/superpowers',

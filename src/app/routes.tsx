@@ -72,7 +72,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     screen: onDemand(() => import('#/messaging/chat/SelectUsersForChat'), 'SelectUsersForChat'),
   },
   admin: {title: 'Admin Superpowers', screen: onDemand(() => import('#/admin/menu/Admin'), 'Admin')},
-  setBannerMessage: {title: 'Set Banner Message', screen: NotBuiltYet},
+  setBannerMessage: {
+    title: 'Set Banner Message',
+    screen: onDemand(() => import('#/admin/banner/SetHomeScreenBanner'), 'SetHomeScreenBanner'),
+  },
   editAllPortals: {title: 'Edit Screens', screen: onDemand(() => import('#/admin/EditAllPortals'), 'EditAllPortals')},
   appAnalytics: {title: 'Analytics', screen: onDemand(() => import('#/admin/usage/AppAnalytics'), 'AppAnalytics')},
   analyticsViewUsers: {

@@ -1,5 +1,5 @@
 import type {PrivilegeKey} from './adminPrivileges'
-import type {Answers} from './blocks'
+import type {Answers, ButtonBlock, TextBlock} from './blocks'
 import type {CommunityType} from './communityTypes'
 
 /** What people choose for their app. Older apps lack fields, so every reader brings its own fallback. */
@@ -44,6 +44,18 @@ export type GlobalConfig = {
   portalsConfigCustomizationDisabled?: boolean
   /** Added by the home screen, for this session. */
   appType?: CommunityType
+}
+
+/** The message to everybody on top of the home screen. */
+export type Banner = {
+  active?: 'yes' | 'no'
+  /** The plain text. Older banners have only this. */
+  text?: string
+  textItem?: TextBlock
+  type?: string
+  backgroundColor?: string
+  showButton?: boolean
+  buttonItem?: ButtonBlock
 }
 
 /** An app's entry in the public directory. */

@@ -1,6 +1,6 @@
 import {getCommunityType} from '#/core/communityTypes'
 import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
-import type {AppMetadata, GlobalConfig, MetaApp, PortalMetadata} from '#/core/records'
+import type {AppMetadata, Banner, GlobalConfig, MetaApp, PortalMetadata} from '#/core/records'
 import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
@@ -88,21 +88,13 @@ export async function fetchAppCommunityType() {
 
 // The banner on its home screen
 
-export type BannerMessage = {
-  active?: 'yes' | 'no'
-  text?: string
-  type?: string
-  backgroundColor?: string
-  textItem?: unknown
-  buttonItem?: unknown
-  showButton?: boolean
+export async function getHomescreenBanner(show: (banner: Banner | null) => void = () => {}) {
+  const banner = await read<Banner>(inApp('content/bannerMessage'))
+  show(banner)
+  return banner
 }
 
-export async function getHomescreenBanner(show: (banner: BannerMessage | null) => void = () => {}) {
-  show(await read<BannerMessage>(inApp('content/bannerMessage')))
-}
-
-export const setHomescreenBanner = (fields: {[Key in keyof BannerMessage]?: BannerMessage[Key] | null}) =>
+export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key] | null}) =>
   merge(inApp('content/bannerMessage'), fields)
 
 // Editions

@@ -1,13 +1,12 @@
 import {useState} from 'react'
-import type {Banner} from '#/blocks/BannerMessage'
+import type {Banner} from '#/core/records'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 
-const readBanner = () =>
-  new Promise<Banner | null>(show => {
-    const open = (stored: Banner | null) => show(stored?.active === 'no' ? null : stored)
-    Database.getHomescreenBanner(stored => open(stored as Banner | null)).catch(() => show(null))
-  })
+async function readBanner() {
+  const banner = await Database.getHomescreenBanner().catch(() => null)
+  return banner?.active === 'no' ? null : banner
+}
 
 /** What the app has to say to everybody, until the member closes it: a banner, null, or undefined at first. */
 export function useBanner() {

@@ -1,7 +1,6 @@
 import {type ComponentType, memo} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {View} from 'react-native'
 import type {BlockOf, Kind, StoredBlock} from '#/core/blocks'
-import {shadow} from '#/ui/Style'
 import {AccordionEditor} from '../accordion/AccordionEditor'
 import {BlockView, isKnown, textInset} from '../BlockView'
 import {ButtonEditor} from '../button/ButtonEditor'
@@ -12,6 +11,7 @@ import {ProductEditor} from '../product/ProductEditor'
 import {QuestionEditor} from '../question/QuestionEditor'
 import {TextEditor} from '../text/TextEditor'
 import type {Edit, EditorProps} from './contract'
+import {EditorCard} from './EditorCard'
 
 /** Null marks a kind that has nothing to edit, or whose editor is still to come. */
 const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null} = {
@@ -54,23 +54,9 @@ export const BlockEditor = memo(function BlockEditor({block, edit, state}: Props
   // The table pairs each kind with its own record.
   const Editor = editors[block.type] as ComponentType<EditorProps> | null
   if (!Editor) return <BlockView item={block} />
-  // The same elements, open or closed: new ones would take the focus from the field.
   return (
-    <View style={state === 'open' ? styles.card : styles.closed}>
+    <EditorCard isOpen={state === 'open'}>
       <Editor item={block} edit={edit} state={state} />
-    </View>
+    </EditorCard>
   )
-})
-
-const styles = StyleSheet.create({
-  closed: {},
-  card: {
-    width: '97%',
-    alignSelf: 'center',
-    marginVertical: 10,
-    paddingVertical: 10,
-    borderRadius: 10,
-    backgroundColor: 'white',
-    ...shadow(0.3, 20),
-  },
 })

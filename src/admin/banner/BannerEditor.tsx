@@ -1,0 +1,165 @@
+import {type ReactNode, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {EditableBanner} from '#/blocks/EditableBanner'
+import type {Banner} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {capitalize} from '#/core/text'
+import {haptics} from '#/device/haptics'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {Dropdown} from '#/ui/Dropdown'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {SwitchOptions} from '#/ui/SwitchOptions'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {build} from '#build/build'
+import {type BannerType, buttonColors, inColor, ofType} from './bannerColors'
+import {editedBanner, staffBanners} from './editedBanner'
+import {SavedBanner} from './SavedBanner'
+
+const types = Object.keys(buttonColors).map(type => ({value: type as BannerType, text: capitalize(type)}))
+
+type Props = {
+  navigation: Navigation
+  stored: Banner
+  mayNotifyAll: boolean
+  onSaved?: () => void
+}
+
+/** Nothing is stored before "Save". */
+export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props) {
+  const [banner, setBanner] = useState(() => editedBanner(stored))
+  const [isSaved, setIsSaved] = useState(false)
+  const [anyColor, setAnyColor] = useState(false)
+  const [tools, setTools] = useState<ReactNode[]>([])
+  /** Another banner's editors begin anew. */
+  const [generation, setGeneration] = useState(0)
+  const isActive = banner.active === 'yes'
+
+  const keep = async () => {
+    haptics.success()
+    Analytics.logEvent('touch_setBannerMessage_set', banner)
+    setIsSaved(true)
+    const saving = Database.setHomescreenBanner({...banner, backgroundColor: banner.backgroundColor ?? null})
+    if (!(await save(saving, {undo: () => setIsSaved(false)}))) return
+    Database.addTask('setBannerMessage', 'done').catch(() => {})
+    onSaved?.()
+  }
+
+  if (isSaved) return <SavedBanner navigation={navigation} banner={banner} mayNotifyAll={mayNotifyAll} />
+  return (
+    <ScreenContainer
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text="Banner Message"
+          RightButton={
+            <NavBarButton
+              type="help"
+              navigation={navigation}
+              data={{
+                title: 'Banner Message',
+                message: "Here, you can set a banner message that shows up at the top of everyone's home screen.",
+                url: build.helpVideos.bannerMessage,
+              }}
+            />
+          }
+        />
+      }
+      footer={<KeyboardToolbar components={tools} />}
+    >
+      <HelpText text="When turned on, this banner is displayed on the home screen of every user." />
+      <View style={styles.choice}>
+        <SwitchOptions
+          label="Banner message"
+          options={[
+            {key: 'no', text: 'Off'},
+            {key: 'yes', text: 'On'},
+          ]}
+          selected={isActive ? 'yes' : 'no'}
+          onPress={active => setBanner({...banner, active: active === 'yes' ? 'yes' : 'no'})}
+        />
+      </View>
+      {isActive ? (
+        <>
+          <SectionHeading>Banner Message</SectionHeading>
+          <Text style={styles.hint}>Touch the text{banner.showButton ? ' or button' : ''} below to edit</Text>
+          <View style={[styles.banner, {backgroundColor: Rex.getConfig()?.colors?.background}]}>
+            <EditableBanner
+              key={generation}
+              banner={banner}
+              change={setBanner}
+              navigation={navigation}
+              showTools={setTools}
+            />
+          </View>
+          <SectionHeading>Button</SectionHeading>
+          <Checkbox
+            text="Include an action button"
+            checked={banner.showButton}
+            onChange={showButton => setBanner({...banner, showButton})}
+          />
+          {anyColor ? (
+            <InputBox
+              header="Banner Color"
+              colorPicker
+              value={banner.backgroundColor}
+              onChangeText={color => setBanner(now => inColor(now, color))}
+            />
+          ) : (
+            <>
+              <Dropdown
+                header="Banner Color"
+                items={types}
+                value={banner.type as BannerType}
+                onSelect={type => setBanner(ofType(banner, type))}
+              />
+              <TouchableLink
+                type="button"
+                text="Show more colors"
+                textStyle={styles.more}
+                onPress={() => setAnyColor(true)}
+              />
+            </>
+          )}
+        </>
+      ) : null}
+      <Button text="Save" style={styles.save} onPress={() => void keep()} />
+      {Database.userIsSuperAdmin()
+        ? Object.entries(staffBanners).map(([name, ready]) => (
+            <TouchableLink
+              key={name}
+              type="button"
+              text={`🕶️ Super Admin: ${name}`}
+              textStyle={styles.staff}
+              onPress={() => {
+                setBanner(ready)
+                setGeneration(generation + 1)
+              }}
+            />
+          ))
+        : null}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  choice: {marginTop: 20, alignItems: 'center'},
+  hint: {fontSize: 16, color: '#666'},
+  // From edge to edge on the app's own colour, as on the home screen.
+  banner: {width: Glob.get('dimensions').width, marginTop: 16, marginLeft: -16},
+  more: {marginTop: 14, fontSize: 16},
+  save: {marginTop: 40},
+  staff: {marginTop: 20, fontSize: 16, textAlign: 'center'},
+})

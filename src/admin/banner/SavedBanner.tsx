@@ -1,0 +1,66 @@
+import {useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {Banner} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {haptics} from '#/device/haptics'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {HelpText} from '#/ui/HelpText'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+
+type Props = {navigation: Navigation; banner: Banner; mayNotifyAll: boolean}
+
+/** Tells what members see from now on, and can tell it to those who don't look. */
+export function SavedBanner({navigation, banner: {active, text: title = ''}, mayNotifyAll}: Props) {
+  const [isSent, setIsSent] = useState(false)
+  const isActive = active === 'yes'
+  const quote = <Text style={styles.quote}>"{title}"</Text>
+
+  const send = async () => {
+    haptics.success()
+    Analytics.logEvent('touch_setBannerMessage_sendNotification', {title})
+    setIsSent(true)
+    const isOnItsWay = await save(Database.sendPushNotification({title}), {
+      sentence: "We couldn't send your notification. Please try again.",
+      undo: () => setIsSent(false),
+    })
+    if (isOnItsWay) Database.addTask('sendPushNotification', 'done').catch(() => {})
+  }
+
+  return (
+    <ScreenContainer navigation={navigation} title="Banner Message">
+      {isSent ? (
+        <>
+          <StatusMessage
+            type="success"
+            message="Over the next few minutes, your notification will be sent to all users."
+          />
+          {quote}
+        </>
+      ) : (
+        <StatusMessage
+          type="success"
+          message={isActive ? 'The banner message has been enabled.' : 'The banner message has been turned off.'}
+        />
+      )}
+      {isActive && mayNotifyAll && !isSent ? (
+        <>
+          <Text style={styles.question}>Want to also send a notification to all your users?</Text>
+          {quote}
+          <Button text="Send Notification" icon="send" outline style={styles.send} onPress={() => void send()} />
+          <HelpText text="This is recommended. Otherwise people will only see your message if they open the app." />
+        </>
+      ) : null}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  question: {marginTop: 30, fontSize: 18, textAlign: 'center'},
+  quote: {marginVertical: 20, fontSize: 18, lineHeight: 24, fontWeight: 'bold', textAlign: 'center'},
+  send: {marginBottom: 16},
+})

@@ -1,0 +1,34 @@
+import {useEffect} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {NotSetUp} from '../NotSetUp'
+import {BannerEditor} from './BannerEditor'
+
+/** Who may write only to some members isn't offered to write to all. */
+const readMayNotifyAll = async () => (await Database.fetchUserPrivileges(false))?.PushNotifications === true
+
+/** The message on top of everybody's home screen. */
+export function SetHomeScreenBanner({navigation, route}: ScreenProps<'setBannerMessage'>) {
+  const stored = useRead(() => Database.getHomescreenBanner(), [])
+  const {value: mayNotifyAll = false} = useRead(readMayNotifyAll, [])
+  useEffect(() => Analytics.logEvent('view_setBannerMessage'), [])
+
+  if (stored.value) {
+    return (
+      <BannerEditor
+        navigation={navigation}
+        stored={stored.value}
+        mayNotifyAll={mayNotifyAll}
+        onSaved={route?.params?.checkRefresh}
+      />
+    )
+  }
+  return (
+    <ScreenContainer navigation={navigation} title="Banner Message" wait={stored}>
+      <NotSetUp missing="It looks like you don't yet have Banner Messages set up." />
+    </ScreenContainer>
+  )
+}

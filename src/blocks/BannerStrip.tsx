@@ -1,0 +1,49 @@
+import {type ReactNode, useMemo} from 'react'
+import {ScrollView, StyleSheet, View, type ViewStyle} from 'react-native'
+import type {Banner} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {shadow} from '#/ui/Style'
+import {ReadingContext} from './reading'
+
+const {width} = Glob.get('dimensions')
+
+/** Keeps the message clear of the close button. */
+export const messageInset: ViewStyle = {width: width - 60, alignSelf: 'center'}
+
+type Props = {
+  banner: Banner
+  navigation: Navigation
+  message: ReactNode
+  /** How high the message may grow before it scrolls. */
+  maxHeight?: number
+  children?: ReactNode
+}
+
+/** What a banner stands on. */
+export function BannerStrip({banner, navigation, message, maxHeight = banner.showButton ? 80 : 120, children}: Props) {
+  const backgroundColor = banner.backgroundColor ?? Rex.getConfig()?.colors?.bannerMessage?.[banner.type ?? '']
+  const reading = useMemo(() => ({navigation}), [navigation])
+
+  return (
+    <ReadingContext value={reading}>
+      <View style={[styles.strip, {backgroundColor}]}>
+        <ScrollView
+          style={[styles.message, {maxHeight}]}
+          contentContainerStyle={styles.text}
+          keyboardShouldPersistTaps="handled"
+        >
+          {message}
+        </ScrollView>
+        {children}
+      </View>
+    </ReadingContext>
+  )
+}
+
+const styles = StyleSheet.create({
+  strip: {width: '100%', alignItems: 'center', ...shadow(0.2, 10)},
+  message: {flexGrow: 0, width},
+  text: {paddingVertical: 7},
+})

@@ -1,0 +1,87 @@
+import {type ReactNode, useEffect, useMemo, useState} from 'react'
+import {View} from 'react-native'
+import type {ButtonBlock, TextBlock} from '#/core/blocks'
+import type {Banner} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {BannerStrip, messageInset} from './BannerStrip'
+import {ButtonEditor} from './button/ButtonEditor'
+import type {Edit} from './editing/contract'
+import {EditorCard} from './editing/EditorCard'
+import {TextEditor} from './text/TextEditor'
+
+/** A banner of which nothing is missing that can be edited. */
+export type EditedBanner = Banner & {textItem: TextBlock; buttonItem: ButtonBlock}
+
+type Part = 'textItem' | 'buttonItem'
+
+type Props = {
+  banner: EditedBanner
+  /** What hands it over stays the same function. */
+  change: (to: (now: EditedBanner) => EditedBanner) => void
+  navigation: Navigation
+  /** Takes the buttons for the bar above the keyboard, and none once the text is written. */
+  showTools: (tools: ReactNode[]) => void
+}
+
+/** The banner as members will see it. Its text and its button are changed where they stand. */
+export function EditableBanner({banner, change, navigation, showTools}: Props) {
+  const [open, setOpen] = useState<Part | null>(null)
+  const edits = useMemo(() => {
+    const editOf = <Item extends TextBlock | ButtonBlock>(
+      part: Part,
+      put: (now: EditedBanner, item: Item) => EditedBanner,
+    ): Edit<Item> => ({
+      open: () => setOpen(part),
+      close: () => setOpen(now => (now === part ? null : now)),
+      showTools,
+      change: to =>
+        change(now => {
+          const item = now[part] as Item
+          return put(now, {...item, ...(typeof to === 'function' ? to(item) : to)})
+        }),
+    })
+    return {
+      text: editOf<TextBlock>('textItem', (now, textItem) => ({...now, textItem, text: textItem.text})),
+      button: editOf<ButtonBlock>('buttonItem', (now, buttonItem) => ({
+        ...now,
+        buttonItem: {...buttonItem, flat: true},
+      })),
+    }
+  }, [change, showTools])
+
+  const isWriting = open === 'textItem'
+  useEffect(() => {
+    if (!isWriting) showTools([])
+  }, [isWriting, showTools])
+
+  return (
+    <BannerStrip
+      banner={banner}
+      navigation={navigation}
+      maxHeight={isWriting ? 0.7 * Glob.get('dimensions').height : undefined}
+      message={
+        <EditorCard isOpen={isWriting}>
+          <View style={messageInset}>
+            <TextEditor
+              item={banner.textItem}
+              edit={edits.text}
+              state={isWriting ? 'open' : 'closed'}
+              allowChangeType={false}
+            />
+          </View>
+        </EditorCard>
+      }
+    >
+      {banner.showButton ? (
+        <EditorCard isOpen={open === 'buttonItem'}>
+          <ButtonEditor
+            item={{...banner.buttonItem, flat: true}}
+            edit={edits.button}
+            state={open === 'buttonItem' ? 'open' : 'closed'}
+          />
+        </EditorCard>
+      ) : null}
+    </BannerStrip>
+  )
+}

@@ -1,0 +1,13 @@
+import type {TextBlock} from '#/core/blocks'
+import type {Banner} from '#/core/records'
+import {readableOn} from '#/ui/readable'
+
+/** For what has no colour of its own. */
+export function inkOf({backgroundColor, type}: Banner) {
+  if (backgroundColor) return readableOn(backgroundColor)
+  return type === 'urgent' ? 'white' : 'black'
+}
+
+/** The message with its look. Older banners have none. */
+export const textOf = (banner: Banner): TextBlock =>
+  banner.textItem ?? {type: 'text', text: banner.text, style: {textAlign: 'center', color: inkOf(banner)}}
