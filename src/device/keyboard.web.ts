@@ -6,13 +6,35 @@ export const isTextField = (target: EventTarget | null) =>
 
 /** No browser tells of its keyboard: it counts as up, and as taking no room, while a text field has the focus. */
 export function listenToKeyboard(tell: (height: number | null) => void) {
-  const rise = (event: FocusEvent) => isTextField(event.target) && tell(0)
-  const fall = ({relatedTarget}: FocusEvent) => isToolbar(relatedTarget) || tell(null)
-  document.addEventListener('focusin', rise)
-  document.addEventListener('focusout', fall)
+  let isPressing = false
+  let isFalling = false
+  const settle = () => {
+    if (isFalling) tell(null)
+    isFalling = false
+  }
+  const rise = ({target}: FocusEvent) => {
+    if (!isTextField(target)) return
+    settle()
+    tell(0)
+  }
+  // What goes away with the keyboard would draw the pressed button from under the pointer: it stays for the click.
+  const fall = ({relatedTarget}: FocusEvent) => {
+    isFalling = !isToolbar(relatedTarget)
+    if (!isPressing) settle()
+  }
+  const press = () => {
+    isPressing = true
+  }
+  const release = () => {
+    isPressing = false
+    setTimeout(settle)
+  }
+  const listeners = {focusin: rise, focusout: fall, mousedown: press, mouseup: release}
+  const all = Object.entries(listeners) as [string, (event: Event) => void][]
+  for (const [name, listener] of all) document.addEventListener(name, listener, true)
   return () => {
-    document.removeEventListener('focusin', rise)
-    document.removeEventListener('focusout', fall)
+    isFalling = false
+    for (const [name, listener] of all) document.removeEventListener(name, listener, true)
   }
 }
 
