@@ -96,6 +96,8 @@ export const platform = {
     bannerMessage: 'https://www.example.org/videos/banner',
     appDesign: 'https://www.example.org/videos/design',
   },
+  /** Where Google shows the id of a calendar. */
+  googleCalendarHelpURL: 'https://www.example.org/help/google-calendar-id',
   /** What admins are offered to learn from. */
   adminHelpVideoURL: 'https://www.example.org/videos/superpowers',
   schoolTutorials: {title: 'Tutorials', url: 'https://schools.example.org/tutorials'},

@@ -7,6 +7,8 @@ import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
 import {createScreenStack} from '#/device/screenStack'
 import {AboveScreens} from '#/ui/AboveScreens'
+import {PreviewsContext} from '#/ui/previews'
+import {previews} from './previews'
 import {routes} from './routes'
 
 LogBox.ignoreAllLogs()
@@ -29,9 +31,14 @@ export function App() {
   return (
     <GestureRoot>
       <NavigationContainer documentTitle={{enabled: false}}>
-        <Stack.Navigator initialRouteName="vantilo" screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}>
-          {screens}
-        </Stack.Navigator>
+        <PreviewsContext value={previews}>
+          <Stack.Navigator
+            initialRouteName="vantilo"
+            screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
+          >
+            {screens}
+          </Stack.Navigator>
+        </PreviewsContext>
       </NavigationContainer>
       <AboveScreens />
       <AlertHost />

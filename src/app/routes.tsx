@@ -89,7 +89,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   wfConferenceReport: {title: 'Conference Report', screen: NotBuiltYet},
   wfLessonDetails: {title: 'Lesson Details', screen: NotBuiltYet},
   manageUser: {title: 'View Member', screen: onDemand(() => import('#/admin/members/ManageUser'), 'ManageUser')},
-  editPortal: {title: 'Edit Screen', screen: NotBuiltYet},
+  editPortal: {title: 'Edit Screen', screen: onDemand(() => import('#/editor/EditPortal'), 'EditPortal')},
   editDefaultPortals: {
     title: 'Default Screens',
     screen: onDemand(() => import('#/admin/defaultHome/EditDefaultPortals'), 'EditDefaultPortals'),

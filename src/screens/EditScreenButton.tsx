@@ -1,6 +1,8 @@
+import {use} from 'react'
 import type {Navigation, PortalParams} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
+import {IsPreview} from '#/ui/previews'
 
 type Props = {
   navigation?: Navigation
@@ -13,6 +15,7 @@ type Props = {
 /** Leads from a screen to its settings. Leaving those shows what the screen was opened from. */
 export function EditScreenButton({navigation, params = {}, event}: Props) {
   const {onUpdatePortal, ...portalMetadata} = params
+  if (use(IsPreview)) return null
   return (
     <NavBarButton
       data={{icon: '2b70eede-b4f1-4822-968b-6d8355854e65'}}

@@ -63,9 +63,10 @@ export function CustomDocumentPicker({isNew, onUpload = () => {}, useChatStyle =
   )
 }
 
-const sendToComputer = () =>
+/** For phones, which keep no PDF files to choose from. */
+export const sendToComputer = (title = 'Open on Computer') =>
   Util.alert(
-    'Open on Computer',
+    title,
     "New PDF files can only be uploaded from your computer.\n\nTo open your app on your computer, open the web version in your phone's browser. Then, copy the page link and send it to your computer so you can log in from there. Make sure to bookmark the page for easy access!",
     [
       {text: 'Cancel', style: 'cancel'},

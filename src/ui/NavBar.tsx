@@ -1,8 +1,10 @@
+import {use} from 'react'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {HomeBar, type HomeBarProps} from './HomeBar'
 import {NewMessageBanner} from './NewMessageBanner'
+import {IsPreview} from './previews'
 import {readableOn} from './readable'
 import {ScreenBar, type ScreenBarProps} from './ScreenBar'
 import {ShareBar, type ShareBarProps, WebPageBar, type WebPageBarProps} from './WebPageBar'
@@ -25,6 +27,7 @@ type Props = {
 export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...rest}: Props) {
   const colors = Rex.getConfig()?.colors
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? colors?.navbar)
+  const isPreview = use(IsPreview)
   const look = {text, barColor, color: buttonColor ?? colors?.navbarText ?? readableOn(barColor)}
 
   const bar = () => {
@@ -43,7 +46,7 @@ export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...
   return (
     <>
       {bar()}
-      <NewMessageBanner navigation={rest.navigation} color={barColor} />
+      {isPreview ? null : <NewMessageBanner navigation={rest.navigation} color={barColor} />}
     </>
   )
 }

@@ -1,0 +1,48 @@
+import {use} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Inert} from '#/device/Inert'
+import {Rex} from '#/services/Rex'
+import {IsPreview, type PreviewedScreen, PreviewsContext} from '#/ui/previews'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+
+/** A live preview of one screen. It answers no touch. */
+export function MiniScreen(props: PreviewedScreen) {
+  const {portalType = '', navName} = props
+  const previews = use(PreviewsContext)
+  const Screen = previews[portalType] ?? (navName === 'covid19form' && portalType !== 'form' && previews[navName])
+  return (
+    <IsPreview value>
+      <Inert isInert fills>
+        {Screen ? <Screen {...props} /> : portalType === 'form' ? <CustomForm /> : <CustomScreen />}
+      </Inert>
+    </IsPreview>
+  )
+}
+
+const CustomForm = () => <Placeholder title="✨ Custom Form ✨" text="This is a custom form we built for you." />
+
+const CustomScreen = () => (
+  <Placeholder
+    title="✨ Custom Screen ✨"
+    text={[
+      'This is a custom screen we built for you.',
+      'If you would like this content updated, we would be happy to help!',
+      'Please reach out to a member of the Vantilo team for assistance.',
+      `If you're not sure who to contact, you can always reach us at ${build.supportEmail}.`,
+    ].join('\n\n')}
+  />
+)
+
+const Placeholder = ({title, text}: {title: string; text: string}) => (
+  <View style={styles.placeholder}>
+    <Text style={[styles.title, {color: Rex.getConfig()?.colors?.text}]}>{title}</Text>
+    <Text style={styles.text}>{text}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  placeholder: {flex: 1, justifyContent: 'center', alignItems: 'center', padding: 20, backgroundColor: 'white'},
+  title: {fontSize: 32, textAlign: 'center', marginBottom: 20},
+  text: {fontSize: 20, textAlign: 'center'},
+})

@@ -1,0 +1,44 @@
+import {useEffect, useState} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import type {Content, Draft} from './draft'
+import {ScreenEditor} from './ScreenEditor'
+import {TypeChooser} from './TypeChooser'
+
+/** Makes a screen of the app, or changes one. */
+export function EditPortal({navigation, route}: ScreenProps<'editPortal'>) {
+  const {portalMetadata, onUpdatePortal} = route?.params ?? {}
+  const navName = portalMetadata?.navName
+  const stored = useRead(async () => (navName ? readDraft(navName) : null), [navName])
+  const [begun, setBegun] = useState<Draft | null>(null)
+  useEffect(() => {
+    if (!navName) Analytics.logEvent('view_editPortal', {isNew: true})
+  }, [navName])
+
+  const draft = navName ? stored.value : begun
+  if (draft) return <ScreenEditor navigation={navigation} stored={draft} onStored={() => onUpdatePortal?.()} />
+  if (!navName) return <TypeChooser navigation={navigation} onBegin={setBegun} />
+  return (
+    <ScreenContainer navigation={navigation} title="Edit Screen" wait={stored}>
+      <Text style={{fontSize: 16}}>This screen doesn't exist any more.</Text>
+    </ScreenContainer>
+  )
+}
+
+async function readDraft(navName: string): Promise<Draft | null> {
+  const [metadata, content] = await Promise.all([
+    Database.getPortalMetadata(navName),
+    Database.getPortalContentNew<Content>(navName),
+  ])
+  if (!metadata) return null
+  Analytics.logEvent('view_editPortal', {key: navName, title: metadata.txtName, isNew: false})
+  return {
+    navName,
+    metadata: {...metadata, icon: metadata.icon || metadata.imgName},
+    content: content ? {...content, backgroundColor: content.backgroundColor || '#ffffff'} : {},
+  }
+}

@@ -1,0 +1,192 @@
+import {type ReactNode, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Portal} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {type Draft, typeName} from './draft'
+import {savedMessage} from './storeDraft'
+
+type Props = {navigation: Navigation; draft: Draft; portal: Portal; maySendPushes: boolean}
+
+/** Once a screen is stored, it can be given to everybody and announced. */
+export function ResultPage({navigation, draft, portal, maySendPushes}: Props) {
+  const [isForEveryone, setIsForEveryone] = useState(false)
+  const [isAnnounced, setIsAnnounced] = useState(false)
+  const isNew = !draft.navName
+
+  return (
+    <ScreenContainer navigation={navigation} title={`${isNew ? 'Created' : 'Saved'} ${typeName(draft)} Screen`}>
+      <View style={styles.messages}>
+        <StatusMessage type="success" message={savedMessage(draft)} />
+        {isForEveryone ? (
+          <StatusMessage type="success" message="This portal has been added to everyone's home screen." />
+        ) : null}
+        {isAnnounced ? (
+          <StatusMessage
+            type="success"
+            message="Over the next few minutes, your notification will be sent to all users."
+          />
+        ) : null}
+      </View>
+      {isForEveryone ? null : <AddForEveryone portal={portal} onAdded={() => setIsForEveryone(true)} />}
+      {isNew && maySendPushes && !isAnnounced ? (
+        <Announcement portal={portal} title={draft.content.title} onSent={() => setIsAnnounced(true)} />
+      ) : null}
+    </ScreenContainer>
+  )
+}
+
+function AddForEveryone({portal, onAdded}: {portal: Portal; onAdded: () => void}) {
+  const [isOpen, setIsOpen] = useState(false)
+  const [isAdding, setIsAdding] = useState(false)
+  const [position, setPosition] = useState<string | null>(null)
+  const index = Number.parseInt(position ?? '', 10) - 1
+  const hasPlace = index >= 0
+
+  const add = async (at?: number) => {
+    const {navName, txtName} = portal
+    Analytics.logEvent('touch_editPortal_addPortalForEveryone', {key: navName, title: txtName, index: at})
+    setIsAdding(true)
+    if (await save(Database.addPortalForAllUsers(navName, at ?? null))) onAdded()
+    else setIsAdding(false)
+  }
+
+  if (!isOpen) {
+    return (
+      <>
+        <SectionHeading style={styles.heading}>
+          Want to add it to <Text style={styles.italic}>everyone's</Text> home screen?
+        </SectionHeading>
+        <Button outline icon="plus" text="Add for Everyone" onPress={() => setIsOpen(true)} />
+        <HelpText text="If you don't add for everyone, users can add it to their own home screens later if they want." />
+      </>
+    )
+  }
+  return (
+    <>
+      <SectionHeading style={styles.heading}>Where on everyone's home screen?</SectionHeading>
+      <Place note="(recommended)">
+        <Button
+          icon="plus"
+          text="Add as the last portal"
+          textStyle={styles.place}
+          outline={position !== null}
+          disabled={isAdding}
+          onPress={() => void add()}
+        />
+      </Place>
+      <Place note="(maximum visibility)">
+        <Button
+          outline
+          icon="announcements"
+          text="Add as the first portal"
+          textStyle={styles.place}
+          disabled={isAdding}
+          onPress={() => void add(0)}
+        />
+      </Place>
+      <Place note="(advanced)">
+        {position === null ? (
+          <Button
+            outline
+            icon="customize"
+            text="Add in a specific spot"
+            textStyle={styles.place}
+            onPress={() => setPosition('1')}
+          />
+        ) : (
+          <>
+            <InputBox
+              header="Position"
+              description="Specify an integer indicating at which position to add this portal."
+              keyboardType="number-pad"
+              value={position}
+              onChangeText={setPosition}
+            />
+            <Button
+              flat
+              text={hasPlace ? `Add as portal #${index + 1}` : 'Specify a position'}
+              color={hasPlace ? undefined : 'lightgray'}
+              disabled={!hasPlace || isAdding}
+              onPress={() => void add(index)}
+            />
+          </>
+        )}
+      </Place>
+    </>
+  )
+}
+
+const Place = ({note, children}: {note: string; children: ReactNode}) => (
+  <View style={styles.choice}>
+    {children}
+    <Text style={styles.note}>{note}</Text>
+  </View>
+)
+
+type AnnouncementProps = {portal: Portal; title?: string; onSent: () => void}
+
+function Announcement({portal, title, onSent}: AnnouncementProps) {
+  const [isPreviewed, setIsPreviewed] = useState(false)
+  const [isSending, setIsSending] = useState(false)
+  const request = {
+    title: 'New Screen!',
+    body: `A new screen called "${title}" has been created in the app. Check it out!`,
+    portalID: portal.navName,
+  }
+  const send = async () => {
+    Analytics.logEvent('touch_editPortal_sendNotification', request)
+    Database.addTask('sendPushNotification', 'done').catch(() => {})
+    setIsSending(true)
+    const sentence = "We couldn't send your notification. Please try again."
+    if (await save(Database.sendPushNotification(request), {sentence})) onSent()
+    else setIsSending(false)
+  }
+
+  return (
+    <>
+      <SectionHeading>Want to notify all your users about this new screen?</SectionHeading>
+      {isPreviewed ? (
+        <>
+          <Text style={styles.label}>Notification Preview:</Text>
+          <View style={styles.notification}>
+            <Text style={[styles.notificationText, styles.bold]}>{request.title}</Text>
+            <Text style={styles.notificationText}>{request.body}</Text>
+          </View>
+        </>
+      ) : null}
+      <Button
+        outline
+        icon={isPreviewed ? 'send' : 'eye'}
+        text={isPreviewed ? 'Send Notification' : 'Preview Notification'}
+        disabled={isSending}
+        onPress={isPreviewed ? () => void send() : () => setIsPreviewed(true)}
+      />
+      <HelpText
+        text={`This is only recommended if you think all your users would like to know immediately about "${title}".`}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  messages: {gap: 10, alignItems: 'center'},
+  heading: {marginTop: 30},
+  italic: {fontStyle: 'italic'},
+  bold: {fontWeight: 'bold'},
+  choice: {marginBottom: 10},
+  place: {fontSize: 18},
+  note: {color: '#666', textAlign: 'center'},
+  label: {marginTop: 10, marginBottom: 5},
+  notification: {padding: 12, borderRadius: 10, backgroundColor: '#f0f0f0'},
+  notificationText: {fontSize: 16},
+})

@@ -1,0 +1,196 @@
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import type {Portal} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
+import {useBottomInset} from '#/device/insets'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {useRead} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {save} from '#/ui/save'
+import {canSave, type Draft, typeName} from './draft'
+import type {Editing} from './editing'
+import {PreviewPane} from './preview/PreviewPane'
+import {ResultPage} from './ResultPage'
+import {AdvancedSettings} from './settings/AdvancedSettings'
+import {EditorsSheet} from './settings/EditorsSheet'
+import {KindSettings} from './settings/KindSettings'
+import {Permissions} from './settings/Permissions'
+import {TitleAndIcon} from './settings/TitleAndIcon'
+import {useEditors} from './settings/useEditors'
+import {askToSave, askToTryAgain, storeDraft} from './storeDraft'
+
+type Props = {navigation: Navigation; stored: Draft; onStored: () => void}
+
+/** Changes a draft of a screen and shows how it will look. Only its editors are stored at once. */
+export function ScreenEditor({navigation, stored, onStored}: Props) {
+  const [draft, setDraft] = useState(stored)
+  const [deeds, setDeeds] = useState({editedBlocks: false, changedRights: false})
+  const [renewals, setRenewals] = useState(0)
+  const [showsPreview, setShowsPreview] = useState(true)
+  const [isSaving, setIsSaving] = useState(false)
+  const [saved, setSaved] = useState<Portal | null>(null)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const {value: privileges} = useRead(() => Database.fetchUserPrivileges(false), [])
+  const editors = useEditors(draft.navName)
+  const bottomInset = useBottomInset()
+
+  const {navName, metadata, content} = draft
+  const isDynamic = metadata.portalType === 'dynamic'
+  const isSavable = canSave(draft, stored, deeds)
+  const told = {key: navName, title: metadata.txtName}
+
+  // Who leaves with something that is neither saved nor deleted is asked about it.
+  const isSettled = useRef(false)
+  const isGone = useRef(false)
+  const leave = useEffectEvent(() => {
+    isGone.current = true
+    if (isSavable && !isSettled.current) askToSave({draft, onStored})
+  })
+  useEffect(() => () => leave(), [])
+
+  const change: Editing['change'] = (changes, {renewsPreview, changesRights} = {}) => {
+    setDraft(now => ({
+      ...now,
+      metadata: {...now.metadata, ...changes.metadata},
+      content: {...now.content, ...changes.content},
+    }))
+    if (renewsPreview) setRenewals(count => count + 1)
+    if (changesRights) setDeeds(now => ({...now, changedRights: true}))
+  }
+
+  const submit = async () => {
+    isSettled.current = true
+    setIsSaving(true)
+    try {
+      const portal = await storeDraft(draft)
+      onStored()
+      setSaved(portal)
+    } catch {
+      if (isGone.current) return askToTryAgain({draft, onStored})
+      isSettled.current = false
+      setIsSaving(false)
+      Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
+    }
+  }
+  const editBlocks = () => {
+    Analytics.logEvent('touch_editPortal_editDynamicContent', {...told, isNew: !navName})
+    setDeeds({...deeds, editedBlocks: true})
+    navigation.push('dynamic', {
+      portalOverride: {
+        ...content,
+        updateContent: written => {
+          setDraft(now => ({...now, content: written}))
+          setRenewals(count => count + 1)
+        },
+      },
+    })
+  }
+  const duplicate = () => {
+    Analytics.logEvent('touch_editPortal_duplicate', told)
+    const title = `Copy of ${metadata.txtName}`
+    setDraft({metadata: {...metadata, txtName: title}, content: {...content, title}})
+    setRenewals(renewals + 1)
+  }
+  const remove = async (removed: string) => {
+    Analytics.logEvent('touch_editPortal_delete', told)
+    isSettled.current = true
+    navigation.goBack()
+    if (await save(Database.deletePortal(removed))) onStored()
+  }
+  const askToDelete = (removed: string) =>
+    setAlert({
+      title: 'Just checking...',
+      message: 'Are you sure you want to delete this portal?',
+      cancel: {text: '💥 Delete', onPress: () => void remove(removed)},
+      confirm: {text: '✋ Cancel'},
+    })
+
+  if (saved) {
+    const maySendPushes = privileges?.PushNotifications === true
+    return <ResultPage navigation={navigation} draft={draft} portal={saved} maySendPushes={maySendPushes} />
+  }
+
+  const editing: Editing = {navigation, draft, change, explain: setAlert}
+  const manager = privileges?.ManageUsers === undefined ? undefined : editors
+  return (
+    <ScreenFrame
+      navigation={navigation}
+      title={`${navName ? 'Edit' : 'New'} ${typeName(draft)} Screen`}
+      alert={alert}
+      setAlert={setAlert}
+      footer={editors.isOpen ? <EditorsSheet navigation={navigation} draft={draft} editors={editors} /> : null}
+    >
+      <PreviewPane
+        navigation={navigation}
+        draft={draft}
+        renewals={renewals}
+        isShown={showsPreview}
+        onToggle={() => setShowsPreview(!showsPreview)}
+      />
+      <View style={styles.settings}>
+        <ScrollView
+          contentContainerStyle={{paddingBottom: 40 + bottomInset}}
+          showsVerticalScrollIndicator={false}
+          keyboardDismissMode={keyboardDismissMode}
+          keyboardShouldPersistTaps="handled"
+        >
+          <TitleAndIcon {...editing} onPickIcon={() => setShowsPreview(false)} />
+          <KindSettings {...editing} savedEditors={editors.isSaved} />
+          <Permissions {...editing} editors={manager} />
+          <AdvancedSettings {...editing} />
+          <View style={styles.actions}>
+            {isDynamic ? (
+              <Button
+                text={navName || deeds.editedBlocks ? 'Edit Content' : 'Add Content'}
+                textStyle={styles.bold}
+                onPress={editBlocks}
+              />
+            ) : null}
+            <Button
+              text={isSaving ? 'Saving...' : navName ? 'Save Changes' : 'Create'}
+              textStyle={styles.bold}
+              disabled={!isSavable || isSaving}
+              outline={!isSavable}
+              style={!isSavable && styles.faint}
+              onPress={() => void submit()}
+            />
+            {navName && privileges?.EditAllPortals !== undefined ? (
+              <>
+                {metadata.portalType === 'activityFeed' ? null : (
+                  <Button
+                    small
+                    outline
+                    text="Duplicate Screen"
+                    disabled={isSavable}
+                    style={isSavable && styles.faint}
+                    onPress={duplicate}
+                  />
+                )}
+                <Button
+                  small
+                  outline
+                  text="Delete Screen"
+                  color={Glob.get('dangerRed')}
+                  onPress={() => askToDelete(navName)}
+                />
+              </>
+            ) : null}
+          </View>
+        </ScrollView>
+      </View>
+    </ScreenFrame>
+  )
+}
+
+const styles = StyleSheet.create({
+  settings: {flex: 6, paddingHorizontal: 15},
+  actions: {marginTop: 30},
+  bold: {fontWeight: 'bold'},
+  faint: {opacity: 0.3},
+})

@@ -1,0 +1,114 @@
+import {type ReactNode, useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {choosePDF} from '#/device/documents'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {sendToComputer} from '#/ui/CustomDocumentPicker'
+import {Icon} from '#/ui/icons/Icon'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {beginDraft, type Pick} from './beginDraft'
+import type {Content, Draft} from './draft'
+
+type Props = {navigation: Navigation; onBegin: (draft: Draft) => void}
+
+const types = ['dynamic', 'webNav', 'events', 'pdfDocument', 'activityFeedChatStyle', 'activityFeedFeedStyle']
+
+/** What a new screen is to be: empty, something that exists elsewhere, or a template for apps like this one. */
+export function TypeChooser({navigation, onBegin}: Props) {
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const {value: community} = useRead(Database.fetchAppCommunityType, [])
+  const {value: templates} = useRead(
+    async () => (community ? Database.fetchAllTemplatePortals(community.key) : null),
+    [community],
+  )
+
+  const choose = (pick: Pick) => {
+    const {type, name, templateContent} = pick
+    const hasTemplateContent = Boolean(templateContent)
+    Analytics.logEvent('touch_editPortal_selectNewPortalType', {name, type, hasTemplateContent})
+    if (type === 'pdfDocument' && !templateContent && !choosePDF) return sendToComputer('Upload from Computer')
+    const draft = beginDraft(pick)
+    if (draft) onBegin(draft)
+    else navigation.push('dynamicForm', {navName: 'RequestCustomPortal', isGlobalForm: true})
+  }
+  const rowOf = (type: string) => {
+    const {name, nameVerb, icon, explanation} = Util.portalTypeToDetails(type)
+    const explain = () => setAlert({title: `${name} Screen`, message: explanation})
+    return (
+      <Row key={type} text={nameVerb} icon={icon} onPress={() => choose({type, name, icon})}>
+        <Touchable accessibilityLabel={`About ${name}`} hitSlop={8} onPress={explain}>
+          <Icon set="FontAwesome5" name="question-circle" size={32} color={Rex.getConfig()?.colors?.button} />
+        </Touchable>
+      </Row>
+    )
+  }
+
+  return (
+    <ScreenContainer navigation={navigation} title="New Screen" alert={alert} setAlert={setAlert}>
+      <SectionHeading style={styles.first}>What kind of screen do you want?</SectionHeading>
+      <Text style={styles.note}>
+        Start from scratch to create your own screen with our drag-and-drop editor. Or link to an existing web page,
+        events calendar, etc.
+      </Text>
+      {types.map(rowOf)}
+      <SectionHeading>Or, start from a template.</SectionHeading>
+      <Text style={styles.note}>These are suggested screens for {communityWord(community)} apps.</Text>
+      {templates?.metadata ? (
+        Object.entries(templates.metadata)
+          .sort(([, {txtName: a = ''}], [, {txtName: b = ''}]) => (a < b ? -1 : Number(a > b)))
+          .map(([id, {txtName: name, icon: ownIcon, imgName, portalType: type}]) => {
+            const icon = ownIcon || imgName
+            const templateContent: Content | undefined = templates.content?.[id]
+            return <Row key={id} text={name} icon={icon} onPress={() => choose({type, name, icon, templateContent})} />
+          })
+      ) : (
+        <View style={styles.loading}>
+          <ActivityIndicator size="large" />
+          <Text style={styles.note}>Loading your templates...</Text>
+        </View>
+      )}
+      <SectionHeading>Want something completely different?</SectionHeading>
+      {rowOf('native')}
+    </ScreenContainer>
+  )
+}
+
+/** A kind of community in the middle of a sentence. */
+function communityWord({key, name}: {key?: string; name?: string} = {}) {
+  if (!name || key === 'other') return 'community'
+  return name === 'Montessori school' ? name : name.toLowerCase()
+}
+
+type RowProps = {text?: string; icon?: string; onPress: () => void; children?: ReactNode}
+
+const Row = ({text, icon, onPress, children}: RowProps) => (
+  <View style={styles.row}>
+    <Button
+      flexibleWidth
+      text={text}
+      icon={icon}
+      options={{alignLeft: true}}
+      textStyle={styles.name}
+      onPress={onPress}
+    />
+    <View style={styles.help}>{children}</View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  first: {marginTop: 10},
+  note: {color: '#666', marginBottom: 8},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 20},
+  name: {fontSize: 18},
+  help: {width: 32},
+  loading: {alignItems: 'center', gap: 10, marginVertical: 20},
+})

@@ -1,0 +1,49 @@
+import {Database} from '#/services/Database'
+import {build} from '#build/build'
+import {type Content, type Draft, emptyDraft} from './draft'
+
+/** What was tapped in the chooser. Templates bring content of their own. */
+export type Pick = {type?: string; name?: string; icon?: string; templateContent?: Content | null}
+
+/** What a new screen of this kind starts with; null for one that isn't made here. */
+export function beginDraft({type, name, icon, templateContent}: Pick): Draft | null {
+  const {metadata, content} = emptyDraft
+  const named = {
+    metadata: {...metadata, portalType: type, icon, txtName: name},
+    content: {...content, title: name},
+  }
+  if (templateContent) return {...named, content: {...content, ...templateContent, title: name}}
+  switch (type) {
+    case 'webNav':
+      return {metadata: {...metadata, portalType: type, icon: 'web'}, content: {...content, url: build.webSearchURL}}
+    case 'dynamic':
+      return {metadata: {...metadata, portalType: type, icon: 'academics'}, content: {...content, content: []}}
+    case 'events':
+      return {
+        metadata: {...metadata, portalType: type, icon: 'calendar', txtName: 'Events'},
+        content: {...content, title: 'Events'},
+      }
+    case 'pdfDocument':
+      return named
+    case 'activityFeedChatStyle':
+    case 'activityFeedFeedStyle': {
+      const isChat = type === 'activityFeedChatStyle'
+      return {
+        metadata: {
+          ...named.metadata,
+          portalType: 'activityFeed',
+          // Only its members see a group chat.
+          ...(isChat && {restrictedToFeedSubscribers: true}),
+        },
+        content: {
+          ...named.content,
+          backgroundColor: '#f4f2ee',
+          feedType: isChat ? 'chat' : 'feed',
+          activityFeed: Database.generateUniqueID(),
+        },
+      }
+    }
+    default:
+      return null
+  }
+}

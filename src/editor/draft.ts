@@ -1,0 +1,89 @@
+import type {StoredBlock} from '#/core/blocks'
+import type {PortalMetadata} from '#/core/records'
+import type {EventSources} from '#/data/events'
+import {Util} from '#/services/Util'
+
+type Rights = Record<string, boolean>
+
+export type Content = EventSources & {
+  title?: string
+  backgroundColor?: string
+  content?: StoredBlock[]
+  // Pages and documents
+  url?: string
+  documentName?: string
+  openURLExternally?: boolean
+  splitUpMultiDayEvents?: boolean
+  // Feeds and group chats
+  activityFeed?: string
+  feedType?: string
+  feedTopic?: string
+  disableLikes?: boolean
+  disableComments?: boolean
+  accountTypesAllowedToPost?: Rights | null
+  accountTypesAllowedToComment?: Rights | null
+}
+
+/** A screen while it is edited. Without a `navName` it is a new one. */
+export type Draft = {navName?: string; metadata: PortalMetadata; content: Content}
+
+export const emptyDraft: Draft = {
+  metadata: {txtName: 'Screen', imgName: 'web', icon: 'web', portalType: 'webNav'},
+  content: {title: 'Screen', backgroundColor: '#ffffff'},
+}
+
+/** "Web Page", "Events": how the editor calls it. */
+export const typeName = ({metadata}: Draft) => Util.portalTypeToDetails(metadata.portalType).name
+
+const comparedMetadata = ['txtName', 'icon', 'iconURL'] as const
+const comparedContent = [
+  'title',
+  'url',
+  'backgroundColor',
+  'googleCalendarID',
+  'googleCalendarIDs',
+  'splitUpMultiDayEvents',
+  'hoursOffset',
+  'numberOfEventsToLoad',
+  'iCalURL',
+  'googleSheetID',
+  'feedType',
+  'feedTopic',
+  'disableLikes',
+  'disableComments',
+  'activityFeed',
+  'openURLExternally',
+] as const
+
+const differs = <Fields extends object>(fields: readonly (keyof Fields)[], a: Fields, b: Fields) =>
+  fields.some(field => JSON.stringify(a[field] ?? null) !== JSON.stringify(b[field] ?? null))
+
+type Deeds = {
+  /** The blocks have been open: whatever was done there counts. */
+  editedBlocks?: boolean
+  changedRights?: boolean
+}
+
+/** Whether there is something to save, and all that such a screen needs. */
+export function canSave(draft: Draft, stored: Draft, {editedBlocks = false, changedRights = false}: Deeds = {}) {
+  const {navName, metadata, content} = draft
+  if (!navName && metadata.portalType === 'dynamic') return editedBlocks
+  if (!navName && metadata.portalType === 'events') {
+    return Boolean(content.googleCalendarID || content.iCalURL || content.googleCalendarIDs?.length)
+  }
+  if (metadata.portalType === 'pdfDocument' && !content.url) return false
+  return (
+    !navName ||
+    editedBlocks ||
+    changedRights ||
+    differs(comparedMetadata, metadata, stored.metadata) ||
+    differs(comparedContent, content, stored.content)
+  )
+}
+
+/** The content as it is stored: a single calendar stands by itself. */
+export function contentToStore({googleCalendarIDs, ...content}: Content) {
+  const [first, ...more] = googleCalendarIDs ?? []
+  if (first !== undefined && more.length === 0) return Util.cleanPortalContent({...content, googleCalendarID: first})
+  return Util.cleanPortalContent({...content, ...(googleCalendarIDs && {googleCalendarIDs})})
+}

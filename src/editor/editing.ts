@@ -1,0 +1,18 @@
+import type {PortalMetadata} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import type {AlertContent} from '#/ui/AlertModal'
+import type {Content, Draft} from './draft'
+
+export type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>}
+
+/** What each group of settings gets: the draft, and how to change it. */
+export type Editing = {
+  navigation: Navigation
+  draft: Draft
+  change: (changes: Changes, effect?: {renewsPreview?: true; changesRights?: true}) => void
+  explain: (explanation: AlertContent) => void
+}
+
+/** How sentences call the screen. */
+export const nounOf = ({metadata, content}: Draft) =>
+  metadata.portalType === 'activityFeed' ? (content.feedType === 'chat' ? 'chat' : 'feed') : 'screen'

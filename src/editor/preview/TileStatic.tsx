@@ -1,0 +1,61 @@
+import {StyleSheet, View} from 'react-native'
+import {truncate} from '#/core/text'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {tileTextSize} from './tileTextSize'
+
+type Props = {icon?: string; iconURL?: string; text?: string}
+
+/** A screen's tile in outline, while its name and picture are being chosen. */
+export function TileStatic({icon, iconURL, text = ''}: Props) {
+  const color = Rex.getConfig()?.colors?.button
+  const fontSize = tileTextSize(text, width, {isTablet, isTallPhone})
+  return (
+    <View>
+      <View style={[styles.tile, {borderColor: color}]}>
+        <View style={styles.icon}>
+          <Icon icon={icon} iconURL={iconURL} size={64} color={color} />
+        </View>
+      </View>
+      <View style={styles.caption}>
+        <Text style={[styles.text, {color, fontSize}]}>{truncate(text.toUpperCase(), 30)}</Text>
+      </View>
+    </View>
+  )
+}
+
+const {width, height} = Glob.get('dimensions')
+const isTablet = Glob.deviceHasTabletDimensions()
+const isTallPhone = Glob.deviceHasiPhoneXDimensions()
+const tileWidth = (isTablet ? 0.2424 : 0.303) * width
+
+const styles = StyleSheet.create({
+  tile: {
+    width: tileWidth,
+    height: (isTallPhone ? 0.1336 : 0.167) * height,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingBottom: 0.03 * height,
+    margin: 0.04 * width,
+    marginTop: 0.017 * width,
+    borderRadius: 0.178 * width,
+    borderWidth: 0.003 * height,
+  },
+  icon: {
+    top: 0.015 * height,
+    width: 0.112 * height,
+    height: 0.112 * height,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  caption: {
+    width: 1.15 * tileWidth,
+    alignSelf: 'center',
+    alignItems: 'center',
+    marginTop: -0.012 * height,
+    marginBottom: 0.012 * height,
+  },
+  text: {fontWeight: '500', textAlign: 'center'},
+})

@@ -1,0 +1,144 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {Icon} from '#/ui/icons/Icon'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import type {Content} from '../draft'
+import type {Editing} from '../editing'
+
+/** What few people need, of web pages and calendars. */
+export function AdvancedSettings(editing: Editing) {
+  const {draft, change} = editing
+  const [isOpen, setIsOpen] = useState(false)
+  const isCalendar = draft.metadata.portalType === 'events'
+  if (!isCalendar && draft.metadata.portalType !== 'webNav') return null
+
+  const open = () => {
+    const {googleCalendarID, googleCalendarIDs} = draft.content
+    if (isCalendar && googleCalendarID && !googleCalendarIDs?.length) {
+      change({content: {googleCalendarIDs: [googleCalendarID]}})
+    }
+    setIsOpen(true)
+  }
+  if (!isOpen) return <Button small outline text="Advanced" style={styles.advanced} onPress={open} />
+  return isCalendar ? <Calendars {...editing} /> : <Embedding {...editing} />
+}
+
+const Embedding = ({draft, change}: Editing) => (
+  <>
+    <SectionHeading style={styles.heading}>Embedding</SectionHeading>
+    <Checkbox
+      checked={draft.content.openURLExternally}
+      text="Open externally in browser"
+      onChange={openURLExternally => change({content: {openURLExternally}}, {renewsPreview: true})}
+    />
+    <HelpText text="If enabled, the link will open externally in the phone's web browser rather than within the app itself. This is generally not recommended, except for pages that don't render well in the in-app browser." />
+  </>
+)
+
+function Calendars({draft, change}: Editing) {
+  const {googleCalendarIDs, splitUpMultiDayEvents, numberOfEventsToLoad, hoursOffset, ...others} = draft.content
+  const calendars = googleCalendarIDs ?? []
+  const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
+  const setCalendars = (ids: string[]) => set({googleCalendarIDs: ids})
+
+  return (
+    <>
+      <SectionHeading style={styles.heading}>Merge Multiple Google Calendars</SectionHeading>
+      <Text style={styles.note}>
+        Add multiple Google Calendar IDs to combine events from different calendars. Note: Any calendar IDs here take
+        priority over the single Google Calendar ID field above.
+      </Text>
+      {calendars.length === 0 ? <Text style={styles.none}>No calendar IDs added yet.</Text> : null}
+      {calendars.map((id, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a calendar is its place in the list, whatever is typed there.
+        <View key={place} style={styles.row}>
+          <InputBox
+            flexibleWidth
+            style={styles.field}
+            placeholder="Google Calendar ID"
+            autoCapitalize="none"
+            value={id}
+            onChangeText={typed => setCalendars(calendars.with(place, typed))}
+          />
+          <Touchable
+            accessibilityLabel={`Remove calendar ${place + 1}`}
+            hitSlop={10}
+            onPress={() => setCalendars(calendars.toSpliced(place, 1))}
+          >
+            <Icon set="MaterialIcons" name="delete" size={24} color={Glob.get('dangerRed')} />
+          </Touchable>
+        </View>
+      ))}
+      <Button
+        small
+        outline
+        flat
+        icon="plus"
+        text="Add Calendar ID"
+        style={styles.add}
+        onPress={() => setCalendars([...calendars, ''])}
+      />
+      <SectionHeading style={styles.heading}>Multi-Day Events</SectionHeading>
+      <Checkbox
+        checked={splitUpMultiDayEvents}
+        text="Show multi-day events as multiple all-day events"
+        onChange={isOn => set({splitUpMultiDayEvents: isOn})}
+      />
+      <InputBox
+        flexibleWidth
+        header="Number of Events to Load"
+        description="By default, we load 100 events. You can specify a number between 1 and 500 if you'd like. Loading more than 100 events may slow down the screen rendering."
+        keyboardType="number-pad"
+        value={textOf(numberOfEventsToLoad)}
+        onChangeText={typed => set({numberOfEventsToLoad: typed})}
+      />
+      <InputBox
+        flexibleWidth
+        header="Hours Offset"
+        description={
+          'This is occasionally useful for correcting timezone issues with your underlying calendar. Specify a value (such as "+1", "-3", or "-12.5") to add or subtract that number of hours for every event.'
+        }
+        value={textOf(hoursOffset)}
+        onChangeText={typed => set({hoursOffset: typed})}
+      />
+      {others.iCalURL ? (
+        <InputBox
+          flexibleWidth
+          header="iCal Link"
+          description="If you don't have a Google Calendar ID, you can instead connect to your calendar with its iCal link"
+          keyboardType="url"
+          value={others.iCalURL}
+          onChangeText={iCalURL => set({iCalURL})}
+        />
+      ) : null}
+      {others.googleSheetID ? (
+        <InputBox
+          flexibleWidth
+          header="Google Sheet ID"
+          autoCapitalize="none"
+          value={others.googleSheetID}
+          onChangeText={googleSheetID => set({googleSheetID})}
+        />
+      ) : null}
+    </>
+  )
+}
+
+const textOf = (value?: number | string) => String(value ?? '')
+
+const styles = StyleSheet.create({
+  advanced: {marginTop: 30},
+  heading: {marginTop: 25},
+  note: {color: '#666'},
+  none: {marginVertical: 10, fontStyle: 'italic', color: '#666'},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 10},
+  field: {flex: 1},
+  add: {marginTop: 10},
+})

@@ -1,0 +1,42 @@
+import type {Navigation} from '#/core/routes'
+import {UserList} from '#/people/memberList/UserList'
+import {Glob} from '#/services/Glob'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {HelpText} from '#/ui/HelpText'
+import type {Draft} from '../draft'
+import {nounOf} from '../editing'
+import type {Editors} from './useEditors'
+
+type Props = {navigation: Navigation; draft: Draft; editors: Editors}
+
+/** The privilege that makes somebody an editor of every screen. */
+export const superpower = `"${Glob.get('allAdminPrivileges').EditAllPortals.name}"`
+
+export function EditorsSheet({navigation, draft, editors}: Props) {
+  const {title} = draft.content
+  const noun = nounOf(draft)
+  return (
+    <BottomSheetModal
+      fullStyle
+      backgroundColor="white"
+      onClose={() => editors.setIsOpen(false)}
+      content={
+        <>
+          <HelpText
+            style={{marginHorizontal: 16}}
+            text={`Selected members are allowed to edit this ${title ? `"${title}" ` : ''}${noun}. Note that admins with the ${superpower} superpower can always edit this ${noun}.`}
+          />
+          <UserList
+            navigation={navigation}
+            hideInvitations
+            hideTopSummary
+            disableUserEditing
+            showCheckboxes
+            userIDsChecked={editors.chosen}
+            onPress={({user}) => user.uid && void editors.toggle(user.uid)}
+          />
+        </>
+      }
+    />
+  )
+}

@@ -1,0 +1,166 @@
+import {StyleSheet, View} from 'react-native'
+import {Analytics} from '#/services/Analytics'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {CustomDocumentPicker} from '#/ui/CustomDocumentPicker'
+import {InputBox} from '#/ui/InputBox'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {build} from '#build/build'
+import type {Content} from '../draft'
+import type {Editing} from '../editing'
+import {SavedEditors} from './SavedEditors'
+
+type Props = Editing & {savedEditors: boolean}
+
+/** What only screens of this kind have. */
+export function KindSettings(props: Props) {
+  switch (props.draft.metadata.portalType) {
+    case 'webNav':
+      return <PageSettings {...props} />
+    case 'pdfDocument':
+      return <DocumentSettings {...props} />
+    case 'events':
+      return <CalendarSettings {...props} />
+    case 'activityFeed':
+      return <FeedSettings {...props} />
+    case 'dynamic':
+      return <BackgroundColor {...props} />
+  }
+}
+
+const PageSettings = ({navigation, draft, change}: Editing) => (
+  <InputBox
+    openStyle
+    flexibleWidth
+    header="Link"
+    keyboardType="url"
+    value={draft.content.url}
+    onChangeText={url => change({content: {url}})}
+    navigation={navigation}
+    browseForLinkOptions={{show: true, onPickURL: url => change({content: {url}})}}
+  />
+)
+
+const DocumentSettings = ({draft, change}: Editing) => (
+  <>
+    <SectionHeading style={styles.heading}>Document</SectionHeading>
+    <Text>{draft.content.documentName || 'Upload a PDF to be displayed.'}</Text>
+    <CustomDocumentPicker
+      isNew={!draft.content.url}
+      onUpload={(url, documentName) => {
+        Analytics.logEvent('action_editPortal_uploadedPDF', {url, documentName})
+        change({content: {url, documentName}}, {renewsPreview: true})
+      }}
+    />
+  </>
+)
+
+const CalendarSettings = ({navigation, draft, change}: Editing) => (
+  <>
+    <InputBox
+      openStyle
+      flexibleWidth
+      header="Google Calendar ID"
+      autoCapitalize="none"
+      value={draft.content.googleCalendarID}
+      onChangeText={googleCalendarID => change({content: {googleCalendarID}}, {renewsPreview: true})}
+    />
+    <TouchableLink
+      type="web"
+      link={build.googleCalendarHelpURL}
+      text="How do I find a Google Calendar ID?"
+      textStyle={styles.link}
+      navigation={navigation}
+    />
+  </>
+)
+
+const BackgroundColor = ({draft, change}: Editing) => (
+  <InputBox
+    openStyle
+    colorPicker
+    header="Background Color"
+    value={draft.content.backgroundColor}
+    onChangeText={backgroundColor => change({content: {backgroundColor}}, {renewsPreview: true})}
+  />
+)
+
+function FeedSettings(props: Props) {
+  const {navigation, draft, change, savedEditors} = props
+  const {feedType, feedTopic, disableLikes, disableComments, activityFeed = ''} = draft.content
+  const isChat = feedType === 'chat'
+  const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
+
+  return (
+    <>
+      {draft.navName ? (
+        <View role="radiogroup">
+          <SectionHeading style={styles.heading}>Display Style</SectionHeading>
+          <Checkbox
+            radio
+            checked={isChat}
+            text={
+              <Text>
+                <Text style={styles.bold}>Group Chat</Text>, like WhatsApp or Slack
+              </Text>
+            }
+            onChange={() => set({feedType: 'chat'})}
+          />
+          <Checkbox
+            radio
+            checked={!isChat}
+            text={
+              <Text>
+                <Text style={styles.bold}>Activity Feed</Text>, like Facebook or Quora
+              </Text>
+            }
+            onChange={() => set({feedType: 'feed'})}
+          />
+        </View>
+      ) : null}
+      <InputBox
+        openStyle
+        flexibleWidth
+        multiline
+        header="Discussion Topic"
+        placeholder="Optional"
+        description="Set this if you want the discussions in this feed to be focused on a particular topic"
+        value={feedTopic}
+        onChangeText={topic => set({feedTopic: topic})}
+      />
+      <SectionHeading style={styles.heading}>Engagement</SectionHeading>
+      <Checkbox checked={!disableLikes} text="Allow likes" onChange={isOn => set({disableLikes: !isOn})} />
+      <Checkbox
+        checked={!disableComments}
+        text={isChat ? 'Allow replies' : 'Allow comments'}
+        onChange={isOn => set({disableComments: !isOn})}
+      />
+      {isChat ? null : <BackgroundColor {...props} />}
+      <SectionHeading style={styles.heading}>{isChat ? 'Chat Members' : 'Feed Subscribers'}</SectionHeading>
+      <Button
+        small
+        flat
+        align="left"
+        noMargin
+        text={isChat ? 'Manage Members' : 'Manage Subscribers'}
+        textStyle={styles.bold}
+        onPress={() =>
+          navigation.push('activityFeedManageUsers', {
+            activityFeedID: activityFeed,
+            isChatStyle: isChat,
+            restrictedToFeedSubscribers: draft.metadata.restrictedToFeedSubscribers,
+          })
+        }
+      />
+      {savedEditors ? <SavedEditors /> : null}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  heading: {marginTop: 25},
+  bold: {fontWeight: 'bold'},
+  link: {marginTop: 8, textDecorationLine: 'underline'},
+})

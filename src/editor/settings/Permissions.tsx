@@ -1,0 +1,269 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
+import type {PortalMetadata} from '#/core/records'
+import {capitalize} from '#/core/text'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {useRead} from '#/ui/reading'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import type {Content} from '../draft'
+import {type Editing, nounOf} from '../editing'
+import {superpower} from './EditorsSheet'
+import {OnlyTypes} from './OnlyTypes'
+import {SavedEditors} from './SavedEditors'
+import {Subheading} from './Subheading'
+import type {Editors} from './useEditors'
+
+type Props = Editing & {
+  /** For who may manage members. */
+  editors?: Editors
+}
+
+/** Who finds the screen, who writes in it and who may edit it, in apps that care. */
+export const Permissions = (props: Props) =>
+  Rex.getConfig()?.granularSecurityEnabled ? (
+    <>
+      <SectionHeading>Permissions</SectionHeading>
+      <Access {...props} />
+      <MorePermissions {...props} />
+    </>
+  ) : null
+
+/** Older apps have only lists of default screens, by account type. */
+async function readAccountTypes() {
+  const types = (await Database.fetchAllAccountTypeDetails()) ?? (await Database.getAllDefaultPortals()) ?? {}
+  return Object.entries(types)
+    .map(([key, type]) => ({key, text: ('title' in type && type.title) || key}))
+    .sort((a, b) => (a.text < b.text ? -1 : Number(a.text > b.text)))
+}
+
+function Access({draft, change, explain}: Props) {
+  const {value: accountTypes = []} = useRead(readAccountTypes, [])
+  const {portalType, allowedAccountTypes: allowed, restrictedToFeedSubscribers: isForSubscribers} = draft.metadata
+  const isHidden = isHiddenFromAll(draft.metadata)
+  const noun = nounOf(draft)
+  const allow = (types: PortalMetadata['allowedAccountTypes'], subscribers: true | null = null) =>
+    change({metadata: {allowedAccountTypes: types, restrictedToFeedSubscribers: subscribers}}, {changesRights: true})
+
+  return (
+    <>
+      <Subheading
+        text="Visibility"
+        title="Screen Visibility"
+        message="You can control whether this screen is discoverable in the app. If a screen is hidden, it can only be accessed if you link to it directly from another screen. If a screen is visible, any users who have access can find it and add it to their home screen (you can specify who has access under the Access section below)."
+        explain={explain}
+      />
+      <View role="radiogroup" aria-label="Visibility">
+        <Checkbox
+          radio
+          checked={!isHidden}
+          text={
+            <Text>
+              This screen is <Text style={styles.bold}>visible</Text> in the app
+            </Text>
+          }
+          onChange={() => allow(null)}
+        />
+        <Checkbox
+          radio
+          checked={isHidden}
+          text={
+            <Text>
+              This screen is <Text style={styles.bold}>hidden</Text> from everyone
+            </Text>
+          }
+          onChange={() => allow({[hiddenScreenAccountTypeKey]: true})}
+        />
+      </View>
+      {isHidden ? null : (
+        <>
+          <Subheading
+            text="Access"
+            title="Screen Access"
+            message="You can choose who is able to find this screen in the app. If you restrict access, this screen can only be accessed by the users who meet the criteria you specify below (unless you link to it directly from another screen)."
+            explain={explain}
+          />
+          <View role="radiogroup" aria-label="Access">
+            <Checkbox
+              radio
+              checked={!isForSubscribers && !allowed}
+              text={
+                <Text>
+                  <Text style={styles.bold}>All users</Text> have access to this {noun}
+                </Text>
+              }
+              onChange={() => allow(null)}
+            />
+            {portalType === 'activityFeed' ? (
+              <Checkbox
+                radio
+                checked={Boolean(isForSubscribers)}
+                text={
+                  <Text>
+                    Only{' '}
+                    <Text style={styles.bold}>
+                      {noun === 'chat' ? 'users in this chat' : 'users subscribed to this feed'}
+                    </Text>{' '}
+                    have access
+                  </Text>
+                }
+                onChange={() => allow(null, true)}
+              />
+            ) : null}
+            <OnlyTypes
+              allowed={allowed}
+              accountTypes={accountTypes}
+              text={
+                allowed ? (
+                  <Text>
+                    Only these <Text style={styles.bold}>account types</Text> can access this {noun}:
+                  </Text>
+                ) : (
+                  <Text>
+                    Only specific <Text style={styles.bold}>account types</Text> have access
+                  </Text>
+                )
+              }
+              onChange={allow}
+            />
+          </View>
+        </>
+      )}
+    </>
+  )
+}
+
+const editedByMembers = ['dynamic', 'activityFeed', 'events']
+
+function MorePermissions({editors, ...editing}: Props) {
+  const {draft, explain} = editing
+  const {accountTypesAllowedToPost, accountTypesAllowedToComment} = draft.content
+  const isFeed = draft.metadata.portalType === 'activityFeed'
+  const noun = nounOf(draft)
+  const hasEditors = Object.keys(editors?.chosen ?? {}).length > 0
+  const offersEditors = draft.navName && editedByMembers.includes(draft.metadata.portalType ?? '')
+  const isUsed = Boolean(accountTypesAllowedToPost || accountTypesAllowedToComment) || hasEditors
+  const [isOpen, setIsOpen] = useState(isUsed)
+
+  if (!isFeed && !(editors && offersEditors)) return null
+  if (!isOpen && !isUsed) {
+    return (
+      <Button small flat outline text="Show more permissions" style={styles.more} onPress={() => setIsOpen(true)} />
+    )
+  }
+  return (
+    <>
+      {isFeed ? <WritingRights {...editing} keepOpen={() => setIsOpen(true)} /> : null}
+      {editors && offersEditors ? (
+        <>
+          <Subheading
+            text={`${capitalize(noun)} Editors${isFeed ? '/Moderators' : ''}`}
+            title="Screen Editors"
+            message={`You select specific users to be able to edit this ${noun}. Note that admins with the ${superpower} superpower can always edit this ${noun}.`}
+            explain={explain}
+          />
+          <Button
+            small
+            flat
+            align="left"
+            noMargin
+            text={hasEditors ? 'Manage Editors' : 'Add Editors'}
+            textStyle={styles.bold}
+            onPress={() => editors.setIsOpen(true)}
+          />
+          {editors.isSaved ? <SavedEditors /> : null}
+        </>
+      ) : null}
+    </>
+  )
+}
+
+function WritingRights({draft, change, explain, keepOpen}: Editing & {keepOpen: () => void}) {
+  const {value: accountTypes = []} = useRead(readAccountTypes, [])
+  const {accountTypesAllowedToPost: mayPost, accountTypesAllowedToComment: mayComment, disableComments} = draft.content
+  const noun = nounOf(draft)
+  const isChat = noun === 'chat'
+  const members = isChat ? 'chat members' : 'feed subscribers'
+  const who = draft.metadata.restrictedToFeedSubscribers ? members : 'users'
+  const comment = isChat ? 'reply to' : 'comment on'
+  const allow = (content: Partial<Content>) => {
+    keepOpen()
+    change({content}, {changesRights: true})
+  }
+
+  return (
+    <>
+      <Subheading
+        text="Messages"
+        title="Message Permissions"
+        message={`You can control who is allowed to post messages in this ${noun}.`}
+        explain={explain}
+      />
+      <View role="radiogroup" aria-label="Messages">
+        <Checkbox
+          radio
+          checked={!mayPost}
+          text={
+            <Text>
+              <Text style={styles.bold}>All</Text> <Text style={styles.bold}>{who}</Text> can post in this {noun}
+            </Text>
+          }
+          onChange={() => allow({accountTypesAllowedToPost: null})}
+        />
+        <OnlyTypes
+          allowed={mayPost}
+          accountTypes={accountTypes}
+          text={
+            mayPost ? 'Only these account types can post messages:' : 'Only specific account types can post messages'
+          }
+          onChange={accountTypesAllowedToPost => allow({accountTypesAllowedToPost})}
+        />
+      </View>
+      {disableComments ? null : (
+        <>
+          <Subheading
+            text={isChat ? 'Replies' : 'Comments'}
+            title={isChat ? 'Replying Permissions' : 'Commenting Permissions'}
+            message={
+              isChat
+                ? "You've enabled replies in this chat. If you want, you can customize who is allowed to reply to messages that are posted in this chat."
+                : "You've enabled comments in this feed. If you want, you can customize who is allowed to comment on messages that are posted in this feed."
+            }
+            explain={explain}
+          />
+          <View role="radiogroup" aria-label={isChat ? 'Replies' : 'Comments'}>
+            <Checkbox
+              radio
+              checked={!mayComment}
+              text={
+                <Text>
+                  <Text style={styles.bold}>All</Text> <Text style={styles.bold}>{who}</Text> can {comment} messages
+                </Text>
+              }
+              onChange={() => allow({accountTypesAllowedToComment: null})}
+            />
+            <OnlyTypes
+              allowed={mayComment}
+              accountTypes={accountTypes}
+              text={
+                mayComment
+                  ? `Only these account types can ${comment} messages:`
+                  : `Only specific account types can ${comment} messages`
+              }
+              onChange={accountTypesAllowedToComment => allow({accountTypesAllowedToComment})}
+            />
+          </View>
+        </>
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  bold: {fontWeight: 'bold'},
+  more: {marginTop: 20},
+})

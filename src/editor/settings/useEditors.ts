@@ -1,0 +1,28 @@
+import {useState} from 'react'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {useLive} from '#/ui/reading'
+import {save} from '#/ui/save'
+
+const nobody = () => {}
+
+/** The members who may edit one screen, and the sheet that names them. A new screen has none. */
+export function useEditors(portalID?: string) {
+  const {value} = useLive<Record<string, true> | null>(
+    show => (portalID ? Database.subscribeToPortalEditors(portalID, show) : nobody),
+    [portalID],
+  )
+  const [isOpen, setIsOpen] = useState(false)
+  const [isSaved, setIsSaved] = useState(false)
+  const chosen = value ?? {}
+
+  const toggle = async (user: string) => {
+    if (!portalID) return
+    const isAdded = !chosen[user]
+    Analytics.logEvent(`touch_editPortal_${isAdded ? 'add' : 'remove'}PortalEditor`, {portalID, user})
+    if (await save(Database.setPortalEditor(portalID, user, isAdded || null))) setIsSaved(true)
+  }
+  return {chosen, toggle, isOpen, setIsOpen, isSaved}
+}
+
+export type Editors = ReturnType<typeof useEditors>

@@ -1,0 +1,20 @@
+import {type ComponentType, createContext} from 'react'
+import type {GlobalConfig} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+
+/** A screen with values that aren't stored yet. */
+export type PreviewedScreen = {
+  navigation: Navigation
+  portalType?: string
+  navName?: string
+  contentTitle?: string
+  portalContent?: object
+  /** For the home screen, which follows the app's settings. */
+  globalConfigOverride?: GlobalConfig
+}
+
+/** What can be drawn so, by the kind that portals store. The screens are known only above all rooms. */
+export const PreviewsContext = createContext<Record<string, ComponentType<PreviewedScreen> | undefined>>({})
+
+/** Whether this is only a picture of a screen: its bar takes in no messages. */
+export const IsPreview = createContext(false)
