@@ -95,9 +95,12 @@ export const platform = {
     notificationGroups: 'https://www.example.org/videos/groups',
     bannerMessage: 'https://www.example.org/videos/banner',
     appDesign: 'https://www.example.org/videos/design',
+    sendingNotifications: 'https://www.example.org/videos/notifications',
   },
   /** Where Google shows the id of a calendar. */
   googleCalendarHelpURL: 'https://www.example.org/help/google-calendar-id',
+  /** Explains texts and automated calls. */
+  textsAndCallsHelpURL: 'https://help.example.org/texts-and-calls',
   /** What admins are offered to learn from. */
   adminHelpVideoURL: 'https://www.example.org/videos/superpowers',
   schoolTutorials: {title: 'Tutorials', url: 'https://schools.example.org/tutorials'},

@@ -25,13 +25,11 @@ export const phone: Endpoints = {
       const appID = idIn(call, 'databaseAppID')
       mustHold(call, appID, 'TextAndCall')
       const message = textIn(call, 'message')
-      const phoneNumbers = [
-        ...new Set(
-          textIn(call, 'commaSeparatedPhoneNumbers')
-            .split(',')
-            .map(number => number.trim()),
-        ),
-      ].filter(Boolean)
+      // As announced: a number that is given twice is reached and paid twice.
+      const phoneNumbers = textIn(call, 'commaSeparatedPhoneNumbers')
+        .split(',')
+        .map(number => number.trim())
+        .filter(Boolean)
       if (phoneNumbers.length === 0) throw new Refusal('There is no number to send this to.')
       if (!body.shouldText && !body.shouldCall) throw new Refusal('Choose a text, a call or both.')
       const credits = creditsAfter(records, appID, phoneNumbers.length)

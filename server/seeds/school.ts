@@ -309,12 +309,12 @@ export const school = {
   },
   textsAndCalls: {
     currentCredits: 240,
-    savedPhoneNumbers: ['555-0171', '555-0183'],
+    savedPhoneNumbers: ['802-555-0171', '802-555-0183'],
     history: {
       [keyAt(daysAgo(20))]: {
         timestamp: iso(daysAgo(20)),
         message: 'Maple Hollow: snow day! School is closed today. Build something tall.',
-        phoneNumbers: ['555-0171', '555-0183'],
+        phoneNumbers: ['802-555-0171', '802-555-0183'],
       },
     },
   },

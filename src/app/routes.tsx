@@ -131,11 +131,26 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Form Responses',
     screen: onDemand(() => import('#/admin/responses/FormResponses'), 'FormResponses'),
   },
-  sendPushNotification: {title: 'Send Notification', screen: NotBuiltYet},
-  notificationHistory: {title: 'Notification History', screen: NotBuiltYet},
-  scheduledNotifications: {title: 'Scheduled Notifications', screen: NotBuiltYet},
-  textsAndCalls: {title: 'Texting & Calling', screen: NotBuiltYet},
-  sendTextsAndCalls: {title: 'Send Text Message', screen: NotBuiltYet},
+  sendPushNotification: {
+    title: 'Send Notification',
+    screen: onDemand(() => import('#/messaging/composer/SendPushNotification'), 'SendPushNotification'),
+  },
+  notificationHistory: {
+    title: 'Notification History',
+    screen: onDemand(() => import('#/messaging/sent/NotificationHistory'), 'NotificationHistory'),
+  },
+  scheduledNotifications: {
+    title: 'Scheduled Notifications',
+    screen: onDemand(() => import('#/messaging/ScheduledNotifications'), 'ScheduledNotifications'),
+  },
+  textsAndCalls: {
+    title: 'Texting & Calling',
+    screen: onDemand(() => import('#/messaging/textsAndCalls/TextsAndCalls'), 'TextsAndCalls'),
+  },
+  sendTextsAndCalls: {
+    title: 'Send Text Message',
+    screen: onDemand(() => import('#/messaging/textsAndCalls/SendTextsAndCalls'), 'SendTextsAndCalls'),
+  },
   wrenfieldIntegration: {title: 'Connect Wrenfield', screen: NotBuiltYet},
   wfChildrensBirthdays: {title: "Children's Birthdays", screen: NotBuiltYet},
   wfActivityFeed: {title: 'All Activity', screen: NotBuiltYet},

@@ -84,7 +84,13 @@ export type NotificationDetails = {
   sender?: string
   timestamp?: string
   chatEnabled?: boolean
-  audience?: unknown
+  /** Keyed by id, unlike the lists of a request. */
+  audience?: {
+    groups?: Record<string, unknown>
+    accountTypes?: Record<string, unknown>
+    users?: Record<string, unknown>
+    invitationStatus?: string
+  }
   numberUsersSentTo?: number
   sentPushNotification?: boolean
   sentEmail?: boolean

@@ -22,7 +22,7 @@ export const markUserInvitationAsUnused = (email: string) =>
 
 // Inviting
 
-type AnonymousMember = {
+export type AnonymousMember = {
   groups?: Record<string, true>
   isInvitation?: boolean
   receiveTextMessages?: boolean

@@ -20,5 +20,5 @@ export const HelpText = ({text, noteStyle, style}: Props) => (
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', padding: 5},
   note: {marginVertical: 10, borderRadius: 10, padding: 10, backgroundColor: '#fff8e6'},
-  text: {flex: 1, color: 'gray', marginHorizontal: 5},
+  text: {flex: 1, color: '#666', marginHorizontal: 5},
 })

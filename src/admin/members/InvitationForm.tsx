@@ -1,15 +1,14 @@
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
-import {useBottomInset} from '#/device/insets'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import {Button} from '#/ui/Button'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SubmitBar} from '#/ui/SubmitBar'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
@@ -32,21 +31,17 @@ export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
   const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
   const {emails, ...skipped} = useInvitees(emailsText)
   useAskBeforeLeaving(navigation, Boolean(emailsText.trim() || message.trim() || account?.internalAdminNote))
-  const paddingBottom = 8 + useBottomInset()
 
   return (
     <ScreenContainer
       navigation={navigation}
       title="Invite Members"
       footer={
-        <View style={[styles.bar, {paddingBottom}]}>
-          <Button
-            text={`Send ${emails.length} ${emails.length === 1 ? 'invitation' : 'invitations'}`}
-            disabled={emails.length === 0}
-            style={emails.length === 0 && styles.faint}
-            onPress={() => onSend(emails)}
-          />
-        </View>
+        <SubmitBar
+          text={`Send ${emails.length} ${emails.length === 1 ? 'invitation' : 'invitations'}`}
+          isReady={emails.length > 0}
+          onPress={() => onSend(emails)}
+        />
       }
     >
       <HelpText
@@ -127,8 +122,6 @@ function ImportNote() {
 }
 
 const styles = StyleSheet.create({
-  bar: {paddingTop: 8, backgroundColor: 'white', boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.15)'},
-  faint: {opacity: 0.4},
   skipped: {marginTop: 6, color: asTextOnWhite(Glob.get('vantiloOrange'))},
   import: {marginTop: 12, color: '#555'},
 })

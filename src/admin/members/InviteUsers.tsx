@@ -3,10 +3,9 @@ import type {Member} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {School} from '#/services/School'
-import {save} from '#/ui/save'
+import {SendingScreen} from '#/ui/SendingScreen'
+import {useSentDraft} from '#/ui/useSentDraft'
 import {InvitationForm} from './InvitationForm'
-import {SendingInvitations} from './SendingInvitations'
 
 /** What an admin has filled in. */
 export type Draft = {
@@ -16,35 +15,35 @@ export type Draft = {
   account?: Member
 }
 
-const emptyDraft: Draft = {emailsText: '', message: ''}
-
-/** What was refused after its writer had gone on, by app: it stands here again when they come back. */
-const refused: Record<string, Draft | undefined> = {}
-
 /** Invites people by e-mail. */
 export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
-  const [appID] = useState(School.getDatabaseAppID)
-  const [draft, setDraft] = useState(refused[appID] ?? emptyDraft)
-  const [sentTo, setSentTo] = useState<string[] | null>(null)
-  useEffect(() => {
-    Analytics.logEvent('view_inviteUsers')
-    delete refused[appID]
-  }, [appID])
+  const {draft, setDraft, isSent, send} = useSentDraft<Draft>('invitations', () => ({emailsText: '', message: ''}))
+  const [emails, setEmails] = useState<string[]>([])
+  useEffect(() => Analytics.logEvent('view_inviteUsers'), [])
 
-  const send = (emails: string[]) => {
+  const invite = (invited: string[]) => {
     const {message, account} = draft
-    Analytics.logEvent('touch_inviteUsers_sendInvitations', {emails, message, contacts: []})
+    Analytics.logEvent('touch_inviteUsers_sendInvitations', {emails: invited, message, contacts: []})
     Database.addTask('viewShareApp', 'done').catch(() => {})
-    setSentTo(emails)
-    void save(Database.sendInvitationEmails({emails, message, account}), {
-      sentence: "We couldn't send your invitations. Please try again.",
-      undo: () => {
-        if (navigation.isFocused()) setSentTo(null)
-        else refused[appID] = draft
-      },
-    })
+    setEmails(invited)
+    void send(
+      Database.sendInvitationEmails({emails: invited, message, account}),
+      "We couldn't send your invitations. Please try again.",
+    )
   }
 
-  if (sentTo) return <SendingInvitations navigation={navigation} emails={sentTo} />
-  return <InvitationForm navigation={navigation} draft={draft} setDraft={setDraft} onSend={send} />
+  if (!isSent) return <InvitationForm navigation={navigation} draft={draft} setDraft={setDraft} onSend={invite} />
+  return (
+    <SendingScreen
+      navigation={navigation}
+      title="Sending Invitations"
+      text={
+        emails.length === 1
+          ? 'Over the next few seconds, your invitation will be sent to this email:'
+          : `Over the next few seconds, your invitations will be sent to these ${emails.length} emails:`
+      }
+      recipients={emails}
+      button={{text: 'Done', onPress: () => navigation.goBack()}}
+    />
+  )
 }

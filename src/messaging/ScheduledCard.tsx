@@ -1,0 +1,78 @@
+import dayjs from 'dayjs'
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {TouchableLink} from '#/ui/TouchableLink'
+import type {Scheduled} from './scheduled'
+
+type Props = {
+  event: Scheduled
+  navigation: Navigation
+  onViewRecipients: () => void
+  onEdit: () => void
+  onDelete: () => void
+}
+
+/** One notification that waits for its time. */
+export function ScheduledCard({event, navigation, onViewRecipients, onEdit, onDelete}: Props) {
+  const {timestamp, notification: {title, body, url} = {}} = event
+  const time = dayjs(timestamp)
+  return (
+    <View style={Style.get('card')}>
+      <View style={styles.top}>
+        <Text style={styles.time}>
+          {timestamp
+            ? `Scheduled ${time.isAfter(dayjs()) ? 'for' : 'at'} ${time.format('MMM D, YYYY [at] h:mm A')}`
+            : null}
+        </Text>
+        <Touchable accessibilityLabel="Delete" hitSlop={10} onPress={onDelete}>
+          <Icon set="Feather" name="trash-2" size={20} color={Glob.get('dangerRed')} />
+        </Touchable>
+      </View>
+      <Text style={styles.title}>{title}</Text>
+      {body ? <Text style={styles.body}>{body}</Text> : null}
+      {url ? (
+        <View style={styles.link}>
+          <Icon icon="link" size={16} color="gray" />
+          <TouchableLink type="web" link={url} text={url} navigation={navigation} />
+        </View>
+      ) : null}
+      <View style={styles.controls}>
+        <CardButton text="View Recipients" icon="users" color="#555" onPress={onViewRecipients} />
+        <CardButton text="Edit" icon="edit-2" color={Rex.getConfig()?.colors?.button ?? '#555'} onPress={onEdit} />
+      </View>
+    </View>
+  )
+}
+
+type ButtonProps = {text: string; icon: string; color: string; onPress: () => void}
+
+const CardButton = ({text, icon, color, onPress}: ButtonProps) => (
+  <Touchable style={[styles.button, {borderColor: color}]} onPress={onPress}>
+    <Icon set="Feather" name={icon} size={16} color={color} />
+    <Text style={{color}}>{text}</Text>
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  top: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', gap: 12},
+  time: {flex: 1, fontSize: 14, color: '#5D5D5C'},
+  title: {marginTop: 8, fontSize: 18, fontWeight: 'bold', color: '#333'},
+  body: {marginTop: 4, fontSize: 16, color: '#444'},
+  link: {flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 8},
+  controls: {flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 16},
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 8,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: 20,
+  },
+})

@@ -1,0 +1,124 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import type {AlertContent} from '#/ui/AlertModal'
+import {HelpText} from '#/ui/HelpText'
+import {Icon} from '#/ui/icons/Icon'
+import {ListScreen} from '#/ui/ListScreen'
+import {PostSkeleton} from '#/ui/PostSkeleton'
+import {useLive} from '#/ui/reading'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {AudienceLines} from './AudienceLines'
+import {audienceNames} from './audienceNames'
+import {ScheduledCard} from './ScheduledCard'
+import {type Scheduled, scheduledNotifications} from './scheduled'
+import {useKnownNames} from './useKnownNames'
+
+const idsIn = (list?: string[]) => (Array.isArray(list) ? list : [])
+
+/** What still waits to be sent, and can be changed until then. */
+export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotifications'>) {
+  const events = useLive(show => Database.subscribeToScheduledEvents(show), [])
+  const known = useKnownNames()
+  const [deletedID, setDeletedID] = useState<string | null>(null)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  useEffect(() => Analytics.logEvent('view_scheduledNotifications'), [])
+
+  const rows = scheduledNotifications(events.value)
+  const log = (action: string, {eventID, notification, timestamp}: Scheduled) =>
+    Analytics.logEvent(`touch_scheduledNotifications_${action}`, {eventID, notification, timestamp})
+
+  const showRecipients = (event: Scheduled) => {
+    log('viewRecipients', event)
+    const {groups, accountTypes, users, invitationStatus} = event.notification?.audience ?? {}
+    const ids = {groups: idsIn(groups), accountTypes: idsIn(accountTypes), users: idsIn(users), invitationStatus}
+    setAlert({
+      title: 'Notification Recipients',
+      message: (
+        <AudienceLines
+          intro="This notification will be sent to members who meet these criteria:"
+          names={audienceNames(ids, known)}
+          usersAlone
+        />
+      ),
+    })
+  }
+  const edit = (event: Scheduled) => {
+    log('editNotification', event)
+    const {notification, timestamp, eventID} = event
+    navigation.navigate('sendPushNotification', {
+      originalNotification: notification,
+      scheduledTime: timestamp ? new Date(timestamp) : null,
+      scheduledEventID: eventID,
+    })
+  }
+  const remove = async (eventID: string) => {
+    setDeletedID(eventID)
+    const isDeleted = await save(Database.deleteScheduledEvent(eventID), {
+      sentence: "We couldn't delete this notification. Please try again.",
+      undo: () => setDeletedID(marked => (marked === eventID ? null : marked)),
+    })
+    if (isDeleted) Analytics.logEvent('action_scheduledNotifications_deletedNotification')
+  }
+  const askToDelete = (event: Scheduled) => {
+    log('deleteNotification', event)
+    setAlert({
+      title: 'Delete Notification?',
+      message: 'Are you sure you want to delete this scheduled notification?',
+      cancel: {text: '💥 Delete', onPress: () => void remove(event.eventID)},
+      confirm: {text: 'Cancel'},
+    })
+  }
+
+  return (
+    <ListScreen
+      navigation={navigation}
+      title="Scheduled Notifications"
+      alert={alert}
+      setAlert={setAlert}
+      wait={events}
+      style={styles.list}
+      top={
+        rows.length > 0 ? (
+          <HelpText
+            noteStyle
+            text={`There are ${rows.length} ${rows.length === 1 ? 'notification' : 'notifications'} that are scheduled to be sent. You can view, edit, or delete them.`}
+          />
+        ) : undefined
+      }
+      rows={rows}
+      rowKey={({eventID}: Scheduled) => eventID}
+      renderRow={(event: Scheduled) =>
+        event.eventID === deletedID ? (
+          <PostSkeleton />
+        ) : (
+          <ScheduledCard
+            event={event}
+            navigation={navigation}
+            onViewRecipients={() => showRecipients(event)}
+            onEdit={() => edit(event)}
+            onDelete={() => askToDelete(event)}
+          />
+        )
+      }
+      empty={
+        <View style={styles.empty}>
+          <Icon set="MaterialCommunityIcons" name="calendar-blank-outline" size={60} color="gray" />
+          <Text style={styles.title}>No scheduled notifications</Text>
+          <Text style={styles.text}>When you schedule messages to be sent later, they'll appear here.</Text>
+        </View>
+      }
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 10},
+  empty: {alignItems: 'center', marginTop: 80, gap: 8},
+  title: {fontSize: 18, fontWeight: 'bold', color: '#444'},
+  text: {fontSize: 16, textAlign: 'center', color: 'gray'},
+})

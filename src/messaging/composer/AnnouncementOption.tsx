@@ -1,0 +1,27 @@
+import {Checkbox} from '#/ui/Checkbox'
+import {Text} from '#/ui/Text'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+
+type Props = {isChecked: boolean; isAllowed: boolean; managesUsers: boolean; onChange: (isChecked: boolean) => void}
+
+/** Tells the connected school the same as an announcement of its own. */
+export const AnnouncementOption = ({isChecked, isAllowed, managesUsers, onChange}: Props) => (
+  <Checkbox
+    checked={isAllowed && isChecked}
+    disabled={!isAllowed}
+    onChange={onChange}
+    text={
+      <Text>
+        Wrenfield announcement <WFLogoIcon size={8} color="black" />
+        {isAllowed ? null : (
+          <Text>
+            {'\n'}
+            {managesUsers
+              ? '(Only available when sending immediately to everyone)'
+              : '(Only available for users with full admin privileges)'}
+          </Text>
+        )}
+      </Text>
+    }
+  />
+)

@@ -1,0 +1,38 @@
+import {Checkbox} from '#/ui/Checkbox'
+import {Text} from '#/ui/Text'
+import type {Methods} from './audience'
+import {SmallButton} from './SmallButton'
+
+type Props = {
+  methods: Methods
+  isOpen: boolean
+  /** Which of those that cost credits there are. */
+  offersTexts: boolean
+  offersCalls: boolean
+  onChange: (methods: Methods) => void
+  onOpen: () => void
+}
+
+/** On which ways a notification travels; the inbox gets it always. */
+export function DeliveryMethods({methods, isOpen, offersTexts, offersCalls, onChange, onOpen}: Props) {
+  if (!isOpen) {
+    return (
+      <>
+        <Text>It will send as a push notification & email</Text>
+        <SmallButton text="Change Method" onPress={onOpen} />
+      </>
+    )
+  }
+  const method = (key: keyof Methods, text: string) => (
+    <Checkbox text={text} checked={methods[key]} onChange={isOn => onChange({...methods, [key]: isOn})} />
+  )
+  return (
+    <>
+      <Checkbox text="Message inbox (in the app)" checked disabled />
+      {method('pushNotification', 'Push notification')}
+      {method('email', 'Email')}
+      {offersTexts ? method('textMessage', 'Text message') : null}
+      {offersCalls ? method('phoneCall', 'Phone call') : null}
+    </>
+  )
+}

@@ -1,0 +1,73 @@
+import dayjs from 'dayjs'
+import {StyleSheet, View} from 'react-native'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Checkbox} from '#/ui/Checkbox'
+import {DatePicker} from '#/ui/DatePicker'
+import {Text} from '#/ui/Text'
+import {TimePicker} from '#/ui/TimePicker'
+import {SmallButton} from './SmallButton'
+
+type Props = {
+  isOpen: boolean
+  time: Date | null
+  isPast: boolean
+  onChange: (time: Date | null) => void
+  onOpen: () => void
+}
+
+/** The same time on the clock, one calendar day on. */
+const tomorrow = () => dayjs().add(1, 'day').toDate()
+
+const selectable = () => ({
+  startDate: dayjs().subtract(1, 'day').toDate(),
+  endDate: dayjs().add(2, 'years').toDate(),
+})
+
+/** A picked day keeps the time that was chosen before. */
+const atTimeOf = (day: Date, time: Date) =>
+  dayjs(day).hour(time.getHours()).minute(time.getMinutes()).second(0).millisecond(0).toDate()
+
+/** When a notification goes out: at once, or by itself later. */
+export function DeliveryTime({isOpen, time, isPast, onChange, onOpen}: Props) {
+  if (!isOpen) {
+    return (
+      <>
+        <Text>This message will send immediately</Text>
+        <SmallButton
+          text="Schedule Send"
+          onPress={() => {
+            Analytics.logEvent('touch_sendPushNotification_setDeliveryTime')
+            onOpen()
+            onChange(tomorrow())
+          }}
+        />
+      </>
+    )
+  }
+  const warning = Glob.get('dangerRed')
+  return (
+    <View role="radiogroup">
+      <Checkbox radio text="Send immediately" checked={!time} onChange={() => onChange(null)} />
+      <Checkbox
+        radio
+        text={time ? 'Send at this scheduled time:' : 'Send at a scheduled time'}
+        checked={Boolean(time)}
+        onChange={() => onChange(time ?? tomorrow())}
+      />
+      {time ? (
+        <View style={styles.pickers}>
+          <DatePicker
+            selectedDate={time}
+            validRange={selectable()}
+            onDateChange={day => onChange(atTimeOf(day, time))}
+          />
+          <TimePicker selectedDate={time} color={isPast ? warning : undefined} onDateChange={onChange} />
+        </View>
+      ) : null}
+      {isPast ? <Text style={{color: warning}}>Please select a future scheduled send time</Text> : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({pickers: {marginLeft: 20, marginVertical: 8, gap: 8}})

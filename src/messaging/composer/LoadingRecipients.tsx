@@ -1,0 +1,23 @@
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Wait} from '#/ui/reading'
+import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
+
+/** Stands where a number of people is still to come. */
+export const LoadingRecipients = ({wait}: {wait: Wait}) =>
+  wait.failure ? (
+    <View role="alert" style={styles.row}>
+      <Text style={styles.text}>The recipients didn't load.</Text>
+      <TouchableLink type="button" text="Try again" onPress={() => void wait.again()} />
+    </View>
+  ) : (
+    <View role="status" style={styles.row}>
+      <ActivityIndicator size="small" color="gray" />
+      <Text style={styles.text}>Loading recipients...</Text>
+    </View>
+  )
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', gap: 8, marginVertical: 8},
+  text: {color: 'gray'},
+})

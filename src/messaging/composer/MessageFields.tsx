@@ -1,0 +1,91 @@
+import {useState} from 'react'
+import {ActivityIndicator} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {InputBox} from '#/ui/InputBox'
+import {save} from '#/ui/save'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {draftBody, draftTitle, lacksTitle, mayDraftBody} from './drafts'
+import type {Notification} from './notification'
+import {SmallButton} from './SmallButton'
+
+type Props = {
+  navigation: Navigation
+  notification: Notification
+  write: (fields: Partial<Notification>) => void
+  showsLink: boolean
+  addLink: () => void
+}
+
+/** What a notification says. The app's AI helps with what is still missing. */
+export function MessageFields({navigation, notification, write, showsLink, addLink}: Props) {
+  const {title, body, url} = notification
+  const [isDrafting, setIsDrafting] = useState({title: false, body: false})
+
+  const addTitle = async () => {
+    if (isDrafting.title || !lacksTitle(notification)) return
+    setIsDrafting(now => ({...now, title: true}))
+    // Nobody asked for it, so nobody needs to hear that it didn't work.
+    write((await draftTitle(notification).catch(() => null)) ?? {})
+    setIsDrafting(now => ({...now, title: false}))
+  }
+  const addBody = async () => {
+    setIsDrafting(now => ({...now, body: true}))
+    write((await save(draftBody(notification), {sentence: "We couldn't draft that. Please try again."})) || {})
+    setIsDrafting(now => ({...now, body: false}))
+  }
+
+  return (
+    <>
+      {isDrafting.title ? (
+        <Drafting text="Message title" />
+      ) : (
+        <InputBox
+          flexibleWidth
+          header="Message title"
+          placeholder="Required"
+          value={title}
+          onChangeText={text => write({title: text})}
+        />
+      )}
+      {isDrafting.body ? (
+        <Drafting text="Message content" />
+      ) : (
+        <InputBox
+          header="Message content"
+          placeholder="Optional"
+          multiline
+          minHeight={80}
+          flexibleWidth
+          value={body}
+          onChangeText={text => write({body: text})}
+          onBlur={() => void addTitle()}
+        />
+      )}
+      {mayDraftBody(notification) && !isDrafting.body ? (
+        <TouchableLink type="button" text="Draft it for me with Vantilo AI" onPress={() => void addBody()} />
+      ) : null}
+      {showsLink ? (
+        <InputBox
+          flexibleWidth
+          header="Link"
+          placeholder="Optional"
+          keyboardType="url"
+          value={url}
+          onChangeText={text => write({url: text})}
+          navigation={navigation}
+          browseForLinkOptions={{show: true, onPickURL: picked => write({url: picked})}}
+        />
+      ) : (
+        <SmallButton text="Add a Link" onPress={addLink} />
+      )}
+    </>
+  )
+}
+
+const Drafting = ({text}: {text: string}) => (
+  <>
+    <FieldHeading text={text} style={{marginTop: 20}} />
+    <ActivityIndicator size="large" color="gray" accessibilityLabel={`Drafting: ${text}`} style={{margin: 12}} />
+  </>
+)

@@ -1,0 +1,31 @@
+import {Glob} from '#/services/Glob'
+import {HelpText} from '#/ui/HelpText'
+import {Text} from '#/ui/Text'
+import {counted} from '../counted'
+
+type Props = {count: number; credits: number; isTooLong: boolean}
+
+/** What texts and calls will cost the app. */
+export const PhoneNote = ({count, credits, isTooLong}: Props) => (
+  <HelpText
+    noteStyle
+    text={
+      <Text>
+        This message will send to <Text style={{fontWeight: 'bold'}}>{counted(count, 'phone number')}</Text>
+        {count < 1
+          ? '.'
+          : `, which will use ${counted(count, 'phone credit')}. You currently have ${counted(credits, 'phone credit')}.`}
+        {count > 0 && isTooLong ? (
+          <Text style={{color: Glob.get('dangerRed')}}>
+            {'\n\n'}
+            <Text style={{fontWeight: 'bold'}}>
+              Heads up: Your text message is over {Glob.get('maxTextMessageCharacters')} characters and will get cut
+              off.
+            </Text>{' '}
+            Check the text message preview below to see how it will look.
+          </Text>
+        ) : null}
+      </Text>
+    }
+  />
+)

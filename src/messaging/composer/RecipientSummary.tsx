@@ -1,0 +1,26 @@
+import {HelpText} from '#/ui/HelpText'
+import {Text} from '#/ui/Text'
+import {counted} from '../counted'
+import {LoadingRecipients} from './LoadingRecipients'
+import type {Recipients} from './useRecipients'
+
+/** How many people a notification reaches, and who they are. */
+export function RecipientSummary({recipients: {wait, isKnown, count, sentence}}: {recipients: Recipients}) {
+  if (!isKnown) return <LoadingRecipients wait={wait} />
+  const onlyInvited = count.all > 0 && count.invited === count.all
+  const includesInvited = count.invited > 0 && !onlyInvited
+  return (
+    <HelpText
+      noteStyle
+      text={
+        <Text>
+          This message will send to{' '}
+          <Text style={{fontWeight: 'bold'}}>{counted(count.all, onlyInvited ? 'invited member' : 'member')}</Text>
+          {includesInvited ? ` (including ${counted(count.invited, 'invited member')})` : ''}, i.e. to {sentence}.
+          {'\n\n'}
+          Note that users' notification preferences may vary.
+        </Text>
+      }
+    />
+  )
+}

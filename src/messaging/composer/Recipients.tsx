@@ -1,0 +1,141 @@
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Checkbox} from '#/ui/Checkbox'
+import {Multiselect} from '#/ui/Multiselect'
+import {Text} from '#/ui/Text'
+import type {Audience, Limits} from './audience'
+import type {Draft, Notification} from './notification'
+import {SmallButton} from './SmallButton'
+import type {Recipients as Found} from './useRecipients'
+
+type Props = {
+  draft: Draft
+  change: (fields: Partial<Draft>) => void
+  write: (fields: Partial<Notification>) => void
+  recipients: Found
+}
+
+const everyone = {current: 'all current members', invited: 'all invited members', all: 'everyone'}
+
+const statuses: {key: Audience['invitationStatus']; text: string}[] = [
+  {key: 'all', text: 'All current & invited members'},
+  {key: 'current', text: 'Only current members (who joined this app)'},
+  {key: 'invited', text: "Only invited members (who haven't yet joined)"},
+]
+
+/** By what a notification is limited. */
+export function Recipients({draft: {limits: own, open}, change, write, recipients}: Props) {
+  const {choices, hasInvitations, audience, limits, isKnown, count} = recipients
+  const {invitationStatus} = audience
+
+  if (!open.recipients && !choices?.isRestricted) {
+    return (
+      <>
+        <Text>Your message will send to {everyone[invitationStatus]}</Text>
+        <SmallButton text="Limit Recipients" onPress={() => change({open: {...open, recipients: true}})} />
+      </>
+    )
+  }
+
+  const choose = (fields: Partial<Audience>) => write({audience: {...audience, ...fields}})
+  const kinds = [limits.accountTypes && 'account types', limits.groups && 'groups'].filter(Boolean).join(' and ')
+  const limit = (kind: keyof Limits) => (
+    <Limit
+      kind={kind}
+      recipients={recipients}
+      onLimit={isOn => change({limits: {...own, [kind]: isOn}})}
+      onToggle={(key, isTicked) => {
+        const others = audience[kind].filter(ticked => ticked !== key)
+        choose({[kind]: isTicked ? [...others, key] : others})
+      }}
+    />
+  )
+  return (
+    <>
+      <Text style={styles.summary}>
+        {kinds
+          ? `Your message will only send to ${invitationStatus === 'invited' ? 'invited ' : ''}users in the selected ${kinds}`
+          : `Your message will send to ${everyone[invitationStatus]}. Select an option below to limit the audience`}
+        {isKnown && count.all < 1 ? ' (no one)' : ''}.
+      </Text>
+      {limit('accountTypes')}
+      {limit('groups')}
+      {hasInvitations ? (
+        <>
+          <Checkbox
+            text={`Limit by invitation status${limits.invitationStatus ? ':' : ''}`}
+            checked={limits.invitationStatus}
+            onChange={isOn => {
+              choose({invitationStatus: 'all'})
+              change({limits: {...own, invitationStatus: isOn}})
+            }}
+          />
+          {limits.invitationStatus ? (
+            <View style={styles.options}>
+              <Multiselect
+                radio
+                items={statuses.map(status => ({...status, value: status.key === invitationStatus}))}
+                onToggle={key => choose({invitationStatus: key as Audience['invitationStatus']})}
+              />
+            </View>
+          ) : null}
+        </>
+      ) : null}
+    </>
+  )
+}
+
+type LimitProps = {
+  kind: keyof Limits
+  recipients: Found
+  onLimit: (isOn: boolean) => void
+  onToggle: (key: string, isTicked: boolean) => void
+}
+
+const words = {
+  accountTypes: {label: 'Account types:', off: 'Limit to specific account types', on: 'account types'},
+  groups: {label: 'Groups:', off: 'Limit to specific groups', on: 'groups'},
+}
+
+function Limit({kind, recipients: {choices, audience, limits}, onLimit, onToggle}: LimitProps) {
+  const {label, off, on} = words[kind]
+  const options = choices?.[kind].map(({key, text}) => ({key, text, value: audience[kind].includes(key)}))
+  const isEmpty = kind === 'groups' && options?.length === 0
+  return (
+    <>
+      {choices?.isRestricted ? (
+        <Text style={styles.label}>{label}</Text>
+      ) : (
+        <Checkbox
+          text={
+            limits[kind] ? (
+              <Text>
+                Limit to these <Text style={{fontWeight: 'bold'}}>{on}</Text>:
+              </Text>
+            ) : (
+              off
+            )
+          }
+          checked={limits[kind]}
+          onChange={onLimit}
+        />
+      )}
+      {limits[kind] && options ? (
+        <ScrollView style={styles.options} nestedScrollEnabled>
+          <Multiselect items={options} onToggle={onToggle} />
+          {isEmpty ? (
+            <Text style={{fontStyle: 'italic'}}>
+              {choices?.appHasGroups ? "(There are no groups that you're allowed to send to)" : '(There are no groups)'}
+            </Text>
+          ) : null}
+        </ScrollView>
+      ) : null}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  summary: {marginBottom: 8},
+  label: {marginTop: 8, fontWeight: 'bold'},
+  options: {flexGrow: 0, maxHeight: 0.5 * Glob.get('dimensions').height, marginLeft: 20, marginBottom: 8},
+})

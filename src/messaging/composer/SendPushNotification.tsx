@@ -1,0 +1,112 @@
+import dayjs from 'dayjs'
+import {useEffect} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import type {ScheduledEvent} from '#/data/scheduledPushes'
+import type {TextsAndCalls} from '#/data/textsAndCalls'
+import {haptics} from '#/device/haptics'
+import {isSchoolConnected} from '#/people/connectedSchool'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {useLive, useRead} from '#/ui/reading'
+import {SendingScreen} from '#/ui/SendingScreen'
+import {save} from '#/ui/save'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useSentDraft} from '#/ui/useSentDraft'
+import {deliver, withdraw} from './deliver'
+import {NotificationForm} from './NotificationForm'
+import {announcementOf, firstDraft, hasOtherTexts, mayAnnounce, requestOf} from './notification'
+import {senderRights} from './rights'
+import {useRecipients} from './useRecipients'
+
+/** An admin writes to everybody or to some, now or later; also to change what is scheduled. */
+export function SendPushNotification({navigation, route}: ScreenProps<'sendPushNotification'>) {
+  const params = route?.params
+  const scheduledEventID = params?.scheduledEventID ?? null
+  const {draft, setDraft, isSent, send} = useSentDraft(`notification ${scheduledEventID ?? ''}`, () =>
+    firstDraft(params),
+  )
+  const {notification, sendTime, isAnnouncement} = draft
+  const recipients = useRecipients(draft)
+
+  const {texts, calls} = senderRights()
+  const usesPhones = texts || calls
+  const account = useLive<TextsAndCalls | null>(
+    show => (usesPhones ? Database.subscribeToTextsAndCalls(show) : () => {}),
+    [usesPhones],
+  )
+  const asksForSchool = Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled)
+  const school = useRead(async () => asksForSchool && (await isSchoolConnected()), [asksForSchool])
+  const isChange = scheduledEventID !== null
+  const events = useLive<Record<string, ScheduledEvent> | null>(
+    show => (isChange ? Database.subscribeToScheduledEvents(show) : () => {}),
+    [isChange],
+  )
+  useEffect(() => Analytics.logEvent('view_sendPushNotification'), [])
+  useAskBeforeLeaving(navigation, !isSent && hasOtherTexts(notification, params?.originalNotification))
+
+  const announce = async () => {
+    const isPosted = await save(Database.wfPostAnnouncement(notification.title ?? '', announcementOf(notification)), {
+      sentence: "We couldn't post this as a Wrenfield announcement.",
+    })
+    // If the notification itself comes back, the school shall not hear of it twice.
+    if (isPosted) setDraft(now => ({...now, isAnnouncement: false}))
+  }
+
+  const submit = async () => {
+    if (isAnnouncement && mayAnnounce(draft, recipients.limits)) void announce()
+    const request = requestOf(notification, recipients.audience, recipients.limits)
+    Analytics.logEvent('touch_sendPushNotification_send', {
+      ...notification,
+      audience: JSON.stringify(recipients.audience),
+      scheduledSendTime: sendTime,
+      scheduledEventID,
+      sendAsWFAnnouncement: isAnnouncement,
+    })
+    Database.addTask('sendPushNotification', 'done').catch(() => {})
+    haptics.success()
+    const reply = await send(deliver(request, sendTime, isChange))
+    if (!reply) return
+    if (reply.message) Util.alert('Heads up!', reply.message)
+    if (scheduledEventID) void withdraw(scheduledEventID)
+  }
+
+  if (!isSent) {
+    return (
+      <NotificationForm
+        navigation={navigation}
+        title={isChange ? 'Edit Notification' : 'Send Notification'}
+        draft={draft}
+        setDraft={setDraft}
+        recipients={recipients}
+        credits={account.value?.currentCredits ?? 0}
+        isSchoolConnected={school.value ?? false}
+        isGone={scheduledEventID !== null && events.value !== undefined && !events.value?.[scheduledEventID]}
+        onSend={() => void submit()}
+      />
+    )
+  }
+  if (!sendTime) {
+    return (
+      <SendingScreen
+        navigation={navigation}
+        title="Sending Notification"
+        text={`Over the next few minutes, your message will be sent to ${recipients.sentence}`}
+        button={{text: 'View Delivery Status', onPress: () => navigation.replace('notificationHistory')}}
+      />
+    )
+  }
+  return (
+    <SendingScreen
+      navigation={navigation}
+      title="Notification Scheduled"
+      heading="Notification scheduled!"
+      text={`On ${dayjs(sendTime).format('MMMM D [at] h:mm A')}, your message will be sent to ${recipients.sentence}`}
+      button={{
+        text: 'View Scheduled Notification',
+        onPress: () => (isChange ? navigation.goBack() : navigation.replace('scheduledNotifications')),
+      }}
+    />
+  )
+}

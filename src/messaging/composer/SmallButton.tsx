@@ -1,0 +1,6 @@
+import {Button} from '#/ui/Button'
+
+type Props = {text: string; onPress: () => void}
+
+/** Opens a section that most notifications can do without. */
+export const SmallButton = (props: Props) => <Button {...props} small flat outline align="left" noMargin />

@@ -1,0 +1,74 @@
+import {type Audience, audienceSentence, choicesOf, countRecipients, permittedAudience} from './audience'
+
+const school = {
+  groups: {choir: {name: 'Choir'}, chess: {name: 'Chess'}, unlisted: {name: 'Unlisted'}},
+  groupOrder: ['chess', 'choir', 'gone'],
+  accountTypes: {faculty: {title: 'Teacher'}, parent: {title: 'Parent'}, office: {title: 'Admin'}, plain: {}},
+  olderAccountTypes: [],
+}
+const members = {
+  faculty: [{groups: {choir: true as const}, receiveTextMessages: true, receivePhoneCalls: true}, {}],
+  parent: [{groups: {chess: true as const}, receivePhoneCalls: true}, {isInvitation: true}],
+}
+const methods = {pushNotification: true, email: false, textMessage: true, phoneCall: true}
+const everybody: Audience = {accountTypes: [], groups: [], users: [], invitationStatus: 'all'}
+
+test.each<[right: Parameters<typeof choicesOf>[0]['right'], granular: boolean, isRestricted: boolean, offered: string]>(
+  [
+    [true, true, false, 'faculty parent office plain | chess choir'],
+    [undefined, false, false, 'faculty parent office plain | chess choir'],
+    [undefined, true, true, 'faculty parent office plain | chess choir'],
+    [{accountTypes: {parent: true, faculty: false}, groups: {choir: true}}, true, true, 'parent | choir'],
+    // A stored limit holds after the setting was turned off.
+    [{accountTypes: {parent: true}}, false, true, 'parent | chess choir'],
+    [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
+  ],
+)('who may send with the right %j (granular: %s) is restricted: %s', (right, granular, isRestricted, offered) => {
+  const choices = choicesOf({...school, right, granularSecurityEnabled: granular})
+  const keys = [choices.accountTypes, choices.groups].map(options => options.map(({key}) => key).join(' '))
+  expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, offered])
+})
+
+test('who is restricted keeps nobody else in a message that others wrote', () => {
+  const right = {accountTypes: {parent: true}, groups: {choir: true}}
+  const written = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}
+  const narrowed = {...everybody, accountTypes: ['parent']}
+  expect(permittedAudience(written, choicesOf({...school, right}))).toEqual(narrowed)
+  expect(permittedAudience(written, choicesOf({...school, right: true}))).toEqual(written)
+})
+
+test.each<[audience: Partial<Audience>, limits: string, all: number, invited: number, byPhone: number]>([
+  [{}, '', 4, 1, 2],
+  [{accountTypes: ['parent']}, '', 4, 1, 2],
+  [{accountTypes: ['parent', 'unknown']}, 'accountTypes', 2, 1, 1],
+  [{}, 'accountTypes', 0, 0, 0],
+  [{groups: ['choir', 'chess']}, 'groups', 2, 0, 2],
+  [{}, 'groups', 0, 0, 0],
+  [{}, 'groups, of which there are none', 4, 1, 2],
+  [{accountTypes: ['parent'], groups: ['choir']}, 'accountTypes groups', 0, 0, 0],
+  [{invitationStatus: 'current'}, '', 3, 0, 2],
+  [{invitationStatus: 'invited'}, '', 1, 1, 0],
+])('%j limited by "%s" reaches %s', (audience, by, all, invited, byPhone) => {
+  const limits = {accountTypes: by.includes('accountTypes'), groups: by.includes('groups')}
+  const reached = {audience: {...everybody, ...audience}, limits, appHasGroups: !by.includes('none')}
+  expect(countRecipients(members, reached, methods)).toEqual({all, invited, byPhone})
+})
+
+test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
+  [{}, '', 'all users'],
+  [{invitationStatus: 'invited'}, '', 'all invited users'],
+  [{groups: ['choir']}, 'accountTypes groups', 'no users'],
+  [{accountTypes: ['office']}, 'accountTypes', 'any user who is an admin'],
+  [{accountTypes: ['office', 'plain']}, 'accountTypes', 'any user who is an admin or a plain'],
+  [{accountTypes: ['faculty', 'parent', 'office']}, 'accountTypes', 'any user who is a teacher, a parent, or an admin'],
+  [{}, 'groups', 'any user who is in one of these groups: none'],
+  [
+    {accountTypes: ['parent'], groups: ['choir', 'gone'], invitationStatus: 'invited'},
+    'accountTypes groups',
+    'any invited user who is a parent and who is also in one of these groups: Choir, Unknown Group',
+  ],
+])('%j limited by "%s" is called "%s"', (audience, by, sentence) => {
+  const limits = {accountTypes: by.includes('accountTypes'), groups: by.includes('groups')}
+  const choices = choicesOf({...school, right: true})
+  expect(audienceSentence({...everybody, ...audience}, limits, choices)).toBe(sentence)
+})

@@ -1,0 +1,111 @@
+import {getAccountType} from '#/core/accountTypes'
+import type {AccountType, AllowedAudience, Privileges, PushNotificationRequest} from '#/core/records'
+import {withArticle} from '#/core/withArticle'
+import type {AnonymousMember} from '#/data/invitations'
+import type {UserGroup} from '#/data/userGroups'
+
+export type Audience = Required<NonNullable<PushNotificationRequest['audience']>>
+export type Methods = Required<NonNullable<PushNotificationRequest['deliveryMethod']>>
+
+/** By what a message is limited. An unlimited one keeps its ticks, for when the limit comes back. */
+export type Limits = {accountTypes: boolean; groups: boolean}
+
+/** One that can be ticked. Sentences call it by its name. */
+type Option = {key: string; text: string; name: string}
+
+/** Whom a sender may choose among. */
+export type Choices = Record<keyof Limits, Option[]> & {
+  /** This sender always has to say which account types and groups are meant. */
+  isRestricted: boolean
+  appHasGroups: boolean
+}
+
+type Found = {
+  right: Privileges['PushNotifications']
+  granularSecurityEnabled?: boolean
+  groups: Record<string, UserGroup> | null
+  groupOrder: string[]
+  /** Older apps have none, only their keys. */
+  accountTypes: Record<string, AccountType> | null
+  olderAccountTypes: string[]
+}
+
+export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Choices {
+  // The server keeps to a stored limit, whatever the app's settings say by now.
+  const isRestricted = right !== true && (Boolean(granularSecurityEnabled) || typeof right === 'object')
+  const allowed: AllowedAudience = isRestricted && typeof right === 'object' ? right : {}
+  const permitted = (kind: keyof Limits, options: Option[]) =>
+    options.filter(({key}) => !allowed[kind] || allowed[kind][key] === true)
+
+  const groups = found.groupOrder.flatMap(key => {
+    const group = found.groups?.[key]
+    return group ? [{key, text: group.name || key, name: group.name || key}] : []
+  })
+  const accountTypes = found.accountTypes
+    ? Object.entries(found.accountTypes).map(([key, {title}]) => ({
+        key,
+        text: title || key,
+        name: title?.toLowerCase() || key,
+      }))
+    : found.olderAccountTypes.map(key => ({key, text: getAccountType(key).buttonText, name: key}))
+
+  return {
+    isRestricted,
+    appHasGroups: Object.keys(found.groups ?? {}).length > 0,
+    groups: permitted('groups', groups),
+    accountTypes: permitted('accountTypes', accountTypes),
+  }
+}
+
+/** Who is restricted reaches nobody else, also with a message that others wrote. */
+export function permittedAudience(audience: Audience, {isRestricted, ...choices}: Choices): Audience {
+  if (!isRestricted) return audience
+  const offered = (kind: keyof Limits) => audience[kind].filter(key => choices[kind].some(option => option.key === key))
+  return {...audience, accountTypes: offered('accountTypes'), groups: offered('groups')}
+}
+
+type Reached = {audience: Audience; limits: Limits; appHasGroups: boolean}
+
+/** How many people a message will reach, and how many of them by phone. */
+export function countRecipients(
+  members: Record<string, AnonymousMember[]>,
+  {audience, limits, appHasGroups}: Reached,
+  methods: Methods,
+) {
+  const {accountTypes, groups, invitationStatus} = audience
+  const candidates = limits.accountTypes
+    ? accountTypes.flatMap(key => members[key] ?? [])
+    : Object.values(members).flat()
+  const recipients = candidates.filter(
+    member =>
+      (invitationStatus === 'current' ? !member.isInvitation : invitationStatus !== 'invited' || member.isInvitation) &&
+      (!limits.groups || !appHasGroups || groups.some(group => member.groups?.[group])),
+  )
+  const getsPhoneMessage = ({receiveTextMessages, receivePhoneCalls}: AnonymousMember) =>
+    (methods.textMessage && receiveTextMessages) || (methods.phoneCall && receivePhoneCalls)
+  return {
+    all: recipients.length,
+    invited: recipients.filter(({isInvitation}) => isInvitation).length,
+    byPhone: recipients.filter(getsPhoneMessage).length,
+  }
+}
+
+/** "a teacher, a parent, or an admin" */
+function anyOf(names: string[]) {
+  const nouns = names.map(withArticle)
+  return nouns.length < 3 ? nouns.join(' or ') : `${nouns.slice(0, -1).join(', ')}, or ${nouns.at(-1)}`
+}
+
+/** Whom a message is for, to end a sentence with. */
+export function audienceSentence({accountTypes, groups, invitationStatus}: Audience, limits: Limits, choices: Choices) {
+  const invited = invitationStatus === 'invited' ? 'invited ' : ''
+  const named = (kind: keyof Limits, keys: string[], unknown: (key: string) => string) =>
+    keys.map(key => choices[kind].find(option => option.key === key)?.name ?? unknown(key))
+
+  if (limits.accountTypes && accountTypes.length === 0) return `no ${invited}users`
+  const types =
+    limits.accountTypes && `any ${invited}user who is ${anyOf(named('accountTypes', accountTypes, key => key))}`
+  if (!limits.groups) return types || `all ${invited}users`
+  const inGroups = `in one of these groups: ${named('groups', groups, () => 'Unknown Group').join(', ') || 'none'}`
+  return types ? `${types} and who is also ${inGroups}` : `any ${invited}user who is ${inGroups}`
+}

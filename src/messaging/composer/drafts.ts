@@ -1,0 +1,36 @@
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import type {Notification} from './notification'
+
+type Texts = Pick<Notification, 'title' | 'body'>
+
+const isOffered = () => !Rex.getConfig()?.aiDisabled
+
+/** A title comes by itself once there is something to say. */
+export const lacksTitle = ({title, body}: Texts) => isOffered() && !title && (body ?? '').length > 20
+
+/** A message is only written for who asks for it. */
+export const mayDraftBody = ({title, body}: Texts) => isOffered() && !body && (title ?? '').length > 4
+
+const withoutQuotes = (reply: string) => reply.replaceAll('"', '')
+
+export async function draftTitle({body}: Texts) {
+  const reply = await Database.aiGenerateText(
+    `Generate a short title (3-5 words) for the following body: ${body}`,
+    'You are a helpful assistant that generates message titles for push notifications. You respond with the message title only.',
+  )
+  const title = withoutQuotes(reply)
+  Analytics.logEvent('touch_sendPushNotification_writeMessageTitleWithAI', {body, title})
+  return {title}
+}
+
+export async function draftBody({title}: Texts) {
+  const reply = await Database.aiGenerateText(
+    `Generate a message body for the following title: ${title}`,
+    'You are a helpful assistant that generates message bodies for push notifications. You respond with the message body only.',
+  )
+  const body = withoutQuotes(reply)
+  Analytics.logEvent('touch_sendPushNotification_writeMessageBodyWithAI', {title, body})
+  return {body}
+}

@@ -1,0 +1,95 @@
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {AudienceLines} from '../AudienceLines'
+import {audienceNames, type KnownNames} from '../audienceNames'
+import {counted} from '../counted'
+import {type ListedMessage, people, timeText} from './messages'
+
+const channels = [
+  {flag: 'sentPushNotification', icon: '46a76db7-22f8-4366-bc36-b24a669ed8a5', name: 'Push notification'},
+  {flag: 'sentEmail', icon: 'email', name: 'Email'},
+  {flag: 'sentTextMessage', icon: 'ca1e2481-ebbc-4de1-858c-e65d8194ee7b', name: 'Text message'},
+  {flag: 'sentPhoneCall', icon: '495f4f3e-5f15-4376-83e6-05365e07950c', name: 'Phone call'},
+] as const
+
+type Props = {
+  msg: ListedMessage
+  navigation: Navigation
+  isNotifications?: boolean
+  justUpdated?: boolean
+  known?: KnownNames
+  setAlert?: (alert: AlertContent) => void
+}
+
+/** One sent message: when, on which ways, to how many, and what it said. */
+export function Message({msg, navigation, isNotifications, justUpdated, known = {}, setAlert}: Props) {
+  const {title, url, timestamp, message, numberUsersSentTo, phoneNumbers} = msg
+  const count = (isNotifications ? numberUsersSentTo : phoneNumbers?.length) ?? 0
+  const color = justUpdated ? '#54d66f' : '#646464'
+
+  return (
+    <View style={styles.row}>
+      <View style={styles.line}>
+        <View style={styles.facts}>
+          <Text style={{fontWeight: 'bold'}}>{timeText(timestamp)}</Text>
+          {url ? (
+            <Touchable
+              hitSlop={8}
+              accessibilityLabel="Open link"
+              onPress={() => navigation.push('webNav', {title: title || 'Link', url})}
+            >
+              <Icon icon="link" size={18} color="black" />
+            </Touchable>
+          ) : null}
+          {channels.map(({flag, icon, name}) =>
+            msg[flag] ? (
+              <View key={flag} role="img" accessibilityLabel={name}>
+                <Icon icon={icon} size={18} color="black" />
+              </View>
+            ) : null,
+          )}
+        </View>
+        <Touchable
+          style={styles.count}
+          hitSlop={8}
+          disabled={!setAlert}
+          onPress={() => setAlert?.(recipientsOf(msg, count, known))}
+        >
+          <Text style={{color}}>
+            Sent to <Text style={{fontWeight: 'bold'}}>{count.toLocaleString()}</Text> {people(count)}
+          </Text>
+          <Icon icon="991af1e3-302b-4bde-9ddd-0e6099e969a7" size={14} color={color} />
+        </Touchable>
+      </View>
+      <Text style={styles.message}>{message}</Text>
+    </View>
+  )
+}
+
+function recipientsOf({audience}: ListedMessage, count: number, known: KnownNames): AlertContent {
+  const {groups, accountTypes, users, invitationStatus} = audience ?? {}
+  const keysOf = (ids = {}) => Object.keys(ids)
+  const ids = {groups: keysOf(groups), accountTypes: keysOf(accountTypes), users: keysOf(users), invitationStatus}
+  const names = audienceNames(ids, known)
+  return {
+    title: `Sent to ${count.toLocaleString()} ${people(count)}`,
+    message: (
+      <AudienceLines
+        intro={`This notification was sent to the ${counted(count, 'member')}${audience ? ' who met all of these criteria:' : '.'}`}
+        names={names}
+      />
+    ),
+  }
+}
+
+const styles = StyleSheet.create({
+  row: {paddingVertical: 12, borderBottomWidth: 1, borderColor: '#eee'},
+  line: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12, rowGap: 4},
+  facts: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  count: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  message: {marginTop: 4, fontStyle: 'italic', color: '#646464'},
+})

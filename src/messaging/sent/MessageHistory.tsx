@@ -1,0 +1,66 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import type {AlertContent} from '#/ui/AlertModal'
+import {LongList} from '#/ui/LongList'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import type {KnownNames} from '../audienceNames'
+import {Message} from './Message'
+import {type History, type ListedMessage, listed} from './messages'
+
+type Props = {
+  navigation: Navigation
+  /** The rest of the screen, which scrolls away above the list. */
+  top: ReactNode
+  /** The list comes with it. */
+  history?: History
+  latestMessageJustUpdated?: boolean
+  /** Else messages to typed phone numbers. */
+  isNotifications?: boolean
+  known?: KnownNames
+  setAlert?: (alert: AlertContent) => void
+}
+
+/** All that was sent, newest first. It takes the room that its screen leaves. */
+export function MessageHistory({navigation, top, history, latestMessageJustUpdated, ...shared}: Props) {
+  const rows = listed(history ?? {})
+  const newest = rows[0]?.key
+  return (
+    <LongList
+      style={styles.list}
+      top={
+        <>
+          {top}
+          {history ? (
+            <SectionHeading style={styles.heading}>
+              {shared.isNotifications ? 'Notification History' : 'Message History'}
+            </SectionHeading>
+          ) : null}
+          {history ? <View style={styles.line} /> : null}
+        </>
+      }
+      rows={rows}
+      rowKey={keyOf}
+      renderRow={(msg: ListedMessage) => (
+        <Message
+          {...shared}
+          msg={msg}
+          navigation={navigation}
+          justUpdated={latestMessageJustUpdated && msg.key === newest}
+        />
+      )}
+      empty={history ? <Text style={styles.none}>{'No messages sent yet.\nTry sending one!'}</Text> : undefined}
+    />
+  )
+}
+
+const keyOf = ({key}: ListedMessage) => key
+
+const styles = StyleSheet.create({
+  list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16},
+  heading: {marginTop: 24},
+  line: {height: 1, backgroundColor: Glob.get('very light gray')},
+  none: {marginTop: 24, fontSize: 16, textAlign: 'center', color: 'gray'},
+})

@@ -1,0 +1,55 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import type {AlertContent} from '#/ui/AlertModal'
+import {useLive} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {Text} from '#/ui/Text'
+import {Waiting} from '#/ui/Waiting'
+import {useKnownNames} from '../useKnownNames'
+import {MessageHistory} from './MessageHistory'
+import {asHistory} from './messages'
+import {SendingAnimation} from './SendingAnimation'
+import {useJustUpdated} from './useJustUpdated'
+
+/** Every notification of the app, and how far it has got. */
+export function NotificationHistory({navigation}: ScreenProps<'notificationHistory'>) {
+  const sent = useLive(show => Database.subscribeToGlobalNotifications(show), [])
+  const known = useKnownNames()
+  const justUpdated = useJustUpdated(sent.value)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  useEffect(() => Analytics.logEvent('view_notificationHistory'), [])
+
+  const history = sent.value === undefined ? undefined : asHistory(sent.value?.all ?? {})
+  const entries = Object.values(history ?? {})
+  const delivered = entries.reduce((sum, {numberUsersSentTo = 0}) => sum + numberUsersSentTo, 0)
+
+  return (
+    <ScreenFrame navigation={navigation} title="Notification History" alert={alert} setAlert={setAlert}>
+      <MessageHistory
+        navigation={navigation}
+        top={
+          <>
+            <SendingAnimation />
+            {history ? null : <Waiting wait={sent} />}
+            {entries.length > 1 ? (
+              <Text style={styles.total}>
+                We've delivered <Text style={{fontWeight: 'bold'}}>{delivered.toLocaleString()} messages</Text> to your
+                app's members for {entries.length.toLocaleString()} separate notifications you've sent.
+              </Text>
+            ) : null}
+          </>
+        }
+        history={history}
+        latestMessageJustUpdated={justUpdated}
+        isNotifications
+        known={known}
+        setAlert={setAlert}
+      />
+    </ScreenFrame>
+  )
+}
+
+const styles = StyleSheet.create({total: {marginTop: 16, fontSize: 16, textAlign: 'center'}})

@@ -1,0 +1,55 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Lottie} from '#/ui/Lottie'
+import {Touchable} from '#/ui/Touchable'
+import scene from '#resources/animations/textsAndCalls.json'
+import first from '#resources/animations/textsAndCalls1.json'
+import second from '#resources/animations/textsAndCalls2.json'
+import third from '#resources/animations/textsAndCalls3.json'
+
+const surprises = [first, second, third]
+const surpriseTime = 4500
+
+/** Messages on their way, above what was sent. Each tap has another surprise. */
+export function SendingAnimation() {
+  const [taps, setTaps] = useState(0)
+  const [isSurprising, setIsSurprising] = useState(false)
+  const surprise = isSurprising && surprises[taps % surprises.length]
+
+  useEffect(() => {
+    if (!isSurprising) return
+    const end = setTimeout(() => {
+      setIsSurprising(false)
+      setTaps(count => count + 1)
+    }, surpriseTime)
+    return () => clearTimeout(end)
+  }, [isSurprising])
+
+  return (
+    <Touchable
+      activeOpacity={0.9}
+      accessibilityLabel="Messages on their way"
+      disabled={isSurprising}
+      style={styles.box}
+      onPress={() => {
+        Analytics.logEvent('touch_textsAndCalls_headerAnimation')
+        setIsSurprising(true)
+      }}
+    >
+      <Lottie source={scene} autoPlay loop />
+      {surprise ? (
+        <View style={StyleSheet.absoluteFill}>
+          <Lottie source={surprise} autoPlay loop={false} resizeMode="cover" />
+        </View>
+      ) : null}
+    </Touchable>
+  )
+}
+
+const {width, height} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  box: {width, height: height / 4, alignSelf: 'center', alignItems: 'center', justifyContent: 'center'},
+})

@@ -1,0 +1,33 @@
+import dayjs from 'dayjs'
+import type {NotificationDetails} from '#/data/inbox'
+
+/** A sent notification, or a message to typed phone numbers. */
+export type SentMessage = NotificationDetails & {message?: string; phoneNumbers?: string[]}
+
+export type History = Record<string, SentMessage>
+
+const timeOf = ({timestamp}: SentMessage) => (timestamp ? new Date(timestamp).getTime() || 0 : 0)
+
+/** Newest first; those without a time come last. */
+export const listed = (history: History) =>
+  Object.entries(history)
+    .map(([key, message]) => ({...message, key}))
+    .sort((a, b) => timeOf(b) - timeOf(a))
+
+export type ListedMessage = ReturnType<typeof listed>[number]
+
+/** Notifications as the history shows them, title and body in one. */
+export const asHistory = (sent: Record<string, NotificationDetails>): History =>
+  Object.fromEntries(
+    Object.entries(sent).map(([key, details]) => [
+      key,
+      {...details, message: [details.title, details.body].filter(Boolean).join('\n')},
+    ]),
+  )
+
+export const timeText = (timestamp?: string) => {
+  const time = dayjs(timestamp)
+  return time.format(time.year() === dayjs().year() ? 'MMM D • h:mm a' : 'MMM D, YYYY • h:mm a')
+}
+
+export const people = (count: number) => (count === 1 ? 'person' : 'people')

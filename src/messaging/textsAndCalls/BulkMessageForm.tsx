@@ -1,0 +1,118 @@
+import {StyleSheet} from 'react-native'
+import {fullName} from '#/core/names'
+import type {Navigation} from '#/core/routes'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Checkbox} from '#/ui/Checkbox'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SubmitBar} from '#/ui/SubmitBar'
+import {Text} from '#/ui/Text'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {counted} from '../counted'
+import {PreviewTextMessage} from '../PreviewTextMessage'
+import {asTextMessage} from '../textMessage'
+import {type Draft, isReady, lengthStyle, withNumbers} from './bulkMessage'
+
+type Props = {
+  navigation: Navigation
+  credits: number
+  draft: Draft
+  setDraft: (change: (draft: Draft) => Draft) => void
+  onSend: () => void
+}
+
+export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: Props) {
+  const {numbersText, numbers, invalidCount, message, shouldText, shouldCall} = draft
+  const change = (fields: Partial<Draft>) => setDraft(now => ({...now, ...fields}))
+  const sender = useRead(() => Database.fetchAllUserData(), []).value
+  const {names, textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
+  const longest = Glob.get('maxTextMessageCharacters')
+  const isOverBudget = numbers.length > credits
+  useAskBeforeLeaving(navigation, message.trim() !== '')
+
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title="Send Texts & Calls"
+      footer={
+        <SubmitBar
+          text={`Send to ${counted(numbers.length, 'number')}`}
+          icon="send"
+          isReady={isReady(draft, credits)}
+          onPress={onSend}
+        >
+          <Text style={[styles.cost, isOverBudget && styles.tooMuch]}>
+            {`This will use ${counted(numbers.length, 'phone credit')} (out of ${credits.toLocaleString()})`}
+          </Text>
+        </SubmitBar>
+      }
+    >
+      <InputBox
+        header="Phone Numbers (U.S. only)"
+        description="List the phone number(s) of everyone you'd like to send a message to. Separate the phone numbers with commas, new lines, or tabs. Once you send a message, we'll save all valid phone numbers here for next time."
+        placeholder="(802) 555-0142, +1.802.555.0157"
+        multiline
+        minHeight={100}
+        flexibleWidth
+        autoCapitalize="none"
+        value={numbersText}
+        onChangeText={text => setDraft(now => withNumbers(now, text))}
+      />
+      {invalidCount > 0 ? (
+        <Text role="status" style={{color: '#666'}}>
+          {counted(invalidCount, 'invalid number')} will be skipped
+        </Text>
+      ) : null}
+      <InputBox
+        header="Message"
+        placeholder="Hey there!"
+        multiline
+        minHeight={80}
+        flexibleWidth
+        isInvalid={message.length > longest}
+        value={message}
+        onChangeText={text => change({message: text})}
+      />
+      <Text style={[styles.length, lengthStyle(message)]}>{`${message.length}/${longest}`}</Text>
+
+      <FieldHeading text="Delivery" style={{marginTop: 12}} />
+      {textMessagingEnabled ? (
+        <Checkbox text="Send as text message" checked={shouldText} onChange={isOn => change({shouldText: isOn})} />
+      ) : null}
+      {phoneCallsEnabled ? (
+        <Checkbox
+          text="Send as automated phone call"
+          checked={shouldCall}
+          onChange={isOn => change({shouldCall: isOn})}
+        />
+      ) : null}
+      {shouldCall ? (
+        <HelpText
+          noteStyle
+          text={`Automated phone calls will begin by saying that the message was sent by ${fullName(sender ?? {})} at ${names?.full ?? ''}.${
+            shouldText
+              ? ''
+              : "\n\nTip: Automated phone calls won't leave a voicemail if unanswered, so we recommend sending your message as a text too."
+          }`}
+        />
+      ) : null}
+      {shouldText ? (
+        <>
+          <FieldHeading text="Text Message Preview" style={{marginTop: 20}} />
+          <PreviewTextMessage message={asTextMessage(message)} />
+        </>
+      ) : null}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  cost: {textAlign: 'center', color: '#666'},
+  tooMuch: {color: Glob.get('dangerRed'), fontWeight: 'bold'},
+  length: {marginTop: 4, textAlign: 'right'},
+})

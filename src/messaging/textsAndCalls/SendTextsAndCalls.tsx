@@ -1,0 +1,43 @@
+import {useEffect} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {SendingScreen} from '#/ui/SendingScreen'
+import {useSentDraft} from '#/ui/useSentDraft'
+import {BulkMessageForm} from './BulkMessageForm'
+import {firstDraft} from './bulkMessage'
+
+/** One message to a typed list of phone numbers. */
+export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAndCalls'>) {
+  const {credits = 0, savedPhoneNumbers} = route?.params ?? {}
+  const {draft, setDraft, isSent, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))
+  useEffect(() => Analytics.logEvent('view_sendTextsAndCalls'), [])
+
+  const {numbers, message, shouldText, shouldCall} = draft
+  const submit = () => {
+    Analytics.logEvent('touch_sendTextsAndCalls_send', {message, shouldText, shouldCall})
+    void send(
+      Database.sendTextsAndCalls(numbers, message, shouldText, shouldCall),
+      "We couldn't send your message. Please try again.",
+    )
+  }
+
+  if (!isSent) {
+    return (
+      <BulkMessageForm navigation={navigation} credits={credits} draft={draft} setDraft={setDraft} onSend={submit} />
+    )
+  }
+  return (
+    <SendingScreen
+      navigation={navigation}
+      title="Sending Messages"
+      text={
+        numbers.length === 1
+          ? 'Over the next few minutes, your message will be sent to this phone number:'
+          : `Over the next few minutes, your messages will be sent to these ${numbers.length} phone numbers:`
+      }
+      recipients={numbers}
+      button={{text: 'Done', onPress: () => navigation.goBack()}}
+    />
+  )
+}

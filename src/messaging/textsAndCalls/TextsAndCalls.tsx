@@ -1,0 +1,92 @@
+import {useEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {useLive} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {Waiting} from '#/ui/Waiting'
+import {build} from '#build/build'
+import {MessageHistory} from '../sent/MessageHistory'
+import {SendingAnimation} from '../sent/SendingAnimation'
+import {PhoneSetting} from './PhoneSetting'
+
+const logToggle = (section: 'settings' | 'help') => () => Analytics.logEvent(`touch_sendTextMessage_${section}`)
+
+/** Texts and automated calls: what they cost, where to send them, and which were sent. */
+export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
+  const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
+  useEffect(() => Analytics.logEvent('view_sendTextMessage'), [])
+
+  const {currentCredits: credits = 0, history = {}, savedPhoneNumbers} = account.value ?? {}
+  const maySendNotifications = Rex.getSessionMemory('adminPrivileges')?.includes('PushNotifications')
+  const isLoaded = account.value !== undefined
+
+  return (
+    <ScreenFrame navigation={navigation} title="Texting & Calling">
+      <MessageHistory
+        navigation={navigation}
+        history={isLoaded ? history : undefined}
+        top={
+          <>
+            <SendingAnimation />
+            {isLoaded ? (
+              <View>
+                <SectionHeading style={styles.title}>Send messages that can't be missed</SectionHeading>
+                <Text style={styles.line}>90% of text messages are opened within 3 minutes.</Text>
+                <Button
+                  text="Send Bulk Message"
+                  icon="announcements"
+                  onPress={() => navigation.push('sendTextsAndCalls', {credits, savedPhoneNumbers})}
+                />
+                {maySendNotifications ? (
+                  <Button
+                    text="Send Notification"
+                    icon="send"
+                    outline
+                    onPress={() => navigation.push('sendPushNotification', {sendAsTextMessage: true})}
+                  />
+                ) : null}
+                <Text style={styles.line}>
+                  Phone Credits: <Text style={{fontWeight: 'bold'}}>{credits.toLocaleString()}</Text>
+                </Text>
+                <FoldingCard title="Settings" arrow="right" onToggle={logToggle('settings')}>
+                  <PhoneSetting />
+                </FoldingCard>
+                <FoldingCard title="Get more phone credits" arrow="right" onToggle={logToggle('help')}>
+                  <Text>Visit this screen on the web version of your app to get more phone credits.</Text>
+                  <Button text="Open on Web" small onPress={() => Util.openURL(Util.webURL())} />
+                </FoldingCard>
+                <FoldingCard title="Help" arrow="right" onToggle={logToggle('help')}>
+                  <Text>
+                    Being able to send text messages and automated phone calls is a powerful tool for communicating
+                    critical information to your community members.
+                  </Text>
+                  <Button
+                    text="Learn More"
+                    icon="3a1c6da5-3e54-4e2f-9ff4-35d8001f12e9"
+                    small
+                    onPress={() => navigation.push('webNav', {title: 'Learn More', url: build.textsAndCallsHelpURL})}
+                  />
+                </FoldingCard>
+              </View>
+            ) : (
+              <Waiting wait={account} />
+            )}
+          </>
+        }
+      />
+    </ScreenFrame>
+  )
+}
+
+const styles = StyleSheet.create({
+  title: {marginTop: 16, textAlign: 'center'},
+  line: {marginVertical: 10, fontSize: 16, textAlign: 'center'},
+})

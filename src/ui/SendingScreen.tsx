@@ -1,0 +1,50 @@
+import type {ReactNode} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import sending from '#resources/animations/sending.json'
+import {Button} from './Button'
+import {Lottie} from './Lottie'
+import {ScreenContainer} from './ScreenContainer'
+import {Text} from './Text'
+
+type Props = {
+  navigation: Navigation
+  /** In the bar. */
+  title: string
+  heading?: string
+  text: ReactNode
+  /** Addresses or numbers; many of them scroll by themselves. */
+  recipients?: string[]
+  button: {text: string; onPress: () => void}
+}
+
+/** Stands in place of a form whose message is on its way. */
+export const SendingScreen = ({navigation, title, heading = 'Sending now!', text, recipients, button}: Props) => (
+  <ScreenContainer navigation={navigation} title={title} style={styles.body}>
+    <View style={styles.picture}>
+      <Lottie source={sending} autoPlay loop />
+    </View>
+    <Text role="heading" style={styles.heading}>
+      {heading}
+    </Text>
+    <Text style={styles.text}>{text}</Text>
+    {recipients ? (
+      <ScrollView style={styles.recipients} nestedScrollEnabled>
+        <Text style={styles.text}>{recipients.join(', ')}</Text>
+      </ScrollView>
+    ) : null}
+    <Button text={button.text} style={styles.button} onPress={button.onPress} />
+  </ScreenContainer>
+)
+
+const {height} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  body: {alignItems: 'center'},
+  picture: {maxWidth: '80%', height: 0.4 * height, aspectRatio: 900 / 760},
+  heading: {fontSize: 26, fontWeight: 'bold', textAlign: 'center'},
+  text: {marginTop: 12, fontSize: 16, textAlign: 'center'},
+  recipients: {width: '100%', maxHeight: 0.2 * height, flexGrow: 0},
+  button: {marginTop: 30},
+})
