@@ -63,7 +63,12 @@ export function MessageFields({navigation, notification, write, showsLink, addLi
         />
       )}
       {mayDraftBody(notification) && !isDrafting.body ? (
-        <TouchableLink type="button" text="Draft it for me with Vantilo AI" onPress={() => void addBody()} />
+        <TouchableLink
+          type="button"
+          text="Draft it for me with Vantilo AI"
+          textStyle={{paddingVertical: 8}}
+          onPress={() => void addBody()}
+        />
       ) : null}
       {showsLink ? (
         <InputBox

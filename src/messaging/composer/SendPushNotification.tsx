@@ -11,10 +11,9 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
-import {save} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
-import {deliver, withdraw} from './deliver'
+import {announce, deliver, withdraw} from './deliver'
 import {NotificationForm} from './NotificationForm'
 import {announcementOf, firstDraft, hasOtherTexts, mayAnnounce, requestOf} from './notification'
 import {senderRights} from './rights'
@@ -46,16 +45,14 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   useEffect(() => Analytics.logEvent('view_sendPushNotification'), [])
   useAskBeforeLeaving(navigation, !isSent && hasOtherTexts(notification, params?.originalNotification))
 
-  const announce = async () => {
-    const isPosted = await save(Database.wfPostAnnouncement(notification.title ?? '', announcementOf(notification)), {
-      sentence: "We couldn't post this as a Wrenfield announcement.",
-    })
+  const tellSchool = async () => {
+    const isPosted = await announce(notification.title ?? '', announcementOf(notification))
     // If the notification itself comes back, the school shall not hear of it twice.
     if (isPosted) setDraft(now => ({...now, isAnnouncement: false}))
   }
 
   const submit = async () => {
-    if (isAnnouncement && mayAnnounce(draft, recipients.limits)) void announce()
+    if (isAnnouncement && mayAnnounce(draft, recipients.limits)) void tellSchool()
     const request = requestOf(notification, recipients.audience, recipients.limits)
     Analytics.logEvent('touch_sendPushNotification_send', {
       ...notification,
@@ -65,8 +62,9 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       sendAsWFAnnouncement: isAnnouncement,
     })
     Database.addTask('sendPushNotification', 'done').catch(() => {})
+    const sending = send(deliver(request, sendTime, isChange))
     haptics.success()
-    const reply = await send(deliver(request, sendTime, isChange))
+    const reply = await sending
     if (!reply) return
     if (reply.message) Util.alert('Heads up!', reply.message)
     if (scheduledEventID) void withdraw(scheduledEventID)

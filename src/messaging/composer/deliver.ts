@@ -15,6 +15,13 @@ export async function deliver(request: PushNotificationRequest, sendTime: Date |
   return {success: false, message: isChange ? `${message} The earlier version stays scheduled.` : message}
 }
 
+/** Tells the connected school too. What went wrong with that says nothing of the notification itself. */
+export const announce = (title: string, body: string) =>
+  save(
+    Database.wfPostAnnouncement(title, body).then(reply => reply?.success !== false),
+    {sentence: "We couldn't post this as a Wrenfield announcement."},
+  )
+
 /** Takes back the version that a new one replaces. Nobody may hold both for one. */
 export const withdraw = (scheduledEventID: string) =>
   save(

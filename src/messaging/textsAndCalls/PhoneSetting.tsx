@@ -13,7 +13,7 @@ export function PhoneSetting() {
   const value = chosen ?? stored.value
   const choose = (question: PhoneQuestion) => {
     setChosen(question)
-    void save(Database.setPhoneQuestion(question), {undo: () => setChosen(value)})
+    void save(Database.setPhoneQuestion(question), {undo: () => setChosen(now => (now === question ? value : now))})
   }
   return (
     <View>

@@ -1,0 +1,111 @@
+import {deepEqual, equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import type {Sent} from '../server/api/contract.ts'
+import {enter, openTown} from './phone.ts'
+
+const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
+const tick = (page: Page, name: string) => page.getByRole('checkbox', {name, exact: true}).click()
+
+/** To whom the server sent something of this kind. */
+async function sent(origin: string, kind: Sent['kind']) {
+  const outbox = (await (await fetch(`${origin}/local/outbox`)).json()) as Sent[]
+  return outbox.filter(message => message.kind === kind).map(({to}) => to)
+}
+
+const refuseOnce = (origin: string, endpoint: string) =>
+  fetch(`${origin}/local/fault`, {
+    method: 'POST',
+    body: JSON.stringify({endpoint, times: 1, reply: {success: false, message: 'Out of order.'}}),
+  })
+
+test('a message to two groups reaches as many as announced and nobody else, also after a refusal', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').click()
+  await button(page, 'Send notification').click()
+
+  await page.getByLabel('Message title').fill('Concert on Friday')
+  await button(page, 'Limit Recipients').click()
+  await tick(page, 'Limit to specific groups')
+  await page.getByText('zero members would receive this message').waitFor()
+  await tick(page, 'Choir')
+  await tick(page, 'Running Club')
+  await page.getByText('This message will send to 5 members').waitFor()
+
+  await refuseOnce(server.origin, 'send-push-notification')
+  await button(page, 'Send').click()
+  await page.getByText('Out of order.').waitFor()
+  await button(page, 'OK').click()
+  await button(page, 'Send').click()
+  await page.getByText('any user who is in one of these groups: Choir, Running Club').waitFor()
+  await button(page, 'View Delivery Status').click()
+  await page.getByText('Concert on Friday').waitFor()
+  await button(page, 'Sent to 5 people').click()
+  await page.getByText('Groups: Choir, Running Club').waitFor()
+  deepEqual((await sent(server.origin, 'email')).sort(), [
+    'dan@example.org',
+    'ivy@example.org',
+    'lucia@example.org',
+    'member@example.org',
+    'priya@example.org',
+  ])
+})
+
+test('a changed notification replaces the scheduled one, which stays until the new one is accepted', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').click()
+  await button(page, 'Scheduled notifications (1)').click()
+  await button(page, 'Edit').click()
+  await page.getByLabel('Message title').fill('Library books, last call')
+
+  await refuseOnce(server.origin, 'create-scheduled-notification')
+  await page.getByRole('button', {name: /^Send \w+day$/}).click()
+  await page.getByText('Out of order. The earlier version stays scheduled.').waitFor()
+  await button(page, 'OK').click()
+  await page.getByRole('button', {name: /^Send \w+day$/}).click()
+  await button(page, 'View Scheduled Notification').click()
+  await page.getByText('Library books, last call').waitFor()
+  await page.getByText('Library books, please').waitFor({state: 'detached'})
+  await page.getByText('There are 1 notification that').waitFor()
+})
+
+test('a limited sender is offered nobody else, whoever wrote the message', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'priya@example.org')
+  await button(page, 'Admin').click()
+  await button(page, 'Scheduled notifications (1)').click()
+  await button(page, 'Edit').click()
+  await tick(page, 'Running Club')
+  equal(await page.getByRole('checkbox', {name: /Teacher|Choir/}).count(), 0)
+  await page.getByRole('radio', {name: 'Send immediately'}).click()
+  await tick(page, 'Email')
+  await button(page, 'Send').click()
+  await page.getByText('both will go out').waitFor()
+  deepEqual(await sent(server.origin, 'email'), ['dan@example.org'])
+})
+
+test('a number that is typed twice is texted and paid twice', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').click()
+  await button(page, 'Texting & calling').click()
+  await button(page, 'Send Bulk Message').click()
+  await page.getByLabel('Phone Numbers (U.S. only)').fill('(802) 555-0171, 12\n802-555-0171')
+  await page.getByText('1 invalid number will be skipped').waitFor()
+  await page.getByLabel('Message', {exact: true}).fill('Snow day!')
+
+  await refuseOnce(server.origin, 'send-text-messages-and-phone-calls')
+  await button(page, 'Send to 2 numbers').click()
+  await page.getByText('Out of order.').waitFor()
+  await button(page, 'OK').click()
+  await button(page, 'Send to 2 numbers').click()
+  await button(page, 'Done').click()
+  await page.getByText('Phone Credits: 238').waitFor()
+  deepEqual(await sent(server.origin, 'text'), ['8025550171', '8025550171'])
+})

@@ -1,0 +1,13 @@
+import {act, renderHook} from '@testing-library/react-native'
+import {useJustUpdated} from './useJustUpdated'
+
+test('news stand out for half a second, the first ones not at all', async () => {
+  jest.useFakeTimers()
+  const {result, rerender} = await renderHook(useJustUpdated, {initialProps: undefined as unknown})
+  await rerender({sent: 1})
+  expect(result.current).toBe(false)
+  await rerender({sent: 2})
+  expect(result.current).toBe(true)
+  await act(async () => jest.advanceTimersByTime(500))
+  expect(result.current).toBe(false)
+})

@@ -1,0 +1,27 @@
+import {act, renderHook} from '@testing-library/react-native'
+import {Util} from '#/services/Util'
+import {useSentDraft} from './useSentDraft'
+
+jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
+jest.mock('#/services/School', () => ({School: {getDatabaseAppID: () => 'maple'}}))
+jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'theo'}}))
+
+const open = (purpose = 'letter') => renderHook(() => useSentDraft(purpose, () => 'Dear'))
+
+test('what is refused after its writer has gone on waits for them, once', async () => {
+  const form = await open()
+  await act(async () => form.result.current.setDraft('Dear all'))
+  let refuse = (_: object) => {}
+  const sending = new Promise<object>(resolve => {
+    refuse = resolve
+  })
+  await act(async () => void form.result.current.send(sending))
+  expect(form.result.current.isSent).toBe(true)
+  await form.unmount()
+  await act(async () => refuse({success: false, message: 'Out of order.'}))
+  expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', 'Out of order.')
+
+  expect((await open('another')).result.current.draft).toBe('Dear')
+  expect((await open()).result.current.draft).toBe('Dear all')
+  expect((await open()).result.current.draft).toBe('Dear')
+})
