@@ -15,10 +15,16 @@ import {Text} from '#/ui/Text'
 import {type Draft, typeName} from './draft'
 import {savedMessage} from './storeDraft'
 
-type Props = {navigation: Navigation; draft: Draft; portal: Portal; maySendPushes: boolean}
+type Props = {
+  navigation: Navigation
+  draft: Draft
+  portal: Portal
+  maySendPushes: boolean
+  onHomeChanged: () => void
+}
 
 /** Once a screen is stored, it can be given to everybody and announced. */
-export function ResultPage({navigation, draft, portal, maySendPushes}: Props) {
+export function ResultPage({navigation, draft, portal, maySendPushes, onHomeChanged}: Props) {
   const [isForEveryone, setIsForEveryone] = useState(false)
   const [isAnnounced, setIsAnnounced] = useState(false)
   const isNew = !draft.navName
@@ -37,7 +43,15 @@ export function ResultPage({navigation, draft, portal, maySendPushes}: Props) {
           />
         ) : null}
       </View>
-      {isForEveryone ? null : <AddForEveryone portal={portal} onAdded={() => setIsForEveryone(true)} />}
+      {isForEveryone ? null : (
+        <AddForEveryone
+          portal={portal}
+          onAdded={() => {
+            setIsForEveryone(true)
+            onHomeChanged()
+          }}
+        />
+      )}
       {isNew && maySendPushes && !isAnnounced ? (
         <Announcement portal={portal} title={draft.content.title} onSent={() => setIsAnnounced(true)} />
       ) : null}

@@ -113,7 +113,15 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
 
   if (saved) {
     const maySendPushes = privileges?.PushNotifications === true
-    return <ResultPage navigation={navigation} draft={draft} portal={saved} maySendPushes={maySendPushes} />
+    return (
+      <ResultPage
+        navigation={navigation}
+        draft={draft}
+        portal={saved}
+        maySendPushes={maySendPushes}
+        onHomeChanged={onStored}
+      />
+    )
   }
 
   const editing: Editing = {navigation, draft, change, explain: setAlert}

@@ -146,7 +146,7 @@ function MorePermissions({editors, ...editing}: Props) {
   const noun = nounOf(draft)
   const hasEditors = Object.keys(editors?.chosen ?? {}).length > 0
   const offersEditors = draft.navName && editedByMembers.includes(draft.metadata.portalType ?? '')
-  const isUsed = Boolean(accountTypesAllowedToPost || accountTypesAllowedToComment) || hasEditors
+  const isUsed = Boolean(accountTypesAllowedToPost || accountTypesAllowedToComment || editors?.isSaved) || hasEditors
   const [isOpen, setIsOpen] = useState(isUsed)
 
   if (!isFeed && !(editors && offersEditors)) return null

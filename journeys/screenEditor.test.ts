@@ -1,0 +1,59 @@
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {enter, openTown} from './phone.ts'
+
+const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
+
+const openScreens = async (page: Page) => {
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').click()
+  await page.getByText('All screens').click()
+}
+
+test('a new board is refused once, stands first on every home screen, and members write there', async context => {
+  const {phone, server} = await openTown(context)
+  const [admin, member] = [await phone(), await phone()]
+  await openScreens(admin)
+  await admin.getByText('Make New Screen').click()
+  await button(admin, 'Activity Feed').click()
+  await admin.getByLabel('Title').fill('Lost Mittens')
+
+  const fault = JSON.stringify({write: 'allPortals', times: 1})
+  await fetch(`${server.origin}/local/fault`, {
+    method: 'POST',
+    headers: {'Content-Type': 'application/json'},
+    body: fault,
+  })
+  await button(admin, 'Create').click()
+  await admin.getByText("We couldn't save your screen.").waitFor()
+  await button(admin, 'OK').click()
+  await button(admin, 'Create').click()
+  await admin.getByText('The new screen has been created').waitFor()
+  await button(admin, 'Add for Everyone').click()
+  await button(admin, 'Add as the first portal').click()
+  await admin.getByText("This portal has been added to everyone's home screen.").waitFor()
+  for (const _ of ['result', 'list', 'menu']) await admin.goBack()
+  await admin.getByText('LOST MITTENS').waitFor()
+
+  await enter(member, 'member@example.org')
+  await member.getByText('LOST MITTENS').click()
+  await member.getByText('Be the first to post!').waitFor()
+})
+
+test('who leaves the editor is asked about unsaved edits, and never after deleting', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await openScreens(page)
+  await page.getByText('Buses').click()
+  await page.getByLabel('Title').fill('Bus Times')
+  await page.goBack()
+  await page.getByText('Did you mean to save those edits you just made?').waitFor()
+  await button(page, '💾 Save').click()
+  await page.getByText('The screen has been updated.').waitFor()
+  await button(page, 'OK').click()
+
+  await page.getByText('Bus Times').click()
+  await button(page, 'Delete Screen').click()
+  await button(page, '💥 Delete').click()
+  await page.getByText('Bus Times').waitFor({state: 'detached'})
+})
