@@ -1,4 +1,14 @@
-import {createContext, memo, type ReactNode, use, useCallback, useRef, useState} from 'react'
+import {
+  createContext,
+  memo,
+  type ReactNode,
+  type Ref,
+  use,
+  useCallback,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react'
 import {type ScrollViewProps, StyleSheet, View} from 'react-native'
 import Animated, {
   measure,
@@ -23,6 +33,8 @@ type Item = {key: string}
 type RenderItem<Listed> = (props: {item: Listed; isActive: boolean; index: number}) => ReactNode
 
 type Props<Listed extends Item> = {
+  /** For scrolling to a place. */
+  list?: Ref<{scrollTo: (y: number) => void}>
   data: Listed[]
   /** Declared outside the screen, or kept by useCallback: then a change of one item draws only that one. */
   renderItem: RenderItem<Listed>
@@ -54,10 +66,11 @@ const {width} = Glob.get('dimensions')
  * One column that is put into another order by holding a row and dragging it, or by Alt and an arrow key. It brings the
  * code for gestures along: for screens and editors that come on demand.
  */
-export function DraggableList<Listed extends Item>({data, renderItem, scroll, ...props}: Props<Listed>) {
+export function DraggableList<Listed extends Item>({list, data, renderItem, scroll, ...props}: Props<Listed>) {
   const scroller = useAnimatedRef<Animated.ScrollView>()
   const column = useAnimatedRef<View>()
   const scrolled = useScrollOffset(scroller)
+  useImperativeHandle(list, () => ({scrollTo: y => scroller.current?.scrollTo({y})}), [scroller])
   const heights = useRef(new Map<string, number>()).current
   const measureRow = useCallback((key: string, height: number) => void heights.set(key, height), [heights])
 
