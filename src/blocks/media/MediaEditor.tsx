@@ -42,6 +42,12 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
       >
         <MediaView item={item} isEdited />
       </TapToEdit>
+      {running?.hasFailed ? (
+        <View style={styles.settings}>
+          <StatusMessage type="error" message="That file couldn't be uploaded." style={styles.failure} />
+          <Button text="Try again" small disabled={state === 'locked'} onPress={() => upload(running.file)} />
+        </View>
+      ) : null}
       {isOpen ? (
         <View style={styles.settings}>
           {isPicture ? (
@@ -52,12 +58,6 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
               leftAction={() => edit.change({small: true})}
               rightAction={() => edit.change({small: undefined})}
             />
-          ) : null}
-          {mediaToUpload && running?.hasFailed ? (
-            <>
-              <StatusMessage type="error" message="That file couldn't be uploaded." style={styles.failure} />
-              <Button text="Try again" small onPress={() => upload(mediaToUpload)} />
-            </>
           ) : null}
           {isUploading || uploaded ? null : (
             <InputBox

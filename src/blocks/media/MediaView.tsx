@@ -24,7 +24,7 @@ const Uploading = onDemand(() => import('./Uploading'), 'Uploading')
 export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   const {fill} = useReading()
   const upload = useUpload(item)
-  const uri = fill(item[item.type])
+  const uri = upload?.address ?? fill(item[item.type])
   const proportion = useProportion(item.type === 'image' ? uri : '')
   const box = mediaBox(item, Glob.get('dimensions'), proportion)
 

@@ -3,9 +3,12 @@ import type {MediaBlock, StoredBlock} from '#/core/blocks'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
+import {save} from '#/ui/save'
 
 /** A file on its way to the file store. It outlives the block, the list and the screen that it was chosen in. */
 type Upload = {
+  /** The device's own address of it. */
+  file: string
   /** What stored blocks call it. */
   id: string
   title?: string
@@ -16,7 +19,7 @@ type Upload = {
 
 type Marks = Pick<MediaBlock, 'mediaToUpload' | 'isAIGenerated' | 'awaitedUpload'>
 
-/** By the device's own address of the file. */
+/** By their files. */
 const uploads = new Map<string, Upload>()
 const listeners = new Set<() => void>()
 
@@ -30,7 +33,7 @@ function note(file: string, news: Partial<Upload>) {
 export function upload(file: string, title = uploads.get(file)?.title) {
   const known = uploads.get(file)
   if (known && !known.hasFailed) return
-  uploads.set(file, {id: known?.id ?? Util.generateRandomCode(10), title, percent: 0})
+  uploads.set(file, {file, id: known?.id ?? Util.generateRandomCode(10), title, percent: 0})
   note(file, {})
   Firebase.uploadMedia(file, {title, onProgressUpdate: percent => note(file, {percent})}).then(
     address => note(file, {address}),
@@ -76,6 +79,9 @@ function storable<Listed extends StoredBlock>(block: Listed): Listed {
   return {...others, [block.type]: undefined, awaitedUpload: uploadOf(block)?.id} as unknown as Listed
 }
 
+/** As they may leave this device: a file that is still on its way is named by its mark. */
+export const withoutFiles = <Listed extends StoredBlock>(blocks: Listed[]) => withArrivedFiles(blocks).map(storable)
+
 const arrivalOf = (id: string) =>
   new Promise<string>(resolve => {
     const look = () => {
@@ -98,17 +104,18 @@ export async function saveBlocks<Listed extends StoredBlock>(
   write: (blocks: Listed[]) => Promise<string>,
 ) {
   const changeContent = Database.laterContentChange()
-  const stored = withArrivedFiles(blocks).map(storable)
+  const stored = withoutFiles(blocks)
   const navName = await write(stored)
   for (const {awaitedUpload} of stored as Partial<MediaBlock>[]) {
     if (!awaitedUpload) continue
-    void arrivalOf(awaitedUpload).then(address =>
-      changeContent(navName, now => ({
+    void arrivalOf(awaitedUpload).then(address => {
+      const change = changeContent(navName, now => ({
         ...now,
         content: Object.values((now.content ?? []) as MediaBlock[]).map(block =>
           block.awaitedUpload === awaitedUpload ? withAddress(block, address) : block,
         ),
-      })),
-    )
+      }))
+      return save(change, {sentence: "We couldn't add your file to its screen. Please add it again."})
+    })
   }
 }
