@@ -89,6 +89,8 @@ export const platform = {
   },
   /** A page for each step of the creator's tutorial lies below this address. */
   tutorialPagesURL: 'https://help.example.org/tutorial',
+  /** Opens over a screen while its content is edited. */
+  screenEditingHelpURL: 'https://help.example.org/editing-screens',
   helpVideos: {
     defaultHomeScreens: 'https://www.example.org/videos/home-screens',
     allScreens: 'https://www.example.org/videos/screens',

@@ -5,19 +5,20 @@ import {Glob} from '#/services/Glob'
 import {type ListProps, LongList} from '#/ui/LongList'
 import {ShownBlock} from './BlockView'
 import {type Feeds, FeedsContext, type Shown, spread} from './feed/feeds'
-import {useFeeds} from './feed/useFeeds'
+import {useFeeds, type useSearch} from './feed/useFeeds'
 
 type Props = {
   blocks: StoredBlock[]
   /** What `readSheets` found for them. */
   sheets: Feeds['rows']
+  search: ReturnType<typeof useSearch>
   /** Below the last block. */
   bottom?: ReactElement
 }
 
 /** The blocks of a screen as members see them, from top to bottom; only those in view are drawn. */
-export function ContentList({blocks, sheets, bottom}: Props) {
-  const feeds = useFeeds(blocks, sheets)
+export function ContentList({blocks, sheets, search, bottom}: Props) {
+  const feeds = useFeeds(blocks, sheets, search)
   const shown = useMemo(() => spread(blocks, feeds), [blocks, feeds])
   return (
     <FeedsContext value={feeds}>

@@ -1,11 +1,17 @@
-import {type ReactElement, useMemo} from 'react'
+import {type ReactElement, useMemo, useState} from 'react'
 import {ContentList} from '#/blocks/ContentList'
+import {useSearch} from '#/blocks/feed/useFeeds'
 import {Shop} from '#/blocks/product/Shop'
 import {ReadingContext} from '#/blocks/reading'
-import type {Navigation, PortalParams} from '#/core/routes'
+import type {Navigation, PortalParams, Routes} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import type {AlertContent} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
+import {ContentEditor} from './ContentEditor'
 import {EditScreenButton} from './EditScreenButton'
+import {openSettings} from './openSettings'
 import type {Content} from './useContent'
 
 type Props = {
@@ -14,42 +20,90 @@ type Props = {
   params?: Partial<PortalParams>
   content: Content
   mayEdit: boolean
+  /** The screen is still being made: it is there to be edited, and this takes what comes of it. */
+  updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
   /** Of a form, below its last block. */
   FormSubmitButton?: ReactElement
 }
 
-/** A screen that is made of blocks. */
-export function ContentRenderer({navigation, params, content, mayEdit, FormSubmitButton}: Props) {
-  const {title, backgroundColor, member} = content.value ?? {}
+/** A screen that is made of blocks, to be read and, by those who may, to be edited. */
+export function ContentRenderer({navigation, params, content, mayEdit, updateContent, FormSubmitButton}: Props) {
+  const {value, editor, setEditor} = content
+  const {title, backgroundColor, member} = value ?? {}
   const onUpdatePortal = params?.onUpdatePortal
   const reading = useMemo(
     () => ({navigation, user: member, backgroundColor, onUpdatePortal}),
     [navigation, member, backgroundColor, onUpdatePortal],
   )
+  const search = useSearch()
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const isEditing = editor === 'open' && value !== undefined
+
+  const askToEdit = () => {
+    ContentEditor.prepare()
+    const log = (action: string) => Analytics.logEvent('touch_dynamic_editContent', {key: params?.navName, action})
+    setAlert({
+      title: 'Edit Content?',
+      message:
+        "Because you're an app manager, you have permission to edit this portal's content.\n\nOnce you're done editing, press the check mark.",
+      confirm: {
+        text: '✍️ Edit',
+        onPress: () => {
+          log('edit')
+          void ContentEditor.fetch().then(() => setEditor('open'))
+        },
+      },
+      cancel: {text: '✋ Cancel', onPress: () => log('cancel')},
+    })
+  }
 
   return (
-    <Shop>
-      <ScreenFrame
-        navbar={
-          <NavBar
-            navigation={navigation}
-            text={title}
-            RightButtonSecondary={
-              mayEdit ? (
-                <EditScreenButton navigation={navigation} params={params} event="touch_dynamic_settingsButton" />
-              ) : null
+    <Shop isEdited={isEditing}>
+      <ReadingContext value={reading}>
+        {isEditing ? null : (
+          <ScreenFrame
+            navbar={
+              <NavBar
+                navigation={navigation}
+                text={title}
+                RightButtonSecondary={
+                  mayEdit ? (
+                    <EditScreenButton navigation={navigation} params={params} event="touch_dynamic_settingsButton" />
+                  ) : null
+                }
+                RightButton={
+                  mayEdit && value ? (
+                    <NavBarButton data={{icon: 'bolt'}} label="Edit the content" onPress={askToEdit} />
+                  ) : null
+                }
+              />
             }
+            wait={content}
+            outerStyle={{backgroundColor: backgroundColor ?? 'white'}}
+            alert={alert}
+            setAlert={setAlert}
+          >
+            {value ? (
+              <ContentList blocks={value.blocks} sheets={value.sheets} search={search} bottom={FormSubmitButton} />
+            ) : null}
+          </ScreenFrame>
+        )}
+        {editor && value && navigation ? (
+          <ContentEditor
+            navigation={navigation}
+            navName={params?.navName ?? ''}
+            frame={value.stored ?? {}}
+            content={value}
+            search={search}
+            show={content.show}
+            isOpen={isEditing}
+            setIsOpen={isOpen => setEditor(isOpen ? 'open' : 'closed')}
+            openSettings={() => openSettings(navigation, params)}
+            updateContent={updateContent}
+            FormSubmitButton={FormSubmitButton}
           />
-        }
-        wait={content}
-        outerStyle={{backgroundColor: backgroundColor ?? 'white'}}
-      >
-        {content.value ? (
-          <ReadingContext value={reading}>
-            <ContentList blocks={content.value.blocks} sheets={content.value.sheets} bottom={FormSubmitButton} />
-          </ReadingContext>
         ) : null}
-      </ScreenFrame>
+      </ReadingContext>
     </Shop>
   )
 }

@@ -12,5 +12,13 @@ export function Dynamic({navigation, route, portalOverride}: Props) {
   const override = params?.portalOverride ?? portalOverride
   const content = useContent(params?.navName, override)
   const mayEdit = useMayEdit(params?.navName ?? '') && !override
-  return <ContentRenderer navigation={navigation} params={params} content={content} mayEdit={mayEdit} />
+  return (
+    <ContentRenderer
+      navigation={navigation}
+      params={params}
+      content={content}
+      mayEdit={mayEdit}
+      updateContent={override?.updateContent}
+    />
+  )
 }

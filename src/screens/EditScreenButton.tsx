@@ -3,6 +3,7 @@ import type {Navigation, PortalParams} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {IsPreview} from '#/ui/previews'
+import {openSettings} from './openSettings'
 
 type Props = {
   navigation?: Navigation
@@ -12,19 +13,16 @@ type Props = {
   event: string
 }
 
-/** Leads from a screen to its settings. Leaving those shows what the screen was opened from. */
-export function EditScreenButton({navigation, params = {}, event}: Props) {
-  const {onUpdatePortal, ...portalMetadata} = params
-  if (use(IsPreview)) return null
-  return (
+/** Leads from a screen to its settings. */
+export const EditScreenButton = ({navigation, params, event}: Props) =>
+  use(IsPreview) ? null : (
     <NavBarButton
       data={{icon: '2b70eede-b4f1-4822-968b-6d8355854e65'}}
       label="Edit this screen"
       position="rightInner"
       onPress={() => {
-        Analytics.logEvent(event, {key: portalMetadata.navName})
-        navigation?.replace('editPortal', {portalMetadata, onUpdatePortal})
+        Analytics.logEvent(event, {key: params?.navName})
+        openSettings(navigation, params)
       }}
     />
   )
-}

@@ -1,9 +1,11 @@
-import {readSheets} from '#/blocks/feed/feeds'
+import {useCallback, useState} from 'react'
+import {type Feeds, readSheets} from '#/blocks/feed/feeds'
 import type {StoredBlock} from '#/core/blocks'
 import type {Routes} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
+import {ContentEditor} from './ContentEditor'
 
 type Stored = {
   title?: string
@@ -15,9 +17,11 @@ type Stored = {
   promptToSubmitAnotherResponse?: boolean
 }
 
+type Shown = {blocks: StoredBlock[]; sheets: Feeds['rows']}
+
 /** The blocks of a stored screen, or of one that is still being made, and all that they need to be drawn. */
 export function useContent(navName = '', override?: Routes['dynamic']['portalOverride']) {
-  return useRead(async () => {
+  const reading = useRead(async () => {
     const [member, screen] = await Promise.all([
       Database.fetchAllUserData(true),
       (async () => {
@@ -25,6 +29,7 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
         const blocks = Object.values(stored?.content ?? [])
         return {stored, blocks, sheets: await readSheets(blocks)}
       })(),
+      override?.updateContent && ContentEditor.fetch(),
     ])
     const {title, backgroundColor} = screen.stored ?? {}
     if (override ? override.content : screen.stored) {
@@ -33,6 +38,13 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
     }
     return {...screen, title, backgroundColor: backgroundColor || 'white', member}
   }, [navName, override])
+
+  /** It stays once it was there, with what was written in it. */
+  const [editor, setEditor] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
+  const [edited, setEdited] = useState<Partial<Shown>>({})
+  /** What an editor has made of it. */
+  const show = useCallback((news: Partial<Shown>) => setEdited(now => ({...now, ...news})), [])
+  return {...reading, value: reading.value && {...reading.value, ...edited}, show, editor, setEditor}
 }
 
 export type Content = ReturnType<typeof useContent>

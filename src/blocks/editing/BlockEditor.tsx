@@ -4,6 +4,7 @@ import type {BlockOf, Kind, StoredBlock} from '#/core/blocks'
 import {AccordionEditor} from '../accordion/AccordionEditor'
 import {BlockView, isKnown, textInset} from '../BlockView'
 import {ButtonEditor} from '../button/ButtonEditor'
+import {FeedEditor} from '../feed/FeedEditor'
 import {HTMLEditor} from '../html/HTMLEditor'
 import {LinkListEditor} from '../links/LinkListEditor'
 import {MediaEditor} from '../media/MediaEditor'
@@ -13,7 +14,7 @@ import {TextEditor} from '../text/TextEditor'
 import type {Edit, EditorProps} from './contract'
 import {EditorCard} from './EditorCard'
 
-/** Null marks a kind that has nothing to edit, or whose editor is still to come. */
+/** Null marks a kind that has nothing to edit. */
 const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null} = {
   text: Paragraph,
   text_header: Paragraph,
@@ -33,7 +34,7 @@ const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null
   blank_space: null,
   link_list: LinkListEditor,
   expandable_list: AccordionEditor,
-  data_source: null,
+  data_source: FeedEditor,
   html: HTMLEditor,
   form_question: QuestionEditor,
 }

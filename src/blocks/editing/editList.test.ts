@@ -51,6 +51,12 @@ test.each<[string, ListAction[], unknown[], string | null]>([
   ],
   ['an added block opens', [{do: 'insert', at: 1, blocks: [text('b')]}], ['a', 'b', 'hologram', 'c'], 'id-3'],
   [
+    'a line has nothing that could close again',
+    [{do: 'insert', at: 9, blocks: [{type: 'horizontal_line'}]}],
+    ['a', 'hologram', 'c', 'horizontal_line'],
+    null,
+  ],
+  [
     'an order from before keeps later blocks',
     [
       {do: 'insert', at: 1, blocks: [text('b')]},

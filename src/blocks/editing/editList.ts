@@ -24,6 +24,9 @@ export type ListAction =
 
 export const emptyList: EditedList = {blocks: [], kept: [], open: null, keysGiven: 0}
 
+/** Nothing in them opens: either there is nothing to write, or its fields are always there. */
+const neverOpen = ['horizontal_line', 'blank_space', 'form_question']
+
 /** All that can happen to the blocks of a screen while it is open. */
 export function editList(list: EditedList, action: ListAction): EditedList {
   const {blocks, open, keysGiven} = list
@@ -40,10 +43,11 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       return {...list, blocks: name(action.blocks), open: null, keysGiven: keysGiven + action.blocks.length}
     case 'insert': {
       const named = name(action.blocks)
+      const [first] = named
       return {
         ...list,
         blocks: blocks.toSpliced(action.at, 0, ...named),
-        open: named[0]?.key ?? open,
+        open: first && !neverOpen.includes(first.type) ? first.key : open,
         keysGiven: keysGiven + named.length,
       }
     }

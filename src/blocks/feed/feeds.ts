@@ -18,16 +18,22 @@ type Filtering = Feeds & {
   choose: (feed: string, column: string, choice: Choice) => void
   /** Closes the filters and forgets what they asked for. */
   clear: (feed: string) => void
+  /** For those who edit the screen: looks into all spreadsheets anew. */
+  readAgain: () => void
 }
 
-export const FeedsContext = createContext<Filtering>({
+/** Where nobody searches. */
+export const unfiltered: Filtering = {
   rows: {},
   choices: {},
   isOpen: () => false,
   open: () => {},
   choose: () => {},
   clear: () => {},
-})
+  readAgain: () => {},
+}
+
+export const FeedsContext = createContext(unfiltered)
 
 const isMark = (block: StoredBlock): block is FeedMark => block.type === 'data_source'
 

@@ -1,30 +1,38 @@
-import {useMemo, useState} from 'react'
+import {type Dispatch, type SetStateAction, useMemo, useState} from 'react'
 import type {StoredBlock} from '#/core/blocks'
-import {type Feeds, feedOf, marksIn} from './feeds'
+import {type Feeds, feedOf, marksIn, unfiltered} from './feeds'
+
+type Search = {
+  choices: Feeds['choices']
+  /** Filters that were opened or closed by hand since these sheets were read. */
+  turned?: {with: Feeds['rows']; feeds: Record<string, boolean>}
+}
+
+/** What somebody searches the feeds of a screen for. The screen keeps it: its list goes while it is being edited. */
+export const useSearch = () => useState<Search>({choices: {}})
 
 /** The filters of a screen's feeds. Sheets that were read anew bring them back as they begin; the choices stay. */
-export function useFeeds(blocks: StoredBlock[], rows: Feeds['rows']) {
-  const [choices, setChoices] = useState<Feeds['choices']>({})
-  const [turned, setTurned] = useState<{with: Feeds['rows']; feeds: Record<string, boolean>}>()
-
+export function useFeeds(
+  blocks: StoredBlock[],
+  rows: Feeds['rows'],
+  [{choices, turned}, setSearch]: [Search, Dispatch<SetStateAction<Search>>],
+) {
   return useMemo(() => {
     const atFirst = marksIn(blocks).map(mark => [feedOf(mark), mark.showFiltersOpenByDefault === true])
     const open: Record<string, boolean> = {
       ...Object.fromEntries(atFirst),
       ...(turned?.with === rows ? turned.feeds : {}),
     }
-    const turn = (feed: string, isOpen: boolean) => setTurned({with: rows, feeds: {...open, [feed]: isOpen}})
+    const turn = (feed: string, isOpen: boolean) => ({turned: {with: rows, feeds: {...open, [feed]: isOpen}}})
     return {
+      ...unfiltered,
       rows,
       choices,
       isOpen: (feed: string) => open[feed] === true,
-      open: (feed: string) => turn(feed, true),
+      open: (feed: string) => setSearch(now => ({...now, ...turn(feed, true)})),
       choose: (feed: string, column: string, choice: {type: 'exact' | 'search'; value: string}) =>
-        setChoices(now => ({...now, [feed]: {...now[feed], [column]: choice}})),
-      clear: (feed: string) => {
-        turn(feed, false)
-        setChoices(now => ({...now, [feed]: undefined}))
-      },
+        setSearch(now => ({...now, choices: {...now.choices, [feed]: {...now.choices[feed], [column]: choice}}})),
+      clear: (feed: string) => setSearch(now => ({choices: {...now.choices, [feed]: undefined}, ...turn(feed, false)})),
     }
-  }, [blocks, rows, choices, turned])
+  }, [blocks, rows, choices, turned, setSearch])
 }

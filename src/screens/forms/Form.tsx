@@ -37,7 +37,8 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   const answers = withPrefills(typed, questions, {member, saved, today: dayAnswer()})
 
   const [stage, setStage] = useState<'answering' | 'sending' | 'sent'>('answering')
-  useAskBeforeLeaving(navigation, stage === 'answering' && Object.keys(typed).length > 0)
+  const isAnswering = stage === 'answering' && reading.editor !== 'open'
+  useAskBeforeLeaving(navigation, isAnswering && Object.keys(typed).length > 0)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is told once that the form was opened.
   useEffect(() => Analytics.logEvent('view_form', {navName, title: txtName}), [])

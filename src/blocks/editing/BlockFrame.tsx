@@ -1,0 +1,110 @@
+import {memo, useMemo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Block, ListedBlock} from '#/core/blocks'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Icon} from '#/ui/icons/Icon'
+import {PostSkeleton} from '#/ui/PostSkeleton'
+import {shadow} from '#/ui/Style'
+import {Touchable} from '#/ui/Touchable'
+import {BlockEditor} from './BlockEditor'
+import {BlockMenu} from './BlockMenu'
+import type {Edit, EditorProps} from './contract'
+import type {ListAction} from './editList'
+
+/** What a frame asks of its list; it stays the same object, so that a change draws one block. */
+export type FrameActions = {
+  dispatch: (action: ListAction) => void
+  showTools: Edit['showTools']
+  /** Lets somebody choose what comes after this block. */
+  add: (index: number) => void
+  measure: (key: string, height: number) => void
+}
+
+type Props = {
+  block: ListedBlock
+  index: number
+  state: EditorProps['state']
+  /** It is being dragged. */
+  isActive: boolean
+  /** A new block is about to come after it. */
+  isBeforeNew: boolean
+  actions: FrameActions
+}
+
+const color = Glob.get('vantiloColor')
+
+/** A block under edit, with what can be done to it as a whole. */
+export const BlockFrame = memo(function BlockFrame({block, index, state, isActive, isBeforeNew, actions}: Props) {
+  const {key} = block
+  const {dispatch, showTools, add, measure} = actions
+  const edit = useMemo(
+    (): Edit => ({
+      open: () => dispatch({do: 'open', key}),
+      close: () => dispatch({do: 'close', key}),
+      showTools,
+      change: to =>
+        dispatch({
+          do: 'change',
+          key,
+          // The record keeps its key and the fields that nobody here knows.
+          to: now => ({...now, ...(typeof to === 'function' ? to(now as unknown as Block) : to), key}),
+        }),
+    }),
+    [key, dispatch, showTools],
+  )
+  const isFree = state === 'closed'
+  return (
+    <View onLayout={({nativeEvent}) => measure(key, nativeEvent.layout.height)}>
+      <View style={[styles.row, isActive && styles.raised]}>
+        <View style={styles.block}>
+          <BlockEditor block={block} edit={edit} state={state} />
+        </View>
+        <BlockMenu block={block} state={state} isActive={isActive} dispatch={dispatch} />
+      </View>
+      {isFree && !isActive ? (
+        <View style={styles.insertion}>
+          <View style={styles.line} />
+          <Touchable
+            accessibilityLabel="Add below"
+            hitSlop={6}
+            style={styles.plus}
+            onPress={() => {
+              Analytics.logEvent('touch_editableItemWrapper_addItemLowerButton')
+              add(index)
+            }}
+          >
+            <Icon icon="plus" size={18} />
+          </Touchable>
+          <View style={styles.line} />
+        </View>
+      ) : (
+        <View style={styles.gap} />
+      )}
+      {isBeforeNew ? (
+        <View style={styles.next}>
+          <PostSkeleton />
+        </View>
+      ) : null}
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center'},
+  raised: {backgroundColor: 'white', borderRadius: 10, ...shadow(0.2, 10)},
+  block: {flex: 1},
+  insertion: {height: 28, flexDirection: 'row', alignItems: 'center'},
+  line: {flex: 1, height: 1, backgroundColor: color},
+  plus: {
+    width: 40,
+    height: 26,
+    borderRadius: 13,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: color,
+    ...shadow(0.2, 5),
+  },
+  gap: {height: 28},
+  next: {width: '100%', paddingTop: 10, backgroundColor: '#e0e7ff'},
+})

@@ -1,0 +1,95 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ListedBlock} from '#/core/blocks'
+import {grabCursor} from '#/device/grabCursor'
+import {haptics} from '#/device/haptics'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Icon} from '#/ui/icons/Icon'
+import {shadow} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import type {EditorProps} from './contract'
+import type {ListAction} from './editList'
+
+type Props = {
+  block: ListedBlock
+  state: EditorProps['state']
+  /** The block is being dragged. */
+  isActive: boolean
+  dispatch: (action: ListAction) => void
+}
+
+/** The handle of a block: held it drags the block, pressed it offers to copy or delete it. */
+export function BlockMenu({block: {key}, state, isActive, dispatch}: Props) {
+  const [menu, setMenu] = useState<'open' | 'armed' | null>(null)
+  // An open block takes its room, too. The others keep it: they would move while somebody writes.
+  if (state === 'open') return null
+  if (state === 'locked') return <View style={styles.handle} />
+
+  const toggle = () => {
+    Analytics.logEvent(`touch_editableItemWrapper_${menu ? 'hide' : 'show'}Menu`)
+    setMenu(menu ? null : 'open')
+  }
+  const duplicate = () => {
+    Analytics.logEvent('touch_dynamic_duplicateItem')
+    haptics.selection()
+    setMenu(null)
+    dispatch({do: 'duplicate', key, as: `${key}-${Math.random()}`})
+  }
+  const remove = () => {
+    Analytics.logEvent('touch_dynamic_deleteItem')
+    haptics.selection()
+    dispatch({do: 'remove', key})
+  }
+
+  return (
+    <View style={styles.place}>
+      {menu ? (
+        <View style={styles.menu}>
+          {menu === 'open' ? (
+            <>
+              <Touchable accessibilityLabel="Duplicate" style={[styles.button, styles.copy]} onPress={duplicate}>
+                <Icon set="MaterialCommunityIcons" name="content-copy" size={24} color="#2563eb" />
+              </Touchable>
+              <Touchable
+                accessibilityLabel="Delete this block"
+                style={[styles.button, styles.trash]}
+                onPress={() => setMenu('armed')}
+              >
+                <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
+              </Touchable>
+            </>
+          ) : (
+            <Touchable style={[styles.button, styles.armed]} onPress={remove}>
+              <Text style={styles.delete}>Delete</Text>
+            </Touchable>
+          )}
+        </View>
+      ) : null}
+      <Touchable
+        accessibilityLabel={menu ? 'Close the menu' : 'Move, copy or delete'}
+        aria-expanded={menu !== null}
+        // Holding it is for dragging.
+        delayLongPress={200}
+        onLongPress={() => {}}
+        onPress={toggle}
+        style={[styles.handle, grabCursor(isActive), !isActive && styles.shaded]}
+      >
+        <Icon set="Ionicons" name={menu ? 'close' : 'reorder-three'} size={30} color="gray" />
+      </Touchable>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: {justifyContent: 'center', zIndex: 1},
+  handle: {width: 50, height: 44, borderRadius: 10, alignItems: 'center', justifyContent: 'center'},
+  shaded: {backgroundColor: 'white', ...shadow(0.1, 6)},
+  menu: {position: 'absolute', right: 50, flexDirection: 'row'},
+  button: {width: 50, height: 60, alignItems: 'center', justifyContent: 'center', ...shadow(0.15, 6)},
+  copy: {backgroundColor: '#dbeafe', borderTopLeftRadius: 10, borderBottomLeftRadius: 10},
+  trash: {backgroundColor: '#fee2e2'},
+  armed: {width: 75, borderRadius: 10, backgroundColor: Glob.get('dangerRed')},
+  delete: {color: 'white', fontWeight: 'bold'},
+})

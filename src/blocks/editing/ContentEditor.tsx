@@ -1,0 +1,261 @@
+import {usePreventRemove} from '@react-navigation/native'
+import {type ComponentProps, type ReactElement, useEffect, useEffectEvent, useMemo, useState} from 'react'
+import {View} from 'react-native'
+import type {ListedBlock, StoredBlock} from '#/core/blocks'
+import type {Navigation, Routes} from '#/core/routes'
+import {haptics} from '#/device/haptics'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {School} from '#/services/School'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {save} from '#/ui/save'
+import type {ContentList} from '../ContentList'
+import {FeedsContext, readSheets, unfiltered} from '../feed/feeds'
+import {saveBlocks} from '../media/uploads'
+import {useConversation} from './ai/useConversation'
+import {ContentPreview} from './ContentPreview'
+import {EditableList} from './EditableList'
+import {RawMode} from './RawMode'
+import {useEditedList} from './useEditedList'
+
+type Shown = Pick<ComponentProps<typeof ContentList>, 'blocks' | 'sheets'>
+
+type Props = {
+  navigation: Navigation
+  navName: string
+  /** What is stored beside the blocks, and stays. */
+  frame: {title?: string; backgroundColor?: string; [field: string]: unknown}
+  content: Shown
+  search: ComponentProps<typeof ContentList>['search']
+  /** The screen's readers see this from now on. */
+  show: (content: Partial<Shown>) => void
+  /** While it is closed, it keeps what was written and what the AI was told. */
+  isOpen: boolean
+  setIsOpen: (isOpen: boolean) => void
+  openSettings: () => void
+  /** Takes the content of a screen that is still being made: nothing is stored then. */
+  updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
+  /** Of a form. */
+  FormSubmitButton?: ReactElement
+}
+
+/** What couldn't be stored, by its screen: whoever left that one meanwhile finds it there again. */
+const refused = new Map<string, ListedBlock[]>()
+
+/** Changes the blocks of a screen where they stand. */
+export function ContentEditor({
+  navigation,
+  navName,
+  frame,
+  content,
+  search,
+  show,
+  isOpen,
+  setIsOpen,
+  openSettings,
+  updateContent,
+  FormSubmitButton,
+}: Props) {
+  const {title, backgroundColor} = frame
+  const {sheets} = content
+  const [list, dispatch] = useEditedList(content.blocks)
+  const {blocks, kept, open} = list
+  const replace = (next: StoredBlock[]) => dispatch({do: 'replace', blocks: next})
+  const conversation = useConversation(blocks, replace)
+  const [mode, setMode] = useState<'blocks' | 'preview' | 'code'>('blocks')
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const log = (event: string, action: string) => Analytics.logEvent(`touch_dynamic_${event}`, {key: navName, action})
+
+  const place = `${School.getDatabaseAppID()}/${navName}`
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, over the stored list, which can still be gone back to.
+  useEffect(() => {
+    const unsaved = refused.get(place)
+    if (unsaved) replace(unsaved)
+  }, [])
+
+  const [readings, setReadings] = useState(0)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read when somebody asks for it, not at every keystroke.
+  useEffect(() => {
+    if (readings === 0) return
+    let isNewest = true
+    dispatch({do: 'keep', blocks})
+    void readSheets(blocks).then(rows => {
+      if (isNewest) show({sheets: rows})
+    })
+    return () => {
+      isNewest = false
+    }
+  }, [readings])
+  const feeds = useMemo(
+    () => ({...unfiltered, rows: sheets, readAgain: () => setReadings(number => number + 1)}),
+    [sheets],
+  )
+
+  const leave = (shown: ListedBlock[]) => {
+    Database.addTask('editPortal', 'done').catch(() => {})
+    if (open) dispatch({do: 'close', key: open})
+    setMode('blocks')
+    show({blocks: shown})
+    setIsOpen(false)
+  }
+  const discard = () => {
+    refused.delete(place)
+    dispatch({do: 'discard'})
+    leave(kept)
+  }
+  const saveAll = async () => {
+    leave(blocks)
+    const {confirmationMessage, googleFormID, promptToSubmitAnotherResponse} = frame
+    const write = async (stored: ListedBlock[]) => {
+      const record = {
+        title,
+        backgroundColor: backgroundColor || '#ffffff',
+        content: stored,
+        confirmationMessage: confirmationMessage || undefined,
+        googleFormID: googleFormID || undefined,
+        promptToSubmitAnotherResponse: promptToSubmitAnotherResponse || undefined,
+      }
+      await Database.updatePortal(null, Util.cleanPortalContent(record), navName)
+      return navName
+    }
+    const isSaved = await save(saveBlocks(blocks, write), {
+      sentence: "We couldn't save your changes. Please try again.",
+      undo: () => {
+        refused.set(place, blocks)
+        setIsOpen(true)
+      },
+    })
+    if (!isSaved) return false
+    refused.delete(place)
+    haptics.success()
+    dispatch({do: 'keep', blocks})
+    return true
+  }
+
+  const askToSave = () =>
+    setAlert({
+      title: 'Save Changes?',
+      message: 'Want to publish the changes you made in this portal?',
+      confirm: {
+        text: '💾 Save',
+        onPress: () => {
+          log('saveContent', 'save')
+          void saveAll()
+        },
+      },
+      cancel: {
+        text: '💥 Discard',
+        onPress: () => {
+          log('saveContent', 'discard')
+          discard()
+        },
+      },
+    })
+  const askForSettings = () =>
+    setAlert({
+      title: 'Edit Full Settings?',
+      message:
+        "This will save & publish any changes you made so far and will let you edit the screen's overall settings.",
+      confirm: {
+        text: '💾 Save & Edit',
+        onPress: async () => {
+          log('editPortal', 'save')
+          if (await saveAll()) openSettings()
+        },
+      },
+      cancel: {text: '✋ Nevermind', onPress: () => log('editPortal', 'cancel')},
+    })
+
+  usePreventRemove(isOpen && !updateContent && blocks !== kept, askToSave)
+  // Whichever way leads back to the screen editor, the content goes along.
+  const handBack = useEffectEvent(() => updateContent?.({content: blocks, title, backgroundColor}))
+  useEffect(() => navigation.addListener('beforeRemove', () => handBack()), [navigation])
+  const finish = updateContent ? () => navigation.goBack() : askToSave
+
+  if (!isOpen) return null
+  const check = <NavBarButton data={{icon: 'check'}} label="Done editing" onPress={finish} />
+  if (mode === 'code') {
+    return (
+      <ScreenFrame
+        navbar={<NavBar navigation={navigation} text={title} cannotNavigateBack RightButton={check} />}
+        outerStyle={{backgroundColor: 'black'}}
+        alert={alert}
+        setAlert={setAlert}
+      >
+        <RawMode blocks={blocks} replace={replace} save={finish} />
+      </ScreenFrame>
+    )
+  }
+
+  const isPreview = mode === 'preview'
+  const togglePreview = () => {
+    Analytics.logEvent(`touch_dynamic_preview${isPreview ? 'Stop' : 'Start'}`)
+    setMode(isPreview ? 'blocks' : 'preview')
+  }
+  return (
+    <ScreenFrame
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text={title}
+          cannotNavigateBack
+          LeftButton={
+            updateContent ? null : (
+              <NavBarButton
+                data={{icon: '2b70eede-b4f1-4822-968b-6d8355854e65'}}
+                label="Edit this screen"
+                position="left"
+                onPress={askForSettings}
+              />
+            )
+          }
+          RightButtonSecondary={
+            open === null ? (
+              <NavBarButton
+                data={{
+                  icon: isPreview ? '0cf25565-cca6-49bc-9794-a4f087a4457a' : 'b3a8ee97-41d7-4dde-a36c-9d569b670ab9',
+                }}
+                label={isPreview ? 'End the preview' : 'Preview'}
+                position="rightInner"
+                onPress={togglePreview}
+              />
+            ) : (
+              // Its room stays, or the title would jump.
+              <View />
+            )
+          }
+          RightButton={check}
+        />
+      }
+      outerStyle={{backgroundColor: backgroundColor || 'white'}}
+      alert={alert}
+      setAlert={setAlert}
+    >
+      {isPreview ? (
+        <ContentPreview
+          navName={navName}
+          blocks={blocks}
+          sheets={sheets}
+          search={search}
+          FormSubmitButton={FormSubmitButton}
+        />
+      ) : (
+        <FeedsContext value={feeds}>
+          <EditableList
+            list={list}
+            dispatch={dispatch}
+            conversation={conversation}
+            navigation={navigation}
+            isForm={FormSubmitButton !== undefined}
+            setAlert={setAlert}
+            editAsText={() => setMode('code')}
+          />
+        </FeedsContext>
+      )}
+    </ScreenFrame>
+  )
+}

@@ -1,0 +1,41 @@
+import {type ComponentProps, type ReactElement, use, useCallback, useMemo, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {Answer, Answers} from '#/core/blocks'
+import {dayAnswer, questionsIn, withPrefills} from '#/core/formAnswers'
+import {Inert} from '#/device/Inert'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {ContentList} from '../ContentList'
+import {AnsweringContext} from '../question/answering'
+import {ReadingContext} from '../reading'
+
+type Props = ComponentProps<typeof ContentList> & {
+  /** `navName` of the screen. */
+  navName: string
+  FormSubmitButton?: ReactElement
+}
+
+/** The blocks as members will see them. Questions can be tried: those answers go nowhere. */
+export function ContentPreview({navName, FormSubmitButton, ...content}: Props) {
+  const {blocks} = content
+  const {user: member} = use(ReadingContext)
+  const [typed, setTyped] = useState<Answers>({})
+  const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [])
+  const answering = useMemo(() => {
+    const known = {member, saved: member?.savedFormAnswers?.[navName], today: dayAnswer()}
+    return {answers: withPrefills(typed, questionsIn(blocks), known), answer}
+  }, [typed, blocks, member, navName, answer])
+  return (
+    <>
+      <StatusMessage
+        type="info"
+        message="This is a preview of your changes. Press the checkmark above to save or discard."
+        style={styles.note}
+      />
+      <AnsweringContext value={answering}>
+        <ContentList {...content} bottom={FormSubmitButton && <Inert isInert>{FormSubmitButton}</Inert>} />
+      </AnsweringContext>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({note: {alignSelf: 'center', marginTop: 10}})

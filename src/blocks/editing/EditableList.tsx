@@ -1,0 +1,281 @@
+import {
+  type Dispatch,
+  type ReactNode,
+  use,
+  useCallback,
+  useDeferredValue,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
+import {type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View} from 'react-native'
+import type {ListedBlock, StoredBlock} from '#/core/blocks'
+import type {Navigation} from '#/core/routes'
+import {haptics} from '#/device/haptics'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {DraggableList} from '#/ui/DraggableList'
+import {FloatingActionButton} from '#/ui/FloatingActionButton'
+import {ScrollsAway} from '#/ui/floating'
+import {Icon} from '#/ui/icons/Icon'
+import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
+import {build} from '#build/build'
+import {upload} from '../media/uploads'
+import {ShopContext} from '../product/Shop'
+import {AIImageGenerationModal} from './ai/AIImageGenerationModal'
+import {AIPanel} from './ai/AIPanel'
+import type {Conversation} from './ai/useConversation'
+import {BlockFrame, type FrameActions} from './BlockFrame'
+import {contentItemTemplates} from './contentItemTemplates'
+import type {EditedList, ListAction} from './editList'
+import {Palette} from './Palette'
+import {placeToAdd} from './placeToAdd'
+
+type Props = {
+  list: EditedList
+  dispatch: Dispatch<ListAction>
+  conversation: Conversation
+  navigation: Navigation
+  isForm: boolean
+  setAlert: (alert: AlertContent) => void
+  editAsText: () => void
+}
+
+const {height, width, fullWidth} = Glob.get('dimensions')
+/** How far below the list's upper edge a new block goes. */
+const aim = 0.4 * height
+const color = Glob.get('vantiloColor')
+
+const easierOnComputer = (what: string) => ({
+  title: 'Heads up!',
+  message: `${what} is way easier on your computer. Consider using the web version of Vantilo for this.`,
+})
+
+/** The blocks of a screen, each of them under edit, and all that can be added to them. */
+export function EditableList({list, dispatch, conversation, navigation, isForm, setAlert, editAsText}: Props) {
+  const {blocks, open} = list
+  const {products} = use(ShopContext)
+  const [isPicking, setIsPicking] = useState(false)
+  const [place, setPlace] = useState(0)
+  const [isScrolling, setIsScrolling] = useState(false)
+  const [isDrawing, setIsDrawing] = useState(false)
+  const [isHelpOpen, setIsHelpOpen] = useState(false)
+  const [tools, setTools] = useState<ReactNode[]>([])
+
+  const scroller = useRef<{scrollTo: (y: number) => void}>(null)
+  const heights = useRef(new Map<string, number>()).current
+  const scroll = useRef({offset: 0, takenAt: 0, rest: undefined as ReturnType<typeof setTimeout> | undefined}).current
+  const findPlace = () => {
+    const next = placeToAdd(
+      blocks.map(({key}) => heights.get(key)),
+      scroll.offset + aim,
+    )
+    if (next !== place) haptics.selection()
+    setPlace(next)
+  }
+  const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
+    scroll.offset = nativeEvent.contentOffset.y
+    clearTimeout(scroll.rest)
+    if (!isPicking) return
+    setIsScrolling(true)
+    scroll.rest = setTimeout(() => {
+      setIsScrolling(false)
+      findPlace()
+    }, 150)
+    // What makes room for the new block moves the others: not too often while a finger moves them too.
+    if (Date.now() - scroll.takenAt < 1000) return
+    scroll.takenAt = Date.now()
+    findPlace()
+  }
+  useEffect(() => () => clearTimeout(scroll.rest), [scroll])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another list moves the place.
+  useEffect(() => {
+    if (isPicking) findPlace()
+  }, [blocks])
+
+  const actions = useMemo(
+    (): FrameActions => ({
+      dispatch,
+      showTools: setTools,
+      add: index => {
+        Analytics.logEvent('touch_dynamic_addItem')
+        haptics.selection()
+        setPlace(index)
+        setIsPicking(true)
+      },
+      measure: (key, measured) => void heights.set(key, measured),
+    }),
+    [dispatch, heights],
+  )
+  const isBusy = open !== null || isPicking
+  // The opened block comes first. The others lock when there is time; until then the list itself refuses a second.
+  const isLocked = useDeferredValue(isBusy) && isBusy
+  const renderItem = useCallback(
+    ({item, isActive, index}: {item: ListedBlock; isActive: boolean; index: number}) => (
+      <BlockFrame
+        block={item}
+        index={index}
+        state={item.key === open ? 'open' : isLocked ? 'locked' : 'closed'}
+        isActive={isActive}
+        isBeforeNew={isPicking && index === place}
+        actions={actions}
+      />
+    ),
+    [open, isLocked, isPicking, place, actions],
+  )
+
+  const insert = (at: number, ...added: StoredBlock[]) => {
+    dispatch({do: 'insert', at, blocks: added})
+    setIsPicking(false)
+  }
+  const add = (template: keyof ReturnType<typeof contentItemTemplates>, fields?: object) => {
+    Analytics.logEvent('touch_dynamic_addNewItem', {type: template})
+    const id = template === 'form_question' ? {id: Util.generateRandomCode(10)} : null
+    insert(place + 1, {...contentItemTemplates()[template], ...fields, ...id})
+  }
+  const addFile = (type: 'image' | 'video', file: string, more?: {isAIGenerated: true; aiPrompt: string}) => {
+    upload(file, more && `AI: ${more.aiPrompt}`)
+    add(type, {[type]: file, mediaToUpload: file, ...more})
+  }
+  const pick = async (type: 'image' | 'video', takeNew = false) => {
+    Analytics.logEvent('touch_dynamic_uploadMedia', {type, takeNew})
+    const uri = await Util.pickMedia({type, takeNew}).catch(() => null)
+    if (uri === null) return setAlert({title: 'Enable camera permissions to continue'})
+    Analytics.logEvent('action_dynamic_uploadedMedia', {type, takeNew, uri})
+    addFile(type, uri)
+  }
+  const addFeed = () => {
+    setAlert(easierOnComputer('Adding a data feed'))
+    const {data_source_start, data_source_example_text, data_source_end} = contentItemTemplates()
+    insert(blocks.length, data_source_start, data_source_example_text, data_source_end)
+    // All others are locked until its settings close: they must be in sight.
+    const top = blocks.reduce((sum, {key}) => sum + (heights.get(key) ?? 0), 0)
+    requestAnimationFrame(() => scroller.current?.scrollTo(top - 100))
+  }
+
+  const hasAI = !isForm && !Rex.getConfig()?.aiDisabled
+  const pointer = [styles.pointer, {opacity: isPicking && isScrolling ? 1 : 0}]
+  return (
+    <>
+      {/* It makes room for what is added, which the sheet would cover. */}
+      {hasAI && conversation.isOpen && !isPicking ? <AIPanel conversation={conversation} /> : null}
+      <View style={styles.list}>
+        <DraggableList
+          list={scroller}
+          data={blocks}
+          renderItem={renderItem}
+          showDropIndicator
+          disabled={isBusy}
+          onDragEnd={({data}) => dispatch({do: 'arrange', keys: data.map(({key}) => key)})}
+          scroll={{
+            onScroll: follow,
+            contentContainerStyle: styles.content,
+            keyboardShouldPersistTaps: 'always',
+            showsVerticalScrollIndicator: false,
+          }}
+        />
+        <View style={[pointer, styles.left]} />
+        <View style={[pointer, styles.right]} />
+      </View>
+      <ScrollsAway value={false}>
+        <KeyboardToolbar components={open === null ? null : tools} />
+        {isBusy ? null : (
+          <>
+            {conversation.isBusy ? null : (
+              <FloatingActionButton
+                label="Add a block"
+                icon={<Icon icon="plus" size={40} color={color} />}
+                style={styles.add}
+                onPress={() => {
+                  Analytics.logEvent('touch_dynamic_addItemFloatingActionButton')
+                  findPlace()
+                  setIsPicking(true)
+                }}
+              />
+            )}
+            {hasAI && !conversation.isBusy ? (
+              <FloatingActionButton
+                label={conversation.isOpen ? 'Close Vantilo AI' : 'Vantilo AI'}
+                icon={
+                  <Icon
+                    set="MaterialCommunityIcons"
+                    name={conversation.isOpen ? 'robot-off-outline' : 'robot-happy-outline'}
+                    size={26}
+                    color={color}
+                  />
+                }
+                style={styles.ai}
+                onPress={conversation.toggle}
+              />
+            ) : null}
+            <FloatingActionButton
+              label="Help"
+              icon={<Icon set="MaterialIcons" name="question-mark" size={26} />}
+              style={styles.help}
+              onPress={() => {
+                Analytics.logEvent('touch_dynamic_helpFloatingActionButton')
+                setIsHelpOpen(true)
+              }}
+            />
+          </>
+        )}
+        {isPicking ? (
+          <BottomSheetModal
+            onClose={() => setIsPicking(false)}
+            content={
+              <Palette
+                isForm={isForm}
+                hasProducts={products.length > 0}
+                add={add}
+                addFeed={addFeed}
+                addHTML={() => {
+                  setAlert(easierOnComputer('Embedding HTML'))
+                  add('html')
+                }}
+                pick={(type, takeNew) => void pick(type, takeNew)}
+                drawWithAI={() => {
+                  setIsPicking(false)
+                  setIsDrawing(true)
+                }}
+                askForHelp={() => navigation.push('help')}
+                editAsText={editAsText}
+              />
+            }
+          />
+        ) : null}
+        {isHelpOpen ? <BottomSheetModal url={build.screenEditingHelpURL} onClose={() => setIsHelpOpen(false)} /> : null}
+        <AIImageGenerationModal
+          visible={isDrawing}
+          onClose={() => setIsDrawing(false)}
+          onImageGenerated={(image, aiPrompt) => addFile('image', image, {isAIGenerated: true, aiPrompt})}
+        />
+      </ScrollsAway>
+    </>
+  )
+}
+
+/** Beside the column that a wide window shows in its middle. */
+const margin = (fullWidth - width) / 2
+
+const styles = StyleSheet.create({
+  list: {flex: 1},
+  content: {flexGrow: 1, paddingBottom: 0.5 * height},
+  add: {left: 30 + margin, backgroundColor: 'white'},
+  ai: {left: 120 + margin, width: 50, height: 50, backgroundColor: 'white'},
+  help: {right: 30 + margin, width: 50, height: 50, backgroundColor: color},
+  pointer: {
+    position: 'absolute',
+    top: aim - 12,
+    borderTopWidth: 12,
+    borderBottomWidth: 12,
+    borderColor: 'transparent',
+    pointerEvents: 'none',
+  },
+  left: {left: 3 + margin, borderLeftWidth: 16, borderLeftColor: color},
+  right: {right: 3 + margin, borderRightWidth: 16, borderRightColor: color},
+})

@@ -1,0 +1,137 @@
+import {useState} from 'react'
+import {type DimensionValue, ScrollView, StyleSheet, View} from 'react-native'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {Text} from '#/ui/Text'
+import type {contentItemTemplates} from './contentItemTemplates'
+import {PaletteButton} from './PaletteButton'
+
+type Template = keyof ReturnType<typeof contentItemTemplates>
+
+type Props = {
+  /** What is added stands in a form. */
+  isForm: boolean
+  /** The app has something to sell. */
+  hasProducts: boolean
+  add: (template: Template, fields?: object) => void
+  addFeed: () => void
+  addHTML: () => void
+  pick: (type: 'image' | 'video', takeNew?: boolean) => void
+  drawWithAI: () => void
+  askForHelp: () => void
+  editAsText: () => void
+}
+
+type Level = 'top' | 'button' | 'image' | 'video' | 'advanced'
+
+type Entry = {text: string; icon?: string; width?: DimensionValue; isPlain?: boolean; onPress: () => void}
+
+const headings: Record<Level, string> = {
+  top: 'What would you like to add?',
+  button: 'What type of button?',
+  image: 'How would you like to add an image?',
+  video: 'Add a video:',
+  advanced: 'Heads up! These features are somewhat complicated. Please reach out if you want help.',
+}
+
+const pdf = '52ad79ad-58b4-4469-a676-3e00c9e02c3b'
+
+/** All that a screen can be made of. */
+export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
+  const [level, setLevel] = useState<Level>('top')
+  const isAdvanced = Boolean(Rex.getConfig()?.advancedComponentsEnabled)
+  const offersAIPictures = !Glob.get('appIsVantilo') || Glob.get('appIsDevelopmentMode')
+
+  const entry = (text: string, icon: string, onPress: () => void): Entry => ({text, icon, onPress})
+  const block = (text: string, icon: string, template: Template, fields?: object) =>
+    entry(text, icon, () => add(template, fields))
+  const onlyIf = (condition: boolean, ...entries: Entry[]) => (condition ? entries : [])
+
+  const levels: Record<Level, () => Entry[]> = {
+    top: () => [
+      ...onlyIf(isForm, {...block('Question', '4ea8097f-2260-4795-b561-b926708037c0', 'form_question'), width: '90%'}),
+      block('Text', '98ef907f-8c0c-4bde-8d5a-79af707c2e2c', 'text'),
+      entry('Button', 'tapButton', () => setLevel('button')),
+      entry('Image', 'photos', () => setLevel('image')),
+      entry('Video', '786cc159-b66e-4520-9914-3ca9330945ac', () => setLevel('video')),
+      block('Line', 'horizontalLine', 'horizontal_line'),
+      block('Space', 'b6fa6b98-f216-4827-99fa-acfa595c9c2a', 'blank_space'),
+      block('PDF', pdf, 'button_pdf'),
+      ...onlyIf(hasProducts, block('Product', 'money', 'commerce_product')),
+      ...onlyIf(
+        isAdvanced,
+        entry('Advanced', 'lightbulb', () => setLevel('advanced')),
+      ),
+    ],
+    button: () => [
+      block('Web Link', 'web', 'button_web'),
+      block('To Screen', 'switchScreens', 'button_nav'),
+      block('Call', 'call', 'button_call'),
+      block('Email', 'email', 'button_email'),
+      block('SMS', 'sms', 'button_sms'),
+      block('Instant Chat', '5e901870-aba7-43c7-b502-b65e65b93ea3', 'button_chat', {recipient: Firebase.getUserID()}),
+      ...onlyIf(
+        isAdvanced,
+        block('App Switcher', 'bc9ba957-d232-4a5d-b7c3-1d578924d14a', 'button_app_switcher', {appID: 'Testing'}),
+      ),
+      block('Share App', '8c9327df-9e13-4870-82e8-fff9f3564547', 'button_share_app'),
+      block('PDF', pdf, 'button_pdf'),
+    ],
+    image: () => [
+      entry('Take Photo', 'camera', () => pick('image', true)),
+      entry('Upload', 'upload', () => pick('image')),
+      ...onlyIf(offersAIPictures, entry('Vantilo AI', 'robot-happy-outline', does.drawWithAI)),
+      block('From URL', 'link', 'image'),
+    ],
+    video: () => [
+      block('YouTube', 'c417ec72-56b1-41a3-a1c0-18c78a2f1118', 'video_youtube'),
+      block('Vimeo', '48d71590-509d-49d7-828e-ab8e70e9f795', 'video_vimeo'),
+      entry('Upload', 'upload', () => pick('video')),
+      block('File URL', 'link', 'video'),
+    ],
+    advanced: () => [
+      block('Accordion List', '8e2b24d0-f975-4763-a25b-a0cc328d7192', 'expandable_list'),
+      block('Link List', 'link', 'link_list'),
+      entry('Data Feed', 'table', does.addFeed),
+      entry('Embed HTML', 'code', does.addHTML),
+      {text: 'Help me!', width: '95%', isPlain: true, onPress: does.askForHelp},
+    ],
+  }
+  return (
+    <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
+      <Text role="heading" aria-level={2} style={styles.heading}>
+        {headings[level]}
+      </Text>
+      <View style={styles.entries}>
+        {levels[level]().map(entry => (
+          <PaletteButton key={entry.text} width={level === 'image' || level === 'video' ? '45%' : '30%'} {...entry} />
+        ))}
+      </View>
+      {level === 'top' && Database.userIsSuperAdmin() ? (
+        <View style={styles.staff}>
+          <Text>Only visible to super admins:</Text>
+          <Button
+            text="😎 Hacker Mode"
+            color="black"
+            small
+            style={{width: '95%'}}
+            textStyle={{color: '#03fc0f'}}
+            onPress={does.editAsText}
+          />
+        </View>
+      ) : null}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  scroller: {width: '100%', flexGrow: 0},
+  content: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingBottom: 30},
+  // Keeps clear of the sheet's close button.
+  heading: {marginHorizontal: 40, marginBottom: 8, fontSize: 18, fontWeight: '600', textAlign: 'center'},
+  entries: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
+  staff: {marginTop: 30, alignItems: 'center'},
+})

@@ -1,0 +1,227 @@
+import {useRef, useState} from 'react'
+import {ActivityIndicator, Keyboard, KeyboardAvoidingView, ScrollView, StyleSheet, View} from 'react-native'
+import {Modal} from '#/device/Modal'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {Icon} from '#/ui/icons/Icon'
+import {shadow} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {TextInput} from '#/ui/TextInput'
+import {Touchable} from '#/ui/Touchable'
+
+type Props = {
+  visible: boolean
+  onClose: () => void
+  /** Gets the picture as a data address, and what was asked for. */
+  onImageGenerated: (image: string, prompt: string) => void
+}
+
+const color = Glob.get('vantiloColor')
+const sorry = 'Failed to generate image. Please try again.'
+
+/** Somebody describes a picture, and an AI draws it. */
+export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Props) {
+  const [prompt, setPrompt] = useState('')
+  const [running, setRunning] = useState<AbortController | null>(null)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const newest = useRef<AbortController>(null)
+  const wish = prompt.trim()
+
+  const follow = (request: AbortController | null) => {
+    newest.current = request
+    setRunning(request)
+  }
+
+  const generate = async () => {
+    if (!wish) return
+    Analytics.logEvent('touch_AIImageGenerationModal_StartGenerating', {prompt: wish})
+    const request = new AbortController()
+    follow(request)
+    const reply = await Database.aiGenerateImage(wish, '1024x1024', request.signal).catch(() => null)
+    // Called off; by now there may be another one.
+    if (newest.current !== request) return
+    follow(null)
+    if (!reply?.success || !reply.imageBase64) {
+      setAlert({title: 'Generation Failed', message: reply?.message || sorry})
+      return
+    }
+    onImageGenerated(`data:image/png;base64,${reply.imageBase64}`, wish)
+    setPrompt('')
+    onClose()
+  }
+  const callOff = () => {
+    console.debug('Image generation cancelled by user')
+    running?.abort()
+    follow(null)
+  }
+  const close = () => {
+    if (running) return callOff()
+    setPrompt('')
+    onClose()
+  }
+
+  return (
+    <Modal
+      transparent
+      visible={visible}
+      statusBarTranslucent
+      animationType="fade"
+      role="dialog"
+      label="Generate with AI"
+      onRequestClose={close}
+    >
+      <KeyboardAvoidingView behavior="padding" style={styles.veil}>
+        {/* No button, or a browser would give it the focus. */}
+        <View
+          style={StyleSheet.absoluteFill}
+          onStartShouldSetResponder={() => true}
+          onResponderRelease={Keyboard.dismiss}
+        />
+        <View style={styles.card}>
+          <ScrollView
+            style={styles.scroller}
+            contentContainerStyle={styles.content}
+            keyboardShouldPersistTaps="handled"
+          >
+            <View style={styles.robot}>
+              <Icon icon="robot-happy-outline" size={44} />
+            </View>
+            <Text role="heading" aria-level={2} style={styles.title}>
+              Generate with AI
+            </Text>
+            <Text style={styles.text}>
+              Describe what you'd like to see and Vantilo AI will attempt to make it for you.
+            </Text>
+            <TextInput
+              multiline
+              accessibilityLabel="What the picture shows"
+              placeholder="A serene mountain lake at sunset with snow-capped peaks reflecting in the water"
+              placeholderTextColor="#9CA3AF"
+              editable={!running}
+              value={prompt}
+              onChangeText={setPrompt}
+              style={styles.field}
+            />
+            {running ? (
+              <>
+                <View role="status" style={styles.busy}>
+                  <ActivityIndicator size="large" color={color} />
+                  <Text style={styles.creating}>Creating your image...</Text>
+                  <Text style={styles.patience}>This may take around 30 seconds.</Text>
+                </View>
+                <Answer
+                  text="Cancel Generation"
+                  icon="close-circle"
+                  color="white"
+                  backgroundColor="#EF4444"
+                  onPress={callOff}
+                />
+              </>
+            ) : (
+              <>
+                <Answer
+                  text="Generate Image"
+                  icon="sparkles"
+                  color={wish ? 'white' : '#9CA3AF'}
+                  backgroundColor={wish ? color : '#E5E7EB'}
+                  onPress={wish ? () => void generate() : undefined}
+                />
+                <Answer text="Cancel" icon="close" color="#6B7280" onPress={close} />
+              </>
+            )}
+          </ScrollView>
+          {running ? null : (
+            <Touchable accessibilityLabel="Close" hitSlop={8} style={styles.close} onPress={close}>
+              <Icon set="Ionicons" name="close" size={20} color="#6B7280" />
+            </Touchable>
+          )}
+        </View>
+      </KeyboardAvoidingView>
+      {/* A phone shows a dialog above this one only from within. */}
+      <AlertModal alert={alert} setAlert={setAlert} />
+    </Modal>
+  )
+}
+
+type AnswerProps = {text: string; icon: string; color: string; backgroundColor?: string; onPress?: () => void}
+
+/** Only outlined without a ground. */
+const Answer = ({text, icon, color: ink, backgroundColor, onPress}: AnswerProps) => (
+  <Touchable
+    disabled={!onPress}
+    style={[styles.answer, backgroundColor ? {backgroundColor} : styles.outlined]}
+    onPress={onPress}
+  >
+    <Icon set="Ionicons" name={icon} size={20} color={ink} />
+    <Text style={[styles.answerText, {color: ink}]}>{text}</Text>
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  veil: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)'},
+  card: {
+    width: Math.min(Glob.get('dimensions').fullWidth - 40, 400),
+    maxHeight: '95%',
+    borderRadius: 24,
+    backgroundColor: 'white',
+    ...shadow(0.25, 20),
+  },
+  scroller: {flexGrow: 0, flexShrink: 1},
+  content: {padding: 24, alignItems: 'center'},
+  robot: {
+    width: 80,
+    height: 80,
+    borderRadius: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: color,
+  },
+  title: {marginTop: 16, fontSize: 24, fontWeight: 'bold', color: '#1F2937'},
+  text: {marginVertical: 8, fontSize: 15, lineHeight: 22, textAlign: 'center', color: '#6B7280'},
+  field: {
+    width: '100%',
+    minHeight: 100,
+    marginVertical: 12,
+    padding: 14,
+    borderRadius: 14,
+    backgroundColor: '#F9FAFB',
+    fontSize: 16,
+    color: '#1F2937',
+    verticalAlign: 'top',
+  },
+  busy: {
+    width: '100%',
+    marginBottom: 12,
+    padding: 16,
+    borderRadius: 14,
+    alignItems: 'center',
+    backgroundColor: '#F5F3FF',
+  },
+  creating: {marginTop: 10, fontSize: 16, fontWeight: '600', color: '#1F2937'},
+  patience: {marginTop: 4, fontSize: 13, color: '#6B7280'},
+  answer: {
+    width: '100%',
+    minHeight: 50,
+    marginTop: 10,
+    borderRadius: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
+  answerText: {fontSize: 16, fontWeight: '600'},
+  outlined: {borderWidth: 1, borderColor: '#D1D5DB'},
+  close: {
+    position: 'absolute',
+    top: 16,
+    right: 16,
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.1)',
+  },
+})

@@ -1,0 +1,69 @@
+import {useState} from 'react'
+import {withoutFiles} from '#/blocks/media/uploads'
+import type {StoredBlock} from '#/core/blocks'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {beforeLastWish, blocksIn, type Message, withWish} from './conversation'
+
+/** An AI that makes a screen, or changes it, as it is told. It remembers the wishes for as long as the screen is open. */
+export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredBlock[]) => void) {
+  const [isOpen, setIsOpen] = useState(false)
+  const [prompt, setPrompt] = useState('')
+  const [history, setHistory] = useState<Message[]>([])
+  const [isBusy, setIsBusy] = useState(false)
+  const [hasFailed, setHasFailed] = useState(false)
+
+  const fail = (error: unknown) => {
+    Analytics.logEvent('error_dynamic_generateScreenWithAI', {error: error instanceof Error ? error.message : error})
+    setHasFailed(true)
+  }
+
+  const ask = async () => {
+    Analytics.logEvent('touch_dynamic_generateScreenFromAIPrompt', {prompt})
+    setIsBusy(true)
+    const messages = withWish(history, withoutFiles(blocks), prompt)
+    setHistory(messages)
+    const response = await Database.generateScreenWithAI(messages).catch((error: unknown) => {
+      // Nobody heard that wish.
+      setHistory(history)
+      fail(error)
+    })
+    setIsBusy(false)
+    if (response === undefined) return
+    Analytics.logEvent('action_dynamic_generateScreenWithAI', {prompt, messages, response})
+    try {
+      const content = blocksIn(response)
+      replace(content)
+      Analytics.logEvent('action_dynamic_generateScreenWithAISucceeded', {content})
+    } catch (error) {
+      fail(error)
+    }
+  }
+
+  return {
+    isOpen,
+    toggle: () => {
+      Analytics.logEvent('touch_dynamic_vantiloAIFloatingActionButton')
+      setIsOpen(!isOpen)
+    },
+    prompt,
+    isBusy,
+    hasFailed,
+    isEmpty: blocks.length === 0,
+    canUndo: history.some(({role}) => role === 'assistant'),
+    write: (text: string) => {
+      setPrompt(text)
+      setHasFailed(false)
+    },
+    ask: () => void ask(),
+    undo: () => {
+      Analytics.logEvent('touch_dynamic_undoLastAIAction')
+      const before = beforeLastWish(history)
+      if (!before) return
+      setHistory(before.history)
+      replace(before.blocks)
+    },
+  }
+}
+
+export type Conversation = ReturnType<typeof useConversation>

@@ -1,0 +1,91 @@
+import {use} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {FeedMark} from '#/core/blocks'
+import {haptics} from '#/device/haptics'
+import {Button} from '#/ui/Button'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import type {EditorProps} from '../editing/contract'
+import {FeedSettings} from './FeedSettings'
+import {FeedsContext, feedOf} from './feeds'
+
+/** Where a feed begins, with the spreadsheet that it repeats for, or where it ends. */
+export function FeedEditor({item, edit, state}: EditorProps<FeedMark>) {
+  const {rows, readAgain} = use(FeedsContext)
+  if (!item.isStart)
+    return (
+      <Bar arrow="arrow-up" text="Everything in this section above will repeat for every row in the Google Sheet" />
+    )
+
+  const sheet = rows[feedOf(item) ?? ''] ?? []
+  if (state === 'open') {
+    const close = () => {
+      haptics.selection()
+      readAgain()
+      edit.close()
+    }
+    return <FeedSettings item={item} edit={{...edit, close}} columns={Object.keys(sheet[0] ?? {})} />
+  }
+  const [first] = sheet
+  return (
+    <View style={styles.card}>
+      <Button
+        text="Edit Data Source"
+        small
+        color="#555"
+        disabled={state === 'locked'}
+        onPress={() => {
+          haptics.selection()
+          edit.open()
+        }}
+      />
+      {first ? (
+        <>
+          <Text style={styles.centred}>{`Google Sheet connected! 🙌 It has ${sheet.length} rows.`}</Text>
+          <Text style={styles.centred}>
+            <Text style={styles.bold}>Available Columns:</Text>
+            {`\n${Object.keys(first)
+              .map(column => `{{${column}}}`)
+              .join(', ')}`}
+          </Text>
+          <Text style={styles.centred}>
+            <Text style={styles.bold}>Example Row:</Text>
+            {`\n${Object.values(first)
+              .map(cell => `"${cell}"`)
+              .join(', ')}`}
+          </Text>
+        </>
+      ) : (
+        <Text style={styles.centred}>
+          We're having trouble connecting to your Google Sheet 😕 Try editing the data source.
+        </Text>
+      )}
+      <Bar arrow="arrow-down" text="Everything in this section below will repeat for every row in the Google Sheet" />
+    </View>
+  )
+}
+
+const Bar = ({arrow, text}: {arrow: string; text: string}) => (
+  <View style={styles.bar}>
+    <Icon set="MaterialCommunityIcons" name={arrow} size={24} color="#444" />
+    <Text style={styles.barText}>{text}</Text>
+    <Icon set="MaterialCommunityIcons" name={arrow} size={24} color="#444" />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: {width: '95%', alignSelf: 'center', paddingTop: 10, gap: 10, borderRadius: 10, backgroundColor: '#eee'},
+  centred: {paddingHorizontal: 12, textAlign: 'center'},
+  bold: {fontWeight: 'bold'},
+  bar: {
+    width: '95%',
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 12,
+    borderRadius: 10,
+    backgroundColor: '#ddd',
+  },
+  barText: {flex: 1, fontWeight: 'bold', textAlign: 'center'},
+})

@@ -1,0 +1,115 @@
+import {StyleSheet, View} from 'react-native'
+import type {FeedMark} from '#/core/blocks'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {InputBox} from '#/ui/InputBox'
+import {Multiselect} from '#/ui/Multiselect'
+import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {build} from '#build/build'
+import type {EditorProps} from '../editing/contract'
+import {useReading} from '../reading'
+
+/** The database has no place for a choice whose name holds one of these. */
+const canBeFilter = (column: string) => column !== '' && !/[.$#[\]/\p{Cc}]/u.test(column)
+
+type Props = Pick<EditorProps<FeedMark>, 'item' | 'edit'> & {
+  /** Of the sheet, once it has been read. */
+  columns: string[]
+}
+
+/** Which spreadsheet a feed repeats for, and what members may search it by. */
+export function FeedSettings({item, edit, columns}: Props) {
+  const {navigation} = useReading()
+  const {googleSheetID = '', googleSheetName = '', filters = {}, showFiltersOpenByDefault} = item
+  const link = (text: string) => (
+    <TouchableLink
+      type="web"
+      link={`${build.googleSheetPageURL}/${googleSheetID}`}
+      text={text}
+      textStyle={styles.link}
+      navigation={navigation}
+    />
+  )
+  const toggle = (column: string, isOn: boolean) =>
+    edit.change(now => ({
+      filters: isOn
+        ? {...now.filters, [column]: true}
+        : Object.fromEntries(Object.entries(now.filters ?? {}).filter(([other]) => other !== column)),
+    }))
+  const displays = [
+    {key: 'show', does: 'Show filters', value: showFiltersOpenByDefault === true},
+    {key: 'hide', does: 'Hide filters', value: showFiltersOpenByDefault !== true},
+  ]
+
+  return (
+    <View style={styles.settings}>
+      <InputBox
+        header="Google Spreadsheet ID"
+        autoCapitalize="none"
+        value={googleSheetID}
+        onChangeText={text => edit.change({googleSheetID: text})}
+      />
+      {googleSheetID === Glob.get('exampleGoogleSheetID') ? (
+        <Text style={styles.help}>
+          <Text style={styles.bold}>This is an example Spreadsheet.</Text>
+          {link(' You can explore it here. ')}
+          To connect this to your own data, create a Google Spreadsheet, make it public, and then paste its ID and name
+          here.
+        </Text>
+      ) : (
+        <Text style={styles.help}>
+          To edit the data, {link('open this Spreadsheet')} and navigate to the "{googleSheetName}" tab.
+        </Text>
+      )}
+      <InputBox
+        header="Google Sheet Tab Name"
+        value={googleSheetName}
+        onChangeText={text => edit.change({googleSheetName: text})}
+      />
+      <Text style={styles.help}>
+        This must be <Text style={styles.bold}>the exact name</Text> of the Sheet tab you want to pull data from (a.k.a.
+        the name of the tab within your Spreadsheet)
+      </Text>
+      {columns.length > 0 ? (
+        <>
+          <FieldHeading text="Filters (optional)" style={styles.heading} />
+          <Text style={styles.help}>Your users will be able to filter by any column you enable.</Text>
+          <Multiselect
+            items={columns.filter(canBeFilter).map(key => ({key, text: key, value: filters[key] === true}))}
+            onToggle={toggle}
+          />
+          {Object.values(filters).includes(true) ? (
+            <>
+              <Text style={styles.display}>Filter Display</Text>
+              <Multiselect
+                radio
+                items={displays.map(({does, ...row}) => ({
+                  ...row,
+                  text: (
+                    <Text>
+                      <Text style={styles.bold}>{does}</Text> by default
+                    </Text>
+                  ),
+                }))}
+                onToggle={key => edit.change({showFiltersOpenByDefault: key === 'show'})}
+              />
+            </>
+          ) : null}
+        </>
+      ) : null}
+      <Button text="✓ Done" small color="#555" style={styles.done} onPress={edit.close} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  settings: {width: '90%', alignSelf: 'center'},
+  help: {marginTop: 8, lineHeight: 20, color: '#444'},
+  link: {textDecorationLine: 'underline'},
+  bold: {fontWeight: 'bold'},
+  heading: {marginTop: 24},
+  display: {marginTop: 16, marginBottom: 6, fontSize: 16, fontWeight: 'bold'},
+  done: {marginTop: 24},
+})

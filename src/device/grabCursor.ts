@@ -1,0 +1,2 @@
+/** A finger has no cursor. */
+export const grabCursor = (_isHeld: boolean) => null
