@@ -1,3 +1,4 @@
+import {saveBlocks} from '#/blocks/media/uploads'
 import {arrangeHome} from '#/blocks/portals/arrangeHome'
 import type {Portal} from '#/core/records'
 import {haptics} from '#/device/haptics'
@@ -14,7 +15,12 @@ export const savedMessage = ({navName}: Draft) =>
     : 'The new screen has been created (and the portal has been added to your home screen).'
 
 /** Stores it, and puts a new screen on the home screen of who made it. */
-export async function storeDraft({navName, metadata, content}: Draft): Promise<Portal> {
+export const storeDraft = (draft: Draft) =>
+  saveBlocks(Object.values(draft.content.content ?? []), blocks =>
+    write(blocks.length > 0 ? {...draft, content: {...draft.content, content: blocks}} : draft),
+  )
+
+async function write({navName, metadata, content}: Draft): Promise<Portal> {
   const told = {key: navName, title: metadata.txtName}
   haptics.success()
   if (navName) {

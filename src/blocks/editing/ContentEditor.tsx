@@ -120,7 +120,7 @@ export function ContentEditor({
         promptToSubmitAnotherResponse: promptToSubmitAnotherResponse || undefined,
       }
       await Database.updatePortal(null, Util.cleanPortalContent(record), navName)
-      return navName
+      return {navName}
     }
     const isSaved = await save(saveBlocks(blocks, write), {
       sentence: "We couldn't save your changes. Please try again.",

@@ -28,7 +28,7 @@ test('a screen is stored without files that are on their way; they find their bl
   const mine = [picture('file://one', {small: true}), picture('file://two', {isAIGenerated: true, aiPrompt: 'a dog'})]
   await saveBlocks(mine, async blocks => {
     stored = structuredClone(blocks)
-    return 'lunch'
+    return {navName: 'lunch'}
   })
   expect(JSON.stringify(stored)).not.toMatch(/file:|mediaToUpload|isAIGenerated/)
 

@@ -73,14 +73,14 @@ export function withArrivedFiles<Listed extends StoredBlock>(blocks: Listed[]): 
 export const arrivedFiles = () => [...uploads.values()].filter(({address}) => address).length
 
 /** Without the device's own address of a file: nobody else could follow it. */
-function storable<Listed extends StoredBlock>(block: Listed): Listed {
+function withoutFile<Listed extends StoredBlock>(block: Listed): Listed {
   const {mediaToUpload, isAIGenerated, ...others}: Listed & Marks = block
   if (!mediaToUpload) return block
   return {...others, [block.type]: undefined, awaitedUpload: uploadOf(block)?.id} as unknown as Listed
 }
 
 /** As they may leave this device: a file that is still on its way is named by its mark. */
-export const withoutFiles = <Listed extends StoredBlock>(blocks: Listed[]) => withArrivedFiles(blocks).map(storable)
+export const withoutFiles = <Listed extends StoredBlock>(blocks: Listed[]) => withArrivedFiles(blocks).map(withoutFile)
 
 const arrivalOf = (id: string) =>
   new Promise<string>(resolve => {
@@ -97,19 +97,19 @@ const arrivalOf = (id: string) =>
 /**
  * Stores the blocks of a screen at once, without the files that are still on their way. These follow by themselves,
  * each into its own block, whatever else was changed there meanwhile and whichever app is open by then.
- * @param write gives the `navName` that the screen is stored under.
+ * @param write tells among other things under which `navName` the screen is stored.
  */
-export async function saveBlocks<Listed extends StoredBlock>(
+export async function saveBlocks<Listed extends StoredBlock, Stored extends {navName: string}>(
   blocks: Listed[],
-  write: (blocks: Listed[]) => Promise<string>,
+  write: (blocks: Listed[]) => Promise<Stored>,
 ) {
   const changeContent = Database.laterContentChange()
-  const stored = withoutFiles(blocks)
-  const navName = await write(stored)
-  for (const {awaitedUpload} of stored as Partial<MediaBlock>[]) {
+  const storable = withoutFiles(blocks)
+  const stored = await write(storable)
+  for (const {awaitedUpload} of storable as Partial<MediaBlock>[]) {
     if (!awaitedUpload) continue
     void arrivalOf(awaitedUpload).then(address => {
-      const change = changeContent(navName, now => ({
+      const change = changeContent(stored.navName, now => ({
         ...now,
         content: Object.values((now.content ?? []) as MediaBlock[]).map(block =>
           block.awaitedUpload === awaitedUpload ? withAddress(block, address) : block,
@@ -118,4 +118,5 @@ export async function saveBlocks<Listed extends StoredBlock>(
       return save(change, {sentence: "We couldn't add your file to its screen. Please add it again."})
     })
   }
+  return stored
 }
