@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useFocusReturn} from '#/device/focus'
 import {useBottomInset} from '#/device/insets'
 import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
 import {Glob} from '#/services/Glob'
@@ -35,6 +36,7 @@ export function Composer({placeholder, accent, isAwaited, onSend}: Props) {
         <TextInput
           autoFocus={isAwaited}
           multiline
+          maxLength={10_000}
           numberOfLines={2}
           style={styles.input}
           value={text}
@@ -44,14 +46,20 @@ export function Composer({placeholder, accent, isAwaited, onSend}: Props) {
           accessibilityLabel={placeholder}
           selectionColor={accent}
         />
-        {text.trim() ? (
-          <View {...keepsFocus}>
-            <Touchable accessibilityLabel="Send" style={styles.send} hitSlop={10} onPress={send}>
-              <Icon set="MaterialCommunityIcons" name="send" size={size} color={Rex.getConfig()?.colors?.button} />
-            </Touchable>
-          </View>
-        ) : null}
+        {text.trim() ? <SendButton onPress={send} /> : null}
       </View>
+    </View>
+  )
+}
+
+/** It goes with the text that was sent; who pressed it by key writes on. */
+function SendButton({onPress}: {onPress: () => void}) {
+  useFocusReturn()
+  return (
+    <View {...keepsFocus}>
+      <Touchable accessibilityLabel="Send" style={styles.send} hitSlop={10} onPress={onPress}>
+        <Icon set="MaterialCommunityIcons" name="send" size={size} color={Rex.getConfig()?.colors?.button} />
+      </Touchable>
     </View>
   )
 }
