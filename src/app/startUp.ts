@@ -1,11 +1,12 @@
 import {getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
+import {beginOpening} from '#/core/openings'
 import {getLoginStatus, setLoginStatus, setMetaApp} from '#/core/session'
 import {tryAgain} from '#/core/tryAgain'
 import {fetchAppMetadata, fetchMetaApp} from '#/data/apps'
 import {openConnection} from '#/data/backend'
 import {enterApp} from '#/data/firstScreen'
-import {noteReads, repeatReads} from '#/data/openings'
+import {repeatOpening} from '#/data/openings'
 import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
 import {localStorageGetItemAsync} from '#/device/localStorage'
 import {reloadAsync} from '#/device/updates'
@@ -54,8 +55,8 @@ export async function startUp(): Promise<FirstScreen> {
   setLoginStatus(signedIn)
   if (signedIn) {
     fetchToken().catch(() => {})
-    noteReads('start')
-    await repeatReads('start').catch(() => {})
+    beginOpening('start')
+    await repeatOpening('start').catch(() => {})
   }
 
   const choose = () => chooseScreen(signedIn)

@@ -1,9 +1,9 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import {hasJoined} from '#/core/hasJoined'
+import {beginOpening} from '#/core/openings'
 import type {AppMetadata, GlobalConfig, Member} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
-import {noteReads} from './openings'
 import {read} from './records'
 import {getUserID} from './signIn'
 
@@ -35,7 +35,7 @@ export const enterApp = async (appID: string, app: App) => enter(appID, await lo
  * when they don't want it any more by then. The next start begins in this app.
  */
 export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
-  noteReads('start')
+  beginOpening('start')
   const found = await look(appID, app)
   return isWanted() ? enter(appID, found) : null
 }

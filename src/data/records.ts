@@ -13,6 +13,7 @@ import {
   update,
 } from 'firebase/database'
 import type {Ending, Listener} from '#/core/listening'
+import {noteRead} from '#/core/openings'
 import {database} from './backend'
 
 type Fail = (error: Error) => void
@@ -24,35 +25,33 @@ const once = <Value>(from: Query) =>
 
 // All of these are `async` so that a path or value which the client won't take rejects like a refusal.
 
-let note = (_path: string) => {}
-
-/** Tells of each place that is read or listened to from now on. */
-export const listenToReads = (listener: typeof note) => {
-  note = listener
-}
-
 /** Waits while the network is away; rejects when the read is refused. Null always means: nothing is there. */
 export const read = async <Value>(path: string) => {
-  note(path)
+  noteRead(path)
   return once<Value>(ref(database, path))
 }
 
-async function readOneAhead(path: string) {
+const lastOf = (path: string, count: number) => query(ref(database, path), orderByKey(), limitToLast(count))
+
+async function readOneAhead(place: string) {
+  const [path = '', count] = place.split('#')
   const end = onValue(
-    ref(database, path),
+    count ? lastOf(path, Number.parseInt(count, 10)) : ref(database, path),
     () => setTimeout(() => end(), 5000),
     () => {},
   )
 }
 
 /** For some seconds, whoever reads one of these finds its answer here, or on its way. Nobody hears of a refusal. */
-export const readAhead = (paths: string[]) => {
-  for (const path of paths) readOneAhead(path).catch(() => {})
+export const readAhead = (places: string[]) => {
+  for (const place of places) readOneAhead(place).catch(() => {})
 }
 
 /** The last children in key order, as a map. */
-export const readLast = async <Value>(path: string, count: number) =>
-  once<Record<string, Value>>(query(ref(database, path), orderByKey(), limitToLast(count)))
+export const readLast = async <Value>(path: string, count: number) => {
+  noteRead(`${path}/#${count}`)
+  return once<Record<string, Value>>(lastOf(path, count))
+}
 
 /** A list as it was stored: one with gaps comes back as a map. */
 export const asList = <Item>(stored?: Item[] | null): Item[] => Object.values(stored ?? [])
@@ -86,7 +85,7 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
     const at = args.findIndex(arg => typeof arg === 'function')
     const [show, fail = show?.refused] = (at < 0 ? [] : args.slice(at)) as [Listener<Told>?, Fail?]
     const place = path(...((at < 0 ? args : args.slice(0, at)) as unknown as Args))
-    note(place)
+    noteRead(place)
     return listenAt(
       place,
       onValue(

@@ -6,6 +6,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {preparePortalCode} from '#/ui/openPortal'
 import {allOf, useRead} from '#/ui/reading'
+import {prepareScreen} from '#/ui/screenCode'
 import {readAllPortals, readHome} from './readHome'
 
 type Arrangement = {over: unknown; portals: Portal[]}
@@ -56,8 +57,12 @@ export function useHome() {
   const isLoaded = !wait.isLoading && !wait.failure
   useEffect(() => {
     if (!isLoaded) return
-    Database.keepReads('start')
-    const idle = setTimeout(() => Rex.getHomePortals().forEach(preparePortalCode), 500)
+    Database.rememberOpening('start').catch(() => {})
+    const idle = setTimeout(() => {
+      Rex.getHomePortals().forEach(preparePortalCode)
+      // What the bar and its menu lead to.
+      for (const route of ['notifications', 'settings', 'admin']) prepareScreen(route)
+    }, 500)
     return () => clearTimeout(idle)
   }, [isLoaded])
 

@@ -1,5 +1,6 @@
-import {type ComponentType, type ReactNode, useEffect, useState} from 'react'
+import {type ComponentType, type ReactNode, useEffect, useInsertionEffect, useState} from 'react'
 import {tryAgain} from '#/core/tryAgain'
+import {noteOpening} from './noteOpening'
 
 /**
  * A component whose code comes with its first use. React's own `lazy` would keep it back for a third of a second, even
@@ -24,6 +25,10 @@ export function onDemand<Name extends string, Props extends object>(
 
   // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
   function OnDemand(props: Props) {
+    const route = 'route' in props ? props.route : undefined
+    // Before the screen's own effects, which read.
+    useInsertionEffect(() => noteOpening(route), [route])
+
     const [isThere, setIsThere] = useState(Part !== undefined)
     useEffect(() => {
       if (!isThere) void fetch().then(() => setIsThere(true))

@@ -14,11 +14,10 @@ export function preparePortal(portal: Portal) {
   Database.readPortalAhead(portal.navName)
 }
 
-/** Opens a screen of the app. Its code comes side by side with all that it read the last time. */
+/** Opens a screen of the app. Its code and its content come side by side. */
 export function openPortal(navigation: Navigation, portal: Portal, more: Partial<PortalParams> = {}) {
   const {navName, portalType, txtName, imgName, icon = imgName} = portal
   preparePortal(portal)
-  Database.noteOpening(navName)
   // Stored names are route names.
   navigation.push(routeOf(portal) as 'dynamic', {navName, txtName, icon, portalType, ...more} as Routes['dynamic'])
 }

@@ -1,0 +1,36 @@
+import {setDatabaseAppID} from '#/core/currentApp'
+import {beginOpening, noteRead} from '#/core/openings'
+import {rememberOpening, repeatOpening} from './openings'
+import {readAhead} from './records'
+
+const mockKept = new Map<string, string>()
+
+jest.mock('./records', () => ({readAhead: jest.fn()}))
+jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
+jest.mock('#/device/localStorage', () => ({
+  localStorageGetItemAsync: async (key: string) => mockKept.get(key),
+  localStorageSetItemAsync: async (key: string, value: string) => mockKept.set(key, value),
+}))
+
+async function open(...places: string[]) {
+  beginOpening('chat')
+  for (const place of places) noteRead(place)
+  await rememberOpening('chat')
+}
+
+async function askedAhead() {
+  await repeatOpening('chat')
+  return jest.mocked(readAhead).mock.lastCall?.[0]
+}
+
+test('an opening asks for what the one before has read, and later for what every one reads, in each app', async () => {
+  setDatabaseAppID('school')
+  expect(await askedAhead()).toEqual([])
+
+  await open('/apps/school/users/nora/', '/apps/school/users/nora/tasks', '/apps/school//chats/dan')
+  expect(await askedAhead()).toEqual(['/apps/school/users/nora/', '/apps/school/chats/dan/'])
+
+  setDatabaseAppID('club')
+  await open('/apps/club/users/nora/', '/apps/club/chats/lucia')
+  expect(await askedAhead()).toEqual(['/apps/club/users/nora/'])
+})
