@@ -38,6 +38,7 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   const begin = () => navigation.push('root')
   const passBy = useEffectEvent(begin)
   const hasNothingToAsk = isEntry && appHasNone === true
+  const isAsking = !reading.isLoading && !hasNothingToAsk
   useEffect(() => {
     if (hasNothingToAsk) passBy()
   }, [hasNothingToAsk])
@@ -48,11 +49,13 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
     void save(Database.setUserGroups(next), {undo: () => setChosen(mine)})
   }
 
+  // Whom there is nothing to ask sees nothing of it.
+  const bar = <NavBar navigation={navigation} text="Your Groups" cannotNavigateBack={isEntry} />
   return (
     <ScreenContainer
-      navbar={<NavBar navigation={navigation} text="Your Groups" cannotNavigateBack={isEntry} />}
+      navbar={isEntry && !isAsking ? <View /> : bar}
       wait={reading}
-      footer={isEntry && !reading.isLoading && !hasNothingToAsk ? <Begin onPress={begin} /> : null}
+      footer={isEntry && isAsking ? <Begin onPress={begin} /> : null}
     >
       {hasNothingToAsk ? null : (
         <>

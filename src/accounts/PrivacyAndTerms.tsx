@@ -34,7 +34,7 @@ export function PrivacyAndTerms({navigation, style, message = ''}: Props) {
       {termsOfServiceLink ? (
         <>
           {message ? '\nYou also agree to the ' : '\n'}
-          {link('Terms of Service', termsOfServiceLink)} of {names?.full ?? 'this app'}.
+          {link('Terms of Service', termsOfServiceLink)} of {names?.full || 'this app'}.
         </>
       ) : null}
     </Text>

@@ -12,12 +12,14 @@ import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
 import {build} from '#build/build'
+import {useWayBack} from './useWayBack'
 import {WelcomeButtons} from './WelcomeButtons'
 
 /** The front door of an app, for people who aren't its members yet. */
 export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const logo = useAppPicture('logo')
   const background = useAppPicture('background')
+  const hasWayBack = useWayBack(navigation)
   const {colors, names} = Rex.getConfig() ?? {}
 
   useEffect(() => {
@@ -32,7 +34,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
       style={{flex: 1, backgroundColor: colors?.background}}
     >
       <View style={{flex: 0.2}} />
-      {Glob.get('appIsVantilolike') && navigation.canGoBack() ? (
+      {hasWayBack ? (
         <View style={{flex: 0.5}}>
           <Back onPress={navigation.goBack} />
         </View>

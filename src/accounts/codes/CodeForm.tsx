@@ -2,7 +2,6 @@ import type {ReactNode} from 'react'
 import {ActivityIndicator, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {AuthScreenHeader} from '#/people/AuthScreenHeader'
-import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
@@ -12,8 +11,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 
 type Props = {
   navigation: Navigation
-  /** Stands at an app's own gate, where a build of one app has nothing before it. */
-  isGate?: boolean
+  cannotNavigateBack?: boolean
   title: string
   subtitle: string
   placeholder: string
@@ -34,7 +32,7 @@ type Props = {
 /** Asks for a code, which only the server knows. */
 export const CodeForm = ({
   navigation,
-  isGate,
+  cannotNavigateBack,
   title,
   subtitle,
   placeholder,
@@ -48,15 +46,7 @@ export const CodeForm = ({
   children,
   ...dialog
 }: Props) => (
-  <ScreenContainer
-    navbar={
-      <NavBar
-        navigation={navigation}
-        cannotNavigateBack={isGate && !(Glob.get('appIsVantilolike') && navigation.canGoBack())}
-      />
-    }
-    {...dialog}
-  >
+  <ScreenContainer navbar={<NavBar navigation={navigation} cannotNavigateBack={cannotNavigateBack} />} {...dialog}>
     <AuthScreenHeader title={title} subtitle={subtitle} />
     <InputBox
       openStyle

@@ -3,16 +3,18 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {useWayBack} from '../useWayBack'
 import {PasscodeForm} from './PasscodeForm'
 
 /** Stands before a private app. */
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
+  const hasWayBack = useWayBack(navigation)
   useEffect(() => Analytics.logEvent('view_joinLockedApp'), [])
 
   return (
     <PasscodeForm
       navigation={navigation}
-      isGate
+      cannotNavigateBack={!hasWayBack}
       subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
       check={Database.tryToUnlockApp}
       onUnlock={() => navigation.push('welcome', {fullName: route?.params?.fullName})}

@@ -14,6 +14,7 @@ import {Button} from '#/ui/Button'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
 import {joinAs} from '../offeredTypes'
+import {useWayBack} from '../useWayBack'
 import {CodeForm} from './CodeForm'
 
 const isRidgecombe = Glob.get('appIsRidgecombe')
@@ -26,6 +27,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
 
+  const hasWayBack = useWayBack(navigation)
   useEffect(() => Analytics.logEvent('view_joinWithInvitationCode'), [])
 
   /** One question at a time. */
@@ -97,7 +99,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   return (
     <CodeForm
       navigation={navigation}
-      isGate
+      cannotNavigateBack={!hasWayBack}
       title={isRidgecombe ? 'Enter member invitation code' : 'Enter invitation code (optional)'}
       subtitle={
         isRidgecombe

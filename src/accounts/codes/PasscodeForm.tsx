@@ -5,7 +5,7 @@ import {CodeForm} from './CodeForm'
 
 type Props = {
   navigation: Navigation
-  isGate?: boolean
+  cannotNavigateBack?: boolean
   subtitle: string
   check: (passcode: string) => Promise<{success?: boolean; message?: string}>
   onUnlock: () => void
