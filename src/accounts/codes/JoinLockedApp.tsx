@@ -3,6 +3,7 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
 import {useWayBack} from '../useWayBack'
 import {PasscodeForm} from './PasscodeForm'
 
@@ -18,6 +19,9 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
       subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
       check={Database.tryToUnlockApp}
       onUnlock={() => navigation.push('welcome', {fullName: route?.params?.fullName})}
-    />
+    >
+      {/* Who was a member here and is none any more begins at this door. */}
+      {hasWayBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}
+    </PasscodeForm>
   )
 }

@@ -1,4 +1,4 @@
-import {useState} from 'react'
+import {type ReactNode, useState} from 'react'
 import type {Navigation} from '#/core/routes'
 import {Util} from '#/services/Util'
 import {CodeForm} from './CodeForm'
@@ -9,6 +9,8 @@ type Props = {
   subtitle: string
   check: (passcode: string) => Promise<{success?: boolean; message?: string}>
   onUnlock: () => void
+  /** Below the button. */
+  children?: ReactNode
 }
 
 /** A locked door. Nothing remembers the passcode: who comes again gives it again. */
