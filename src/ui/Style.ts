@@ -5,16 +5,18 @@ import {readableOn} from './readable'
 
 const width = glob.dimensions.fullWidth
 
+const buttonColor = () => getConfig()?.colors?.button || glob.vantiloColor
+
 // Made at each call, so that they carry the colours of the app that is open.
 const styles = {
   normalButtonText: (): TextStyle => ({
     flex: 1,
-    color: readableOn(getConfig()?.colors?.button),
+    color: readableOn(buttonColor()),
     fontSize: 22,
     textAlign: 'center',
   }),
   button: (): ViewStyle => ({
-    backgroundColor: getConfig()?.colors?.button,
+    backgroundColor: buttonColor(),
     width: 0.77 * width,
     maxWidth: 400,
     minHeight: 50,

@@ -23,7 +23,7 @@ export const SwitchOptions = <Key extends string | boolean>({
   selected,
   onPress,
   label,
-  color = Rex.getConfig()?.colors?.button,
+  color = Rex.getConfig()?.colors?.button || Glob.get('vantiloColor'),
 }: Props<Key>) => (
   <View role="radiogroup" aria-label={label} style={[styles.group, {borderColor: color}]}>
     {options.map(({key, text}) => {
