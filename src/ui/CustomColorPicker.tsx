@@ -16,11 +16,14 @@ const swatches = [
   ...['#ffffff', '#9E9E9E', '#E91E63', '#9C27B0', '#5b59d6', '#2196F3', '#00BCD4', '#009688'],
 ]
 
-/** Reports the colour it starts with, so that an empty field takes what the picker shows. */
+/** Reports the colour that it starts with where the field has another or none, so that both show the same. */
 export function CustomColorPicker({initialColor, onUpdateColor, setShowColorPicker = () => {}}: Props) {
   const [start] = useState(() => hexOf(initialColor) ?? '#000000')
-  const report = useEffectEvent(onUpdateColor)
-  useEffect(() => report(start), [start])
+  // The picker comes late: an echo would undo what has been typed by then.
+  const report = useEffectEvent(() => {
+    if (start !== initialColor) onUpdateColor(start)
+  })
+  useEffect(() => report(), [])
   // The caller holds what was picked, and what is typed meanwhile.
   const color = hexOf(initialColor) ?? start
 
