@@ -188,9 +188,10 @@ export const platform = {
   amplitudeAPIKey: {production: '', development: ''},
   /** Where staff see what one member did, by the member's id. */
   analyticsMemberURL: 'https://analytics.example.org/members',
+  /** The form of a public link to what is counted about one app. */
+  analyticsDashboardForm: 'https://analytics.example.org/share/DASHBOARD',
   smartlookProjectKey: '',
   stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
-  /** An example, whose private half lies with the demo data: a hosted build needs a pair of its own. */
   rsaEncryptionPublicKey: [
     '-----BEGIN PUBLIC KEY-----',
     'MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEArp8SFecnO9mV6/PloKvf',

@@ -8,7 +8,6 @@ import {BackButton} from '#/ui/BackButton'
 import {Backdrop} from '#/ui/Backdrop'
 import {FitText} from '#/ui/FitText'
 import {useInk} from '#/ui/ground'
-import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
 import {build} from '#build/build'
@@ -25,7 +24,6 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   useEffect(() => {
     Analytics.logEvent('view_welcome')
     Analytics.setUserProperties({standaloneAppSlug: build.slug, appVersion: Glob.get('appVersionFull')})
-    for (const next of ['pickAccountType', 'signup', 'login']) prepareScreen(next)
   }, [])
 
   return (

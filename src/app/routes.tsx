@@ -102,7 +102,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Notification Groups',
     screen: onDemand(() => import('#/admin/EditAllUserGroups'), 'EditAllUserGroups'),
   },
-  editGlobalConfig: {title: 'App Settings & Design', screen: NotBuiltYet},
+  editGlobalConfig: {
+    title: 'App Settings & Design',
+    screen: onDemand(() => import('#/admin/design/EditGlobalConfig'), 'EditGlobalConfig'),
+  },
   publish: {title: 'Publishing & Privacy', screen: onDemand(() => import('#/admin/Publish'), 'Publish')},
   submitToAppStores: {
     title: 'Submit to App Stores',

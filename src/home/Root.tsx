@@ -132,7 +132,7 @@ function Home({navigation}: {navigation: Navigation}) {
     mayCustomize,
     hasBilling: Boolean(config.commerceBillingEnabled),
     isDemoAccount,
-    knowsCustomer: !customer.isLoading,
+    knowsCustomer: customer !== undefined,
   })
 
   return (
@@ -153,7 +153,7 @@ function Home({navigation}: {navigation: Navigation}) {
             kind={button}
             isFaint={home.appIsEmpty}
             navigation={navigation}
-            customer={customer.value}
+            customer={customer}
             onCustomize={home.isLoaded ? () => customize() : undefined}
             onFinish={finish}
           />

@@ -4,7 +4,7 @@ type Home = {
   /** Members pay bills in this app. */
   hasBilling: boolean
   isDemoAccount: boolean
-  /** The payment processor has answered, or can't. */
+  /** The payment processor has answered. */
   knowsCustomer: boolean
 }
 

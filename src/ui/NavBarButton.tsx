@@ -12,7 +12,12 @@ import {Touchable} from './Touchable'
 
 type Help = {title?: string; message?: string; url?: string; isContactUs?: boolean; isSchool?: boolean}
 
-type Props = {position?: 'right' | 'left' | 'rightInner'; style?: StyleProp<ViewStyle>} & (
+type Props = {
+  position?: 'right' | 'left' | 'rightInner'
+  /** Unlike the app's bars have it. */
+  color?: string
+  style?: StyleProp<ViewStyle>
+} & (
   | {
       type?: 'icon'
       /** The icon's catalogue id. */
@@ -30,9 +35,9 @@ type Props = {position?: 'right' | 'left' | 'rightInner'; style?: StyleProp<View
 const size = buttonIconSize(Glob.get('dimensions').width)
 
 /** The standard button that a screen hands to the bar. */
-export function NavBarButton({position = 'right', style, ...button}: Props) {
+export function NavBarButton({position = 'right', color: given, style, ...button}: Props) {
   const ink = useInk()
-  const color = Rex.getConfig()?.colors?.navbarText ?? ink
+  const color = given ?? Rex.getConfig()?.colors?.navbarText ?? ink
   const area = [styles.area, styles[position], style]
 
   if (button.type === 'loading') {

@@ -15,7 +15,6 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../servicesWhile'
@@ -56,7 +55,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
   const tell = (title: string) => {
     setIsLoading(false)
-    if (navigation.isFocused()) setAlert({title})
+    setAlert({title})
   }
 
   const submit = async () => {
@@ -65,7 +64,6 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     if (!email || !password || isTrying.current) return
     isTrying.current = true
     setIsLoading(true)
-    for (const next of ['editUserGroups', 'root']) prepareScreen(next)
     const {year: _, ...ownAnswers} = given
     const person = {isSignedIn, name, email, password, year, answers: ownAnswers, type, invitation: userInvitation}
     try {
@@ -74,7 +72,8 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
       else if (next) navigation.push('editUserGroups', {isEntryScreen: true})
       else setIsLoading(false)
     } catch {
-      tell('Something went wrong while reaching this app. Please try again.')
+      if (navigation.isFocused()) tell('Something went wrong while reaching this app. Please try again.')
+      else setIsLoading(false)
     }
     isTrying.current = false
   }

@@ -1,0 +1,33 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import {enter, openTown} from './phone.ts'
+
+test('a creator renames and recolours the app, which members see at their next start', async context => {
+  const {phone} = await openTown(context)
+  const [creator, member] = [await phone(), await phone()]
+  await enter(creator, 'creator@example.org')
+  await creator.getByRole('button', {name: 'Admin'}).click()
+  await creator.getByText('App settings & design').click()
+  await creator.getByLabel('App Name').fill('Maple Hollow Academy')
+  await creator.getByRole('button', {name: 'Navigation Bar Color'}).click()
+  await creator.getByLabel('Navigation Bar Color').fill('#112233')
+  await creator.getByText('Phone numbers are required').click()
+  await creator.getByRole('button', {name: 'Save Changes'}).click()
+  await creator.getByText('App settings updated 👍').waitFor()
+  // Only the restart leads on: until then every screen has the old settings.
+  await creator.keyboard.press('Escape')
+  await creator.getByRole('button', {name: 'Reload App'}).click()
+  await creator.getByRole('heading', {name: 'Maple Hollow Academy'}).waitFor()
+
+  await enter(member, 'member@example.org', 'Maple Hollow Academy')
+  const title = member.getByRole('heading', {name: 'Maple Hollow Academy'})
+  await title.waitFor()
+  const ground = await title.evaluate(element => {
+    const colorOf = (at: Element): string => {
+      const {backgroundColor} = getComputedStyle(at)
+      return backgroundColor === 'rgba(0, 0, 0, 0)' && at.parentElement ? colorOf(at.parentElement) : backgroundColor
+    }
+    return colorOf(element)
+  })
+  equal(ground, 'rgb(17, 34, 51)')
+})

@@ -1,0 +1,111 @@
+import {useState} from 'react'
+import {Image, StyleSheet, View} from 'react-native'
+import {Uploading} from '#/blocks/media/Uploading'
+import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {useRead} from '#/ui/reading'
+import {save} from '#/ui/save'
+
+const pictures = {
+  logo: {header: 'Logo', upload: 'Upload Logo', change: 'Change Logo', remove: 'Remove Logo'},
+  background: {
+    header: 'App Background Image',
+    upload: 'Upload Background Image',
+    change: 'Change Background',
+    remove: 'Remove Background',
+  },
+  navbar: {
+    header: 'Navigation Bar Image',
+    upload: 'Upload Nav Bar Image',
+    change: 'Change Navigation Bar',
+    remove: 'Remove Navigation Bar',
+  },
+}
+
+type Props = {
+  name: keyof typeof pictures
+  description?: string
+  ask: (alert: AlertContent) => void
+  onChange: () => void
+}
+
+/** A picture of the whole app. It changes at once, without being saved with the rest. */
+export function AppPicture({name, description, ask, onChange}: Props) {
+  const {header, ...texts} = pictures[name]
+  const file = `${name}.png`
+  const stored = useRead(() => Firebase.getMediaURLAsync(file).catch(() => null), [file])
+  const [changed, setChanged] = useState<string | null>()
+  const [percent, setPercent] = useState<number | null>(null)
+  const address = changed === undefined ? stored.value : changed
+
+  const show = (to: string | null) => {
+    setChanged(to)
+    onChange()
+  }
+  const upload = async () => {
+    const picked = await Util.pickMedia({type: 'image'}).catch(() => null)
+    if (!picked) return
+    setPercent(0)
+    const uploaded = await save(Firebase.uploadMedia(picked, {locationName: file, onProgressUpdate: setPercent}), {
+      sentence: "Your picture couldn't be uploaded. Please try again.",
+    })
+    setPercent(null)
+    if (uploaded) show(uploaded)
+  }
+  const remove = async () => {
+    const isRemoved = await save(Firebase.deleteImage(file), {
+      sentence: "Your picture couldn't be removed. Please try again.",
+    })
+    if (isRemoved) show(null)
+  }
+  const askToRemove = () =>
+    ask({
+      title: 'Heads up!',
+      message: `Are you sure you want to delete the ${name}?`,
+      confirm: {text: '💥 Remove', onPress: () => void remove()},
+      cancel: {text: '✋ Cancel'},
+    })
+
+  return (
+    <View style={styles.block}>
+      <FieldHeading text={header} description={description} />
+      {address === null && percent === null ? (
+        <Button text={texts.upload} icon="upload" style={styles.upload} onPress={() => void upload()} />
+      ) : (
+        <>
+          {percent === null ? (
+            <Image
+              source={address ? {uri: address} : undefined}
+              resizeMode="contain"
+              style={styles.picture}
+              accessibilityLabel={header}
+            />
+          ) : (
+            <Uploading percent={percent} style={styles.picture} />
+          )}
+          <Button text={texts.change} small disabled={percent !== null} onPress={() => void upload()} />
+          <Button
+            text={texts.remove}
+            small
+            color={Glob.get('dangerRed')}
+            disabled={percent !== null}
+            onPress={askToRemove}
+          />
+        </>
+      )}
+    </View>
+  )
+}
+
+const {width, height} = Glob.get('dimensions')
+const side = Glob.deviceHasTabletDimensions() ? 0.2 * height : width / 2
+
+const styles = StyleSheet.create({
+  block: {width: '100%', marginTop: 20},
+  upload: {marginTop: 12},
+  picture: {width: side, height: side, alignSelf: 'center', marginVertical: 10},
+})

@@ -1,0 +1,143 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {GlobalConfig} from '#/core/records'
+import type {ScreenProps} from '#/core/routes'
+import type {PhoneQuestion} from '#/data/accountFields'
+import {haptics} from '#/device/haptics'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {FieldHeading, HeadingColor} from '#/ui/FieldHeading'
+import {HelpText} from '#/ui/HelpText'
+import {Lottie} from '#/ui/Lottie'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+import picture from '#resources/animations/designSettings.json'
+import {NotSetUp} from '../NotSetUp'
+import {Joining} from './Joining'
+import {Look} from './Look'
+import {layOver} from './layOver'
+import {StaffSettings, type StoreLinks} from './StaffSettings'
+
+const title = 'App Settings & Design'
+
+/** What applies to the whole app. */
+export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) {
+  const [changes, setChanges] = useState<GlobalConfig>({})
+  const config = layOver(Rex.getConfig() ?? {}, changes)
+  const change = (more: GlobalConfig) => setChanges(now => layOver(now, more))
+
+  const storedPhone = useRead(() => Database.fetchPhoneQuestion(), [])
+  const [newPhone, setNewPhone] = useState<PhoneQuestion>()
+  const phone = newPhone ?? storedPhone.value
+
+  const storeInfo = useRead(() => Database.fetchAppStoreInfo(), [])
+  const [newLinks, setNewLinks] = useState<StoreLinks>()
+  const links = newLinks ?? storeInfo.value?.appLinks ?? Glob.get('vantiloAppStoreLinks')
+
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const [isRestarting, setIsRestarting] = useState(false)
+  const isStaff = Database.userIsSuperAdmin()
+
+  useEffect(() => {
+    Analytics.logEvent('view_editGlobalConfig')
+    Database.addTask('viewAppDesign', 'done').catch(() => {})
+  }, [])
+
+  const store = async () => {
+    // Others may have changed other settings since this app was opened.
+    const newest = layOver((await Database.fetchGlobalConfig()) ?? config, changes)
+    const name = newest.names?.full
+    await Promise.all([
+      Database.setGlobalConfig(newest),
+      phone && Database.setPhoneQuestion(phone),
+      name && Database.setAppMetadata({name}),
+      isStaff && storeInfo.value && Database.setAppStoreLinks(links),
+    ])
+  }
+  const submit = () => {
+    haptics.success()
+    Analytics.logEvent('touch_editGlobalConfig_submit', config)
+    const saving = save(store(), {undo: () => setAlert(null)})
+    // A restart would end what is still being written.
+    const restart = async () => {
+      setIsRestarting(true)
+      if (await saving) Util.reloadApp()
+      else setIsRestarting(false)
+    }
+    setAlert({
+      title: 'App settings updated 👍',
+      confirm: {text: 'Reload App', onPress: () => void restart()},
+      disableOutsideTouch: true,
+    })
+  }
+
+  const {colors} = config
+  if (!colors || !('navbar' in colors && 'primary' in colors)) {
+    return (
+      <ScreenContainer navigation={navigation} title={title}>
+        <NotSetUp missing="It looks like you don't yet have the ability to update the overall app design & settings." />
+      </ScreenContainer>
+    )
+  }
+  const barText = colors.navbarText ?? '#ffffff'
+  return (
+    <ScreenContainer
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text={title}
+          backgroundColor={colors.navbar}
+          buttonColor={barText}
+          RightButton={
+            <NavBarButton
+              type="help"
+              color={barText}
+              navigation={navigation}
+              data={{
+                title,
+                message: 'On this screen, you can make high-level changes that will affect your entire app.',
+                url: build.helpVideos.appDesign,
+              }}
+            />
+          }
+        />
+      }
+      wait={{isLoading: isRestarting, again: async () => {}}}
+      alert={alert}
+      setAlert={setAlert}
+    >
+      <HeadingColor value={colors.text}>
+        <View style={styles.picture}>
+          <Lottie source={picture} autoPlay loop={false} speed={0.2} />
+        </View>
+        <FieldHeading text="⚠️ Heads up!" />
+        <Text style={styles.warning}>
+          Changing these values will affect your entire app. If you're confused about any of this, please don't hesitate
+          to reach out for help:
+        </Text>
+        <Button text="Help Me" small onPress={() => navigation.push('help')} />
+        <HelpText text="Make sure to save your changes by pressing the button at the very bottom of the screen." />
+        <Look config={config} change={change} navigation={navigation} ask={setAlert} />
+        <Joining config={config} change={change} phone={phone} onChangePhone={setNewPhone} />
+        <Button text="Save Changes" style={styles.save} onPress={submit} />
+        {isStaff ? <StaffSettings config={config} change={change} links={links} onChangeLinks={setNewLinks} /> : null}
+      </HeadingColor>
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  picture: {height: Glob.get('dimensions').height / 2},
+  warning: {marginVertical: 10, fontSize: 16, lineHeight: 22, fontWeight: 'bold'},
+  save: {marginTop: 40},
+})

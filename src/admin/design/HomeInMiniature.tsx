@@ -1,0 +1,44 @@
+import {StyleSheet, View} from 'react-native'
+import {MiniScreen} from '#/blocks/MiniScreen'
+import type {GlobalConfig} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Glob} from '#/services/Glob'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {shadow} from '#/ui/Style'
+
+/** The home screen with settings that aren't saved yet. */
+export const HomeInMiniature = ({navigation, config}: {navigation: Navigation; config: GlobalConfig}) => (
+  <View style={styles.card}>
+    <FieldHeading text="Preview" />
+    <View style={styles.place}>
+      <View style={styles.phone}>
+        <MiniScreen
+          navigation={navigation}
+          portalType="root"
+          navName="root"
+          contentTitle="Test Title"
+          globalConfigOverride={config}
+        />
+      </View>
+    </View>
+  </View>
+)
+
+const {width, height} = Glob.get('dimensions')
+const scale = 0.6
+
+const styles = StyleSheet.create({
+  card: {marginTop: 30, padding: 16, borderRadius: 20, backgroundColor: 'white', ...shadow(0.2, 10)},
+  // As much room as the smaller phone takes.
+  place: {height: scale * height, marginTop: 12, alignItems: 'center'},
+  phone: {
+    width,
+    height,
+    borderWidth: 2,
+    borderColor: '#CCC',
+    overflow: 'hidden',
+    pointerEvents: 'none',
+    transform: [{scale}],
+    transformOrigin: 'top',
+  },
+})

@@ -1,0 +1,96 @@
+import {StyleSheet} from 'react-native'
+import type {PhoneQuestion} from '#/data/accountFields'
+import {FieldHeading} from '#/ui/FieldHeading'
+import {HelpText} from '#/ui/HelpText'
+import {InputBox} from '#/ui/InputBox'
+import {Multiselect} from '#/ui/Multiselect'
+import {SettingSwitch} from '#/ui/SettingSwitch'
+import {Text} from '#/ui/Text'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {build} from '#build/build'
+import {ConfigSwitch} from './ConfigSwitch'
+import type {Editing} from './editing'
+
+const Bold = ({text}: {text: string}) => <Text style={styles.bold}>{text}</Text>
+
+const phoneQuestions = [
+  {
+    key: 'required',
+    text: (
+      <Text>
+        Phone numbers are <Bold text="required" />
+      </Text>
+    ),
+  },
+  {
+    key: 'optional',
+    text: (
+      <Text>
+        Phone numbers are <Bold text="optional" />
+      </Text>
+    ),
+  },
+  {
+    key: 'off',
+    text: (
+      <Text>
+        <Bold text="Don't ask" /> users for phone numbers
+      </Text>
+    ),
+  },
+]
+
+const consequences = {
+  required: 'they will be required to provide their phone number.',
+  optional: 'they will be asked for their phone number, but it will be optional.',
+  off: "your app won't ask them for their phone number.",
+}
+
+type Props = Editing & {
+  /** Undefined until it has been read. */
+  phone?: PhoneQuestion
+  onChangePhone: (phone: PhoneQuestion) => void
+}
+
+/** What new members meet, and visitors. */
+export const Joining = ({config, change, phone, onChangePhone}: Props) => (
+  <>
+    <FieldHeading text="Ask Users for Phone Numbers?" style={styles.heading} />
+    <Multiselect
+      radio
+      items={phoneQuestions.map(({key, text}) => ({key, text, value: key === phone}))}
+      onToggle={key => onChangePhone(key as PhoneQuestion)}
+    />
+    <HelpText text={`When a new member creates an account, ${consequences[phone ?? 'off']}`} />
+    {config.wrenfieldIntegrationEnabled ? (
+      <SettingSwitch
+        header="Wrenfield SSO"
+        mark={<WFLogoIcon size={11} color={config.colors?.text} />}
+        description='Enable a "Sign in with Wrenfield" option for new members joining your app.'
+        on="Enabled"
+        color={config.colors?.button}
+        value={!config.wrenfieldConfig?.ssoDisabled}
+        onChange={isOn => change({wrenfieldConfig: {ssoDisabled: !isOn}})}
+      />
+    ) : null}
+    <ConfigSwitch
+      config={config}
+      change={change}
+      name="publicPagesEnabled"
+      header="Advanced: Enable Public Web Pages?"
+      description={`If you enable this, then when your app is viewed on the web (${build.webURL}), you'll be able to share a link to any screen as a public web page.`}
+    />
+    <InputBox
+      header="Advanced: Terms of Service URL"
+      description={`If you have a specific "Terms of Service" page you want users to agree to when they join your app (in addition to Vantilo's Terms of Service), you can link it here.`}
+      keyboardType="url"
+      value={config.termsOfServiceLink}
+      onChangeText={termsOfServiceLink => change({termsOfServiceLink})}
+    />
+  </>
+)
+
+const styles = StyleSheet.create({
+  heading: {marginTop: 30, marginBottom: 6},
+  bold: {fontWeight: 'bold'},
+})

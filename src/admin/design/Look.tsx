@@ -1,0 +1,81 @@
+import {useState} from 'react'
+import type {GlobalConfig} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import type {AlertContent} from '#/ui/AlertModal'
+import {InputBox} from '#/ui/InputBox'
+import {SettingSwitch} from '#/ui/SettingSwitch'
+import {AppPicture} from './AppPicture'
+import {ConfigSwitch} from './ConfigSwitch'
+import type {Editing} from './editing'
+import {HomeInMiniature} from './HomeInMiniature'
+
+type ColorName = Exclude<keyof NonNullable<GlobalConfig['colors']>, 'bannerMessage'>
+
+type Props = Editing & {navigation: Navigation; ask: (alert: AlertContent) => void}
+
+/** What the app is called, and how it looks. */
+export function Look({config, change, navigation, ask}: Props) {
+  const {names, colors, portalShape} = config
+  /** The small home screen reads its pictures once. */
+  const [generation, setGeneration] = useState(0)
+  const pictures = {ask, onChange: () => setGeneration(now => now + 1)}
+
+  const color = (header: string, name: ColorName, unset?: string) => (
+    <InputBox
+      header={header}
+      colorPicker
+      value={colors?.[name] ?? unset}
+      onChangeText={picked => change({colors: {[name]: picked}})}
+    />
+  )
+  return (
+    <>
+      <InputBox header="App Name" value={names?.full} onChangeText={full => change({names: {full}})} />
+      <InputBox
+        header="App Nickname"
+        description="This is sometimes used instead of the full name"
+        value={names?.nickname}
+        onChangeText={nickname => change({names: {nickname}})}
+      />
+      <InputBox
+        header="Short Description"
+        description="Describe your app/organization in under 300 characters"
+        multiline
+        maxLength={300}
+        value={config.descriptionLong}
+        onChangeText={descriptionLong => change({descriptionLong})}
+      />
+      <AppPicture name="logo" {...pictures} />
+      {color('Primary Color', 'primary')}
+      {color('App Background Color', 'background')}
+      <AppPicture name="background" {...pictures} />
+      {color('Navigation Bar Color', 'navbar')}
+      {color('Navigation Bar Text Color', 'navbarText', '#ffffff')}
+      <AppPicture
+        name="navbar"
+        description="If you set this, this image will be shown at the top of your home screen (instead of your app's name)"
+        {...pictures}
+      />
+      {color('Text Header Color', 'text')}
+      {color('Button Color', 'button')}
+      {color('Portal Color', 'portal')}
+      <SettingSwitch
+        header="Portal Design"
+        off="Circles"
+        on="Blocks"
+        color={colors?.button}
+        value={portalShape === 'square'}
+        onChange={isSquare => change({portalShape: isSquare ? 'square' : 'circle'})}
+      />
+      <ConfigSwitch
+        config={config}
+        change={change}
+        name="searchBarEnabled"
+        header="Show Search Bar?"
+        off="Hide"
+        on="Show"
+      />
+      <HomeInMiniature key={generation} navigation={navigation} config={config} />
+    </>
+  )
+}

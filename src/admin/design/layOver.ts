@@ -1,0 +1,14 @@
+import type {GlobalConfig} from '#/core/records'
+
+const isGroup = (value: unknown): value is object => typeof value === 'object' && value !== null
+
+/** Settings with some changed. Groups, such as the colours, keep what isn't among the changes. */
+export const layOver = (config: GlobalConfig, changes: GlobalConfig): GlobalConfig => ({
+  ...config,
+  ...Object.fromEntries(
+    Object.entries(changes).map(([key, value]) => {
+      const now = config[key as keyof GlobalConfig]
+      return [key, isGroup(now) && isGroup(value) ? {...now, ...value} : value]
+    }),
+  ),
+})
