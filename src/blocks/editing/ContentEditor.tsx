@@ -123,7 +123,7 @@ export function ContentEditor({
       return {navName}
     }
     const isSaved = await save(saveBlocks(blocks, write), {
-      sentence: "We couldn't save your changes. Please try again.",
+      sentence: "We couldn't save your changes. They are still there when you edit this screen.",
       undo: () => {
         refused.set(place, blocks)
         setIsOpen(true)

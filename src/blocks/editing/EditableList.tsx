@@ -1,15 +1,5 @@
-import {
-  type Dispatch,
-  type ReactNode,
-  use,
-  useCallback,
-  useDeferredValue,
-  useEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react'
-import {type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View} from 'react-native'
+import {type Dispatch, type ReactNode, use, useCallback, useDeferredValue, useMemo, useRef, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
 import type {Navigation} from '#/core/routes'
 import {haptics} from '#/device/haptics'
@@ -20,11 +10,8 @@ import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {DraggableList} from '#/ui/DraggableList'
-import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {ScrollsAway} from '#/ui/floating'
-import {Icon} from '#/ui/icons/Icon'
 import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
-import {build} from '#build/build'
 import {upload} from '../media/uploads'
 import {ShopContext} from '../product/Shop'
 import {AIImageGenerationModal} from './ai/AIImageGenerationModal'
@@ -32,9 +19,10 @@ import {AIPanel} from './ai/AIPanel'
 import type {Conversation} from './ai/useConversation'
 import {BlockFrame, type FrameActions} from './BlockFrame'
 import {contentItemTemplates} from './contentItemTemplates'
+import {EditorButtons} from './EditorButtons'
 import type {EditedList, ListAction} from './editList'
 import {Palette} from './Palette'
-import {placeToAdd} from './placeToAdd'
+import {aim, usePlaceToAdd} from './usePlaceToAdd'
 
 type Props = {
   list: EditedList
@@ -47,8 +35,6 @@ type Props = {
 }
 
 const {height, width, fullWidth} = Glob.get('dimensions')
-/** How far below the list's upper edge a new block goes. */
-const aim = 0.4 * height
 const color = Glob.get('vantiloColor')
 
 const easierOnComputer = (what: string) => ({
@@ -61,43 +47,11 @@ export function EditableList({list, dispatch, conversation, navigation, isForm, 
   const {blocks, open} = list
   const {products} = use(ShopContext)
   const [isPicking, setIsPicking] = useState(false)
-  const [place, setPlace] = useState(0)
-  const [isScrolling, setIsScrolling] = useState(false)
   const [isDrawing, setIsDrawing] = useState(false)
-  const [isHelpOpen, setIsHelpOpen] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
 
   const scroller = useRef<{scrollTo: (y: number) => void}>(null)
-  const heights = useRef(new Map<string, number>()).current
-  const scroll = useRef({offset: 0, takenAt: 0, rest: undefined as ReturnType<typeof setTimeout> | undefined}).current
-  const findPlace = () => {
-    const next = placeToAdd(
-      blocks.map(({key}) => heights.get(key)),
-      scroll.offset + aim,
-    )
-    if (next !== place) haptics.selection()
-    setPlace(next)
-  }
-  const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
-    scroll.offset = nativeEvent.contentOffset.y
-    clearTimeout(scroll.rest)
-    if (!isPicking) return
-    setIsScrolling(true)
-    scroll.rest = setTimeout(() => {
-      setIsScrolling(false)
-      findPlace()
-    }, 150)
-    // What makes room for the new block moves the others: not too often while a finger moves them too.
-    if (Date.now() - scroll.takenAt < 1000) return
-    scroll.takenAt = Date.now()
-    findPlace()
-  }
-  useEffect(() => () => clearTimeout(scroll.rest), [scroll])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another list moves the place.
-  useEffect(() => {
-    if (isPicking) findPlace()
-  }, [blocks])
-
+  const {place, setPlace, find, follow, heights, isScrolling} = usePlaceToAdd(blocks, isPicking)
   const actions = useMemo(
     (): FrameActions => ({
       dispatch,
@@ -110,7 +64,7 @@ export function EditableList({list, dispatch, conversation, navigation, isForm, 
       },
       measure: (key, measured) => void heights.set(key, measured),
     }),
-    [dispatch, heights],
+    [dispatch, heights, setPlace],
   )
   const isBusy = open !== null || isPicking
   // The opened block comes first. The others lock when there is time; until then the list itself refuses a second.
@@ -159,7 +113,7 @@ export function EditableList({list, dispatch, conversation, navigation, isForm, 
   }
 
   const hasAI = !isForm && !Rex.getConfig()?.aiDisabled
-  const pointer = [styles.pointer, {opacity: isPicking && isScrolling ? 1 : 0}]
+  const pointer = [styles.pointer, {opacity: isScrolling ? 1 : 0}]
   return (
     <>
       {/* It makes room for what is added, which the sheet would cover. */}
@@ -184,46 +138,15 @@ export function EditableList({list, dispatch, conversation, navigation, isForm, 
       </View>
       <ScrollsAway value={false}>
         <KeyboardToolbar components={open === null ? null : tools} />
-        {isBusy ? null : (
-          <>
-            {conversation.isBusy ? null : (
-              <FloatingActionButton
-                label="Add a block"
-                icon={<Icon icon="plus" size={40} color={color} />}
-                style={styles.add}
-                onPress={() => {
-                  Analytics.logEvent('touch_dynamic_addItemFloatingActionButton')
-                  findPlace()
-                  setIsPicking(true)
-                }}
-              />
-            )}
-            {hasAI && !conversation.isBusy ? (
-              <FloatingActionButton
-                label={conversation.isOpen ? 'Close Vantilo AI' : 'Vantilo AI'}
-                icon={
-                  <Icon
-                    set="MaterialCommunityIcons"
-                    name={conversation.isOpen ? 'robot-off-outline' : 'robot-happy-outline'}
-                    size={26}
-                    color={color}
-                  />
-                }
-                style={styles.ai}
-                onPress={conversation.toggle}
-              />
-            ) : null}
-            <FloatingActionButton
-              label="Help"
-              icon={<Icon set="MaterialIcons" name="question-mark" size={26} />}
-              style={styles.help}
-              onPress={() => {
-                Analytics.logEvent('touch_dynamic_helpFloatingActionButton')
-                setIsHelpOpen(true)
-              }}
-            />
-          </>
-        )}
+        <EditorButtons
+          conversation={conversation}
+          hasAI={hasAI}
+          isHidden={isBusy}
+          add={() => {
+            find()
+            setIsPicking(true)
+          }}
+        />
         {isPicking ? (
           <BottomSheetModal
             onClose={() => setIsPicking(false)}
@@ -248,7 +171,6 @@ export function EditableList({list, dispatch, conversation, navigation, isForm, 
             }
           />
         ) : null}
-        {isHelpOpen ? <BottomSheetModal url={build.screenEditingHelpURL} onClose={() => setIsHelpOpen(false)} /> : null}
         <AIImageGenerationModal
           visible={isDrawing}
           onClose={() => setIsDrawing(false)}
@@ -265,9 +187,6 @@ const margin = (fullWidth - width) / 2
 const styles = StyleSheet.create({
   list: {flex: 1},
   content: {flexGrow: 1, paddingBottom: 0.5 * height},
-  add: {left: 30 + margin, backgroundColor: 'white'},
-  ai: {left: 120 + margin, width: 50, height: 50, backgroundColor: 'white'},
-  help: {right: 30 + margin, width: 50, height: 50, backgroundColor: color},
   pointer: {
     position: 'absolute',
     top: aim - 12,

@@ -10,9 +10,7 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
 import type {EditorProps} from '../editing/contract'
 import {useReading} from '../reading'
-
-/** The database has no place for a choice whose name holds one of these. */
-const canBeFilter = (column: string) => column !== '' && !/[.$#[\]/\p{Cc}]/u.test(column)
+import {canBeFilter} from './feeds'
 
 type Props = Pick<EditorProps<FeedMark>, 'item' | 'edit'> & {
   /** Of the sheet, once it has been read. */

@@ -1,5 +1,5 @@
 import type {StoredBlock} from '#/core/blocks'
-import {type Choice, type Feeds, spread} from './feeds'
+import {type Choice, canBeFilter, type Feeds, spread} from './feeds'
 
 const text = (words: string) => ({type: 'text', text: words})
 const start = (tab?: string, more = {}) => ({
@@ -50,4 +50,9 @@ test.each<[Choice, string[]]>([
   [{type: 'exact', value: 'cook'}, []],
 ])('asked for the role %j, it leaves %j', (choice, expected) => {
   expect(seen(hello, {Role: choice})).toEqual(expected)
+})
+
+test('members are offered only columns whose names the database takes', () => {
+  const columns = ['Role', 'Größe (cm)', 'No.', '$', 'Room #', 'a/b', '[x]', '']
+  expect(columns.filter(canBeFilter)).toEqual(['Role', 'Größe (cm)'])
 })

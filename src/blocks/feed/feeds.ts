@@ -43,6 +43,9 @@ export const feedOf = ({isStart, googleSheetID, googleSheetName}: FeedMark) =>
 
 export const isFiltering = ({filters = {}}: FeedMark) => Object.values(filters).includes(true)
 
+/** The database has no place for a choice whose name holds one of these. */
+export const canBeFilter = (column: string) => column !== '' && !/[.$#[\]/\p{Cc}]/u.test(column)
+
 /** Those of accordions too. */
 export const marksIn = (blocks: StoredBlock[]): FeedMark[] =>
   blocks.flatMap(block => {

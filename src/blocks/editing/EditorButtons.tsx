@@ -1,0 +1,77 @@
+import {useState} from 'react'
+import {StyleSheet} from 'react-native'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {FloatingActionButton} from '#/ui/FloatingActionButton'
+import {Icon} from '#/ui/icons/Icon'
+import {build} from '#build/build'
+import type {Conversation} from './ai/useConversation'
+
+type Props = {
+  conversation: Conversation
+  hasAI: boolean
+  /** Somebody is writing or choosing: nothing floats in their way. */
+  isHidden: boolean
+  add: () => void
+}
+
+const {width, fullWidth} = Glob.get('dimensions')
+const color = Glob.get('vantiloColor')
+
+/** What floats over a screen that is being edited: adding to it, the AI and help. */
+export function EditorButtons({conversation, hasAI, isHidden, add}: Props) {
+  const [isHelpOpen, setIsHelpOpen] = useState(false)
+  if (isHelpOpen) return <BottomSheetModal url={build.screenEditingHelpURL} onClose={() => setIsHelpOpen(false)} />
+  if (isHidden) return null
+
+  const {isOpen, isBusy, toggle} = conversation
+  return (
+    <>
+      {isBusy ? null : (
+        <FloatingActionButton
+          label="Add a block"
+          icon={<Icon icon="plus" size={40} color={color} />}
+          style={styles.add}
+          onPress={() => {
+            Analytics.logEvent('touch_dynamic_addItemFloatingActionButton')
+            add()
+          }}
+        />
+      )}
+      {hasAI && !isBusy ? (
+        <FloatingActionButton
+          label={isOpen ? 'Close Vantilo AI' : 'Vantilo AI'}
+          icon={
+            <Icon
+              set="MaterialCommunityIcons"
+              name={isOpen ? 'robot-off-outline' : 'robot-happy-outline'}
+              size={26}
+              color={color}
+            />
+          }
+          style={styles.ai}
+          onPress={toggle}
+        />
+      ) : null}
+      <FloatingActionButton
+        label="Help"
+        icon={<Icon set="MaterialIcons" name="question-mark" size={26} />}
+        style={styles.help}
+        onPress={() => {
+          Analytics.logEvent('touch_dynamic_helpFloatingActionButton')
+          setIsHelpOpen(true)
+        }}
+      />
+    </>
+  )
+}
+
+/** Beside the column that a wide window shows in its middle. */
+const margin = (fullWidth - width) / 2
+
+const styles = StyleSheet.create({
+  add: {left: 30 + margin, backgroundColor: 'white'},
+  ai: {left: 120 + margin, width: 50, height: 50, backgroundColor: 'white'},
+  help: {right: 30 + margin, width: 50, height: 50, backgroundColor: color},
+})
