@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {reasonOf} from '#/people/signInFailure'
 import {signOut} from '#/people/signOut'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -38,7 +39,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
     try {
       await work()
     } catch (error) {
-      setAlert({title: 'Error', message: reasonOf(error)})
+      setAlert({title: 'Error', message: explain(error)})
     }
     setIsBusy(false)
   }
@@ -151,8 +152,8 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   )
 }
 
-function reasonOf(error: unknown) {
-  const {code, message} = Object(error) as {code?: string; message?: string}
+function explain(error: unknown) {
+  const {code, message} = reasonOf(error)
   // Newer projects of the sign-in service don't tell a wrong password from an unknown address.
   if (code === 'auth/wrong-password' || code === 'auth/invalid-credential') {
     return "The current password you entered was incorrect. If you can't remember your current password, consider reseting your password by email."

@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
 import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {reasonOf} from '#/people/signInFailure'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -14,7 +15,6 @@ import {Touchable} from '#/ui/Touchable'
 import {useAppPicture} from '#/ui/useAppPicture'
 import {build} from '#build/build'
 import envelope from '#resources/pictures/envelope.png'
-import {reasonOf} from './services'
 
 function explain(error: unknown, email: string): [title: string, message?: string] {
   switch (reasonOf(error).code) {

@@ -3,12 +3,13 @@ import {StyleSheet, View} from 'react-native'
 import type {PickedAccountType, ScreenProps} from '#/core/routes'
 import {AccountTypeButton} from '#/people/AccountTypeButton'
 import {AuthScreenHeader} from '#/people/AuthScreenHeader'
+import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {fetchOfferedTypes, joinAs, needsPasscode} from './offeredTypes'
+import {joinAs} from './joinAs'
 
 /** Who joins says what they are here: the first tap goes on. */
 export function PickAccountType({navigation, route}: ScreenProps<'pickAccountType'>) {

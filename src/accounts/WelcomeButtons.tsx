@@ -2,6 +2,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {isSchoolConnected} from '#/people/connectedSchool'
+import {fetchOfferedTypes} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -10,7 +11,7 @@ import {Button} from '#/ui/Button'
 import {useInk} from '#/ui/ground'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
-import {fetchOfferedTypes, joinAs} from './offeredTypes'
+import {joinAs} from './joinAs'
 
 type Props = {navigation: Navigation; fullName?: string}
 

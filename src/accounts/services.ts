@@ -10,6 +10,3 @@ export type Services = {
   Firebase: typeof Firebase
   Rex: typeof Rex
 }
-
-/** What went wrong, in the sign-in service's own words. */
-export const reasonOf = (error: unknown): {code?: string; message?: string} => Object(error)

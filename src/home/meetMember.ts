@@ -1,4 +1,6 @@
 import type {Member} from '#/core/records'
+import {isAdmin} from '#/people/memberList/chooseMembers'
+import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -16,10 +18,8 @@ export function meetMember(member: Member) {
 /** The first account type that anybody may join as. */
 async function giveAccountType({email}: Member) {
   Analytics.logEvent('error_root_userHasNoAccountType', {email})
-  const [lists, types] = await Promise.all([Database.getAllDefaultPortals(), Database.fetchAllAccountTypeDetails()])
-  const needsPasscode = (key: string) => Rex.getConfig()?.granularSecurityEnabled && types?.[key]?.locked
-  const type = Object.keys(lists ?? {}).find(key => !needsPasscode(key))
-  if (type) await Database.setUserType(type)
+  const type = (await fetchOfferedTypes()).find(offered => !needsPasscode(offered))
+  if (type) await Database.setUserType(type.key)
 }
 
 async function introduce(member: Member) {
@@ -38,6 +38,6 @@ async function introduce(member: Member) {
     appVersion: Glob.get('appVersionFull'),
     organizationName: Rex.getConfig()?.names?.full,
     ...Object.fromEntries(fieldsArray.map(({key}) => [key, answers[key]])),
-    isAdmin: Object.keys(member.privileges ?? {}).length > 0,
+    isAdmin: isAdmin(member),
   })
 }

@@ -2,7 +2,7 @@ import {signInWithEmailAndPassword} from 'firebase/auth'
 import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {pressedByKeys} from '#/device/pressedByKeys'
+import {OtherWay} from '#/people/OtherWay'
 import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
@@ -59,10 +59,8 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
         onEmailAuth={logIn}
         showForgotPassword
       />
-      <Text
-        style={styles.noAccount}
-        role="link"
-        {...pressedByKeys}
+      <OtherWay
+        style={{color: '#868686'}}
         onPress={() => {
           Analytics.logEvent('touch_vantiloLogin_dontHaveAccountSignUp')
           navigation.goBack()
@@ -70,13 +68,12 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
       >
         Don't have an account yet?{'\n'}
         <Text style={styles.goBack}>Go back</Text> and join a spot or make a spot.
-      </Text>
+      </OtherWay>
     </ScreenContainer>
   )
 }
 
 const styles = StyleSheet.create({
   body: {paddingTop: 20, paddingHorizontal: 20},
-  noAccount: {marginTop: 40, textAlign: 'center', color: '#868686'},
   goBack: {fontWeight: 'bold', color: vantiloColor},
 })

@@ -1,7 +1,8 @@
+import {reasonOf} from '#/people/signInFailure'
+
 /** What to say when a platform log-in is refused. */
 export function loginFailure(error: unknown, email: string) {
-  const code = error instanceof Error && 'code' in error ? error.code : ''
-  switch (code) {
+  switch (reasonOf(error).code) {
     case 'auth/invalid-email':
       return {
         title: 'Hmm...',

@@ -13,7 +13,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
-import {joinAs} from '../offeredTypes'
+import {joinAs} from '../joinAs'
 import {useWayBack} from '../useWayBack'
 import {CodeForm} from './CodeForm'
 

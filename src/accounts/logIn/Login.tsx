@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {pressedByKeys} from '#/device/pressedByKeys'
+import {OtherWay} from '#/people/OtherWay'
 import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -62,14 +62,11 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
         showForgotPassword
       />
       {isPartner ? (
-        <Text style={styles.below}>
+        <Text style={styles.trouble}>
           Having trouble signing in?{'\n'}Email {build.supportEmail}
         </Text>
       ) : (
-        <Text
-          style={styles.below}
-          role="link"
-          {...pressedByKeys}
+        <OtherWay
           onPress={() => {
             Analytics.logEvent('touch_login_dontHaveAccountSignUp')
             navigation.goBack()
@@ -77,7 +74,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
         >
           Don't have an account yet?{' '}
           <Text style={{fontWeight: 'bold', color: colors?.button || Glob.get('vantiloColor')}}>Sign up</Text>
-        </Text>
+        </OtherWay>
       )}
     </ScreenContainer>
   )
@@ -85,5 +82,5 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
 
 const styles = StyleSheet.create({
   body: {paddingTop: 20, paddingHorizontal: 20},
-  below: {marginTop: 40, padding: 5, textAlign: 'center', color: '#6b6b6b'},
+  trouble: {marginTop: 40, padding: 5, textAlign: 'center', color: '#6b6b6b'},
 })

@@ -1,7 +1,8 @@
 import {hasJoined} from '#/core/hasJoined'
 import type {AccountType, AppMetadata, Invitation} from '#/core/records'
 import type {PickedAccountType} from '#/core/routes'
-import {reasonOf, type Services} from '../services'
+import {reasonOf} from '#/people/signInFailure'
+import type {Services} from '../services'
 
 type Credentials = {
   email: string

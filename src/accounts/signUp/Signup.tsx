@@ -3,8 +3,8 @@ import {StyleSheet, View} from 'react-native'
 import type {Invitation} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {withArticle} from '#/core/withArticle'
-import {pressedByKeys} from '#/device/pressedByKeys'
 import type {SignUpAnswers, SignUpQuestion} from '#/people/credentials'
+import {OtherWay} from '#/people/OtherWay'
 import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -120,17 +120,15 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         />
       </View>
       {isSignedIn ? null : (
-        <Text
-          style={styles.logIn}
-          role="link"
-          {...pressedByKeys}
+        <OtherWay
+          style={{marginTop: 25}}
           onPress={() => {
             Analytics.logEvent('touch_signup_alreadyHaveAccountLogIn')
             navigation.push('login')
           }}
         >
           Already have an account? <Text style={{fontWeight: 'bold', color}}>Log in</Text>
-        </Text>
+        </OtherWay>
       )}
     </ScreenContainer>
   )
@@ -140,5 +138,4 @@ const styles = StyleSheet.create({
   body: {paddingTop: 20, paddingHorizontal: 20},
   terms: {marginTop: 30, padding: 12, borderRadius: 10, backgroundColor: '#f5f5f5'},
   termsText: {fontSize: 12, textAlign: 'center', color: '#666'},
-  logIn: {marginTop: 25, padding: 5, textAlign: 'center', color: '#6b6b6b'},
 })

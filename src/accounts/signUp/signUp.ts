@@ -1,9 +1,10 @@
 import {splitUserName} from '#/core/contacts'
 import {hasJoined} from '#/core/hasJoined'
 import type {Invitation, Member, Privileges} from '#/core/records'
+import {reasonOf} from '#/people/signInFailure'
 import {Glob} from '#/services/Glob'
 import {build} from '#build/build'
-import {reasonOf, type Services} from '../services'
+import type {Services} from '../services'
 import {scheduleLetters, setSelfAsAppCreator} from './newCreator'
 
 export type Newcomer = {

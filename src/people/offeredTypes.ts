@@ -1,5 +1,4 @@
-import type {Invitation} from '#/core/records'
-import type {Navigation, PickedAccountType} from '#/core/routes'
+import type {PickedAccountType} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
@@ -12,12 +11,3 @@ export async function fetchOfferedTypes(): Promise<PickedAccountType[]> {
 
 export const needsPasscode = ({locked}: PickedAccountType) =>
   Boolean(locked && Rex.getConfig()?.granularSecurityEnabled)
-
-type Known = {fullName?: string; userInvitation?: Invitation}
-
-/** Goes on to the sign-up as this type, past its passcode where it has one. */
-export function joinAs(accountType: PickedAccountType, known: Known, open: Navigation['push']) {
-  if (needsPasscode(accountType)) return open('joinLockedAccountType', {...known, accountType})
-  Rex.setUserType(accountType.key)
-  open('signup', {...known, accountType})
-}

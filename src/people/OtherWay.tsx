@@ -1,0 +1,15 @@
+import type {ReactNode} from 'react'
+import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
+import {pressedByKeys} from '#/device/pressedByKeys'
+import {Text} from '#/ui/Text'
+
+type Props = {onPress: () => void; style?: StyleProp<TextStyle>; children: ReactNode}
+
+/** Below a form for people with an account, or without: leads the others to theirs. */
+export const OtherWay = ({onPress, style, children}: Props) => (
+  <Text role="link" {...pressedByKeys} style={[styles.text, style]} onPress={onPress}>
+    {children}
+  </Text>
+)
+
+const styles = StyleSheet.create({text: {marginTop: 40, padding: 5, textAlign: 'center', color: '#6b6b6b'}})
