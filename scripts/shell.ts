@@ -1,6 +1,11 @@
 import {spawn} from 'node:child_process'
 
-type Options = {env?: Record<string, string>; cwd?: string /** Says nothing unless it fails. */; quiet?: boolean}
+type Options = {
+  env?: Record<string, string>
+  cwd?: string
+  /** Says nothing unless it fails. */
+  quiet?: boolean
+}
 
 /** Runs a program of the project and fails when it does. */
 export function run(program: string, args: string[], {env, cwd, quiet}: Options = {}) {

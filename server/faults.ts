@@ -45,6 +45,7 @@ export class Faults {
     if (typeof fault.reply === 'string') return {status: fault.status, body: fault.reply}
     return json(fault.reply ?? {success: false, message: 'This endpoint is out of order.'}, fault.status)
   }
+
   #refuses(kind: keyof Refusals, keys: string[]) {
     const path = `/${keys.join('/')}/`
     for (const [part, times] of this.#refusals[kind]) {

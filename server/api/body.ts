@@ -22,8 +22,6 @@ export function maybeTextIn({body}: Body, field: string) {
 }
 
 /** Texts only: anything else in the list is left out. */
-export const textsIn = ({body}: Body, field: string) => texts(body[field])
-
 export const texts = (value: unknown) =>
   Array.isArray(value) ? value.filter((item): item is string => typeof item === 'string') : []
 

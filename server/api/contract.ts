@@ -2,7 +2,12 @@
 
 export type Json = null | boolean | number | string | Json[] | {[key: string]: Json}
 
-export type Caller = {uid: string; email: string /** platform staff pass every check */; staff: boolean}
+export type Caller = {
+  uid: string
+  email: string
+  /** The platform's own people pass every check. */
+  staff: boolean
+}
 
 /** The database as the server itself sees it: no access rules, changes reach all listeners at once. */
 export type Records = {

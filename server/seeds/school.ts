@@ -6,19 +6,17 @@ import {daysAgo, hoursAgo, iso, keyAt} from './time.ts'
 export const schoolID = 'MapleHollowSchool'
 
 const families = [
-  ...[
-    'thisWeek',
-    'board',
-    'calendar',
-    'lunch',
-    'bus',
-    'absence',
-    'parents',
-    'clubs',
-    'staff',
-    'volunteer',
-    'familyGuide',
-  ],
+  'thisWeek',
+  'board',
+  'calendar',
+  'lunch',
+  'bus',
+  'absence',
+  'parents',
+  'clubs',
+  'staff',
+  'volunteer',
+  'familyGuide',
 ]
 const teachers = ['thisWeek', 'board', 'teachersRoom', 'calendar', 'lunch', 'staff', 'clubs']
 const students = ['thisWeek', 'lunch', 'clubs', 'board', 'calendar', 'bus']

@@ -7,11 +7,13 @@ type AccountTypeTemplate = {
   hideOption?: true
 }
 
+const other = {key: 'other', buttonText: 'Other', typeText: 'just a visitor', iconName: 'person'} as const
+
 const templates = [
   {key: 'member', buttonText: 'Member', typeText: 'a member', iconName: 'person'},
   {key: 'visitor', buttonText: 'Visitor', typeText: 'a visitor', iconName: 'person'},
   {key: 'staff', buttonText: 'Staff', typeText: 'a staff member', iconName: 'professional'},
-  {key: 'other', buttonText: 'Other', typeText: 'just a visitor', iconName: 'person'},
+  other,
   {key: 'student', buttonText: 'Student', typeText: 'a student', iconName: 'person'},
   {key: 'alum', buttonText: 'Alum', typeText: 'an alum', iconName: 'alum'},
   {key: 'parent', buttonText: 'Parent', typeText: 'a parental figure', iconName: 'people'},
@@ -46,7 +48,6 @@ export type AccountTypeKey = (typeof templates)[number]['key']
 
 const accountTypes: AccountTypeTemplate[] = templates
 const byKey = new Map(accountTypes.map(type => [type.key, type]))
-const other = templates[3]
 
 /** Hidden ones included: who offers them to people drops those. */
 export const getAllAccountTypes = () => accountTypes

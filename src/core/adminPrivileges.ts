@@ -2,7 +2,17 @@ import {productColors} from './productColors'
 
 const icon = (iconSet: string, iconName: string) => ({iconSet, iconName, size: 22, color: productColors.gray})
 
-type Category = 'Vantilo Payments' | 'Members' | 'Content' | 'Communication' | 'Settings' | 'Publishing'
+/** The sections of the admin menu, top to bottom. */
+export const allAdminPrivilegeCategories = [
+  'Vantilo Payments',
+  'Members',
+  'Content',
+  'Communication',
+  'Settings',
+  'Publishing',
+] as const
+
+type Category = (typeof allAdminPrivilegeCategories)[number]
 
 /** What an admin may be allowed to do, each with the screen that does it. */
 export const allAdminPrivileges = {
@@ -97,13 +107,3 @@ export function offeredPrivileges({textMessagingEnabled, phoneCallsEnabled, comm
   }
   return (Object.keys(allAdminPrivileges) as PrivilegeKey[]).filter(key => isOfUse[key] ?? true)
 }
-
-/** The sections of the admin menu, top to bottom. */
-export const allAdminPrivilegeCategories: Category[] = [
-  'Vantilo Payments',
-  'Members',
-  'Content',
-  'Communication',
-  'Settings',
-  'Publishing',
-]

@@ -1,4 +1,5 @@
 import {getDatabaseAppID} from '#/core/currentApp'
+import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import {webURL} from '#/core/webURL'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './apps'
@@ -56,7 +57,7 @@ export async function sendInvitationEmails({emails, message, contacts, account, 
     orNothing(getMediaURLAsync('logo.png')),
   ])
   return apiPostAuthenticated('send-invitations', {
-    senderName: `${sender?.firstName ?? ''} ${sender?.lastName ?? ''}`.trim(),
+    senderName: fullName(sender ?? {}),
     senderEmail: sender?.email || 'unknown email',
     databaseAppID,
     commaSeparatedEmails: emails?.join(',') ?? '',

@@ -22,7 +22,7 @@ beforeAll(async () => {
     server.stderr?.on('data', listen)
     server.on('exit', () => reject(new Error(said)))
   })
-}, 20_000)
+})
 
 afterAll(async () => {
   await new Promise(ended => {

@@ -1,20 +1,18 @@
-import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {CloseBannerButton} from '#/blocks/CloseBannerButton'
-import type {Tasks} from '#/core/records'
 import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {CircularProgress} from '#/ui/CircularProgress'
+import {useLive} from '#/ui/reading'
 import {encouragement} from './creatorTutorial'
 
 const green = '#2DD881'
 
 /** Tells the creator of an app how far it has come. */
 export function TutorialBanner({onPress, onClose}: {onPress?: () => void; onClose?: () => void}) {
-  const [tasks, setTasks] = useState<Tasks | null>()
-  useEffect(() => Database.subscribeToTasks(setTasks), [])
+  const tasks = useLive(show => Database.subscribeToTasks(show), []).value
   if (tasks === undefined) return null
 
   const percent = tutorialPercent(tutorialTasksLeft(tasks?.done).length)

@@ -1,3 +1,4 @@
+import {fullName} from '#/core/names'
 import type {AppMetadata, Member, Tasks} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
@@ -48,7 +49,7 @@ function suggestCustomizing({show, customize}: Home) {
 
 function encourageCreator(member: Member, app: AppMetadata, done: Tasks['done'], {show, showTutorial}: Home) {
   if (Glob.get('appIsVantilo') && !Glob.get('appIsDevelopmentMode') && !Glob.get('isDevelopmentClient')) {
-    Analytics.initializeSmartlook(member.email, [member.firstName, member.lastName].join(' '))
+    Analytics.initializeSmartlook(member.email, fullName(member))
   }
 
   const percentDone = tutorialPercent(tutorialTasksLeft(done).length)

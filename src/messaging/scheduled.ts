@@ -2,7 +2,7 @@ import type {ScheduledEvent} from '#/data/scheduledPushes'
 
 export type Scheduled = ScheduledEvent & {eventID: string}
 
-const timeOf = ({timestamp}: ScheduledEvent) => (timestamp ? new Date(timestamp).getTime() || 0 : 0)
+const timeOf = ({timestamp = ''}: ScheduledEvent) => Date.parse(timestamp) || 0
 
 /** Soonest first. An event of another kind watches the connected school's announcements. */
 export const scheduledNotifications = (events?: Record<string, ScheduledEvent> | null): Scheduled[] =>

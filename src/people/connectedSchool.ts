@@ -16,7 +16,7 @@ function listIn<Entry>({success, message, data = []}: Reply<Entry>) {
   return data
 }
 
-const byId = <Entry extends {id: number}>(entries: Entry[]): Record<string, Entry | undefined> =>
+export const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<string, Entry | undefined> =>
   Object.fromEntries(entries.map(entry => [entry.id, entry]))
 
 /** Children of all sessions, by id. */

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {FeedMark} from '#/core/blocks'
+import {sheetPage} from '#/core/google'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {FieldHeading} from '#/ui/FieldHeading'
@@ -7,7 +8,6 @@ import {InputBox} from '#/ui/InputBox'
 import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
-import {build} from '#build/build'
 import type {EditorProps} from '../editing/contract'
 import {useReading} from '../reading'
 import {canBeFilter} from './feeds'
@@ -24,7 +24,7 @@ export function FeedSettings({item, edit, columns}: Props) {
   const link = (text: string) => (
     <TouchableLink
       type="web"
-      link={`${build.googleSheetPageURL}/${googleSheetID}`}
+      link={sheetPage(googleSheetID)}
       text={text}
       textStyle={styles.link}
       navigation={navigation}

@@ -2,6 +2,7 @@ import {useEffect} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
+import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -39,14 +40,14 @@ export function SideMenuPanel({
   adminPrivileges,
   userIsDemoAccount,
 }: SideMenuPanelProps) {
-  const {firstName = '', lastName = ''} = useRead(Database.fetchAllUserData, []).value ?? {}
+  const member = useRead(Database.fetchAllUserData, []).value ?? {}
   useEffect(() => Analytics.logEvent('view_rootMenu'), [])
 
   const leaveTo: Navigation['push'] = (...route) => {
     closeMenu()
     navigation.push(...route)
   }
-  const fullName = `${firstName} ${lastName}`.trim()
+  const fullName = nameOf(member)
   const canMakeApps = mayMakeApps(Rex.getMetaApp(), adminPrivileges)
   const time = timeOfDay(new Date().getHours())
   const {greeting, sky} = greetings[time]
@@ -60,7 +61,7 @@ export function SideMenuPanel({
           onPress={() => Analytics.logEvent('touch_rootMenu_headerImage')}
         >
           <FitText style={[styles.greeting, time === 'morning' && styles.morningGreeting]}>
-            {firstName ? `${greeting}, ${firstName}` : greeting}
+            {member.firstName ? `${greeting}, ${member.firstName}` : greeting}
           </FitText>
         </HeaderAnimation>
         <SideMenuSpots

@@ -1,6 +1,7 @@
 import {asyncMap} from '#/core/lists'
 import type {Child} from '#/core/partnerRecords'
 import type {PostNames} from '#/core/postTokens'
+import {byId} from '#/people/connectedSchool'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
@@ -14,9 +15,6 @@ const dataOf = <Data>(asked: Promise<Reply<Data>>) =>
     ({success, data}) => (success ? data : undefined),
     () => undefined,
   )
-
-const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<string, Entry> =>
-  Object.fromEntries(entries.map(entry => [entry.id, entry]))
 
 async function readLessons() {
   const classrooms = (await dataOf(Database.wfFetchOwnClassrooms())) ?? []

@@ -6,7 +6,7 @@ export type SentMessage = NotificationDetails & {message?: string; phoneNumbers?
 
 export type History = Record<string, SentMessage>
 
-const timeOf = ({timestamp}: SentMessage) => (timestamp ? new Date(timestamp).getTime() || 0 : 0)
+const timeOf = ({timestamp = ''}: SentMessage) => Date.parse(timestamp) || 0
 
 /** Newest first; those without a time come last. */
 export const listed = (history: History) =>

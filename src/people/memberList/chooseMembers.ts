@@ -26,7 +26,7 @@ export const noFilters: Filters = {
 }
 
 /** Whom the list is about from the start. An empty list limits nothing. */
-type Limits = {filteredUserIDs?: string[]; filteredUserIDsToExclude?: string[]}
+export type Limits = {filteredUserIDs?: string[]; filteredUserIDsToExclude?: string[]}
 
 /** Members by name, then those who are still invited. */
 export function inOrder(members: ListedMember[], hidesEmails = false): Entry[] {

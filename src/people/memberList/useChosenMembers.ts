@@ -2,7 +2,7 @@ import {useDeferredValue, useMemo, useState} from 'react'
 import {searchItems} from '#/core/search'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {type Entry, filterMembers, noFilters, phraseFor, type SortBy, sortMembers} from './chooseMembers'
+import {type Entry, filterMembers, type Limits, noFilters, phraseFor, type SortBy, sortMembers} from './chooseMembers'
 
 async function readAccountTypes() {
   const types = await Database.fetchAllAccountTypeDetails()
@@ -13,8 +13,6 @@ async function readGroups() {
   const [groups, order] = await Promise.all([Database.getAllUserGroups(), Database.getAllUserGroupsDisplayOrder()])
   return groups && order.map(id => ({value: id, text: groups[id]?.name || id}))
 }
-
-type Limits = {filteredUserIDs?: string[]; filteredUserIDsToExclude?: string[]}
 
 /** Whom the viewer's filters and search leave, in the order they want. */
 export function useChosenMembers(

@@ -6,7 +6,8 @@ import {build} from '#build/build'
 
 type Props = {
   navigation: Navigation
-  help: string /** Until the app has one, the product's mark stands there. */
+  help: string
+  /** Until the app has one, the product's mark stands there. */
   name?: string
   color?: string
 }
