@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useState} from 'react'
+import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -21,13 +21,14 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
+import {useSavedText} from './useSavedText'
 
 const about =
   "Your members can join or leave these groups so that they only get information that's specifically relevant to them."
 
 /** The button is the first of the rows, and never part of their stored order. */
-const addButton = {key: 'add'}
-type Row = {key: string; name?: string}
+const addButton = {key: 'add', name: ''}
+type Row = typeof addButton
 
 const readGroups = async () => {
   const [groups, order] = await Promise.all([Database.getAllUserGroups(), Database.getAllUserGroupsDisplayOrder()])
@@ -48,10 +49,6 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
     Analytics.logEvent('touch_editAllUserGroups_createGroup')
     Database.addTask('createUserGroup', 'done').catch(() => {})
     if (await save(Database.addUserGroup({name: ''}))) await again()
-  }
-  const rename = (key: string, name: string) => {
-    setRows(now => now.map(row => (row.key === key ? {key, name} : row)))
-    void save(Database.updateUserGroupName(key, name), {undo: again})
   }
   const reorder = (dropped: Row[]) => {
     setIsDragging(false)
@@ -97,16 +94,6 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   }
 
   const hasGroups = rows.length > 1
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what the rows call reads nothing that changes.
-  const renderItem = useCallback(
-    ({item, isActive}: {item: Row; isActive: boolean}) =>
-      item.key === addButton.key ? (
-        <Button text="+ Add New Group" onPress={() => void add()} />
-      ) : (
-        <GroupRow row={item} isActive={isActive} isDragging={isDragging} onRename={rename} onDelete={remove} />
-      ),
-    [isDragging, again],
-  )
   return (
     <ScreenFrame
       navbar={
@@ -132,7 +119,13 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
     >
       <DraggableList
         data={rows}
-        renderItem={renderItem}
+        renderItem={({item, isActive}) =>
+          item.key === addButton.key ? (
+            <Button text="+ Add New Group" onPress={() => void add()} />
+          ) : (
+            <GroupRow group={item} isActive={isActive} isDragging={isDragging} onDelete={() => remove(item.key)} />
+          )
+        }
         onDragStart={() => setIsDragging(true)}
         onDragEnd={({data}) => reorder(data)}
         top={
@@ -164,34 +157,34 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   )
 }
 
-type GroupRowProps = {
-  row: Row
-  isActive: boolean
-  isDragging: boolean
-  onRename: (key: string, name: string) => void
-  onDelete: (key: string) => void
-}
+type GroupRowProps = {group: Row; isActive: boolean; isDragging: boolean; onDelete: () => void}
 
-const GroupRow = ({row: {key, name}, isActive, isDragging, onRename, onDelete}: GroupRowProps) => (
-  <View style={styles.row}>
-    <View style={[styles.group, isActive && styles.raised]}>
-      <TextInput
-        style={styles.name}
-        placeholder="Group Name"
-        accessibilityLabel="Group Name"
-        value={name}
-        selectionColor={Rex.getConfig()?.colors?.primary}
-        onChangeText={text => onRename(key, text)}
-      />
-      <Icon set="MaterialIcons" name="drag-handle" size={24} color={Glob.get('gray')} />
+function GroupRow({group, isActive, isDragging, onDelete}: GroupRowProps) {
+  const [name, rename] = useSavedText(group.name, text => save(Database.updateUserGroupName(group.key, text)))
+  return (
+    <View style={styles.row}>
+      <View style={[styles.group, isActive && styles.raised]}>
+        <TextInput
+          style={styles.name}
+          placeholder="Group Name"
+          accessibilityLabel="Group Name"
+          placeholderTextColor="#767676"
+          value={name}
+          selectionColor={Rex.getConfig()?.colors?.primary}
+          onChangeText={rename}
+        />
+        <Icon set="MaterialIcons" name="drag-handle" size={24} color={Glob.get('gray')} />
+      </View>
+      <View style={styles.trash}>
+        {isDragging ? null : (
+          <Touchable accessibilityLabel={`Delete ${name}`} style={styles.trash} onPress={onDelete}>
+            <Icon set="Feather" name="trash-2" size={20} color={Glob.get('gray')} />
+          </Touchable>
+        )}
+      </View>
     </View>
-    {isDragging ? null : (
-      <Touchable accessibilityLabel={`Delete ${name}`} style={styles.trash} onPress={() => onDelete(key)}>
-        <Icon set="Feather" name="trash-2" size={20} color={Glob.get('gray')} />
-      </Touchable>
-    )}
-  </View>
-)
+  )
+}
 
 const styles = StyleSheet.create({
   top: {paddingHorizontal: 16, paddingBottom: 10},

@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {queryOf} from '#/core/queryOf'
 import type {ScreenProps} from '#/core/routes'
 import {WebPage} from '#/device/WebPage'
 import {Analytics} from '#/services/Analytics'
@@ -28,7 +29,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
 
   const schedule = () => {
     Analytics.logEvent('touch_help_scheduleCall')
-    const query = new URLSearchParams({
+    const query = queryOf({
       hide_event_type_details: '1',
       hide_gdpr_banner: '1',
       primary_color: '5b59d6',

@@ -16,6 +16,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useSavedText} from './useSavedText'
 
 const emoji = Util.randomCelebratoryEmoji()
 const {width, height} = Glob.get('dimensions')
@@ -30,8 +31,11 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   const stored = useRead(read, [])
   useEffect(() => Analytics.logEvent('view_publish'), [])
 
-  const [changed, setChanged] = useState<Partial<Awaited<ReturnType<typeof read>>>>({})
-  const {isPublic = false, isLocked = false, passcode = ''} = {...stored.value, ...changed}
+  const [changed, setChanged] = useState<{isPublic?: boolean; isLocked?: boolean}>({})
+  const {isPublic = false, isLocked = false} = {...stored.value, ...changed}
+  const [passcode, changePasscode] = useSavedText(stored.value?.passcode ?? '', text =>
+    save(Database.setSecurityInfo({lockedPasscode: text.toUpperCase()})),
+  )
   const [hasConfetti, setHasConfetti] = useState(false)
   useEffect(() => {
     if (!hasConfetti) return
@@ -57,10 +61,6 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     Analytics.logEvent(to ? 'touch_publish_lock' : 'touch_publish_unlock')
     setChanged({...changed, isLocked: to})
     await save(Database.setAppMetadata({locked: to}), {undo: () => setChanged(now => ({...now, isLocked: !to}))})
-  }
-  const changePasscode = (to: string) => {
-    setChanged({...changed, passcode: to})
-    void save(Database.setSecurityInfo({lockedPasscode: to.toUpperCase()}))
   }
 
   const platform = (!Glob.get('appIsVantilo') && Rex.getMetaApp()?.title) || 'Vantilo'

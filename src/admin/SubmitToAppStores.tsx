@@ -1,5 +1,6 @@
 import {useEffect} from 'react'
 import {Image, StyleSheet} from 'react-native'
+import {queryOf} from '#/core/queryOf'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -20,7 +21,7 @@ export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>
   const app = names?.full || 'your app'
   const openForm = () => {
     const {url, fields} = build.appStoreForm
-    const answers = new URLSearchParams({
+    const answers = queryOf({
       [fields.name]: app,
       [fields.description]: descriptionLong,
       [fields.email]: member?.email ?? '',

@@ -211,6 +211,10 @@ export const fetchSecurityInfo = () => read<SecurityInfo>(inApp('security'))
 
 export const fetchAccountTypesSecurityInfo = () => read<SecurityInfo['accountTypes']>(inApp('security/accountTypes'))
 
+export const [subscribeToAccountTypesSecurityInfo, unsubscribeFromAccountTypesSecurityInfo] = live<
+  SecurityInfo['accountTypes']
+>(() => inApp('security/accountTypes'))
+
 export const setSecurityInfo = (fields: SecurityInfo) =>
   together(Object.fromEntries(Object.entries(fields).map(([key, value]) => [inApp(`security/${key}`), value])))
 

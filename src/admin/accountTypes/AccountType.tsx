@@ -12,6 +12,7 @@ import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useSavedText} from '../useSavedText'
 import {ChatPermissions} from './ChatPermissions'
 import {SchoolRole} from './SchoolRole'
 import {chatSentence, oneOf} from './words'
@@ -30,9 +31,6 @@ type Props = {
 export function AccountType({type, details, accountTypes, storedPasscode = '', ...props}: Props) {
   const {mayEditSecurity, isConnected, onDelete} = props
   const {icon, iconURL, locked, chatPermissions, wfRole} = details
-  // What is being typed runs ahead of what comes back from the database.
-  const [title, setTitle] = useState(details.title ?? '')
-  const [passcode, setPasscode] = useState(storedPasscode)
   const [isPicking, setIsPicking] = useState(false)
   const [savedAt, setSavedAt] = useState(0)
   useEffect(() => {
@@ -42,16 +40,18 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
   }, [savedAt])
 
   const keep = async (saving: Promise<void>) => {
-    if (await save(saving)) setSavedAt(Date.now())
+    const isSaved = await save(saving)
+    if (isSaved) setSavedAt(Date.now())
+    return isSaved
   }
   const change = (fields: Parameters<typeof Database.updateAccountType>[1]) =>
-    void keep(Database.updateAccountType(type, fields))
-  const changePasscode = (text: string) => {
-    setPasscode(text)
-    void keep(Database.setAccountTypePasscode(type, text))
-  }
+    keep(Database.updateAccountType(type, fields))
+  const [title, changeTitle] = useSavedText(details.title ?? '', text => change({title: text}))
+  const [passcode, changePasscode] = useSavedText(storedPasscode, text =>
+    keep(Database.setAccountTypePasscode(type, text)),
+  )
   const toggleLock = () => {
-    change({locked: !locked})
+    void change({locked: !locked})
     if (!locked && !passcode) changePasscode(Util.generateRandomCode(6))
   }
 
@@ -71,18 +71,11 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
       <IconPicker
         icon={icon}
         iconURL={iconURL}
-        onSelectIcon={chosen => change({icon: chosen, iconURL: null})}
-        onSetIconURL={url => change({iconURL: url})}
+        onSelectIcon={chosen => void change({icon: chosen, iconURL: null})}
+        onSetIconURL={url => void change({iconURL: url})}
         onTogglePicker={setIsPicking}
       />
-      <InputBox
-        placeholder="Title"
-        value={title}
-        onChangeText={text => {
-          setTitle(text)
-          change({title: text})
-        }}
-      />
+      <InputBox placeholder="Title" value={title} onChangeText={changeTitle} />
       {mayEditSecurity ? (
         <>
           <View style={styles.divider} />
@@ -116,22 +109,22 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
             style={styles.toggle}
             text={chatPermissions ? 'Direct Chats: On' : 'Direct Chats: Off'}
             icon={chatPermissions ? 'f825ea8e-8d55-43cb-b31d-2b7dc8560e88' : '80a026be-d6d8-4fda-a234-12ae04946dfc'}
-            onPress={() => change({chatPermissions: !chatPermissions})}
+            onPress={() => void change({chatPermissions: !chatPermissions})}
           />
           <Text style={styles.text}>{chatSentence({title, chatPermissions})}</Text>
           <ChatPermissions
             permissions={chatPermissions}
             accountTypes={accountTypes}
-            onChange={permissions => change({chatPermissions: permissions})}
+            onChange={permissions => void change({chatPermissions: permissions})}
           />
-          {isConnected ? <SchoolRole role={wfRole} onChange={role => change({wfRole: role})} /> : null}
+          {isConnected ? <SchoolRole role={wfRole} onChange={role => void change({wfRole: role})} /> : null}
         </>
       ) : null}
     </View>
   )
 }
 
-const green = '#16a34a'
+const green = '#15803d'
 
 const styles = StyleSheet.create({
   card: {marginTop: 20},
@@ -145,7 +138,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  saved: {position: 'absolute', zIndex: 1, top: 10, left: 14, flexDirection: 'row', alignItems: 'center', gap: 4},
+  saved: {position: 'absolute', zIndex: 1, top: 4, left: 14, flexDirection: 'row', alignItems: 'center', gap: 4},
   savedText: {fontWeight: 'bold', color: green},
   divider: {height: 1, marginTop: 24, backgroundColor: '#e5e5e5'},
   heading: {marginTop: 20},

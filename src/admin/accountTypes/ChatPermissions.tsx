@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import type {AccountType} from '#/core/records'
 import {capitalize} from '#/core/text'
 import {Button} from '#/ui/Button'
@@ -30,22 +30,27 @@ export function ChatPermissions({permissions, accountTypes, onChange}: Props) {
   if (!permissions) return null
   const allowed = permissions.accountTypes ?? {}
   return (
-    <View style={styles.list}>
-      {Object.entries(accountTypes).map(([key, {title}]) => (
-        <Checkbox
-          key={key}
-          checked={Boolean(allowed[key])}
-          text={capitalize(oneOf(title || key))}
-          onChange={isAllowed => onChange({...permissions, accountTypes: {...allowed, [key]: isAllowed}})}
-        />
-      ))}
-      <Checkbox checked={false} text="Anyone" onChange={() => onChange(true)} />
-      <Checkbox checked={false} text="No one" onChange={() => onChange(false)} />
-    </View>
+    <>
+      <ScrollView nestedScrollEnabled style={styles.list}>
+        {Object.entries(accountTypes).map(([key, {title}]) => (
+          <Checkbox
+            key={key}
+            checked={Boolean(allowed[key])}
+            text={capitalize(oneOf(title || key))}
+            onChange={isAllowed => onChange({...permissions, accountTypes: {...allowed, [key]: isAllowed}})}
+          />
+        ))}
+        <Checkbox checked={false} text="Anyone" onChange={() => onChange(true)} />
+        <Checkbox checked={false} text="No one" onChange={() => onChange(false)} />
+      </ScrollView>
+      {Object.keys(accountTypes).length > 7 ? <View style={styles.more} /> : null}
+    </>
   )
 }
 
 const styles = StyleSheet.create({
   limit: {width: 250, alignSelf: 'flex-start', marginHorizontal: 0},
-  list: {marginTop: 8},
+  list: {maxHeight: 300, marginTop: 8},
+  // Hints at the rows below.
+  more: {height: 1, backgroundColor: '#e5e5e5', boxShadow: '0 -3px 6px rgba(0, 0, 0, 0.25)'},
 })

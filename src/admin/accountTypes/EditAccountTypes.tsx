@@ -30,10 +30,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
   const mayEditSecurity = granularSecurityEnabled === true && Rex.getSessionMemory('adminPrivileges') !== null
 
   const types = useLive(show => Database.subscribeToAccountTypes(show), [])
-  const passcodes = useRead(
-    async () => (mayEditSecurity ? Database.fetchAccountTypesSecurityInfo() : null),
-    [mayEditSecurity],
-  )
+  const passcodes = useLive(show => Database.subscribeToAccountTypesSecurityInfo(show), [])
   const {value: isConnected = false} = useRead(
     async () => Boolean(wrenfieldIntegrationEnabled) && isSchoolConnected(),
     [wrenfieldIntegrationEnabled],

@@ -21,14 +21,8 @@ import {build} from '#build/build'
 import picture from '#resources/animations/homeScreen.json'
 import {HomeOfAccountType} from './HomeOfAccountType'
 
-const readLists = async () => {
-  const [lists, types] = await Promise.all([Database.getAllDefaultPortals(), Database.fetchAllAccountTypeDetails()])
-  return {lists: lists ?? {}, types: types ?? {}}
-}
-
 /** What new members find on their home screen: what one member has, or a list for each account type. */
 export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals'>) {
-  const stored = useRead(readLists, [])
   const live = useLive(show => Database.subscribeToDefaultPortalsConfig(show), [])
   const {trackOneHomeScreenForAllDefaults: isTracking = false, userToTrack} = live.value ?? {}
   const uid = Firebase.getUserID()
@@ -54,7 +48,7 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
     const home = Rex.getHomePortals().map(({navName}) => navName)
     const writes: Promise<unknown>[] = [Database.setDefaultPortalsConfig(config)]
     if (isOn && home.length > 0) writes.push(Database.setAllDefaultPortals(home))
-    const isSaved = await save(Promise.all(writes).then(() => true))
+    const isSaved = await save(Promise.all(writes))
     if (!isOn || !isSaved) return
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
     setAlert({
@@ -83,9 +77,9 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
       }
     />
   )
-  if (isByType && stored.value) return <HomeOfAccountType navigation={navigation} bar={bar} {...stored.value} />
+  if (isByType) return <HomeOfAccountType navigation={navigation} bar={bar} />
   return (
-    <ScreenContainer navbar={bar} wait={[stored, live]} alert={alert} setAlert={setAlert}>
+    <ScreenContainer navbar={bar} wait={live} alert={alert} setAlert={setAlert}>
       <View style={styles.picture}>
         <Lottie source={picture} autoPlay loop={false} />
       </View>
@@ -133,6 +127,7 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
           text="Set by Account Type"
           icon="people"
           outline={!hasOwnChoice}
+          textStyle={styles.long}
           style={styles.byType}
           onPress={() => {
             void track(false)
@@ -149,6 +144,6 @@ const styles = StyleSheet.create({
   heading: {marginTop: 10},
   text: {fontSize: 16, lineHeight: 22, marginVertical: 7},
   tracked: {fontWeight: 'bold', textAlign: 'center'},
-  long: {fontSize: 17},
+  long: {fontSize: 15},
   byType: {marginTop: 16},
 })

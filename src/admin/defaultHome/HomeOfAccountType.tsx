@@ -2,7 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {PageList} from '#/blocks/portals/PageList'
-import type {AccountType, Portal} from '#/core/records'
+import type {Portal} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {capitalize} from '#/core/text'
 import {withArticle} from '#/core/withArticle'
@@ -15,23 +15,26 @@ import {Backdrop} from '#/ui/Backdrop'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
+import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
 
-type Props = {
-  navigation: Navigation
-  bar: ReactNode
-  lists: Record<string, string[] | undefined>
-  types: Record<string, AccountType>
+const readLists = async () => {
+  const [lists, types] = await Promise.all([Database.getAllDefaultPortals(), Database.fetchAllAccountTypeDetails()])
+  return {lists: lists ?? {}, types: types ?? {}}
 }
 
 /** The home screen that new members of one account type start with, arranged as they will see it. */
-export function HomeOfAccountType({navigation, bar, lists: stored, types}: Props) {
-  const [lists, setLists] = useState(stored)
-  const [type = '', setType] = useState(Object.keys(stored)[0])
+export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; bar: ReactNode}) {
+  const stored = useRead(readLists, [])
+  const {types = {}} = stored.value ?? {}
+  const [arranged, setArranged] = useState<Record<string, string[] | undefined>>({})
+  const lists = {...stored.value?.lists, ...arranged}
+  const [chosen, setChosen] = useState<string>()
+  const type = chosen ?? Object.keys(lists)[0] ?? ''
   const [isAdding, setIsAdding] = useState(false)
   const background = useAppPicture('background')
   const all = Rex.getAllPortals()
@@ -43,12 +46,12 @@ export function HomeOfAccountType({navigation, bar, lists: stored, types}: Props
   )
   const portals = Util.filterPortals(listed, type)
 
-  const arrange = (arranged: Portal[]) => {
+  const arrange = (shown: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
-    const navNames = arranged.map(({navName}) => navName)
+    const navNames = shown.map(({navName}) => navName)
     const before = lists[type]
-    setLists({...lists, [type]: navNames})
-    void save(Database.setDefaultPortals(type, navNames), {undo: () => setLists(now => ({...now, [type]: before}))})
+    setArranged(now => ({...now, [type]: navNames}))
+    void save(Database.setDefaultPortals(type, navNames), {undo: () => setArranged(now => ({...now, [type]: before}))})
   }
 
   const sheet = (
@@ -68,16 +71,22 @@ export function HomeOfAccountType({navigation, bar, lists: stored, types}: Props
       }
     />
   )
+  if (stored.value && !type) {
+    return (
+      <ScreenContainer navbar={bar}>
+        <Text style={styles.text}>This app has no account types yet. Add one first.</Text>
+      </ScreenContainer>
+    )
+  }
   return (
-    <ScreenContainer navbar={bar} footer={isAdding ? sheet : null}>
-      {type ? null : <Text style={styles.text}>This app has no account types yet. Add one first.</Text>}
+    <ScreenContainer navbar={bar} wait={stored} footer={isAdding ? sheet : null}>
       <Dropdown
         header="Select an account type to edit:"
         items={Object.keys(lists).map(key => ({value: key, text: capitalize(titleOf(key))}))}
         value={type}
         onSelect={key => {
           Analytics.logEvent('touch_editDefaultPortals_switchAccountType', {type: key})
-          setType(key)
+          setChosen(key)
           setIsAdding(false)
         }}
       />
@@ -92,7 +101,6 @@ export function HomeOfAccountType({navigation, bar, lists: stored, types}: Props
             When {withArticle(title)} joins your app, this is how their home screen will be arranged. You can add
             screens, remove screens, or hold & drag to rearrange screens.
           </Text>
-          <Button text="Add Screens" icon="plus" onPress={() => setIsAdding(true)} />
           <View style={styles.place}>
             <Backdrop
               source={background ? {uri: background} : undefined}
@@ -111,6 +119,7 @@ export function HomeOfAccountType({navigation, bar, lists: stored, types}: Props
               />
             </Backdrop>
           </View>
+          <Button text="Add Screens" icon="plus" onPress={() => setIsAdding(true)} />
         </>
       )}
     </ScreenContainer>

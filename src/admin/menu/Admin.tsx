@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -41,10 +41,11 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const [guide, setGuide] = useState(() => Rex.getSessionMemory('currentTutorialTask'))
   const readGuide = () => setGuide(Rex.getSessionMemory('currentTutorialTask'))
 
-  useEffect(() => {
+  const opened = useEffectEvent(() => {
     Analytics.logEvent('view_admin', {adminPrivileges: privileges})
     Database.addTask('viewAdmin', 'done').catch(() => {})
-  }, [privileges])
+  })
+  useEffect(() => opened(), [])
 
   const open = ({act, screen, params, endsGuide}: MenuRow) => {
     if (act) return act()

@@ -2,6 +2,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
+import {save} from '#/ui/save'
 import {build} from '#build/build'
 import {type MenuRow, type MenuSection, of} from './sections'
 
@@ -28,7 +29,9 @@ export function helpSection({isSchool, isCreator}: Viewer, setTutorialToCurrentT
 }
 
 async function openOnComputer() {
-  const {webLink: url} = await Database.fetchPrimaryMetaApp()
+  const edition = await save(Database.fetchPrimaryMetaApp(), {sentence: "We couldn't look that up. Please try again."})
+  if (!edition) return
+  const url = edition.webLink
   if (!url) return Util.alert('No web version', 'Sorry, no web version available.')
   Util.alert(
     'Manage from your computer',

@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
@@ -14,8 +15,14 @@ export async function readPaymentsState(): Promise<PaymentsState> {
 /** Whether the app is connected to a school at Wrenfield; an unknown answer is none. */
 export function useSchoolLink() {
   const asked = useRead(Database.wfCheckIntegrationStatus, [])
-  const statuses = Glob.get('wfIntegrationStatuses')
+  const [isChecking, setIsChecking] = useState(false)
+  const checkSchool = async () => {
+    setIsChecking(true)
+    await asked.again()
+    setIsChecking(false)
+  }
   const status = asked.value?.status
-  const school: SchoolLink = status && status in statuses ? status : 'NOT_CONNECTED'
-  return {school: asked.isLoading ? ('LOADING' as const) : school, checkSchool: () => void asked.again()}
+  const known = status && status in Glob.get('wfIntegrationStatuses') ? status : 'NOT_CONNECTED'
+  const school: SchoolLink = asked.isLoading || isChecking ? 'LOADING' : known
+  return {school, checkSchool: () => void checkSchool()}
 }

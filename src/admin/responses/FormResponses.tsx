@@ -4,39 +4,26 @@ import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import type {FormResponse} from '#/data/forms'
 import {Analytics} from '#/services/Analytics'
-import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {ListScreen} from '#/ui/ListScreen'
-import {useLive, useRead} from '#/ui/reading'
+import {useLive} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {answerLines, type FilledForm, searchResponses} from './answers'
+import {subscribeToFilledForms} from './filledForms'
 
 type Row = {key: string; form: FilledForm; response?: FormResponse}
 
-const titlesOf = async (formIDs: string) =>
-  Object.fromEntries(
-    await Promise.all(
-      formIDs.split(',').map(async id => [id, id ? ((await Database.getPortalContentNew(id))?.title ?? '') : '']),
-    ),
-  )
-
 /** What people answered, form by form. */
 export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
-  const forms = useLive(show => Database.subscribeToAllForms(show), [])
-  const formIDs = Object.keys(forms.value ?? {}).join()
-  const titles = useRead(() => titlesOf(formIDs), [formIDs])
+  const forms = useLive(show => subscribeToFilledForms(show), [])
   const [open, setOpen] = useState<Record<string, boolean>>({})
   // News show every form again, whatever is being looked for.
   const [search, setSearch] = useState({text: '', among: forms.value})
   useEffect(() => Analytics.logEvent('view_formResponses'), [])
 
-  const all: FilledForm[] = Object.entries(forms.value ?? {}).map(([id, {responses = {}}]) => ({
-    id,
-    title: titles.value?.[id] ?? '',
-    responses: Object.entries(responses).map(([key, response]) => ({...response, key})),
-  }))
+  const all = forms.value ?? []
   const shown = search.among === forms.value ? searchResponses(all, search.text) : all
   const rows: Row[] = shown.flatMap(form => [
     {key: form.id, form},
@@ -47,10 +34,9 @@ export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
     <ListScreen
       navigation={navigation}
       title="Form Responses"
-      // New titles are read beside the ones that are shown.
-      wait={forms.isLoading || forms.failure ? forms : titles}
+      wait={forms}
       header={
-        forms.value ? (
+        all.length > 0 ? (
           <SearchBar placeholder="Search all" onChangeText={text => setSearch({text, among: forms.value})} />
         ) : null
       }
@@ -69,7 +55,7 @@ export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
           />
         )
       }
-      empty={forms.value ? undefined : <Text style={styles.none}>No form responses yet.</Text>}
+      empty={all.length > 0 ? undefined : <Text style={styles.none}>No form responses yet.</Text>}
     />
   )
 }
@@ -82,11 +68,7 @@ const Response = ({response: {timestamp, answers = {}}}: {response: FormResponse
     {Object.entries(answers).map(([id, answer]) => (
       <View key={id}>
         <Text style={styles.question}>{answer.question.question}</Text>
-        {answerLines(answer).map(line => (
-          <Text key={line} style={styles.answer}>
-            {line}
-          </Text>
-        ))}
+        <Text style={styles.answer}>{answerLines(answer).join('\n')}</Text>
       </View>
     ))}
   </View>

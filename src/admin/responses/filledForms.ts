@@ -1,0 +1,25 @@
+import type {Ending, Listener} from '#/core/listening'
+import {Database} from '#/services/Database'
+import type {FilledForm} from './answers'
+
+/** All forms that somebody answered, by the titles of their screens. The latest news win over those still on their way. */
+export function subscribeToFilledForms(show: Listener<FilledForm[]>): Ending<FilledForm[]> {
+  let newest = 0
+
+  const end = Database.subscribeToAllForms(
+    async forms => {
+      const number = ++newest
+      const filled = Object.entries(forms ?? {}).map(async ([id, {responses = {}}]) => ({
+        id,
+        title: (await Database.getPortalContentNew(id))?.title ?? '',
+        responses: Object.entries(responses).map(([key, response]) => ({...response, key})),
+      }))
+      await Promise.all(filled).then(joined => number === newest && show(joined), show.refused)
+    },
+    error => show.refused?.(error),
+  )
+  return () => {
+    newest++
+    end()
+  }
+}

@@ -1,0 +1,22 @@
+import {act, renderHook} from '@testing-library/react-native'
+import {useSavedText} from './useSavedText'
+
+test('what is typed runs ahead of slow saves, and a refused one gives back what was kept', async () => {
+  const saves: ((isSaved: boolean) => void)[] = []
+  const write = () => new Promise<boolean>(settle => saves.push(settle))
+  const {result, rerender} = await renderHook(({stored}: {stored: string}) => useSavedText(stored, write), {
+    initialProps: {stored: ''},
+  })
+  const type = (text: string) => act(async () => result.current[1](text))
+  const settle = (save: number, isSaved: boolean) => act(async () => saves[save]?.(isSaved))
+
+  await type('A')
+  await type('AB')
+  await settle(0, true)
+  expect(result.current[0]).toBe('AB')
+  await settle(1, false)
+  expect(result.current[0]).toBe('A')
+
+  await rerender({stored: 'from elsewhere'})
+  expect(result.current[0]).toBe('from elsewhere')
+})
