@@ -41,10 +41,13 @@ test('a file comes back as it was stored, however it was sent', async () => {
 
   const page = ref(storage, `apps/school/userUploads/${user.uid}/page.html`)
   const text = 'a\r\n--b\r\n\r\n'
-  await uploadBytes(page, Buffer.from(text), {contentType: 'text/html'})
-  const reply = await fetch(await getDownloadURL(page))
-  assert.equal(await reply.text(), text)
-  assert.match(reply.headers.get('content-security-policy') ?? '', /^sandbox;/)
+  // A browser shows both as a page.
+  for (const contentType of ['text/html', 'image/png,text/html']) {
+    await uploadBytes(page, Buffer.from(text), {contentType})
+    const reply = await fetch(await getDownloadURL(page))
+    assert.equal(await reply.text(), text)
+    assert.match(reply.headers.get('content-security-policy') ?? '', /^sandbox;/)
+  }
 
   await uploadBytes(page, Buffer.from(text), {contentType: 'text/html\nset-cookie: a=b'})
   assert.equal(await (await fetch(await getDownloadURL(page))).text(), text)

@@ -214,7 +214,8 @@ export class Files {
 
 /** It comes back as a header of every download, which other letters would break. */
 const isHeader = (type: unknown): type is string => typeof type === 'string' && /^[\w.+-]+\/[ -~]+$/.test(type)
-const harmless = /^(image\/(png|jpeg|gif|webp|avif|heic|bmp)|video\/|audio\/|application\/pdf$|text\/plain)/
+/** Of several types with commas between them, browsers take the last. */
+const harmless = /^(image\/(png|jpeg|gif|webp|avif|heic|bmp)|video\/|audio\/|application\/pdf$|text\/plain)[^,]*$/
 
 const keyOf = (path: string) => `files/${createHash('sha256').update(path).digest('hex')}`
 
