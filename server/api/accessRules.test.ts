@@ -14,6 +14,7 @@ import {accounts, everyPrivilege, type Person, password, these, uidOf} from '../
 import {school} from '../seeds/school.ts'
 import {connect, openServer} from '../testClient.ts'
 import {accessRules} from './accessRules.ts'
+import type {Json} from './contract.ts'
 import {inSchool} from './testSchool.ts'
 
 let server: Awaited<ReturnType<typeof openServer>>
@@ -68,6 +69,8 @@ test('who reads what', async () => {
     // Has an account, and belongs to another app.
     lucia: await phoneOf(accounts.lucia),
     nora: await phoneOf(accounts.nora),
+    // Edits one screen, and writes to some members.
+    priya: await phoneOf(accounts.priya),
     theo: await phoneOf(accounts.theo),
     marisol: await phoneOf(accounts.marisol),
     robin: await phoneOf(accounts.robin),
@@ -82,17 +85,17 @@ test('who reads what', async () => {
     ['/metaApps/lindenleaf', all],
     [inSchool('content/globalConfig'), all],
     [inSchool('userAccountConfig'), all],
-    [inSchool('content/allPortals'), ['lucia', 'nora', 'theo', 'marisol', 'robin']],
+    [inSchool('content/allPortals'), ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],
     [`${village}/users`, ['nora', 'robin']],
     [`${village}/content/numbers`, ['nora', 'robin']],
     [`/users/${uidOf('nora')}`, ['nora']],
     [inSchool('security'), ['marisol', 'robin']],
     [inSchool('userInvitations'), ['theo', 'marisol', 'robin']],
-    [inSchool('notifications'), ['theo', 'marisol', 'robin']],
+    [inSchool('notifications'), ['priya', 'theo', 'marisol', 'robin']],
     [inSchool('forms'), ['theo', 'marisol', 'robin']],
-    [inSchool('textsAndCalls'), ['theo', 'marisol', 'robin']],
-    [inSchool(`chats/${[uidOf('nora'), uidOf('priya')].sort().join('-')}`), ['nora']],
-    ['/scheduledEvents/MapleHollowSchool', ['theo', 'marisol', 'robin']],
+    [inSchool('textsAndCalls'), ['priya', 'theo', 'marisol', 'robin']],
+    [inSchool(`chats/${[uidOf('nora'), uidOf('priya')].sort().join('-')}`), ['nora', 'priya']],
+    ['/scheduledEvents/MapleHollowSchool', ['priya', 'theo', 'marisol', 'robin']],
     [inSchool('wfChildren'), ['theo', 'marisol', 'robin']],
     [inSchool('wfChildren/21'), ['nora', 'theo', 'marisol', 'robin']],
     ['/invitationCodes', []],
@@ -151,7 +154,9 @@ test('who writes what', async () => {
     [priya, user('priya', 'privileges'), {PushNotifications: {accountTypes: {parent: true}}}, false],
     [priya, user('priya', 'privileges'), {PushNotifications: true}, false],
     [priya, user('priya', 'privileges/PushNotifications'), {accountTypes: false, groups: false}, false],
-    [theo, user('dan', 'privileges'), {EditUserGroups: true}, true],
+    [theo, user('dan', 'privileges'), {GlobalConfig: true}, true],
+    [dan, inSchool('content/globalConfig/names/nickname'), 'Maple', true],
+    [dan, inSchool('content/globalConfig/defaultPortalsConfig'), {...follow, userToTrack: uidOf('dan')}, false],
     [theo, inSchool('security/lockedPasscode'), 'MINE', false],
     // A fresh app stands in everybody's directory, and belongs to who made it.
     [nora, fresh('nora', 'email'), accounts.nora.email, true],
@@ -177,6 +182,7 @@ test('who writes what', async () => {
     [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'of the phone'}, true],
     [sam, begun, {members: these('sam', 'dan'), thread: {1: {message: endless, sender: uidOf('sam')}}}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: {1: {message: 'Hi', sender: uidOf('sam')}}}, true],
+    [sam, `${begun}/thread/2`, {sender: uidOf('sam')}, false],
     // Who was removed writes nothing more, until they join again. A creator then is one again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
@@ -210,6 +216,30 @@ test('members add themselves to a sign-up list, and change nothing else in it', 
     tree.update({'/apps/school/users/nora/email': 'nora@example.org', [list]: stored})
     const writes = [writeOf(splitPath(list), next)]
     assert.equal(mayWrite({uid: 'nora', email: '', claims: {}}, tree.root, tree.with(writes), writes, 0), may, next)
+  }
+})
+
+test('who edits one screen changes neither the feed of another one nor everybody’s home screen', () => {
+  const {mayWrite} = accessBy(accessRules.rules ?? null)
+  const clubs = (part: string) => `/apps/school/content/allPortals/${part}/clubs`
+  const cases: [path: string, value: Json, may: boolean][] = [
+    [clubs('content'), {title: 'Clubs', activityFeed: 'clubsBoard'}, true],
+    [clubs('content'), {title: 'Clubs', activityFeed: '-NewFeed_1'}, true],
+    [clubs('content'), {title: 'Clubs', activityFeed: 'board'}, false],
+    [clubs('content'), {activityFeed: 'no/feed'}, false],
+    [clubs('metadata'), {txtName: 'Clubs', icon: 'people', allowedAccountTypes: {parent: true}}, true],
+    [clubs('metadata'), {txtName: 'Clubs', icon: 'x'.repeat(1_000_000)}, false],
+  ]
+  for (const [path, value, may] of cases) {
+    const tree = new Tree()
+    tree.update({
+      '/apps/school/users/nora/email': 'nora@example.org',
+      '/apps/school/content/allPortals/admins/clubs/editors/nora': true,
+      '/feedScreens/school': {clubsBoard: 'clubs', board: 'news'},
+    })
+    const writes = [writeOf(splitPath(path), value)]
+    const allowed = mayWrite({uid: 'nora', email: '', claims: {}}, tree.root, tree.with(writes), writes, 0)
+    assert.equal(allowed, may, JSON.stringify(value).slice(0, 100))
   }
 })
 

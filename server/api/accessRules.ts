@@ -25,7 +25,6 @@ const members = when(isMember, staff)
 const right = (key: PrivilegeKey) =>
   either(`${me}.child('privileges/${key}').val() === true`, `${me}.child('privileges/${key}').hasChildren()`)
 const may = (...keys: PrivilegeKey[]) => when(...keys.map(right), staff)
-const anyAdmin = when(`${me}.child('privileges').exists()`, staff)
 const self = 'auth.uid === $uid'
 
 const creator = `${metadata}.child('creator')`
@@ -60,6 +59,19 @@ const edits = (screen: string) =>
     `root.child(${app} + '/content/allPortals/admins/' + ${screen} + '/editors/' + auth.uid).val() === true`,
   )
 const screen = {'.write': when(right('EditAllPortals'), edits('$screen'), staff)}
+/** A feed belongs to its first screen. By showing it on theirs, the editors of another one would get around its limits. */
+const screenOfFeed = "root.child('feedScreens/' + $app + '/' + newData.val())"
+const isOwnFeed = both(
+  'newData.isString()',
+  'newData.val().matches(/^[A-Za-z0-9_-]+$/)',
+  either(
+    'newData.val() === data.val()',
+    `!${screenOfFeed}.exists()`,
+    `${screenOfFeed}.val() === $screen`,
+    right('EditAllPortals'),
+    staff,
+  ),
+)
 
 /** What the invitation gives whose code was shown for the caller's own address. */
 const grant = "root.child('invitationGrants/' + $app + '/' + auth.token.email.toLowerCase().replace('.', ','))"
@@ -98,7 +110,11 @@ const content: Rules = {
     '.read': true,
     '.write': may('GlobalConfig'),
     appIsUnclaimed: {'.validate': either('newData.val() === data.val()', staff)},
-    defaultPortalsConfig: {'.write': when(owns, right('EditDefaultPortals'), staff)},
+    defaultPortalsConfig: {
+      // Whoever is removed isn't followed any more.
+      '.write': when(owns, right('EditDefaultPortals'), both('!newData.exists()', right('ManageUsers')), staff),
+      $setting: {'.validate': either('newData.val() === data.val()', owns, right('EditDefaultPortals'), staff)},
+    },
   },
   appStoreInfo: {'.read': true, '.write': when(staff)},
   aa_version: {'.read': true},
@@ -106,9 +122,9 @@ const content: Rules = {
   bannerMessage: {'.read': members, '.write': may('HomeScreenBanner')},
   allPortals: {
     '.read': members,
-    // A title that is no text would blank the home screens that list it.
-    metadata: {$screen: {...screen, txtName: {'.validate': 'newData.isString()'}}},
-    content: {$screen: screen},
+    // Every home screen loads all of these, and a title that is no text would blank it.
+    metadata: {$screen: {...screen, txtName: {'.validate': isText(short)}, $field: values(1)}},
+    content: {$screen: {...screen, activityFeed: {'.validate': isOwnFeed}}},
     admins: {$screen: {editors: {'.write': may('ManageUsers')}}},
   },
   dynamicForms: {
@@ -196,7 +212,7 @@ const chats: Rules = {
     thread: {
       $time: {
         '.write': both(inChat, '!data.exists()', 'newData.exists()'),
-        '.validate': "newData.child('sender').val() === auth.uid",
+        '.validate': both("newData.child('sender').val() === auth.uid", "newData.hasChild('message')"),
         message: {'.validate': isText(long)},
         $field: {'.validate': isText(short)},
       },
@@ -249,7 +265,7 @@ export const accessRules: Rules = {
       },
     },
     users: {$uid: {'.read': self, commerce: {'.write': false}, $field: {'.write': self, ...values(2)}}},
-    scheduledEvents: {$app: {'.read': anyAdmin}},
+    scheduledEvents: {$app: {'.read': may('PushNotifications', 'ManageUsers')}},
     apps: {
       $app: {
         content,
@@ -266,9 +282,9 @@ export const accessRules: Rules = {
         users,
         userInvitations: {'.read': may('ManageUsers'), '.write': may('ManageUsers')},
         security: {
-          '.read': may('Publish', 'EditAccountTypes'),
+          '.read': may('Publish'),
           lockedPasscode: {'.write': may('Publish')},
-          accountTypes: {'.write': may('EditAccountTypes')},
+          accountTypes: {'.read': may('EditAccountTypes'), '.write': may('EditAccountTypes')},
         },
         notifications: {'.read': may('PushNotifications'), all: {$id: {'.read': members}}},
         chats,
@@ -288,7 +304,7 @@ export const accessRules: Rules = {
             },
           },
         },
-        forms: {'.read': anyAdmin},
+        forms: {'.read': may('EditAllPortals')},
         textsAndCalls: {'.read': may('TextAndCall', 'PushNotifications')},
         commerce: {'.read': members},
         wfChildren: {
