@@ -4,7 +4,7 @@ import type {Background, Endpoints, World} from './contract.ts'
 import {everyone} from './everyone.ts'
 import {feeds, noteFeedScreens} from './feeds.ts'
 import {invitations} from './invitations.ts'
-import {joining, settleClaims} from './joining.ts'
+import {joining, settleClaims, settleInvitations} from './joining.ts'
 import {notifications} from './notifications.ts'
 import {partner} from './partner.ts'
 import {payments} from './payments.ts'
@@ -43,4 +43,4 @@ const everySecond =
     return {stop: () => clearInterval(timer)}
   }
 
-export const background = [sendDue, settleClaims, noteFeedScreens].map(everySecond)
+export const background = [sendDue, settleClaims, settleInvitations, noteFeedScreens].map(everySecond)

@@ -12,7 +12,7 @@ export const invitationsOf = (records: Records, appID: string) =>
 export function invitationAt(records: Records, appID: string, key: string) {
   type Invitation = {email: string; [field: string]: Json}
   const invitation = read<Invitation>(records, `/apps/${appID}/userInvitations/users/${key}`)
-  return invitation?.email ? invitation : null
+  return invitation?.email && typeof invitation.email === 'string' ? invitation : null
 }
 
 /** Where the access rules look for the invitation whose rights an e-mail address may take. */

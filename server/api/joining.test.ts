@@ -4,7 +4,7 @@ import type {AddressInfo} from 'node:net'
 import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {type Person, uidOf} from '../seeds/people.ts'
-import {settleClaims} from './joining.ts'
+import {settleClaims, settleInvitations} from './joining.ts'
 import {isPublic, readPage} from './publicWeb.ts'
 import {read} from './rights.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
@@ -76,6 +76,25 @@ test('an invitation is mailed with a code, found by it, and settled once its per
   // The other invitation stands until its own person comes, whoever asks.
   assert.equal(await works(ask('nora', 'mark-user-invitation-as-unused', {email: 'ellis@example.org'})), false)
   assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
+})
+
+test('an invitation is used up by joining, also when the phone never tells', async () => {
+  const {ask, records, world} = openSchool()
+  const rights = {privileges: {ManageUsers: true}}
+  records.update({
+    [inSchool('userInvitations/users/first')]: {email: 'help@example.org', ...rights},
+    [inSchool('userInvitations/users/odd')]: {email: {no: 'address'}, ...rights},
+    [`/invitationCodes/${appID}`]: {FIRST: 'first', ODD: 'odd'},
+    [`/invitationGrants/${appID}/odd`]: 'odd',
+  })
+  await ask('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
+  settleInvitations(world)
+  assert.notEqual(records.get(inSchool('userInvitations/users/first')), null)
+
+  records.update({[inSchool(`users/${uidOf('ellis')}/email`)]: 'help@example.org'})
+  settleInvitations(world)
+  assert.equal(records.get(inSchool('userInvitations/users/first')), null)
+  assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), rights.privileges)
 })
 
 test('a made app has all that its first screens look for, and stays unclaimed until somebody owns it', async () => {

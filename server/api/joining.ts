@@ -17,9 +17,21 @@ function unlock(call: Call, appID: string, place: string) {
 }
 
 /** Who has joined an app with this address, as the sign-in service knows it. */
-function joinedWith({records, accounts}: Call, appID: string, email: string) {
+function joinedWith({records, accounts}: World, appID: string, email: string) {
   const uid = accounts.byEmail(email)?.uid
   return uid && memberOf(records, appID, uid) ? uid : null
+}
+
+/** Gives a member the rights of their invitation, which then is used up. */
+function redeem(records: Records, appID: string, key: string, uid: string) {
+  const privileges = invitationAt(records, appID, key)?.privileges
+  const changes: Changes = withdrawal(records, appID, key)
+  // The profile that brings these may still be on its way, and without the invitation it would be refused.
+  for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
+    const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
+    if (records.get(own) === null) changes[own] = value
+  }
+  records.update(changes)
 }
 
 export const joining: Endpoints = {
@@ -67,19 +79,15 @@ export const joining: Endpoints = {
       const appID = idIn(call, 'databaseAppID')
       const key = idIn(call, 'invitationKey')
       const invitation = invitationAt(records, appID, key)
-      const uid = invitation && joinedWith(call, appID, invitation.email)
+      // `settleInvitations` was here first.
+      if (!invitation) return {success: true}
+      const uid = joinedWith(call, appID, invitation.email)
       if (!uid) throw new Refusal('Nobody has joined with this invitation yet.')
-      const privileges = Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})
-      if (privileges.length > 0 && records.get(grantAt(appID, invitation.email)) !== key) {
+      const hasRights = isMap(invitation.privileges) && Object.keys(invitation.privileges).length > 0
+      if (hasRights && records.get(grantAt(appID, invitation.email)) !== key) {
         throw new Refusal('This invitation waits for its code.')
       }
-      const changes: Changes = withdrawal(records, appID, key)
-      // The profile that brings these may still be on its way, and without the invitation it would be refused.
-      for (const [privilege, value] of privileges) {
-        const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
-        if (records.get(own) === null) changes[own] = value
-      }
-      records.update(changes)
+      redeem(records, appID, key, uid)
       return {success: true}
     },
   },
@@ -130,4 +138,22 @@ function settleClaim(records: Records, appID: string) {
 
 export function settleClaims({records}: World) {
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) settleClaim(records, appID)
+}
+
+/**
+ * A phone may never tell that its person has joined. An invitation that stayed open would give them their rights again
+ * after they were removed.
+ */
+export function settleInvitations(world: World) {
+  const {records} = world
+  const apps = read<Record<string, Record<string, string>>>(records, '/invitationGrants') ?? {}
+  for (const [appID, grants] of Object.entries(apps)) {
+    for (const [address, key] of Object.entries(grants)) {
+      // Admins write invitations themselves: one odd record must not end the round.
+      const invitation = typeof key === 'string' ? invitationAt(records, appID, key) : null
+      if (!invitation || grantAt(appID, invitation.email) !== `/invitationGrants/${appID}/${address}`) continue
+      const uid = joinedWith(world, appID, invitation.email)
+      if (uid) redeem(records, appID, key, uid)
+    }
+  }
 }

@@ -41,3 +41,16 @@ test('admins change members and invitations alike', async () => {
   await Database.deleteUser(invitation?.uid, true)
   expect(await Database.fetchAllUserInvitations()).toBeNull()
 })
+
+test('who is removed and joins again finds none of their old rights', async () => {
+  const [theo, priya] = [await phoneOf('admin@example.org'), await phoneOf('priya@example.org')]
+  const uid = priya.auth.currentUser?.uid ?? ''
+  await theo.Database.setUserPrivileges({EditDefaultPortals: true}, uid)
+  await priya.Database.setDefaultPortalsConfig({trackOneHomeScreenForAllDefaults: true, userToTrack: uid})
+
+  await theo.Database.deleteUser(uid)
+  await priya.Database.setUserEmail('priya@example.org')
+  jest.spyOn(console, 'warn').mockImplementation()
+  await expect(priya.Database.updatePortal(null, {title: 'Mine'}, 'clubs')).rejects.toThrow(/permission_denied/i)
+  await expect(priya.Database.setAllDefaultPortals(['clubs'])).rejects.toThrow(/permission_denied/i)
+})

@@ -3,7 +3,7 @@ import type {ListedMember, Member, Privileges} from '#/core/records'
 import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
-import {count, live, merge, read, remove} from './records'
+import {count, live, merge, read, remove, together} from './records'
 import {getUserID} from './signIn'
 
 // One member
@@ -104,7 +104,22 @@ export async function setUserInvitationEmail(email?: string, invitationKey?: str
 
 /** Ends the membership of this app, or takes an invitation back. The person's account stays. */
 export async function deleteUser(uid?: string | null, isInvitation = false) {
-  if (uid) await remove(ofMember('', uid, isInvitation))
+  if (!uid) return
+  const record = ofMember('', uid, isInvitation)
+  if (isInvitation) return remove(record)
+
+  const [screens, followed] = [inApp('content/allPortals/admins'), inApp('content/globalConfig/defaultPortalsConfig')]
+  const [admins, userToTrack] = await Promise.all([
+    read<Record<string, {editors?: Record<string, true>}>>(screens),
+    read<string>(`${followed}/userToTrack`),
+  ])
+  const edited = Object.entries(admins ?? {}).filter(([, {editors}]) => editors?.[uid])
+  // Whoever joins again must not find their old rights.
+  await together({
+    [record]: null,
+    ...Object.fromEntries(edited.map(([navName]) => [`${screens}/${navName}/editors/${uid}`, null])),
+    ...(userToTrack === uid && {[followed]: null}),
+  })
 }
 
 // What the signed-in member leaves behind
