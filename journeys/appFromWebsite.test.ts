@@ -3,10 +3,7 @@ import {test} from 'node:test'
 import {openTown} from './phone.ts'
 
 test('a stranger has an app made from a website, at the second try and after a long wait, and owns it', async context => {
-  const {phone, server} = await openTown(context)
-  const post = async (path: string, body: object) =>
-    (await fetch(`${server.origin}${path}`, {method: 'POST', body: JSON.stringify(body)})).json()
-  const answer = (endpoint: string, fault: object) => post('/local/fault', {endpoint, ...fault})
+  const {phone, fault, server} = await openTown(context)
   const page = await phone()
   await page.clock.install()
 
@@ -17,16 +14,19 @@ test('a stranger has an app made from a website, at the second try and after a l
   await page.getByRole('button', {name: 'Yes'}).click()
   await page.getByPlaceholder('yourwebsite.com').fill('beech.example.org')
 
-  await answer('get-app-creation-loading-message-from-website-url', {status: 500, reply: 'Out of order'})
+  const greeting = 'get-app-creation-loading-message-from-website-url'
+  await fault({endpoint: greeting, status: 500, reply: 'Out of order'})
   await page.getByText('Make my app').click()
   await page.getByText("wasn't able to read your website").waitFor()
 
   // The real server would look at the website.
-  await answer('get-app-creation-loading-message-from-website-url', {
+  await fault({
+    endpoint: greeting,
     reply: {success: true, loadingMessage: 'Hello, Beech School!', stillLoadingMessage: 'Nearly there.'},
   })
-  const made = await post('/api/create-new-app', {name: 'Beech School', description: 'A small school.'})
-  await answer('create-new-app-from-website-url', {delay: 3000, reply: made})
+  const body = JSON.stringify({name: 'Beech School', description: 'A small school.'})
+  const made = await fetch(`${server.origin}/api/create-new-app`, {method: 'POST', body})
+  await fault({endpoint: 'create-new-app-from-website-url', delay: 3000, reply: await made.json()})
   await page.getByText('Make my app').click()
   await page.getByText('Hello, Beech School!').waitFor()
   await page.clock.runFor(24_000)

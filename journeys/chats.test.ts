@@ -2,13 +2,10 @@ import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {slowLine} from '../scripts/slowLine.ts'
-import {Tree} from '../server/database/tree.ts'
-import demo from '../server/seeds/demo.ts'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
-import {enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
-const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
 const lines = (page: Page) => page.getByRole('log').getByText(/^(One|Two|Three|Four)$/)
 
 /** From the home screen to whom the member may write to. */
@@ -112,18 +109,15 @@ test('an answer to the school reaches who wrote, whose answer arrives also in an
 
 /** The demo, where Nora and Priya have written to each other a hundred times. */
 function seedWithLongChat() {
-  const tree = new Tree()
   const chat = [uidOf('nora'), uidOf('priya')].sort().join('-')
   const line = (n: number) => {
     const time = new Date(Date.now() - (100 - n) * 60_000)
     const sender = uidOf(n % 3 ? 'nora' : 'priya')
     return [time.getTime(), {message: `Line ${n}`, sender, timestamp: time.toISOString()}]
   }
-  tree.update({'/': demo.records})
-  tree.update({
+  return demoWith({
     [`/apps/${schoolID}/chats/${chat}/thread`]: Object.fromEntries(Array.from({length: 100}, (_, n) => line(n))),
   })
-  return {...demo, records: tree.get('/')}
 }
 
 test('who reads older messages keeps their place when new ones come, until they write themselves', async context => {

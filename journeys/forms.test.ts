@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {enter, openTown} from './phone.ts'
 
 test('who books a time gets one place, also when the answers needed a second try', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'lucia@example.org', 'Fallowmere')
   const open = () => page.getByText('BOOK A TEST').click()
@@ -18,9 +18,8 @@ test('who books a time gets one place, also when the answers needed a second try
   await page.getByText('Submit').click()
   await page.getByText('Your appointment is booked!').waitFor()
 
-  const sent = async () => (await (await fetch(`${server.origin}/local/outbox`)).json()) as {answers: unknown}[]
   assert.deepEqual(
-    (await sent()).map(({answers}) => answers),
+    (await sent('form')).map(({answers}) => answers),
     [
       [
         {field: '1000001', answer: 'Lucía'},
@@ -39,7 +38,7 @@ test('who books a time gets one place, also when the answers needed a second try
 })
 
 test('a form gets every answer, and knows at the next one what it was told', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, fault, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
   await page.getByText('REPORT AN ABSENCE').click()
@@ -51,8 +50,7 @@ test('a form gets every answer, and knows at the next one what it was told', asy
   await page.getByText('Oak').click()
   await page.getByLabel('Anything we should know?').fill('A cold')
   await page.getByLabel('Anything we should know?').fill('')
-  const fault = {endpoint: 'post-form-response', reply: {success: false}, times: 1}
-  await fetch(`${server.origin}/local/fault`, {method: 'POST', body: JSON.stringify(fault)})
+  await fault({endpoint: 'post-form-response', reply: {success: false}, times: 1})
   await submit.click()
   await page.getByRole('button', {name: 'OK'}).click()
   await submit.click()

@@ -1,17 +1,15 @@
 import {test} from 'node:test'
-import {Tree} from '../server/database/tree.ts'
 import demo from '../server/seeds/demo.ts'
-import {enter, openTown} from './phone.ts'
+import {demoWith, enter, openTown} from './phone.ts'
 
 /** The demo, with a member who has joined more apps than anybody tidies up one by one. */
 function seedWithManySpots(email: string) {
-  const tree = new Tree()
   const uid = demo.accounts.find(account => account.email === email)?.uid
   const spots = Array.from({length: 10}, (_, n) => n)
-  tree.update({'/': demo.records})
-  tree.update(Object.fromEntries(spots.map(n => [`/appsMetadata/Spot${n}`, {name: `Spot ${n}`, hideInVantilo: true}])))
-  tree.update(Object.fromEntries(spots.map(n => [`/users/${uid}/appsJoined/Spot${n}`, true])))
-  return {...demo, records: tree.get('/')}
+  return demoWith({
+    ...Object.fromEntries(spots.map(n => [`/appsMetadata/Spot${n}`, {name: `Spot ${n}`, hideInVantilo: true}])),
+    ...Object.fromEntries(spots.map(n => [`/users/${uid}/appsJoined/Spot${n}`, true])),
+  })
 }
 
 test('with keys alone, a question about deleting is left, and only its own button deletes', async context => {

@@ -1,11 +1,9 @@
 import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import type {Sent} from '../server/api/contract.ts'
 import {schoolID} from '../server/seeds/school.ts'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown} from './phone.ts'
 
-const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
 /** The member's row, with its badges. */
 const row = (page: Page, text: string) => page.getByRole('button').filter({hasText: text})
 
@@ -24,7 +22,7 @@ test('an admin is found by half a name, and what is taken from him shows in the 
 })
 
 test('people are invited by a pasted list, with what they begin with, until an invitation is revoked', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, sent, server} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()
@@ -49,8 +47,7 @@ test('people are invited by a pasted list, with what they begin with, until an i
   await button(page, 'Done').click()
 
   await row(page, 'bo@example.org').getByText('Invited').waitFor()
-  const outbox = (await (await fetch(`${server.origin}/local/outbox`)).json()) as Extract<Sent, {kind: 'email'}>[]
-  const codes = new Map(outbox.map(({to, text}) => [to, /code: (\w+)/.exec(text)?.[1]]))
+  const codes = new Map((await sent('email')).map(({to, text}) => [to, /code: (\w+)/.exec(text)?.[1]]))
   deepEqual([...codes.keys()].sort(), ['ada@example.org', 'bo@example.org'])
 
   await row(page, 'bo@example.org').click()
@@ -70,13 +67,12 @@ test('people are invited by a pasted list, with what they begin with, until an i
 })
 
 test('numbers of use that don’t load are no empty app; behind each stands who it was', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()
   await button(page, 'App usage').waitFor()
-  const body = JSON.stringify({read: `/apps/${schoolID}/users`, times: 1})
-  await fetch(`${server.origin}/local/fault`, {method: 'POST', body})
+  await fault({read: `/apps/${schoolID}/users`, times: 1})
 
   await button(page, 'App usage').click()
   await button(page, 'Try again').click()

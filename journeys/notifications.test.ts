@@ -1,26 +1,14 @@
 import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import type {Sent} from '../server/api/contract.ts'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown} from './phone.ts'
 
-const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
 const tick = (page: Page, name: string) => page.getByRole('checkbox', {name, exact: true}).click()
 
-/** To whom the server sent something of this kind. */
-async function sent(origin: string, kind: Sent['kind']) {
-  const outbox = (await (await fetch(`${origin}/local/outbox`)).json()) as Sent[]
-  return outbox.filter(message => message.kind === kind).map(({to}) => to)
-}
-
-const refuseOnce = (origin: string, endpoint: string) =>
-  fetch(`${origin}/local/fault`, {
-    method: 'POST',
-    body: JSON.stringify({endpoint, times: 1, reply: {success: false, message: 'Out of order.'}}),
-  })
+const refusal = {times: 1, reply: {success: false, message: 'Out of order.'}}
 
 test('a message to two groups reaches as many as announced and nobody else, also after a refusal', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, fault, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
   await button(page, 'Admin').click()
@@ -34,7 +22,7 @@ test('a message to two groups reaches as many as announced and nobody else, also
   await tick(page, 'Running Club')
   await page.getByText('This message will send to 5 members').waitFor()
 
-  await refuseOnce(server.origin, 'send-push-notification')
+  await fault({endpoint: 'send-push-notification', ...refusal})
   await button(page, 'Send').click()
   await page.getByText('Out of order.').waitFor()
   await button(page, 'OK').click()
@@ -44,7 +32,7 @@ test('a message to two groups reaches as many as announced and nobody else, also
   await page.getByText('Concert on Friday').waitFor()
   await button(page, 'Sent to 5 people').click()
   await page.getByText('Groups: Choir, Running Club').waitFor()
-  deepEqual((await sent(server.origin, 'email')).sort(), [
+  deepEqual((await sent('email')).map(({to}) => to).sort(), [
     'dan@example.org',
     'ivy@example.org',
     'lucia@example.org',
@@ -54,7 +42,7 @@ test('a message to two groups reaches as many as announced and nobody else, also
 })
 
 test('a changed notification replaces the scheduled one, which stays until the new one is accepted', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
   await button(page, 'Admin').click()
@@ -62,7 +50,7 @@ test('a changed notification replaces the scheduled one, which stays until the n
   await button(page, 'Edit').click()
   await page.getByLabel('Message title').fill('Library books, last call')
 
-  await refuseOnce(server.origin, 'create-scheduled-notification')
+  await fault({endpoint: 'create-scheduled-notification', ...refusal})
   await page.getByRole('button', {name: /^Send \w+day$/}).click()
   await page.getByText('Out of order. The earlier version stays scheduled.').waitFor()
   await button(page, 'OK').click()
@@ -74,7 +62,7 @@ test('a changed notification replaces the scheduled one, which stays until the n
 })
 
 test('a limited sender is offered nobody else, whoever wrote the message', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'priya@example.org')
   await button(page, 'Admin').click()
@@ -86,11 +74,14 @@ test('a limited sender is offered nobody else, whoever wrote the message', async
   await tick(page, 'Email')
   await button(page, 'Send').click()
   await page.getByText('both will go out').waitFor()
-  deepEqual(await sent(server.origin, 'email'), ['dan@example.org'])
+  deepEqual(
+    (await sent('email')).map(({to}) => to),
+    ['dan@example.org'],
+  )
 })
 
 test('a number that is typed twice is texted and paid twice', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, fault, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
   await button(page, 'Admin').click()
@@ -100,12 +91,15 @@ test('a number that is typed twice is texted and paid twice', async context => {
   await page.getByText('1 invalid number will be skipped').waitFor()
   await page.getByLabel('Message', {exact: true}).fill('Snow day!')
 
-  await refuseOnce(server.origin, 'send-text-messages-and-phone-calls')
+  await fault({endpoint: 'send-text-messages-and-phone-calls', ...refusal})
   await button(page, 'Send to 2 numbers').click()
   await page.getByText('Out of order.').waitFor()
   await button(page, 'OK').click()
   await button(page, 'Send to 2 numbers').click()
   await button(page, 'Done').click()
   await page.getByText('Phone Credits: 238').waitFor()
-  deepEqual(await sent(server.origin, 'text'), ['8025550171', '8025550171'])
+  deepEqual(
+    (await sent('text')).map(({to}) => to),
+    ['8025550171', '8025550171'],
+  )
 })

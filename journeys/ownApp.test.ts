@@ -1,27 +1,24 @@
 import {deepEqual} from 'node:assert/strict'
 import {test} from 'node:test'
-import type {Sent} from '../server/api/contract.ts'
-import {openTown} from './phone.ts'
+import {button, openTown} from './phone.ts'
 
 const description =
   'The chess club of Marlow Falls welcomes everybody who likes to think. We need screens for Tournaments and Openings.'
 
 test('a stranger makes an app and owns it; another one finds it once it is public', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, fault, sent} = await openTown(context)
   const page = await phone()
-  const button = (name: string) => page.getByRole('button', {name, exact: true})
 
   await page.getByText('make an app').click()
   await page.getByText('Get started').click()
   await page.getByText('My organization/community').click()
   await page.getByText('Club/team').click()
-  await button('No').click()
+  await button(page, 'No').click()
   await page.getByLabel("What's the name of your club/team?").fill('Chess Club')
   await page.getByLabel('Describe your app').fill(description)
   await page.getByLabel("How'd you discover Vantilo?").fill('A friend')
   await page.getByText("my app doesn't need").click()
-  const fault = {endpoint: 'create-new-app', status: 500, reply: 'Out of order', times: 1}
-  await fetch(`${server.origin}/local/fault`, {method: 'POST', body: JSON.stringify(fault)})
+  await fault({endpoint: 'create-new-app', status: 500, reply: 'Out of order', times: 1})
   await page.getByText('Build it!').click()
   await page.getByText("we weren't able to build your app").waitFor()
   await page.getByText('Build it!').click()
@@ -30,7 +27,7 @@ test('a stranger makes an app and owns it; another one finds it once it is publi
   // Back from its welcome lies the directory, which knows whose app that is.
   await page.getByText('Join!').click()
   await page.getByText('Create account').waitFor()
-  await button('Go back').last().click()
+  await button(page, 'Go back').last().click()
   await page.getByText('✨ Chess Club (unpublished)').click()
 
   await page.getByText('Create account').click()
@@ -38,11 +35,11 @@ test('a stranger makes an app and owns it; another one finds it once it is publi
   await page.getByPlaceholder('Your Full Name').fill('Noor Vance')
   await page.getByPlaceholder('Email Address').fill('noor@example.org')
   await page.getByPlaceholder('Password').fill('checkmate')
-  await button('Sign up').click()
+  await button(page, 'Sign up').click()
   await page.getByText('TOURNAMENTS').waitFor()
 
   // Only an owner may publish.
-  await button('Admin').click()
+  await button(page, 'Admin').click()
   await page.getByText('Publishing & Privacy').click()
   await page.getByText('Published', {exact: true}).click()
   await page.getByText('Your app is live!').waitFor()
@@ -52,7 +49,6 @@ test('a stranger makes an app and owns it; another one finds it once it is publi
   await other.getByText('Chess Club', {exact: true}).click()
   await other.getByText('Create account').waitFor()
 
-  const sent: Sent[] = await (await fetch(`${server.origin}/local/outbox`)).json()
-  const log = sent.flatMap(message => (message.kind === 'form' ? message.answers : []))
+  const log = (await sent('form')).flatMap(({answers}) => answers)
   deepEqual([log.length, log[1]?.answer], [10, 'Chess Club'])
 })

@@ -4,8 +4,18 @@ import {join} from 'node:path'
 import type {TestContext} from 'node:test'
 import {type Browser, chromium, type Page} from 'playwright-core'
 import {findChromium} from '../scripts/chromium.ts'
+import type {Json, Seed, Sent} from '../server/api/contract.ts'
+import {Tree} from '../server/database/tree.ts'
 import demo from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
+
+/** The demo with other values at these paths of the database. */
+export function demoWith(changes: Record<string, Json>): Seed {
+  const tree = new Tree()
+  tree.update({'/': demo.records})
+  tree.update(changes)
+  return {...demo, records: tree.get('/')}
+}
 
 /** A server of its own with the demo people, closed with the test. `args` go to the browser. */
 export async function openTown(test: Pick<TestContext, 'after'>, options: Partial<Options> = {}, args: string[] = []) {
@@ -26,6 +36,15 @@ export async function openTown(test: Pick<TestContext, 'after'>, options: Partia
       await server.close()
       server = await startServer({...setting, port: Number(new URL(server.origin).port), fresh: true})
     },
+    /** Makes the server slow, broken or refusing, as `server/faults.ts` tells. */
+    async fault(fault: object) {
+      await fetch(`${server.origin}/local/fault`, {method: 'POST', body: JSON.stringify(fault)})
+    },
+    /** What the server sent of this kind. */
+    async sent<Kind extends Sent['kind']>(kind: Kind) {
+      const outbox: Sent[] = await (await fetch(`${server.origin}/local/outbox`)).json()
+      return outbox.filter((message): message is Extract<Sent, {kind: Kind}> => message.kind === kind)
+    },
     /** A new phone, with nobody signed in. An error that its page doesn't catch ends the test. */
     async phone(viewport = {width: 400, height: 760}): Promise<Page> {
       browser ??= await chromium.launch({executablePath: findChromium(), args})
@@ -40,6 +59,8 @@ export async function openTown(test: Pick<TestContext, 'after'>, options: Partia
     },
   }
 }
+
+export const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
 
 /** From the platform's welcome into an app. */
 export async function enter(page: Page, email: string, app = 'Maple Hollow School', password = 'maplehollow') {

@@ -1,8 +1,6 @@
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {enter, openTown} from './phone.ts'
-
-const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
+import {button, enter, openTown} from './phone.ts'
 
 const openScreens = async (page: Page) => {
   await enter(page, 'admin@example.org')
@@ -11,19 +9,14 @@ const openScreens = async (page: Page) => {
 }
 
 test('a new board is refused once, stands first on every home screen, and members write there', async context => {
-  const {phone, server} = await openTown(context)
+  const {phone, fault} = await openTown(context)
   const [admin, member] = [await phone(), await phone()]
   await openScreens(admin)
   await admin.getByText('Make New Screen').click()
   await button(admin, 'Activity Feed').click()
   await admin.getByLabel('Title').fill('Lost Mittens')
 
-  const fault = JSON.stringify({write: 'allPortals', times: 1})
-  await fetch(`${server.origin}/local/fault`, {
-    method: 'POST',
-    headers: {'Content-Type': 'application/json'},
-    body: fault,
-  })
+  await fault({write: 'allPortals', times: 1})
   await button(admin, 'Create').click()
   await admin.getByText("We couldn't save your screen.").waitFor()
   await button(admin, 'OK').click()

@@ -1,21 +1,13 @@
 import {test} from 'node:test'
-import type {Page} from 'playwright-core'
-import {Tree} from '../server/database/tree.ts'
-import demo from '../server/seeds/demo.ts'
-import {enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 const club = 'Riverbend Rowing Club'
 
 /** A tile that opens what only the platform's staff may use. */
-const records = new Tree()
-records.update({'/': demo.records})
-records.update({
+const seed = demoWith({
   '/apps/RiverbendRowing/content/allPortals/metadata/superAdminDashboard': {txtName: 'Powers', portalType: 'native'},
   '/apps/RiverbendRowing/userAccountConfig/accountTypes/member/defaultPortals': ['superAdminDashboard'],
 })
-const seed = {...demo, records: records.get('/')}
-
-const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true}).last()
 
 test('staff hide an app from the directory, set its credits and fee, and give orders to the release pipeline', async context => {
   const {phone} = await openTown(context, {seed})
@@ -52,6 +44,6 @@ test('who isn’t staff finds nothing behind the same tile', async context => {
   const page = await phone()
   await enter(page, 'member@example.org', club)
   await page.getByText('POWERS').click()
-  await button(page, 'Go back').waitFor()
+  await button(page, 'Go back').last().waitFor()
   await page.getByText('Total Vantilo Apps').waitFor({state: 'detached'})
 })

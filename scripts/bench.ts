@@ -1,8 +1,6 @@
 import {mkdirSync, readFileSync, writeFileSync} from 'node:fs'
 import {type Browser, chromium, type Page} from 'playwright-core'
-import {enter, openTown} from '../journeys/phone.ts'
-import {Tree} from '../server/database/tree.ts'
-import demo from '../server/seeds/demo.ts'
+import {demoWith, enter, openTown} from '../journeys/phone.ts'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
 import {buildWeb} from './buildWeb.ts'
@@ -69,13 +67,11 @@ async function timesToHome(phone: Page, tile: string) {
 }
 
 /** The demo school with sixty tiles on a member's home screen, and thirty apps in her menu. */
-function crowdedRecords() {
-  const tree = new Tree()
-  tree.update({'/': demo.records})
+function crowdedSeed() {
   const screens = Array.from({length: 60}, (_, n) => `screen${n + 1}`)
   const apps = Array.from({length: 30}, (_, n) => `app${n + 1}`)
   const nora = uidOf('nora')
-  tree.update({
+  return demoWith({
     [`/apps/${schoolID}/users/${nora}/portals`]: screens,
     [`/apps/${schoolID}/users/${nora}/tasks/done/customizeHomeScreen`]: true,
     ...Object.fromEntries(
@@ -87,7 +83,6 @@ function crowdedRecords() {
     ...Object.fromEntries(apps.map(app => [`/appsMetadata/${app}`, {name: `Club ${app}`, communityType: 'clubTeam'}])),
     ...Object.fromEntries(apps.map(app => [`/users/${nora}/appsJoined/${app}`, true])),
   })
-  return tree.get('/')
 }
 
 /** From a tap on one phone until the other phone of the same member shows what it changed. */
@@ -178,7 +173,7 @@ const one = await town.phone()
 await enter(one, 'member@example.org')
 const home = await timesToHome(one, 'THIS WEEK')
 
-const crowded = await openTown({after}, {web, seed: {...demo, records: crowdedRecords()}})
+const crowded = await openTown({after}, {web, seed: crowdedSeed()})
 const busy = await crowded.phone()
 await enter(busy, 'member@example.org')
 const busyHome = await timesToHome(busy, 'SCREEN 1')

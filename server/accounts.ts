@@ -2,8 +2,7 @@ import {randomBytes, randomInt, scrypt, timingSafeEqual} from 'node:crypto'
 import {promisify} from 'node:util'
 import {checkKey} from './database/keys.ts'
 import type {Tree} from './database/tree.ts'
-import type {Claims} from './tokens.ts'
-import {Tokens} from './tokens.ts'
+import {type Claims, Tokens} from './tokens.ts'
 
 export type Account = {
   uid: string

@@ -1,10 +1,8 @@
 import type {Accounts} from './accounts.ts'
-import type {Caller, Endpoint, Endpoints, World} from './api/contract.ts'
-import {Refusal} from './api/contract.ts'
+import {type Caller, type Endpoint, type Endpoints, Refusal, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
-import type {Reply, Request} from './http.ts'
-import {HTTPError, json, readJSON} from './http.ts'
+import {HTTPError, json, type Reply, type Request, readJSON} from './http.ts'
 
 export type Received = {endpoint: string; at: string; uid: string | null; body: unknown}
 

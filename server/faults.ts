@@ -1,7 +1,6 @@
 import {setTimeout as wait} from 'node:timers/promises'
 import type {Access} from './database/socket.ts'
-import type {Reply, Request} from './http.ts'
-import {HTTPError, json, readJSON} from './http.ts'
+import {HTTPError, json, type Reply, type Request, readJSON} from './http.ts'
 
 type Fault = {delay: number; status: number; reply: unknown; times: number}
 

@@ -6,8 +6,7 @@ import type {Accounts} from './accounts.ts'
 import {type Json, Refusal} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
 import {type Designs, mayStore} from './fileRules.ts'
-import type {Reply, Request} from './http.ts'
-import {decode, HTTPError, json, readJSON, recordFrom} from './http.ts'
+import {decode, HTTPError, json, type Reply, type Request, readJSON, recordFrom} from './http.ts'
 
 /** What is known of a stored file. Its bytes lie under a name of their own, so that no path leads out of the folder. */
 type File = {

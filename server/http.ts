@@ -1,6 +1,5 @@
 import type {IncomingMessage, ServerResponse} from 'node:http'
-import type {Readable} from 'node:stream'
-import {pipeline} from 'node:stream'
+import {pipeline, type Readable} from 'node:stream'
 
 export type Request = {
   method: string

@@ -1,5 +1,4 @@
-import type {Accounts} from './accounts.ts'
-import {AccountError} from './accounts.ts'
+import {AccountError, type Accounts} from './accounts.ts'
 import type {Reply, Request} from './http.ts'
 import {escapeHTML, page} from './page.ts'
 

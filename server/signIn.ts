@@ -1,8 +1,6 @@
-import type {Account, Accounts} from './accounts.ts'
-import {AccountError} from './accounts.ts'
+import {type Account, AccountError, type Accounts} from './accounts.ts'
 import type {Sent} from './api/contract.ts'
-import type {Reply, Request} from './http.ts'
-import {json, readJSON} from './http.ts'
+import {json, type Reply, type Request, readJSON} from './http.ts'
 
 type Body = Record<string, unknown>
 type Answer = object | Promise<object>

@@ -1,6 +1,5 @@
 import {once} from 'node:events'
-import type {Server} from 'node:http'
-import {createServer} from 'node:http'
+import {createServer, type Server} from 'node:http'
 import type {AddressInfo} from 'node:net'
 import {WebSocketServer} from 'ws'
 import type {Json, Seed} from './api/contract.ts'

@@ -1,6 +1,5 @@
 import {createHash} from 'node:crypto'
-import type {Node} from './node.ts'
-import {Branch} from './node.ts'
+import {Branch, type Node} from './node.ts'
 
 /** The client sends this hash of what it saw with a transaction; the write counts only if it still fits. */
 export function hashOf(node: Node): string {

@@ -45,6 +45,14 @@ function wholeNumber(key: string): number | null {
 }
 
 const alphabet = '-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz'
+
+/** A number as so many characters, which sort as the numbers do. */
+export function spell(value: number, length: number): string {
+  let text = ''
+  for (let rest = value; text.length < length; rest = Math.floor(rest / 64)) text = alphabet.charAt(rest % 64) + text
+  return text
+}
+
 let lastTime = 0
 let tail: number[] = []
 
@@ -57,6 +65,5 @@ export function newKey(now = Date.now()): string {
     const place = tail.findLastIndex(digit => digit < 63)
     tail = tail.map((digit, at) => (at < place ? digit : at === place ? digit + 1 : 0))
   }
-  const time = Array.from({length: 8}, (_, at) => Math.floor(lastTime / 64 ** (7 - at)) % 64)
-  return [...time, ...tail].map(digit => alphabet[digit]).join('')
+  return spell(lastTime, 8) + tail.map(digit => spell(digit, 1)).join('')
 }

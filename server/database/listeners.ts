@@ -1,8 +1,6 @@
 import type {Json} from '../api/contract.ts'
-import type {Node} from './node.ts'
-import {nodeAt, plainOf} from './node.ts'
-import type {Query} from './queries.ts'
-import {select} from './queries.ts'
+import {type Node, nodeAt, plainOf} from './node.ts'
+import {type Query, select} from './queries.ts'
 import type {Tree, Write} from './tree.ts'
 
 /** Somebody who is told of every change at a place or below. */

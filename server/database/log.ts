@@ -13,10 +13,8 @@ import {open} from 'node:fs/promises'
 import type {Json} from '../api/contract.ts'
 import {StartError} from '../startError.ts'
 import {splitPath} from './keys.ts'
-import type {Node} from './node.ts'
-import {Branch, plainOf} from './node.ts'
-import type {Tree, Write} from './tree.ts'
-import {writeOf} from './tree.ts'
+import {Branch, type Node, plainOf} from './node.ts'
+import {type Tree, type Write, writeOf} from './tree.ts'
 
 type Changes = Record<string, Json>
 

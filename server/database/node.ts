@@ -1,5 +1,4 @@
-import type {Json} from '../api/contract.ts'
-import {Refusal} from '../api/contract.ts'
+import {type Json, Refusal} from '../api/contract.ts'
 import {checkDepth, checkKey, compareKeys} from './keys.ts'
 
 export type Leaf = string | number | boolean

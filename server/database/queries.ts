@@ -1,8 +1,6 @@
-import type {Json} from '../api/contract.ts'
-import {Refusal} from '../api/contract.ts'
+import {type Json, Refusal} from '../api/contract.ts'
 import {compareKeys, splitPath} from './keys.ts'
-import type {Node} from './node.ts'
-import {Branch, nodeAt, nodeFrom} from './node.ts'
+import {Branch, type Node, nodeAt, nodeFrom} from './node.ts'
 
 type Place = {value: Node; key: string}
 type Bound = Place & {inclusive: boolean}

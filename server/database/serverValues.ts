@@ -1,7 +1,5 @@
-import type {Json} from '../api/contract.ts'
-import {Refusal} from '../api/contract.ts'
-import type {Node} from './node.ts'
-import {Branch} from './node.ts'
+import {type Json, Refusal} from '../api/contract.ts'
+import {Branch, type Node} from './node.ts'
 
 /** Replaces what only the server knows: its time, and a number to add to the present one. */
 export function fillIn(value: Json, present: Node, now: number): Json {

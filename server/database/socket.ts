@@ -1,19 +1,15 @@
 import {randomUUID} from 'node:crypto'
 import type {WebSocket} from 'ws'
 import type {User} from '../accounts.ts'
-import type {Json} from '../api/contract.ts'
-import {Refusal} from '../api/contract.ts'
+import {type Json, Refusal} from '../api/contract.ts'
 import {hashOf} from './hash.ts'
 import {splitPath} from './keys.ts'
 import type {Listener, Listeners} from './listeners.ts'
-import type {Node} from './node.ts'
-import {nodeAt, plainOf} from './node.ts'
+import {type Node, nodeAt, plainOf} from './node.ts'
 import {joinParts} from './parts.ts'
-import type {Query} from './queries.ts'
-import {readQuery, select} from './queries.ts'
+import {type Query, readQuery, select} from './queries.ts'
 import {fillIn} from './serverValues.ts'
-import type {Tree, Write} from './tree.ts'
-import {writeOf} from './tree.ts'
+import {type Tree, type Write, writeOf} from './tree.ts'
 
 /** Who may do what. */
 export type Access = {

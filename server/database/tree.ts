@@ -1,8 +1,6 @@
-import type {Json, Records} from '../api/contract.ts'
-import {Refusal} from '../api/contract.ts'
+import {type Json, type Records, Refusal} from '../api/contract.ts'
 import {newKey, splitPath} from './keys.ts'
-import type {Node} from './node.ts'
-import {nodeAt, nodeFrom, plainOf, withNodeAt} from './node.ts'
+import {type Node, nodeAt, nodeFrom, plainOf, withNodeAt} from './node.ts'
 
 /** One place that gets a new value. */
 export type Write = {keys: string[]; node: Node}

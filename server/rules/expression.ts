@@ -1,8 +1,6 @@
-import type {Kind, Method} from './methods.ts'
-import {hasAll, snapshotMethods, textMethods} from './methods.ts'
+import {hasAll, type Kind, type Method, snapshotMethods, textMethods} from './methods.ts'
 import {operators} from './operators.ts'
-import type {Snapshot} from './snapshot.ts'
-import {mismatch} from './snapshot.ts'
+import {mismatch, type Snapshot} from './snapshot.ts'
 
 /** What a rule can ask about. */
 export type Scope = {

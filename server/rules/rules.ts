@@ -1,12 +1,10 @@
 import {readFileSync} from 'node:fs'
 import type {User} from '../accounts.ts'
 import type {Json} from '../api/contract.ts'
-import type {Node} from '../database/node.ts'
-import {Branch} from '../database/node.ts'
+import {Branch, type Node} from '../database/node.ts'
 import type {Access} from '../database/socket.ts'
 import {StartError} from '../startError.ts'
-import type {Rule, Scope} from './expression.ts'
-import {compile} from './expression.ts'
+import {compile, type Rule, type Scope} from './expression.ts'
 import {Snapshot} from './snapshot.ts'
 
 /** The rules of one place in the tree. */

@@ -1,5 +1,4 @@
-import type {Node} from '../database/node.ts'
-import {Branch} from '../database/node.ts'
+import {Branch, type Node} from '../database/node.ts'
 
 /** Thrown when a rule can't be applied to the values it meets: it then grants nothing. One object, as making it is slow. */
 export const mismatch = new Error('This rule does not fit these values.')

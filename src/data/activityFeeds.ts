@@ -72,36 +72,40 @@ async function describe(portalID: string, metadata: PortalMetadata) {
   }
 }
 
+async function describeFeeds({onlyRestricted = false} = {}) {
+  const screens = Object.entries((await getAllPortalMetadata()) ?? {}).filter(
+    ([, {portalType, restrictedToFeedSubscribers}]) =>
+      portalType === 'activityFeed' && (restrictedToFeedSubscribers === true || !onlyRestricted),
+  )
+  return await asyncMap(screens, ([portalID, metadata]) => describe(portalID, metadata))
+}
+
+/** Restricted feeds show themselves to their subscribers only. */
+const isHidden = (feed: Awaited<ReturnType<typeof describe>>) =>
+  feed.isRestrictedToFeedSubscribers && !feed.userIsSubscribed
+
 const newestFirst = (a: ActivityFeedSummary, b: ActivityFeedSummary) =>
   (b.mostRecentPost?.timestamp ?? '').localeCompare(a.mostRecentPost?.timestamp ?? '')
 
-/** Restricted feeds show themselves to their subscribers only, unless asked for. */
+/** Hidden feeds are left out, unless asked for. */
 export async function fetchAllActivityFeeds({showRestrictedFeeds = false, sorted = false} = {}) {
-  const screens = Object.entries((await getAllPortalMetadata()) ?? {})
-  const feedScreens = screens.filter(([, {portalType}]) => portalType === 'activityFeed')
-  const feeds = await asyncMap(feedScreens, ([portalID, metadata]) => describe(portalID, metadata))
-
-  const isHidden = (feed: (typeof feeds)[number]) =>
-    feed.isRestrictedToFeedSubscribers && !feed.userIsSubscribed && !showRestrictedFeeds
-  const visible = feeds.filter(feed => !isHidden(feed))
+  const feeds = await describeFeeds()
+  const hidden = showRestrictedFeeds ? [] : feeds.filter(isHidden)
+  const visible = feeds.filter(feed => !hidden.includes(feed))
   const activityFeeds: ActivityFeedSummary[] = await asyncMap(visible, async feed => ({
     ...feed,
     mostRecentPost: feed.activityFeedID ? await newestPostOf(feed.activityFeedID) : null,
   }))
   return {
     activityFeeds: sorted ? activityFeeds.sort(newestFirst) : activityFeeds,
-    hiddenActivityFeedPortals: feeds.filter(isHidden).map(({portalID}) => portalID),
+    hiddenActivityFeedPortals: hidden.map(({portalID}) => portalID),
   }
 }
 
-/** Screens of feeds that show themselves to their subscribers only, where the member is none. */
+/** The screens of hidden feeds. */
 export async function fetchHiddenFeeds() {
-  const screens = Object.entries((await getAllPortalMetadata()) ?? {}).filter(
-    ([, {portalType, restrictedToFeedSubscribers}]) =>
-      portalType === 'activityFeed' && restrictedToFeedSubscribers === true,
-  )
-  const feeds = await asyncMap(screens, ([portalID, metadata]) => describe(portalID, metadata))
-  return feeds.filter(({userIsSubscribed}) => !userIsSubscribed).map(({portalID}) => portalID)
+  const feeds = await describeFeeds({onlyRestricted: true})
+  return feeds.filter(isHidden).map(({portalID}) => portalID)
 }
 
 // What members do with a post

@@ -1,6 +1,5 @@
 import {useEffect, useState} from 'react'
-import type {AlertButton, AlertOptions} from 'react-native'
-import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
+import {type AlertButton, type AlertOptions, Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
 import {Modal} from './Modal'
 
 export type {AlertButton, AlertOptions}

@@ -1,6 +1,5 @@
 import {useState} from 'react'
-import type {ViewStyle} from 'react-native'
-import {View} from 'react-native'
+import {View, type ViewStyle} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Lottie} from '#/ui/Lottie'
 import {Touchable} from '#/ui/Touchable'
