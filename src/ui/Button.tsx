@@ -39,6 +39,8 @@ type ButtonProps = {
 }
 
 const {dimensions} = glob
+/** For its size. In a list of buttons all labels begin below each other. */
+const widestIcon = 1.25
 
 export function Button(props: ButtonProps) {
   const {text = 'Submit', type = 'default', options = {}, errorMessage, isLinkStyle} = props
@@ -82,6 +84,9 @@ function Filled({
   const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor
   const Label = multiline ? Text : FitText
   const iconMargin = {marginHorizontal: small ? 10 : 15}
+  const iconSize = small ? 18 : 24
+  // A long label needs the room itself.
+  const isLong = options.alignLeft || (typeof text === 'string' && text.length > (small ? 13 : 21))
 
   return (
     <Touchable
@@ -103,8 +108,8 @@ function Filled({
     >
       <View style={styles.content}>
         {icon ? (
-          <View style={iconMargin}>
-            <Icon icon={icon} size={small ? 18 : 24} color={iconColor ? String(iconColor) : undefined} />
+          <View style={[iconMargin, options.alignLeft && {minWidth: widestIcon * iconSize, alignItems: 'center'}]}>
+            <Icon icon={icon} size={iconSize} color={iconColor ? String(iconColor) : undefined} />
           </View>
         ) : null}
         <Label
@@ -119,7 +124,7 @@ function Filled({
         >
           {text}
         </Label>
-        {icon ? <View style={styles.counterweight} /> : null}
+        {icon ? <View style={isLong ? styles.edge : styles.counterweight} /> : null}
       </View>
       {showError && errorMessage ? <Text style={[styles.error, {top: flat ? 35 : 50}]}>{errorMessage}</Text> : null}
       {showNotification ? <NotificationPulse size={small ? 30 : 40} offset={small ? 8 : 12} /> : null}
@@ -147,6 +152,7 @@ function LinkRow({text, accessibilityLabel, onPress, disabled, showError, errorM
 const styles = StyleSheet.create({
   content: {width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
   counterweight: {marginHorizontal: 15},
+  edge: {width: 8},
   error: {position: 'absolute', color: 'red'},
   errorInRow: {top: 40, left: 20, fontSize: 11, lineHeight: 13},
   link: {

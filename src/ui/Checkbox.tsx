@@ -53,7 +53,7 @@ export function CheckMark({checked, radio, color}: MarkProps) {
 }
 
 const styles = StyleSheet.create({
-  row: {width: '100%', marginVertical: 2, flexDirection: 'row', alignItems: 'center'},
+  row: {width: '100%', paddingVertical: 2, flexDirection: 'row', alignItems: 'center'},
   disabled: {opacity: 0.3},
   text: {flex: 1, marginLeft: 10, fontSize: 14, color: 'black'},
 })

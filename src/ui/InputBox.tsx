@@ -229,7 +229,8 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row'},
   // Faint, and still to be read.
   disabled: {opacity: 0.6},
-  icon: {alignSelf: 'flex-end', paddingLeft: 7, paddingBottom: 7},
+  // As wide as the widest icon, so that the texts of a form begin below each other.
+  icon: {minWidth: 37, alignSelf: 'flex-end', alignItems: 'center', paddingLeft: 7, paddingBottom: 7},
   field: {
     width: 0.82 * width,
     maxHeight: 0.5 * height,

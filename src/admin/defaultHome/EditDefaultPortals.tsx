@@ -129,6 +129,7 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
           outline={!hasOwnChoice}
           textStyle={styles.long}
           style={styles.byType}
+          textStyle={styles.long}
           onPress={() => {
             void track(false)
             setIsByType(true)
