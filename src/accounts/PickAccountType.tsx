@@ -2,7 +2,7 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PickedAccountType, ScreenProps} from '#/core/routes'
 import {AccountTypeButton} from '#/people/AccountTypeButton'
-import {AuthScreenHeader} from '#/people/AuthScreenHeader'
+import {AuthScreenHeader, authBody} from '#/people/AuthScreenHeader'
 import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -40,7 +40,7 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
     <ScreenContainer navigation={navigation} wait={types} style={styles.body}>
       {offered.length > 1 ? (
         <>
-          <View style={styles.header}>
+          <View style={authBody}>
             <AuthScreenHeader title="Welcome!" subtitle="Select the account type you most identify with." />
           </View>
           <View style={[styles.types, inThrees(offered.length) && styles.threes]}>
@@ -73,8 +73,7 @@ const threeButtons = 3 * Glob.get('widthOfUserTypeButton')
 const inThrees = (count: number) => (count === 5 || count === 6) && width > threeButtons
 
 const styles = StyleSheet.create({
-  body: {paddingHorizontal: 0},
-  header: {paddingHorizontal: 16},
+  body: {paddingTop: 0, paddingHorizontal: 0},
   types: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
   threes: {marginHorizontal: (width - threeButtons) / 2 - 6},
 })

@@ -6,6 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {BackButton} from '#/ui/BackButton'
 import {Backdrop} from '#/ui/Backdrop'
+import {barHeight, statusPadding} from '#/ui/barSizes'
 import {FitText} from '#/ui/FitText'
 import {useInk} from '#/ui/ground'
 import {Text} from '#/ui/Text'
@@ -33,9 +34,12 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
     >
       <View style={{flex: 0.2}} />
       {hasWayBack ? (
-        <View style={{flex: 0.5}}>
-          <Back onPress={navigation.goBack} />
-        </View>
+        <>
+          <View style={{flex: 0.5}} />
+          <View style={styles.back}>
+            <Back onPress={navigation.goBack} />
+          </View>
+        </>
       ) : null}
       <View style={[styles.block, {flex: logo ? 1 : 3}]}>
         {build.showsWelcomeTitle ? <Title name={names?.nickname} isAlone={!logo} /> : null}
@@ -69,6 +73,8 @@ const {width, height} = Glob.get('dimensions')
 const logoSize = Glob.deviceHasTabletDimensions() ? 0.2 * height : 0.5 * width
 
 const styles = StyleSheet.create({
+  // Where the bar of the next screens has it.
+  back: {position: 'absolute', top: statusPadding, width: '100%', height: barHeight - statusPadding},
   block: {alignItems: 'center', justifyContent: 'center'},
   name: {width: width - 30, textAlign: 'center', fontWeight: '500'},
   logo: {width: logoSize, height: logoSize},

@@ -14,6 +14,9 @@ export const AuthScreenHeader = ({title = 'Log in', subtitle = 'Welcome back aga
   </View>
 )
 
+/** The room around it, the same on every step. */
+export const authBody = {paddingTop: 20, paddingHorizontal: 20}
+
 const styles = StyleSheet.create({
   header: {width: '100%', marginBottom: 20},
   image: {width: '70%', height: 60, marginBottom: 10},

@@ -2,6 +2,7 @@ import {signInWithEmailAndPassword} from 'firebase/auth'
 import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {authBody} from '#/people/AuthScreenHeader'
 import {OtherWay} from '#/people/OtherWay'
 import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
@@ -47,7 +48,7 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
       navbar={<NavBar navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} />}
       alert={alert}
       setAlert={setAlert}
-      style={styles.body}
+      style={authBody}
     >
       <SignInForm
         navigation={navigation}
@@ -74,6 +75,5 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
 }
 
 const styles = StyleSheet.create({
-  body: {paddingTop: 20, paddingHorizontal: 20},
   goBack: {fontWeight: 'bold', color: vantiloColor},
 })

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {ActivityIndicator, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
-import {AuthScreenHeader} from '#/people/AuthScreenHeader'
+import {AuthScreenHeader, authBody} from '#/people/AuthScreenHeader'
 import {Rex} from '#/services/Rex'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
@@ -46,7 +46,11 @@ export const CodeForm = ({
   children,
   ...dialog
 }: Props) => (
-  <ScreenContainer navbar={<NavBar navigation={navigation} cannotNavigateBack={cannotNavigateBack} />} {...dialog}>
+  <ScreenContainer
+    navbar={<NavBar navigation={navigation} cannotNavigateBack={cannotNavigateBack} />}
+    style={authBody}
+    {...dialog}
+  >
     <AuthScreenHeader title={title} subtitle={subtitle} />
     <InputBox
       openStyle

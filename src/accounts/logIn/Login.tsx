@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {authBody} from '#/people/AuthScreenHeader'
 import {OtherWay} from '#/people/OtherWay'
 import {SignInForm} from '#/people/SignInForm'
 import {Analytics} from '#/services/Analytics'
@@ -41,7 +42,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   }
 
   return (
-    <ScreenContainer navigation={navigation} alert={alert} setAlert={setAlert} style={styles.body}>
+    <ScreenContainer navigation={navigation} alert={alert} setAlert={setAlert} style={authBody}>
       <SignInForm
         navigation={navigation}
         {...(isPartner
@@ -81,6 +82,5 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
 }
 
 const styles = StyleSheet.create({
-  body: {paddingTop: 20, paddingHorizontal: 20},
   trouble: {marginTop: 40, padding: 5, textAlign: 'center', color: '#6b6b6b'},
 })

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Invitation} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {withArticle} from '#/core/withArticle'
+import {authBody} from '#/people/AuthScreenHeader'
 import type {SignUpAnswers, SignUpQuestion} from '#/people/credentials'
 import {OtherWay} from '#/people/OtherWay'
 import {SignInForm} from '#/people/SignInForm'
@@ -84,7 +85,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
       alert={alert}
       setAlert={setAlert}
       wait={questions}
-      style={styles.body}
+      style={authBody}
     >
       <SignInForm
         navigation={navigation}
@@ -135,7 +136,6 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 }
 
 const styles = StyleSheet.create({
-  body: {paddingTop: 20, paddingHorizontal: 20},
   terms: {marginTop: 30, padding: 12, borderRadius: 10, backgroundColor: '#f5f5f5'},
   termsText: {fontSize: 12, textAlign: 'center', color: '#666'},
 })
