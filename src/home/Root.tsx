@@ -65,6 +65,7 @@ function Home({navigation}: {navigation: Navigation}) {
   const [showsTutorial, setShowsTutorial] = useState(false)
   const [hasTutorialTask, setHasTutorialTask] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
+  const [app] = useState(() => Database.fetchAppMetadata().catch(() => null))
   const isInFront = useIsFocused()
 
   const customize = (from: {isFromLongPressingTile?: true; isFromAlertModal?: true} = {}) => {
@@ -91,6 +92,7 @@ function Home({navigation}: {navigation: Navigation}) {
     meetMember(arrived)
     greet(arrived, {
       navigation,
+      app,
       show: setAlert,
       customize: () => customize({isFromAlertModal: true}),
       showTutorial: () => setShowsTutorial(true),
@@ -163,7 +165,7 @@ function Home({navigation}: {navigation: Navigation}) {
         <BannerMessage {...shownBanner} navigation={navigation} onPressClose={banner.close} />
       ) : null}
       <HomeStrip
-        kind={strip}
+        kind={home.isLoaded ? strip : null}
         onSearch={search.find}
         onPressAdd={() => setIsAdding(true)}
         onPressTutorial={() => navigation.push('tutorial', {showUnopenedTutorialTask: () => setHasTutorialTask(true)})}

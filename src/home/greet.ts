@@ -17,12 +17,14 @@ type Home = {
   show: (alert: AlertContent) => void
   customize: () => void
   showTutorial: () => void
+  /** Asked for before the member's own record was there. */
+  app: Promise<AppMetadata | null>
 }
 
 /** Speaks to the member about what their record says is due. A later word replaces an earlier one. */
 export async function greet(member: Member, home: Home) {
   const isStillHere = stayingInThisApp()
-  const [tasks, app] = await Promise.all([Database.fetchTasks(), Database.fetchAppMetadata()])
+  const [tasks, app] = await Promise.all([Database.fetchTasks(), home.app])
   if (!isStillHere()) return
   const {todo, done} = tasks ?? {}
   const visits = member.analytics?.sessionCount
