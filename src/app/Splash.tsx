@@ -17,7 +17,7 @@ export const Splash = ({children}: {children: ReactNode}) => (
     ]}
   >
     {children ?? <View />}
-    <ActivityIndicator size="large" color="#eee" />
+    <ActivityIndicator size="large" color="#eee" accessibilityLabel="Loading" />
   </Backdrop>
 )
 

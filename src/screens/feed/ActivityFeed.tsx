@@ -17,6 +17,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {PostSkeleton} from '#/ui/PostSkeleton'
+import {readableOn} from '#/ui/readable'
 import {useLive, useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
@@ -210,7 +211,14 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
           {mayPost && !isChatStyle ? (
             <FloatingActionButton
               label="New post"
-              icon={<Icon set="Ionicons" name="create-outline" size={36} color="white" />}
+              icon={
+                <Icon
+                  set="Ionicons"
+                  name="create-outline"
+                  size={34}
+                  color={readableOn(Rex.getConfig()?.colors?.button)}
+                />
+              }
               onPress={write}
             />
           ) : null}
@@ -236,7 +244,8 @@ const styles = StyleSheet.create({
     borderColor: '#ccc',
   },
   topicText: {fontSize: 18, fontWeight: 'bold', padding: 16},
-  list: {alignItems: 'center', paddingTop: 12},
+  // The last post can be scrolled out from below the button.
+  list: {alignItems: 'center', paddingTop: 12, paddingBottom: 140},
   placeholders: {width: '100%', padding: 12, gap: 10},
   first: {marginTop: 40, fontSize: 18, textAlign: 'center'},
 })
