@@ -129,7 +129,6 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
           outline={!hasOwnChoice}
           textStyle={styles.long}
           style={styles.byType}
-          textStyle={styles.long}
           onPress={() => {
             void track(false)
             setIsByType(true)
