@@ -1,4 +1,5 @@
 import {glob} from '#/core/glob'
+import {getSchoolValue} from '#/core/schoolValues'
 import {initialize} from '#/data/analytics'
 import {mayBeSignedIn} from '#/device/keptSignIn'
 import {prepareScreen} from '#/ui/screenCode'
@@ -27,6 +28,8 @@ async function choose() {
 export function start() {
   if (choosing) return choosing
   initialize()
+  // Its code reads a feed, which is to be there before the screen opens.
+  if (getSchoolValue('buildings url')) prepareScreen('buildings')
   // It needs nothing of the backend, whose code is larger than all that a visitor sees.
   if (isPlainVisitor()) chosen = 'vantiloWelcome'
   choosing = chosen ? Promise.resolve(chosen) : choose()

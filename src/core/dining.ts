@@ -11,6 +11,11 @@ const meals: [fromHour: number, meal: string][] = [
 
 export const mealAt = (hour: number) => meals.find(([fromHour]) => hour >= fromHour)?.[1]
 
+const start = new Date()
+
+/** From Sunday, 0, on: of the day on which the program started, also after midnight. */
+export const weekday = start.getDay()
+
 const dining = {
   'food sheet id': build.foodSheetID,
   'food hours sheet id': build.foodHoursSheetID,
@@ -20,7 +25,7 @@ const dining = {
   'meal active': true,
   'meal text 1': 'Current meal swipe:',
   /** As it was when the program started. */
-  'meal text 2': mealAt(new Date().getHours()),
+  'meal text 2': mealAt(start.getHours()),
 }
 
 export const food = <Key extends keyof typeof dining>(key: Key) => dining[key]

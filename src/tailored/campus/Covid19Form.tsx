@@ -70,7 +70,7 @@ const readApprovedIDs = async () => {
 /** Asked of everybody who comes to the campus, every day. Its result is shown at the entrance. */
 export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
   const member = useRead(async () => identityOf((await Database.fetchAllUserData()) ?? {}), [])
-  const {value: approved} = useRead(readApprovedIDs, [])
+  const approved = useRead(readApprovedIDs, [])
   const [changes, setChanges] = useState<Partial<Identity>>({})
   const [answers, setAnswers] = useState<Answers>({})
   const [warns, setWarns] = useState(false)
@@ -80,7 +80,7 @@ export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
   useEffect(() => Analytics.logEvent('view_covid19form'), [])
 
   const identity: Identity = {...identityOf({}), ...member.value, ...changes}
-  const isApproved = async (who: Identity) => approved?.has(await digestOf(who)) ?? false
+  const isApproved = async (who: Identity) => approved.value?.has(await digestOf(who)) ?? false
   const warn = async (who: Identity) => setWarns(who.id !== '' && !(await isApproved(who)))
 
   const given = questions.map(({key}) => answers[key])
@@ -116,7 +116,7 @@ export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
     )
   }
   return (
-    <ScreenContainer navigation={navigation} title="COVID-19 Daily Survey" wait={member}>
+    <ScreenContainer navigation={navigation} title="COVID-19 Daily Survey" wait={[member, approved]}>
       <Text style={styles.intro}>
         For the safety of our community, please fill out this questionnaire every time you arrive on campus.
       </Text>

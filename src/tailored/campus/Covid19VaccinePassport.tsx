@@ -49,7 +49,7 @@ const readExpiries = async () => {
 /** Shown at the entrance by whoever is on the campus's list of vaccinated people. */
 export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19VaccinePassport'>) {
   const member = useRead(async () => identityOf((await Database.fetchAllUserData()) ?? {}), [])
-  const {value: expiries} = useRead(readExpiries, [])
+  const expiries = useRead(readExpiries, [])
   const [changes, setChanges] = useState<Partial<Identity>>({})
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19VaccineStatus') === 'passed' ? 'passed' : 'pending',
@@ -58,7 +58,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
 
   const identity: Identity = {...identityOf({}), ...member.value, ...changes}
   const isComplete = Boolean(identity.id && identity.firstName && identity.lastName)
-  const isValid = async () => isVaccinated(expiries?.[await digestOf(identity)])
+  const isValid = async () => isVaccinated(expiries.value?.[await digestOf(identity)])
 
   const show = (result: 'passed' | 'failed') => {
     setStatus(result)
@@ -72,7 +72,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
   const greet = useEffectEvent(async () => {
     if (await isValid()) show('passed')
   })
-  const isKnown = Boolean(expiries && member.value)
+  const isKnown = Boolean(expiries.value && member.value)
   useEffect(() => {
     if (isKnown) void greet()
   }, [isKnown])
@@ -98,7 +98,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
     )
   }
   return (
-    <ScreenContainer navigation={navigation} title={title} wait={member}>
+    <ScreenContainer navigation={navigation} title={title} wait={[member, expiries]}>
       <Text style={styles.intro}>
         If we have a record of your COVID-19 vaccination, you can submit this form to access a Vaccination Pass that you
         can show to enter campus safely and efficiently.

@@ -1,4 +1,5 @@
 import {useEffect} from 'react'
+import {weekday} from '#/core/dining'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
@@ -10,9 +11,6 @@ import {Text} from '#/ui/Text'
 import {StatusLines} from './StatusLines'
 
 const days = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday']
-
-/** As it was when the program started. */
-const weekday = new Date().getDay()
 
 const readHours = async () => {
   const rows = await Util.fetchGoogleSheetData(School.food('food hours sheet id'), 'food', false).catch(() => [])

@@ -6,12 +6,11 @@ import type {Identity} from './identity'
 type Props = {
   identity: Identity
   onChange: (change: Partial<Identity>) => void
-  warning?: string | null
   onLeaveID?: () => void
 }
 
 /** Who somebody is: the kind of member, and the id that the campus knows them by. */
-export function IdentityFields({identity, onChange, warning, onLeaveID}: Props) {
+export function IdentityFields({identity, onChange, onLeaveID}: Props) {
   const isStudent = identity.type === 'student'
   return (
     <>
@@ -33,7 +32,6 @@ export function IdentityFields({identity, onChange, warning, onLeaveID}: Props) 
         value={identity.id}
         onChangeText={id => onChange({id})}
         onBlur={onLeaveID}
-        isWarning={Boolean(warning)}
         style={styles.field}
       />
     </>

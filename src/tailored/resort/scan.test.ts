@@ -17,16 +17,16 @@ const signs = {
   far: sign('far', 'kestrel', 'Finish', '2900'),
   bare: {ID: 'bare', LocationID: 'larch'},
 }
-const larch = builtInResorts.larch ?? null
-const outside = {isOnline: true, resorts: builtInResorts, signs, current: null, lapStart: null}
-const inside = {...outside, current: larch}
+const outside = {isOnline: true, resorts: builtInResorts, signs, here: null, lapStart: null}
+const inside = {...outside, here: 'larch'}
 const climbing = {...inside, lapStart: low}
 
 test.each([
   ['a resort', '{"placeID":"larch"}', outside, 'larch', true, null],
   ['the same resort again', '{"placeID":"larch"}', inside, 'larch', false, null],
   ['another resort during a lap', '{"placeID":"kestrel"}', climbing, 'kestrel', true, null],
-  ['an unknown resort', '{"placeID":"nowhere"}', outside, 'nowhere', true, null],
+  ['an unknown resort', '{"placeID":"nowhere"}', inside, 'nowhere', true, null],
+  ['the same unknown resort again', '{"placeID":"nowhere"}', {...inside, here: 'nowhere'}, 'nowhere', false, null],
   ['a lower sign on arrival', '{"signID":"low"}', outside, 'larch', true, 'begins'],
   ['a lower sign once more', '{"signID":"low"}', climbing, 'larch', false, null],
   ['the upper sign', '{"signID":"top"}', climbing, 'larch', false, 1150],
@@ -35,7 +35,8 @@ test.each([
   ['a sign of no route', '{"signID":"bare"}', outside, 'larch', true, null],
 ])('%s', (_, text, known, resortID, checksIn, lap) => {
   const scan = understand(text, known)
-  expect(scan).toMatchObject({resortID, checksIn})
+  expect(scan).toMatchObject({resort: builtInResorts[resortID] ?? {}, resortID, checksIn})
+  expect(scan?.resort.ID).toBe(builtInResorts[resortID]?.ID)
   const {lap: found} = scan ?? {}
   expect(found && 'begins' in found ? 'begins' : found ? (found.gain ?? 'ends') : null).toBe(lap)
 })

@@ -8,8 +8,8 @@ type Known = {
   isOnline: boolean
   resorts: Record<string, Resort>
   signs: Record<string, Sign>
-  /** Where the member is checked in. */
-  current: Resort | null
+  /** Id of the resort where the member is checked in, which needn't be among those known. */
+  here: string | null
   lapStart: Sign | null
 }
 
@@ -34,19 +34,18 @@ function read(text: string, isOnline: boolean) {
 }
 
 /** What a scanned code means for somebody who is here, or null when it means nothing. */
-export function understand(text: string, {isOnline, resorts, signs, current, lapStart}: Known): Scan | null {
+export function understand(text: string, {isOnline, resorts, signs, here, lapStart}: Known): Scan | null {
   const code = read(text, isOnline)
   if (!code) return null
   const {placeID, signID} = code
   const sign = (signID && signs[signID]) || {}
-  const location = sign.LocationID || current?.ID || placeID
+  const location = sign.LocationID || here
   const resortID = placeID ?? location
   if (!resortID) return null
 
-  const named = placeID ? resorts[placeID] : undefined
-  const resort = named ?? (location ? resorts[location] : undefined) ?? {}
-  const isNew = resortID !== current?.ID
-  return {resort, resortID, checksIn: !current || isNew, lap: lapOf(sign, lapStart, isNew)}
+  const named = resorts[resortID] ?? (signID && location ? resorts[location] : undefined)
+  const isNew = resortID !== here
+  return {resort: named ?? {}, resortID, checksIn: isNew, lap: lapOf(sign, lapStart, isNew)}
 }
 
 function lapOf(sign: Sign, lapStart: Sign | null, isNew: boolean): Scan['lap'] {

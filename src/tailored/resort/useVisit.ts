@@ -25,7 +25,8 @@ import {
   type Waiting,
 } from './stored'
 
-type CheckIn = {resort: Resort; time: string}
+/** Nothing but its id is known of a resort that the organisation doesn't list. */
+type CheckIn = {id: string; resort: Resort; time: string}
 
 const passholderAccountTypes = ['member', 'staff']
 const cameraNotice = 'This app accesses your camera to scan posted QR codes. We will not store or transmit image data.'
@@ -79,42 +80,44 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
 
   /** What waited without the internet; what isn't through waits on. */
   const flush = async (known: Record<string, Resort>, who: Member) => {
-    const kept: Waiting[] = []
-    for (const entry of await findWaiting()) {
-      const resort = known[entry[0]]
-      if (resort && !(await logCheckIn(resort, who, entry[1]).catch(() => false))) kept.push(entry)
-    }
+    const entries = await findWaiting()
+    const areThrough = await Promise.all(
+      entries.map(([id, at]) => {
+        const resort = known[id]
+        return !resort || logCheckIn(resort, who, at).catch(() => false)
+      }),
+    )
+    const kept = entries.filter((_, n) => !areThrough[n])
     await keepWaiting(kept)
     setWaiting(kept)
   }
 
-  const restoreCheckIn = async (known: Record<string, Resort>, tells = true) => {
+  const tellStored = (stored: {storedPlaceID: string} | {storedSignID: string}, storedTime: string) =>
+    Analytics.logEvent('action_placeCheckIn_fetchedStoredPlace', {
+      ...stored,
+      storedTime,
+      nowDayOfYear: skiDay(Date.now()),
+      storedTimeDayOfYear: skiDay(Number(storedTime)),
+    })
+  const restoreCheckIn = async (known: Record<string, Resort>) => {
     const stored = await findCheckIn()
     if (!stored) return
-    if (tells) {
-      const [nowDayOfYear, storedTimeDayOfYear] = [skiDay(Date.now()), skiDay(Number(stored.time))]
-      const days = {nowDayOfYear, storedTimeDayOfYear}
-      Analytics.logEvent('action_placeCheckIn_fetchedStoredPlace', {
-        storedPlaceID: stored.id,
-        storedTime: stored.time,
-        ...days,
-      })
-    }
-    if (isSameSkiDay(stored.time)) setCheckIn({resort: known[stored.id] ?? {}, time: stored.time})
+    const {id, time} = stored
+    if (known !== builtInResorts) tellStored({storedPlaceID: id}, time)
+    if (isSameSkiDay(time)) setCheckIn({id, resort: known[id] ?? {}, time})
     else checkOut()
   }
+  const hasJustCome = useRef(false)
   const restoreLap = async () => {
     const known = await readTab<Sign>('All Signs')
     setSigns(known)
     const stored = await findLap()
     if (!stored) return
-    Analytics.logEvent('action_placeCheckIn_fetchedStoredPlace', {
-      storedSignID: stored.id,
-      storedTime: stored.time,
-      nowDayOfYear: skiDay(Date.now()),
-      storedTimeDayOfYear: skiDay(Number(stored.time)),
-    })
-    if (isSameSkiDay(stored.time)) setLapStart(known[stored.id] ?? {})
+    const {id, time} = stored
+    tellStored({storedSignID: id}, time)
+    if (isSameSkiDay(time)) setLapStart(known[id] ?? null)
+    // Whoever came while this was on its way stays.
+    else if (hasJustCome.current) void forgetLap()
     else checkOut()
   }
   const loadOnline = async () => {
@@ -122,7 +125,7 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     setMember(who)
     const known = await readTab<Resort>('All Locations')
     setResorts(known)
-    await flush(known, who)
+    void flush(known, who)
     await restoreCheckIn(known)
   }
 
@@ -139,7 +142,7 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     if (isInternetReachable) {
       await Promise.all([loadOnline().catch(() => {}), restoreLap().catch(() => {})])
     } else {
-      await restoreCheckIn(builtInResorts, false).catch(() => {})
+      await restoreCheckIn(builtInResorts).catch(() => {})
       setWaiting(await findWaiting())
     }
   }
@@ -149,6 +152,12 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   useEffect(() => {
     scannerPermission.granted().then(setMayScan, () => setMayScan(false))
   }, [])
+
+  const queue = async (entry: Waiting) => {
+    const entries = [...(await findWaiting()), entry]
+    setWaiting(entries)
+    await keepWaiting(entries)
+  }
 
   const logLap = (sign: Sign, resort: Resort, gain?: number | null) => {
     const answers = [
@@ -183,21 +192,18 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
       Analytics.logEvent('action_placeCheckIn_scannedQRCode', {data, userIsCheckedIn: checkIn !== null})
     }
 
-    const found = understand(data, {isOnline, resorts, signs, current: checkIn?.resort ?? null, lapStart})
+    const found = understand(data, {isOnline, resorts, signs, here: checkIn?.id ?? null, lapStart})
     if (!found) return setIsInvalid(true)
     const {resort, resortID, checksIn, lap} = found
     const now = String(Date.now())
 
     if (checksIn) {
-      setCheckIn({resort, time: now})
+      setCheckIn({id: resortID, resort, time: now})
       if (isOnline) logCheckIn(resort, member).catch(() => {})
-      else {
-        const entries: Waiting[] = [...waiting, [resortID, now]]
-        setWaiting(entries)
-        void keepWaiting(entries)
-      }
+      else void queue([resortID, now])
       void keepCheckIn(resortID, resort, now)
       onCheckIn?.(resort, now)
+      hasJustCome.current = true
       setHasConfetti(true)
       setTimeout(() => haptics.success(), 1000)
     }
