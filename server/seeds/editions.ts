@@ -13,6 +13,13 @@ const builtIn = (txtName: string, icon: string, portalType: string): Screen => (
   content: {},
 })
 
+const webPage = (txtName: string, icon: string): Screen => ({
+  txtName,
+  icon,
+  portalType: 'webNav',
+  content: {title: txtName, url: 'https://example.org'},
+})
+
 /** Of the Lindenleaf edition, for the families of all its schools. */
 export const atHome = newApp({
   name: 'Montessori at Home',
@@ -93,7 +100,14 @@ const campus = {
           ['Hill Runners', 'Up before breakfast. Down in time for it.'],
         ]),
       ]),
-      web_FoodMenus: {txtName: 'Menus', icon: 'web', portalType: 'webNav', content: {url: 'https://example.org'}},
+      buildings: builtIn('Buildings', 'building', 'native'),
+      qrscanner: builtIn('QR Scanner', 'camera', 'native'),
+      covid19form: builtIn('Daily Survey', 'emergency', 'native'),
+      covid19VaccinePassport: builtIn('Vaccine Pass', 'check', 'native'),
+      web_FoodMenus: webPage('Menus', 'web'),
+      web_SuggestionsBuildings: webPage('Building Ideas', 'suggestions'),
+      // What the dining screen's long button opens.
+      root: webPage('Order Online', 'pizza'),
     },
   }),
   users: {

@@ -34,5 +34,10 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft) {
     }
     return save(sending, {sentence, undo})
   }
-  return {draft, setDraft, isSent, send}
+  /** For one more of the same kind. */
+  const beginAnew = () => {
+    setDraft(first())
+    setIsSent(false)
+  }
+  return {draft, setDraft, isSent, send, beginAnew}
 }

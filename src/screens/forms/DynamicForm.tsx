@@ -1,5 +1,6 @@
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
+import type {DynamicFormDefinition} from '#/core/dynamicForms'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -11,9 +12,9 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
-import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useSentDraft} from '#/ui/useSentDraft'
 import {DynamicQuestion} from './DynamicQuestion'
 import {deleteAccount} from './deleteAccount'
 import {type DynamicAnswer, firstAnswer, isComplete, sentAnswer} from './dynamicAnswers'
@@ -30,44 +31,43 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
     const member = await Database.fetchAllUserData()
     return form?.questions.map(question => firstAnswer(question, member, Firebase.getUserID())) ?? []
   }, [form])
-  const [typed, setTyped] = useState(new Map<number, string>())
+  const {draft, setDraft, isSent, send} = useSentDraft(`built-in form ${navName}`, () => ({
+    typed: new Map<number, string>(),
+    /** A second try takes no second place. */
+    places: new Set<string>(),
+  }))
+  const {typed, places} = draft
   const answers = questions.map((_, n): DynamicAnswer => typed.get(n) ?? known.value?.[n])
 
-  const [isSubmitted, setIsSubmitted] = useState(false)
-  useAskBeforeLeaving(navigation, typed.size > 0 && !isSubmitted)
+  useAskBeforeLeaving(navigation, typed.size > 0 && !isSent)
   useEffect(() => Analytics.logEvent('view_dynamicForm', {formID: navName}), [navName])
 
-  const placesTaken = useRef(new Set<string>())
-  const send = async () => {
+  const deliver = async (to: DynamicFormDefinition) => {
     for (const [n, {options}] of questions.entries()) {
       const answer = answers[n]
       if (!options || Array.isArray(options) || !answer) continue
-      // A second try takes no second place.
       const place = `${options.dbSource}/${answer}`
-      if (!placesTaken.current.has(place)) await Database.takePlace(navName, options.dbSource, answer)
-      placesTaken.current.add(place)
+      if (!places.has(place)) await Database.takePlace(navName, options.dbSource, answer)
+      places.add(place)
     }
-    if (form) await Util.fillDynamicForm(form, answers.map(sentAnswer))
+    await Util.fillDynamicForm(to, answers.map(sentAnswer))
+    return {success: true}
   }
 
-  const submit = async () => {
-    setIsSubmitted(true)
+  const submit = async (to: DynamicFormDefinition) => {
     const shown = questions.flatMap(({text, hidden}, n) => (hidden ? [] : [[text, sentAnswer(answers[n])]]))
     Analytics.logEvent('touch_dynamicForm_submit', {formID: navName, ...Object.fromEntries(shown)})
-    const isSent = await save(send(), {
-      sentence: "We couldn't send your answers. Please try again.",
-      undo: () => setIsSubmitted(false),
-    })
-    if (isSent && navName === 'DeleteVantiloAccount') deleteAccount(userIsCreator)
+    const reply = await send(deliver(to), "We couldn't send your answers. Please try again.")
+    if (reply && navName === 'DeleteVantiloAccount') deleteAccount(userIsCreator)
   }
 
   const mayBeSent = isComplete(questions, answers)
   return (
     <ScreenContainer navigation={navigation} title={form?.title} wait={known}>
-      {form && isSubmitted ? (
+      {form && isSent ? (
         <Text style={[Style.get('headerText'), styles.confirmation]}>{form.confirmationMessage}</Text>
       ) : null}
-      {form && !isSubmitted ? (
+      {form && !isSent ? (
         <>
           {form.description ? <Text style={styles.description}>{form.description}</Text> : null}
           {questions.map((question, n) => (
@@ -76,14 +76,14 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
               navName={navName}
               question={question}
               value={answers[n]}
-              answer={value => setTyped(now => new Map(now).set(n, value))}
+              answer={value => setDraft(now => ({...now, typed: new Map(now.typed).set(n, value)}))}
             />
           ))}
           <Button
             text="Submit"
             disabled={!mayBeSent}
             style={[styles.submit, !mayBeSent && {opacity: 0.3}]}
-            onPress={() => void submit()}
+            onPress={() => void submit(form)}
           />
         </>
       ) : null}

@@ -11,8 +11,8 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {allOf, useRead} from '#/ui/reading'
-import {save} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useSentDraft} from '#/ui/useSentDraft'
 import {ContentRenderer} from '../ContentRenderer'
 import {useContent} from '../useContent'
 import {useMayEdit} from '../useMayEdit'
@@ -30,14 +30,21 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   const about = {navName, title: stored?.title || txtName}
 
   const questions = useMemo(() => questionsIn(blocks ?? []), [blocks])
-  const [typed, setTyped] = useState<Answers>({})
-  const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [])
+  const {
+    draft: typed,
+    setDraft: setTyped,
+    isSent,
+    send,
+    beginAnew,
+  } = useSentDraft<Answers>(`form ${navName}`, () => ({}))
+  const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [setTyped])
   const [justSaved, setJustSaved] = useState<Answers>({})
   const saved = {...member?.savedFormAnswers?.[navName], ...justSaved}
   const answers = withPrefills(typed, questions, {member, saved, today: dayAnswer()})
 
-  const [stage, setStage] = useState<'answering' | 'sending' | 'sent'>('answering')
-  const isAnswering = stage === 'answering' && reading.editor !== 'open'
+  /** Until then the answers may still come back. */
+  const [isThrough, setIsThrough] = useState(false)
+  const isAnswering = !isSent && reading.editor !== 'open'
   useAskBeforeLeaving(navigation, isAnswering && Object.keys(typed).length > 0)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is told once that the form was opened.
@@ -49,10 +56,12 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   }, [isLoaded])
 
   const submit = async () => {
-    setStage('sending')
     Analytics.logEvent('touch_form_submit', about)
-    if (viewerIsDemo()) return setStage('sent')
-
+    if (viewerIsDemo()) {
+      setIsThrough(true)
+      return void send(Promise.resolve({}))
+    }
+    setIsThrough(false)
     const toSave = answersToSave(questions, answers)
     setJustSaved({...justSaved, ...toSave})
     if (Object.keys(toSave).length > 0) {
@@ -60,12 +69,9 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
       // They only spare the member some typing next time.
       Database.setUserSavedFormAnswers(navName, toSave).catch(() => {})
     }
-    const isSent = await save(Database.postFormResponse(navName, answersToPost(questions, answers)), {
-      sentence: "We couldn't send your answers. Please try again.",
-      undo: () => setStage('answering'),
-    })
-    if (!isSent) return
-    setStage('sent')
+    const posting = Database.postFormResponse(navName, answersToPost(questions, answers))
+    if (!(await send(posting, "We couldn't send your answers. Please try again."))) return
+    setIsThrough(true)
 
     // Only now, so that a second try makes no second copy.
     if (stored?.googleFormID) {
@@ -78,11 +84,10 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
 
   const answerAgain = () => {
     Analytics.logEvent('touch_form_submitAnotherResponse', about)
-    setTyped({})
-    setStage('answering')
+    beginAnew()
   }
 
-  if (stage !== 'answering') {
+  if (isSent) {
     return (
       <FormThanks
         navigation={navigation}
@@ -91,7 +96,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
         mayEdit={mayEdit}
         message={stored?.confirmationMessage}
         answerAgain={stored?.promptToSubmitAnotherResponse ? answerAgain : undefined}
-        isSent={stage === 'sent'}
+        isThrough={isThrough}
       />
     )
   }

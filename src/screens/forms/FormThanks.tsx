@@ -16,11 +16,11 @@ type Props = {
   /** Begins anew, where the form may be answered more than once. */
   answerAgain?: () => void
   /** Until then the answers may still have to come back. */
-  isSent: boolean
+  isThrough: boolean
 }
 
 /** What a form says once it was submitted. */
-export function FormThanks({navigation, params, title, mayEdit, message, answerAgain, isSent}: Props) {
+export function FormThanks({navigation, params, title, mayEdit, message, answerAgain, isThrough}: Props) {
   const thanks = message || 'Your response has been recorded. Thanks for submitting this form.'
   const settings = mayEdit ? (
     <EditScreenButton navigation={navigation} params={params} event="touch_form_settingsButton" />
@@ -34,8 +34,8 @@ export function FormThanks({navigation, params, title, mayEdit, message, answerA
       {answerAgain ? (
         <Button
           text="Submit Another Response"
-          disabled={!isSent}
-          style={[styles.again, !isSent && {opacity: 0.3}]}
+          disabled={!isThrough}
+          style={[styles.again, !isThrough && {opacity: 0.3}]}
           textStyle={{fontWeight: 'bold'}}
           onPress={answerAgain}
         />

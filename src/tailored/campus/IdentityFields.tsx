@@ -1,4 +1,3 @@
-import {StyleSheet} from 'react-native'
 import {ButtonSwitches} from '#/ui/ButtonSwitches'
 import {InputBox} from '#/ui/InputBox'
 import type {Identity} from './identity'
@@ -32,7 +31,6 @@ export function IdentityFields({identity, onChange, onLeaveID}: Props) {
         value={identity.id}
         onChangeText={id => onChange({id})}
         onBlur={onLeaveID}
-        style={styles.field}
       />
     </>
   )
@@ -44,5 +42,3 @@ export const NameFields = ({identity, onChange}: Pick<Props, 'identity' | 'onCha
     <InputBox header="Last Name" value={identity.lastName} onChangeText={lastName => onChange({lastName})} />
   </>
 )
-
-const styles = StyleSheet.create({field: {marginTop: 10}})

@@ -51,7 +51,7 @@ export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
                 openPage={(title, url) => navigation.push('webNav', {title, url})}
                 style={styles.text}
               />
-              <Text style={styles.note}>Status last updated on {resort.LastUpdated}</Text>
+              {resort.LastUpdated ? <Text style={styles.note}>Status last updated on {resort.LastUpdated}</Text> : null}
             </Card>
             <ResortCards resort={resort} color={color} navigation={navigation} />
             {isPassholder ? <Pass name={name} email={member?.email} /> : <Offer navigation={navigation} />}
@@ -103,26 +103,33 @@ function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: Visit}) {
 
 type ResortCardsProps = {resort: Resort; color: string; navigation: Navigation}
 
-const ResortCards = ({resort, color, navigation}: ResortCardsProps) => (
+/** What the organisation wrote about the resort: of some there is little. */
+const ResortCards = ({resort: {PoliciesOverview, Screen, Promotions}, color, navigation}: ResortCardsProps) => (
   <>
-    <Card title="Policies">
-      <Text style={[styles.text, {color}]}>{resort.PoliciesOverview}</Text>
-      <ReadingContext value={{navigation}}>
-        <ButtonView
-          item={{
-            type: 'button_nav',
-            title: 'Full Policies & Info',
-            portal: resort.Screen,
-            small: true,
-            flat: true,
-            color,
-          }}
-        />
-      </ReadingContext>
-    </Card>
-    <Card title="Passholder Benefits">
-      <Text style={[styles.text, {color}]}>{resort.Promotions}</Text>
-    </Card>
+    {PoliciesOverview || Screen ? (
+      <Card title="Policies">
+        {PoliciesOverview ? <Text style={[styles.text, {color}]}>{PoliciesOverview}</Text> : null}
+        {Screen ? (
+          <ReadingContext value={{navigation}}>
+            <ButtonView
+              item={{
+                type: 'button_nav',
+                title: 'Full Policies & Info',
+                portal: Screen,
+                small: true,
+                flat: true,
+                color,
+              }}
+            />
+          </ReadingContext>
+        ) : null}
+      </Card>
+    ) : null}
+    {Promotions ? (
+      <Card title="Passholder Benefits">
+        <Text style={[styles.text, {color}]}>{Promotions}</Text>
+      </Card>
+    ) : null}
   </>
 )
 

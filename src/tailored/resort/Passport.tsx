@@ -9,7 +9,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Pass} from './CheckedIn'
-import {Snow} from './Snow'
+import {Snow, skyHeight} from './Snow'
 import {findCheckIn} from './stored'
 import {nameOf} from './useVisit'
 
@@ -52,4 +52,4 @@ export function Passport({navigation}: ScreenProps<'passport'>) {
   )
 }
 
-const styles = StyleSheet.create({body: {alignItems: 'center', gap: 8, minHeight: 500}})
+const styles = StyleSheet.create({body: {alignItems: 'center', gap: 8, minHeight: skyHeight}})

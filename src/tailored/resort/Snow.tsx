@@ -1,4 +1,6 @@
 import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {barHeight} from '#/ui/barSizes'
 import {Lottie} from '#/ui/Lottie'
 import snow from '#resources/animations/snow.json'
 
@@ -9,6 +11,9 @@ export const Snow = () => (
   </View>
 )
 
+/** As much as shows below the bar. */
+export const skyHeight = Glob.get('dimensions').height - barHeight
+
 const styles = StyleSheet.create({
-  sky: {position: 'absolute', inset: 0, height: 500, overflow: 'hidden', pointerEvents: 'none'},
+  sky: {position: 'absolute', inset: 0, height: skyHeight, overflow: 'hidden', pointerEvents: 'none'},
 })
