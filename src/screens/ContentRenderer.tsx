@@ -19,6 +19,8 @@ type Props = {
   /** What the screen was opened with. */
   params?: Partial<PortalParams>
   content: Content
+  /** In place of the stored one. */
+  title?: string
   mayEdit: boolean
   /** The screen is still being made: it is there to be edited, and this takes what comes of it. */
   updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
@@ -27,9 +29,9 @@ type Props = {
 }
 
 /** A screen that is made of blocks, to be read and, by those who may, to be edited. */
-export function ContentRenderer({navigation, params, content, mayEdit, updateContent, FormSubmitButton}: Props) {
+export function ContentRenderer({navigation, params, content, title, mayEdit, updateContent, FormSubmitButton}: Props) {
   const {value, editor, setEditor} = content
-  const {title, backgroundColor, member} = value ?? {}
+  const {title: storedTitle, backgroundColor, member} = value ?? {}
   const onUpdatePortal = params?.onUpdatePortal
   const reading = useMemo(
     () => ({navigation, user: member, backgroundColor, onUpdatePortal}),
@@ -65,7 +67,7 @@ export function ContentRenderer({navigation, params, content, mayEdit, updateCon
             navbar={
               <NavBar
                 navigation={navigation}
-                text={title}
+                text={title ?? storedTitle}
                 RightButtonSecondary={
                   mayEdit ? (
                     <EditScreenButton navigation={navigation} params={params} event="touch_dynamic_settingsButton" />

@@ -191,7 +191,7 @@ export function Dropdown<Value>({
 
       {(isOther || typed !== null) && !isOpen ? (
         <TextInput
-          style={[styles.box, styles.freeText, center && styles.center]}
+          style={[styles.box, styles.freeText, place]}
           accessibilityLabel={header ? `${header}: ${writeHere}` : writeHere}
           placeholder={writeHere}
           placeholderTextColor="#C7C7CD"

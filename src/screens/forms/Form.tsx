@@ -107,6 +107,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
         navigation={navigation}
         params={params}
         content={content}
+        title={about.title}
         mayEdit={mayEdit}
         FormSubmitButton={
           <Button
