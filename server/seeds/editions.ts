@@ -2,6 +2,8 @@ import type {Json} from '../api/contract.ts'
 import {newApp} from '../api/newApp.ts'
 import {accordion, custom, form, heading, list, question, type Screen, text, toScreen} from '../api/screens.ts'
 import {everyPrivilege, member, these, uidOf} from './people.ts'
+import {post} from './school.ts'
+import {daysAgo} from './time.ts'
 
 /** Apps that the other builds open with. */
 
@@ -19,6 +21,8 @@ const webPage = (txtName: string, icon: string): Screen => ({
   portalType: 'webNav',
   content: {title: txtName, url: 'https://example.org'},
 })
+
+const isHidden = {allowedAccountTypes: {ThisScreenIsHiddenFromAllAccountTypes: true}}
 
 /** Of the Lindenleaf edition, for the families of all its schools. */
 export const atHome = newApp({
@@ -69,7 +73,14 @@ export const elementary = {
       },
     },
   }),
-  activityFeeds: {creekBoard: {subscribers: these('priya', 'nora')}},
+  activityFeeds: {
+    creekBoard: {
+      subscribers: these('priya', 'nora'),
+      posts: post(uidOf('priya'), daysAgo(1), 'Two otters by the footbridge at recess. Real ones!', {
+        likes: these('nora'),
+      }),
+    },
+  },
   users: {
     ...member('priya', 150, {type: 'faculty', privileges: everyPrivilege}),
     ...member('nora', 45, {type: 'parent'}),
@@ -105,9 +116,9 @@ const campus = {
       covid19form: builtIn('Daily Survey', 'emergency', 'native'),
       covid19VaccinePassport: builtIn('Vaccine Pass', 'check', 'native'),
       web_FoodMenus: webPage('Menus', 'web'),
-      web_SuggestionsBuildings: webPage('Building Ideas', 'suggestions'),
-      // What the dining screen's long button opens.
-      root: webPage('Order Online', 'pizza'),
+      // Only buttons lead there: that of the buildings, and the long one of the dining screen.
+      web_SuggestionsBuildings: {...webPage('Building Ideas', 'suggestions'), ...isHidden},
+      root: {...webPage('Order Online', 'pizza'), ...isHidden},
     },
   }),
   users: {

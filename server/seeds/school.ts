@@ -47,7 +47,7 @@ const said = (time: Date, sender: string, message: string) => ({
 })
 const lastWords = 'Of course! He can join from next Thursday. Tell him to bring the cardboard robot.'
 
-const post = (author: string, time: Date, message: string, more = {}) => ({
+export const post = (author: string, time: Date, message: string, more = {}) => ({
   [keyAt(time)]: {message, userID: author, timestamp: iso(time), allowRSVP: false, ...more},
 })
 

@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {CodeScanner} from '#/device/CodeScanner'
 import {Analytics} from '#/services/Analytics'
@@ -17,8 +16,7 @@ const items = Object.values(builtInResorts)
 
 /** Before a check-in: the camera, or a list for who finds no code. */
 export function Scanner({visit}: {visit: Visit}) {
-  const {isOnline, isInvalid, scan} = visit
-  const [isPicking, setIsPicking] = useState(false)
+  const {isOnline, isInvalid, isPicking, setIsPicking, scan} = visit
   return (
     <View style={styles.screen}>
       <CodeScanner onScan={scan} style={StyleSheet.absoluteFill} />

@@ -53,6 +53,8 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   const [lapStart, setLapStart] = useState<Sign | null>(null)
   const [waiting, setWaiting] = useState<Waiting[]>([])
   const [isInvalid, setIsInvalid] = useState(false)
+  /** From the list of resorts. It goes on after a code was scanned meanwhile. */
+  const [isPicking, setIsPicking] = useState(false)
   const [hasConfetti, setHasConfetti] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
 
@@ -234,6 +236,8 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     lapStart,
     waiting,
     isInvalid,
+    isPicking,
+    setIsPicking,
     hasConfetti,
     alert,
     setAlert,
