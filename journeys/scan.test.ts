@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict'
 import {mkdtempSync} from 'node:fs'
 import {tmpdir} from 'node:os'
 import {join} from 'node:path'
@@ -5,9 +6,10 @@ import {test} from 'node:test'
 import {cameraFilm} from './cameraFilm.ts'
 import {enter, openTown} from './phone.ts'
 
+const filmOf = (code: string) => cameraFilm(code, join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
+
 test('a member checks in to a room by its code, is still there after a reload, and checks out', async context => {
-  const film = join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'room.y4m')
-  const {phone} = await openTown(context, {}, cameraFilm('{"room":"B12"}', film))
+  const {phone} = await openTown(context, {}, filmOf('{"room":"B12"}'))
   const page = await phone()
   await enter(page, 'member@example.org', 'Fallowmere College')
 
@@ -19,4 +21,36 @@ test('a member checks in to a room by its code, is still there after a reload, a
   await page.getByText('Check Out').click()
   // The code is still in view.
   await page.getByText('B12!').waitFor()
+})
+
+test('a sign checks a skier in and begins one lap, which lasts until the next day', async context => {
+  const {phone, server} = await openTown(context, {}, filmOf('{"signID":"larch-low"}'))
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('LUNCH').waitFor()
+  // The directory keeps the customer's app to its own build.
+  await page.evaluate(() => localStorage.setItem('vantilo-databaseAppID', 'ridgecombe'))
+  await page.reload()
+  const open = () => page.getByText('CHECK IN', {exact: true}).click()
+
+  await open()
+  await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
+  await page.reload()
+  await open()
+  await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
+  const sent = async () => {
+    const forms = (await (await fetch(`${server.origin}/local/outbox`)).json()) as {answers: {answer: string}[]}[]
+    return forms.map(({answers}) => answers.map(({answer}) => answer))
+  }
+  assert.deepEqual(
+    (await sent()).map(answers => answers.includes('Checked in')),
+    [false, true],
+  )
+
+  await page.clock.setFixedTime(Date.now() + 24 * 60 * 60 * 1000)
+  await page.reload()
+  await open()
+  // The sign is still in view.
+  await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
+  assert.equal((await sent()).length, 4)
 })
