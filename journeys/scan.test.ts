@@ -24,7 +24,7 @@ test('a member checks in to a room by its code, is still there after a reload, a
 })
 
 test('a sign checks a skier in and begins one lap, which lasts until the next day', async context => {
-  const {phone, server} = await openTown(context, {}, filmOf('{"signID":"larch-low"}'))
+  const {phone, sent} = await openTown(context, {}, filmOf('{"signID":"larch-low"}'))
   const page = await phone()
   await enter(page, 'member@example.org')
   await page.getByText('LUNCH').waitFor()
@@ -38,12 +38,9 @@ test('a sign checks a skier in and begins one lap, which lasts until the next da
   await page.reload()
   await open()
   await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
-  const sent = async () => {
-    const forms = (await (await fetch(`${server.origin}/local/outbox`)).json()) as {answers: {answer: string}[]}[]
-    return forms.map(({answers}) => answers.map(({answer}) => answer))
-  }
+  const forms = async () => (await sent('form')).map(({answers}) => answers.map(({answer}) => answer))
   assert.deepEqual(
-    (await sent()).map(answers => answers.includes('Checked in')),
+    (await forms()).map(answers => answers.includes('Checked in')),
     [false, true],
   )
 
@@ -52,5 +49,5 @@ test('a sign checks a skier in and begins one lap, which lasts until the next da
   await open()
   // The sign is still in view.
   await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
-  assert.equal((await sent()).length, 4)
+  assert.equal((await forms()).length, 4)
 })
