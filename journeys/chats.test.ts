@@ -34,11 +34,9 @@ test('three quick lines on a slow line reach a teacher in order, and her answer 
   line.delay = 800
   for (const text of ['One', 'Two', 'Three']) await write(nora, text)
 
-  // The banner tells who writes, and the button to the messages beats.
-  const banner = marisol.getByText('Nora Whitfield')
-  await banner.waitFor()
+  // The button to the messages beats until they are read; the banner, which tells who writes, soon goes.
   await button(marisol, 'Messages').locator('svg').waitFor()
-  await banner.click()
+  await marisol.getByText('Nora Whitfield').click()
   await lines(marisol).nth(2).waitFor()
   deepEqual(await lines(marisol).allInnerTexts(), ['One', 'Two', 'Three'])
 

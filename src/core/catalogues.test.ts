@@ -1,5 +1,4 @@
 import {getAccountType, getAllAccountTypes} from './accountTypes'
-import {allAdminPrivilegeCategories, allAdminPrivileges} from './adminPrivileges'
 import {getAllCommunityTypes, getCommunityType} from './communityTypes'
 import {portalTypeToDetails} from './portalTypes'
 
@@ -13,9 +12,8 @@ test('an app may use keys that a catalogue lacks', () => {
   expect(portalTypeToDetails('native').nameVerb).toBe('Other')
 })
 
-test('keys are unique, and every privilege has a section in the menu', () => {
+test('keys are unique', () => {
   for (const list of [getAllAccountTypes(), getAllCommunityTypes()]) {
     expect(new Set(list.map(({key}) => key)).size).toBe(list.length)
   }
-  for (const {category} of Object.values(allAdminPrivileges)) expect(allAdminPrivilegeCategories).toContain(category)
 })

@@ -42,11 +42,16 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
         haptics.heavy()
         setEntry(arrived)
         setOpen(true)
-        setTimeout(() => setOpen(false), 5000)
       }, 2000)
       return () => clearInterval(timer)
     }, []),
   )
+
+  useEffect(() => {
+    if (!entry || !open) return
+    const timer = setTimeout(() => setOpen(false), 5000)
+    return () => clearTimeout(timer)
+  }, [entry, open])
 
   useEffect(() => {
     if (!entry) return
