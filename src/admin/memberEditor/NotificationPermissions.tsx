@@ -1,10 +1,10 @@
 import {StyleSheet, View} from 'react-native'
 import type {AllowedAudience, Member, Privileges} from '#/core/records'
 import {Database} from '#/services/Database'
-import {Button} from '#/ui/Button'
 import {Multiselect} from '#/ui/Multiselect'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
+import {SmallButton} from './SmallButton'
 import type {Edit} from './useEditedMember'
 
 type Category = keyof AllowedAudience
@@ -34,9 +34,9 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
   }
   if (allowed === true) {
     return (
-      <Button
+      <SmallButton
         text="Limit Notification Permissions"
-        {...buttonLook}
+        style={styles.button}
         disabled={!whole}
         onPress={() => whole && set(whole, {action: 'setToDefault'})}
       />
@@ -73,9 +73,9 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
       ) : (
         <Text style={{fontStyle: 'italic'}}>(No groups have been created yet)</Text>
       )}
-      <Button
+      <SmallButton
         text="Allow All Notification Permissions"
-        {...buttonLook}
+        style={styles.button}
         onPress={() => set(true, {action: 'setToTrue'})}
       />
     </View>
@@ -84,14 +84,5 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
 
 const styles = StyleSheet.create({
   whom: {marginTop: 12, marginBottom: 4},
-  button: {width: 'auto', marginTop: 12, paddingHorizontal: 12},
+  button: {marginTop: 12, marginBottom: 5},
 })
-
-const buttonLook = {
-  small: true,
-  flat: true,
-  outline: true,
-  align: 'left',
-  noMargin: true,
-  style: styles.button,
-} as const

@@ -2,11 +2,11 @@ import {StyleSheet, View} from 'react-native'
 import type {DeliveryPreferences, DeviceData, Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
-import {Button} from '#/ui/Button'
 import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
+import {SmallButton} from './SmallButton'
 import type {Edit} from './useEditedMember'
 
 type Props = {
@@ -62,10 +62,10 @@ export function StaffPanel({user, edit, navigation, isEditable, allowEditing}: P
             link={`${build.analyticsMemberURL}/${uid}`}
             navigation={navigation}
           />
-          <Button text="App Progress" {...buttonLook} onPress={() => navigation.push('tutorial', {userID: uid})} />
+          <SmallButton text="App Progress" onPress={() => navigation.push('tutorial', {userID: uid})} />
         </>
       ) : null}
-      {isEditable ? null : <Button text="Edit This Member" {...buttonLook} onPress={allowEditing} />}
+      {isEditable ? null : <SmallButton text="Edit This Member" onPress={allowEditing} />}
 
       <Text style={styles.title}>Devices:</Text>
       {devices ? (
@@ -81,7 +81,7 @@ export function StaffPanel({user, edit, navigation, isEditable, allowEditing}: P
           onToggle={(key, active) => toggle(key as keyof DeliveryPreferences, active)}
         />
       ) : (
-        <Button text="Set Preferences" {...buttonLook} onPress={setAll} />
+        <SmallButton text="Set Preferences" onPress={setAll} />
       )}
 
       <Text style={styles.title}>Legacy Push Token:</Text>
@@ -106,14 +106,4 @@ const styles = StyleSheet.create({
   panel: {marginTop: 40, padding: 16, borderRadius: 12, backgroundColor: '#eee', gap: 8},
   title: {marginTop: 12, fontWeight: 'bold'},
   device: {padding: 10, borderRadius: 8},
-  button: {width: 'auto', margin: 0, paddingHorizontal: 12},
 })
-
-const buttonLook = {
-  small: true,
-  flat: true,
-  outline: true,
-  align: 'left',
-  noMargin: true,
-  style: styles.button,
-} as const
