@@ -34,3 +34,10 @@ test('an opening asks for what the one before has read, and later for what every
   await open('/apps/club/users/nora/', '/apps/club/chats/lucia')
   expect(await askedAhead()).toEqual(['/apps/club/users/nora/'])
 })
+
+test('a device keeps neither who wrote to whom nor who is in which app', async () => {
+  setDatabaseAppID('school')
+  const priya = 'priyaraman'.padEnd(28, '0')
+  await open('/apps/school/content', '/apps/club/users/nora/notifications', `/apps/school/chats/nora-${priya}`)
+  expect(JSON.parse(mockKept.get('reads-chat') ?? '')[0]).toEqual(['/apps/*app/content/'])
+})

@@ -21,6 +21,9 @@ async function recall(name: string): Promise<Openings> {
 const general = (place: string) =>
   `${place}/`.replace(/\/+/g, '/').replace(`/${getDatabaseAppID()}/`, '/*app/').replace(`/${getUserID()}/`, '/*me/')
 
+/** The next person on a shared device must not find there who wrote to whom, or who is in which app. */
+const isPersonal = (place: string) => /^\/apps\/(?!\*app\/)|[A-Za-z\d]{28}/.test(place)
+
 const here = (place: string) => place.replace('/*app/', `/${getDatabaseAppID()}/`).replace('/*me/', `/${getUserID()}/`)
 
 export async function repeatOpening(name: string) {
@@ -29,7 +32,9 @@ export async function repeatOpening(name: string) {
 }
 
 export async function rememberOpening(name: string) {
-  const all = endOpening(name).map(general)
+  const all = endOpening(name)
+    .map(general)
+    .filter(place => !isPersonal(place))
   if (all.length === 0) return
   // Whoever reads a place has all below it.
   const places = all.filter(place => !all.some(other => place !== other && place.startsWith(other)))
