@@ -72,6 +72,26 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     },
     true,
   ],
+  [
+    'answers that no screen can show',
+    async ({ask}) => {
+      const send = async (answer: unknown) =>
+        ((await ask('nora', 'post-form-response', {formID: 'volunteer', answers: {a: answer}})) as {success: boolean})
+          .success
+      const question = {question: 'What do you bring?', inputType: 'listBuilder', options: ['Bread', 'Juice']}
+      const fine = [
+        {question, answer: 'Bread'},
+        {question, answer: [{text: 'Apples', inputValue: '4'}, 'Bread']},
+        {question},
+      ]
+      const odd = ['Bread', {answer: 'Bread'}, {question: {question: {a: 1}}}, {question, answer: [{text: {a: 1}}]}]
+      return [await Promise.all(fine.map(send)), await Promise.all(odd.map(send))]
+    },
+    [
+      [true, true, true],
+      [false, false, false, false],
+    ],
+  ],
   ['hundreds of apps', async school => (await makeApps(school, 300, {})).length < 100, true],
   [
     'a page with an endless description',

@@ -49,6 +49,19 @@ function tell(call: Signed, {appID, portalID, uids, title, body}: News) {
   push(call, appID, others, title, body)
 }
 
+const isValue = (value: unknown) => typeof value !== 'object' || value === null
+
+/** Admins see all answers on one screen, which one odd record would keep them from. */
+function isAnswer(given: Json) {
+  if (!isMap(given) || !isMap(given.question)) return false
+  const {question, listItemInputName} = given.question
+  const items = [given.answer ?? []].flat()
+  return (
+    [question, listItemInputName].every(isValue) &&
+    items.every(item => isValue(item) || (isMap(item) && Object.values(item).every(isValue)))
+  )
+}
+
 export const feeds: Endpoints = {
   'post-activity-feed-post': {
     who: 'signed in',
@@ -102,6 +115,7 @@ export const feeds: Endpoints = {
       mustBeMember(call, appID)
       const answers = maybeMapIn(call, 'answers') ?? {}
       mustFit(answers, 100_000)
+      if (!Object.values(answers).every(isAnswer)) throw new Refusal('These are no answers to a form.')
       records.update({
         [`/apps/${appID}/forms/${formID}/responses/${records.newKey()}`]: {
           timestamp: call.now().toISOString(),
