@@ -170,6 +170,11 @@ const users: Rules = {
     lastName: profile({'.validate': isText(short)}),
     type: profile({'.validate': isText(short)}),
     phoneNumber: profile({'.validate': isText(short)}),
+    // What admins note about somebody comes with the invitation, and isn't for that person to change.
+    internalAdminNote: {
+      '.write': when(both(self, either('!data.exists()', 'newData.val() === data.val()')), right('ManageUsers'), staff),
+      '.validate': isText(long),
+    },
     notifications: profile({
       all: {$entry: {'.validate': isMap, unopened: {'.validate': isTrue}, $field: {'.validate': isText(long)}}},
       $flag: values(1),
