@@ -61,7 +61,7 @@ function arcToCurves(from: Point, rx: number, ry: number, large: boolean, sweep:
 }
 
 /** The curves of a path written as in SVG, with capital letters (M L H V C S Q A Z) and arcs that are not turned. */
-export function curves(path: string): Bezier[] {
+function curves(path: string): Bezier[] {
   const found: {closed: boolean; points: Point[]}[] = []
   for (const [, letter = '', rest = ''] of path.matchAll(/([A-Z])([^A-Z]*)/g)) {
     const numbers = (rest.match(/-?\d*\.?\d+/g) ?? []).map(Number)

@@ -13,7 +13,7 @@ export const smile = (ground = violet): Shape[] => [disc(0, 0, 126, ground), ...
 export const smileFace = (): Shape[] => [disc(-41, -44, 20, yellow), disc(41, -44, 20, green), line(mouth, white, 31)]
 
 /** The smile in one colour: eyes and mouth are holes, so that a tint fills the rest. */
-export function plainSmile(x: number, y: number, radius: number, colour: string) {
+function plainSmile(x: number, y: number, radius: number, colour: string) {
   const holes = svg([
     at(x, y, [disc(-42, -42, 21, '#000'), disc(42, -42, 21, '#000'), line(mouth, '#000', 33)], {scale: radius / 126}),
   ])

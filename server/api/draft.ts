@@ -17,8 +17,7 @@ export function titleFor(body: string) {
   return title.replace(/[:,–—-]+$/, '')
 }
 
-export const bodyFor = (title: string) =>
-  `${tidy(title).replace(/[.!?]+$/, '')}. Open the app to see what you need to know.`
+const bodyFor = (title: string) => `${tidy(title).replace(/[.!?]+$/, '')}. Open the app to see what you need to know.`
 
 /** An answer to whatever the app asks for: a title, a message, or else the given words in good order. */
 export function answerTo(prompt: string) {

@@ -1,7 +1,7 @@
 import {type Json, Refusal} from '../api/contract.ts'
 import {checkDepth, checkKey, compareKeys} from './keys.ts'
 
-export type Leaf = string | number | boolean
+type Leaf = string | number | boolean
 
 /** What stands at a place. It is never changed in place: a write makes new nodes along its path and shares the rest. */
 export type Node = Leaf | Branch | null
@@ -134,7 +134,7 @@ export function nodeFrom(value: Json, depth = 0): Node {
 }
 
 /** A branch of children that are in order already. */
-export function branchOf(children: [string, Child][]): Node {
+function branchOf(children: [string, Child][]): Node {
   if (children.length === 0) return null
   const pages = pagesOf(
     children.map(([key]) => key),

@@ -19,7 +19,7 @@ export type Access = {
   hasIndex(keys: string[], query: Query): boolean
 }
 
-export type Backend = {
+type Backend = {
   tree: Tree
   listeners: Listeners
   access: Access

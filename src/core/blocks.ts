@@ -72,7 +72,7 @@ export type MediaBlock = {
 export type ProductBlock = {type: 'commerce_product'; productID?: string | null}
 
 /** A line, or some empty room. */
-export type BareBlock = {type: 'horizontal_line' | 'blank_space'}
+type BareBlock = {type: 'horizontal_line' | 'blank_space'}
 
 export type LinkListBlock = {
   type: 'link_list'

@@ -255,7 +255,7 @@ type ContentParams =
 type AdminMenuParams = {checkRefresh?: () => void; onUpdatePortal?: OnUpdatePortal}
 
 /** The name somebody gave on the way in, handed on so that it is asked once. */
-export type PassedName = {fullName?: string}
+type PassedName = {fullName?: string}
 
 export type PickedAccountType = AccountType & {key: string}
 

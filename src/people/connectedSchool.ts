@@ -22,7 +22,7 @@ export const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<
 /** Children of all sessions, by id. */
 export const schoolChildren = async () => byId(listIn(await Database.wfFetchChildren({sessionID: 'all'})))
 
-export type SchoolChild = Child & {isCurrentSession: boolean}
+type SchoolChild = Child & {isCurrentSession: boolean}
 
 /** The same as a list: first the children of the current session, as it has them, then the others. */
 export async function schoolChildrenBySession(): Promise<SchoolChild[]> {

@@ -10,7 +10,7 @@ const textsOf = ({email = '', phoneNumber = '', internalAdminNote = '', ...membe
   internalAdminNote,
 })
 
-export type TextName = keyof ReturnType<typeof textsOf>
+type TextName = keyof ReturnType<typeof textsOf>
 
 export const nameFrom = (typed: string) => {
   const [firstName, lastName] = splitUserName(typed)

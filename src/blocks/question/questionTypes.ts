@@ -1,6 +1,6 @@
 import type {QuestionBlock} from '#/core/blocks'
 
-export type QuestionType = NonNullable<QuestionBlock['inputType']>
+type QuestionType = NonNullable<QuestionBlock['inputType']>
 
 /** What an editor offers. Other types come from elsewhere and stay as they are. */
 export const questionTypes: {value: QuestionType; text: string; icon: string}[] = [

@@ -14,7 +14,7 @@ async function readAccountType() {
 }
 
 /** Anybody, or the account types that are allowed; nothing for who may write to none of them. */
-export function chatPermissionOf(type?: AccountType) {
+function chatPermissionOf(type?: AccountType) {
   const permissions = type?.chatPermissions
   const isNobody = typeof permissions === 'object' && !Object.values(permissions.accountTypes ?? {}).some(Boolean)
   return permissions && !isNobody ? permissions : undefined

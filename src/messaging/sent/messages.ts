@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type {NotificationDetails} from '#/data/inbox'
 
 /** A sent notification, or a message to typed phone numbers. */
-export type SentMessage = NotificationDetails & {message?: string; phoneNumbers?: string[]}
+type SentMessage = NotificationDetails & {message?: string; phoneNumbers?: string[]}
 
 export type History = Record<string, SentMessage>
 

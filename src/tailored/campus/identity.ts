@@ -1,15 +1,17 @@
 import type {Member} from '#/core/records'
 import {capitalize} from '#/core/text'
 
-export type MemberType = 'student' | 'employee'
-
 /** Who somebody is to the campus, as they typed it. */
-export type Identity = {type: MemberType; id: string; firstName: string; lastName: string; email: string}
-
-export const isEmployee = (accountType?: string) => accountType === 'faculty' || accountType === 'staff'
+export type Identity = {
+  type: 'student' | 'employee'
+  id: string
+  firstName: string
+  lastName: string
+  email: string
+}
 
 export const identityOf = ({type, schoolID = '', firstName = '', lastName = '', email = ''}: Member): Identity => ({
-  type: isEmployee(type) ? 'employee' : 'student',
+  type: type === 'faculty' || type === 'staff' ? 'employee' : 'student',
   id: schoolID,
   firstName,
   lastName,
