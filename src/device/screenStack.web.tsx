@@ -10,6 +10,7 @@ import {
 import type {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {useBrowserBack} from './browserBack.web'
+import {ignoreStrayTaps} from './doubleTap.web'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -19,6 +20,8 @@ type Props = DefaultNavigatorOptions<
   EventMapBase,
   unknown
 >
+
+ignoreStrayTaps()
 
 /** A page lies clear of the phone's camera. */
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}

@@ -1,0 +1,34 @@
+const controls = 'button, a, input, textarea, [role=button], [role=link], [role=radio], [role=checkbox], [role=option]'
+
+/** What was pressed last, and when and where. */
+let last = {control: null as Element | null, name: '', time: 0, x: 0, y: 0}
+
+const isTouch = (event: MouseEvent) => event instanceof PointerEvent && event.pointerType === 'touch'
+const isNear = ({clientX, clientY}: MouseEvent) => Math.hypot(clientX - last.x, clientY - last.y) < 25
+
+function isSecondTap(event: MouseEvent) {
+  if (event.detail > 1) return true
+  // Not every browser counts a finger's taps.
+  return event.detail === 1 && isTouch(event) && event.timeStamp - last.time < 300 && isNear(event)
+}
+
+/**
+ * Some people tap everything twice. The second tap is for what the first one met: if another screen or dialog has opened
+ * there meanwhile, it hears nothing. Two steps back in a row remain two.
+ */
+export function ignoreStrayTaps() {
+  addEventListener(
+    'click',
+    event => {
+      const control = event.target instanceof Element ? event.target.closest(controls) : null
+      const name = control?.ariaLabel || control?.textContent || ''
+      if (isSecondTap(event) && control !== last.control && name !== last.name) {
+        event.stopImmediatePropagation()
+        event.preventDefault()
+        return
+      }
+      last = {control, name, time: event.timeStamp, x: event.clientX, y: event.clientY}
+    },
+    {capture: true},
+  )
+}
