@@ -44,3 +44,17 @@ test('the browser goes back through the screens and forward again, and closes wh
   await page.goBack()
   equal(page.url(), 'about:blank')
 })
+
+test('the second tap of who taps everything twice changes nothing', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  // Where this one was, the inbox has its way back.
+  await page.getByRole('button', {name: 'Messages'}).dblclick()
+  await page.getByText('Picture day on Wednesday').click()
+  await page.getByText('Combs at the front desk.').last().waitFor()
+  await page.getByRole('button', {name: 'Go back'}).last().dblclick()
+  await page.getByRole('button', {name: 'Menu'}).dblclick()
+  await page.getByText('Profile & preferences').click()
+  await page.getByText('My profile').waitFor()
+})

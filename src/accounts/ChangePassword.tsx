@@ -84,7 +84,9 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
         <GoogleNote email={email} />
       ) : (
         <>
-          <SectionHeading style={styles.heading}>Change Your Password</SectionHeading>
+          <SectionHeading isFirst style={styles.heading}>
+            Change Your Password
+          </SectionHeading>
           {email === Glob.get('demoAccountEmail') ? null : (
             <>
               <InputBox
@@ -162,7 +164,7 @@ function explain(error: unknown) {
 }
 
 const styles = StyleSheet.create({
-  heading: {marginTop: 10, color: 'gray'},
+  heading: {color: 'gray'},
   update: {marginTop: 25},
   busy: {opacity: 0.3},
   forgotten: {marginTop: 40, marginBottom: 5, color: 'gray', textAlign: 'center'},

@@ -108,6 +108,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
       alert={alert}
       setAlert={setAlert}
       wait={[member, questions, types]}
+      style={styles.body}
     >
       {hasGoogle ? <GoogleNote email={member.value?.email ?? ''} /> : null}
       {field('firstName', 'First Name', {maxLength: 20})}
@@ -142,4 +143,8 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   )
 }
 
-const styles = StyleSheet.create({below: {marginTop: 40}})
+const styles = StyleSheet.create({
+  // The first field brings most of its room along.
+  body: {paddingTop: 6},
+  below: {marginTop: 40},
+})

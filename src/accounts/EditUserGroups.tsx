@@ -10,6 +10,7 @@ import {Multiselect} from '#/ui/Multiselect'
 import {NavBar} from '#/ui/NavBar'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
@@ -59,9 +60,7 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
     >
       {hasNothingToAsk ? null : (
         <>
-          <Text role="heading" style={Style.get('headerText')}>
-            Select which groups you're in{isEntry ? '!' : ''}
-          </Text>
+          <SectionHeading isFirst>Select which groups you're in{isEntry ? '!' : ''}</SectionHeading>
           <Text style={[Style.get('subheaderText'), styles.explanation]}>
             Select all groups you identify with. Among other things, this will affect which notifications you receive.
             {isEntry ? ' You can always change this later in Settings.' : ''}
@@ -82,4 +81,4 @@ const Begin = ({onPress}: {onPress: () => void}) => (
   </View>
 )
 
-const styles = StyleSheet.create({explanation: {marginTop: 5, marginBottom: 15}})
+const styles = StyleSheet.create({explanation: {marginBottom: 15}})

@@ -50,7 +50,7 @@ export function NotificationPreferences({navigation}: ScreenProps<'notificationP
 
   return (
     <ScreenContainer navigation={navigation} title="Notification Preferences" wait={[preferences, member]}>
-      <SectionHeading style={{marginTop: 10}}>Customize which notifications you receive</SectionHeading>
+      <SectionHeading isFirst>Customize which notifications you receive</SectionHeading>
       <Text style={{marginBottom: 20}}>Note that you might miss important alerts if you turn off notifications.</Text>
       {option('receivePushNotifications', 'Receive push notifications')}
       {option('receiveEmailForAll', `Receive email notifications${email ? ` (${email})` : ''}`)}

@@ -188,7 +188,7 @@ function GroupRow({group, isActive, isDragging, onDelete}: GroupRowProps) {
 
 const styles = StyleSheet.create({
   top: {paddingHorizontal: 16, paddingBottom: 10},
-  heading: {marginTop: 16},
+  heading: {marginTop: 26},
   row: {flexDirection: 'row', alignItems: 'center', alignSelf: 'center', width: '92%', minHeight: 58},
   group: {
     flex: 1,

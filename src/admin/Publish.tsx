@@ -72,9 +72,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
       wait={stored}
       footer={hasConfetti ? <Confetti count={200} origin={{x: width / 2, y: height}} /> : null}
     >
-      <SectionHeading style={styles.first}>
-        {isPublic ? `Your app is live! ${emoji}` : 'Ready to go live?'}
-      </SectionHeading>
+      <SectionHeading isFirst>{isPublic ? `Your app is live! ${emoji}` : 'Ready to go live?'}</SectionHeading>
       <Text style={styles.text}>
         {isPublic
           ? `Congrats! Your app is available for your whole community to join. Just tell your members to install ${platform} and then to join the Spot called "${appName}".`
@@ -138,7 +136,6 @@ function lockText(isLocked: boolean, passcode: string, platform: string) {
 }
 
 const styles = StyleSheet.create({
-  first: {marginTop: 16},
   text: {fontSize: 16, lineHeight: 22, color: '#444'},
   choice: {marginTop: 20, alignItems: 'center'},
   share: {marginTop: 24},

@@ -12,23 +12,33 @@ function isSecondTap(event: MouseEvent) {
   return event.detail === 1 && isTouch(event) && event.timeStamp - last.time < 300 && isNear(event)
 }
 
+const controlAt = ({target}: Event) => (target instanceof Element ? target.closest(controls) : null)
+const nameOf = (control: Element | null) => control?.ariaLabel || control?.textContent || ''
+
+/** Meant for a control that has given way to something else. */
+function isStray(event: MouseEvent) {
+  const control = controlAt(event)
+  return last.control !== null && isSecondTap(event) && control !== last.control && nameOf(control) !== last.name
+}
+
 /**
  * Some people tap everything twice. The second tap is for what the first one met: if another screen or dialog has opened
  * there meanwhile, it hears nothing. Two steps back in a row remain two.
  */
 export function ignoreStrayTaps() {
+  const early = {capture: true}
+  // Or it would mark a word.
+  addEventListener('mousedown', event => isStray(event) && event.preventDefault(), early)
   addEventListener(
     'click',
     event => {
-      const control = event.target instanceof Element ? event.target.closest(controls) : null
-      const name = control?.ariaLabel || control?.textContent || ''
-      if (isSecondTap(event) && control !== last.control && name !== last.name) {
+      if (isStray(event)) {
         event.stopImmediatePropagation()
-        event.preventDefault()
-        return
+        return event.preventDefault()
       }
-      last = {control, name, time: event.timeStamp, x: event.clientX, y: event.clientY}
+      const control = controlAt(event)
+      last = {control, name: nameOf(control), time: event.timeStamp, x: event.clientX, y: event.clientY}
     },
-    {capture: true},
+    early,
   )
 }

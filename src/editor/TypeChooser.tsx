@@ -54,7 +54,7 @@ export function TypeChooser({navigation, onBegin}: Props) {
 
   return (
     <ScreenContainer navigation={navigation} title="New Screen" alert={alert} setAlert={setAlert}>
-      <SectionHeading style={styles.first}>What kind of screen do you want?</SectionHeading>
+      <SectionHeading isFirst>What kind of screen do you want?</SectionHeading>
       <Text style={styles.note}>
         Start from scratch to create your own screen with our drag-and-drop editor. Or link to an existing web page,
         events calendar, etc.
@@ -105,7 +105,6 @@ const Row = ({text, icon, onPress, children}: RowProps) => (
 )
 
 const styles = StyleSheet.create({
-  first: {marginTop: 10},
   note: {color: '#666', marginBottom: 8},
   row: {flexDirection: 'row', alignItems: 'center', gap: 20},
   name: {fontSize: 18},

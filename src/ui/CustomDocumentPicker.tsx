@@ -15,10 +15,12 @@ type Props = {
   onUpload?: (url: string, name: string) => void
   /** Small and grey, for composers. */
   useChatStyle?: boolean
+  /** With `useChatStyle`: as what stands beside it. */
+  color?: string
 }
 
 /** Uploads a PDF from a computer; on a phone it tells how to get there. */
-export function CustomDocumentPicker({isNew, onUpload = () => {}, useChatStyle = false}: Props) {
+export function CustomDocumentPicker({isNew, onUpload = () => {}, useChatStyle = false, color = '#868686'}: Props) {
   const [percent, setPercent] = useState<number | null>(null)
   const isUploading = percent !== null
 
@@ -57,8 +59,8 @@ export function CustomDocumentPicker({isNew, onUpload = () => {}, useChatStyle =
   }
   return (
     <Touchable activeOpacity={0.7} style={styles.row} disabled={isUploading} onPress={onPress}>
-      <Icon icon="52ad79ad-58b4-4469-a676-3e00c9e02c3b" size={20} color="#868686" />
-      <Text style={styles.text}>{isUploading ? `${percent}%` : `${isNew ? 'Add' : 'Replace'} PDF`}</Text>
+      <Icon icon="52ad79ad-58b4-4469-a676-3e00c9e02c3b" size={20} color={color} />
+      <Text style={[styles.text, {color}]}>{isUploading ? `${percent}%` : `${isNew ? 'Add' : 'Replace'} PDF`}</Text>
     </Touchable>
   )
 }
@@ -82,5 +84,5 @@ export const sendToComputer = (title = 'Open on Computer') =>
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', marginVertical: 10},
-  text: {marginLeft: 10, fontSize: 16, color: '#868686'},
+  text: {marginLeft: 10, fontSize: 16},
 })

@@ -3,11 +3,21 @@ import type {StyleProp, TextStyle} from 'react-native'
 import {Style} from './Style'
 import {Text} from './Text'
 
-type Props = {children: ReactNode; isOptional?: boolean; style?: StyleProp<TextStyle>}
+type Props = {
+  children: ReactNode
+  isOptional?: boolean
+  /** Nothing stands between it and the bar. */
+  isFirst?: boolean
+  style?: StyleProp<TextStyle>
+}
 
 /** Begins a section of a screen. */
-export const SectionHeading = ({children, isOptional, style}: Props) => (
-  <Text role="heading" aria-level={2} style={[Style.get('headerText'), {marginTop: 40, marginBottom: 4}, style]}>
+export const SectionHeading = ({children, isOptional, isFirst, style}: Props) => (
+  <Text
+    role="heading"
+    aria-level={2}
+    style={[Style.get('headerText'), {marginTop: isFirst ? 10 : 40, marginBottom: 4}, style]}
+  >
     {children}
     {isOptional ? <Text style={{fontWeight: 'normal', color: '#aaa'}}> (optional)</Text> : null}
   </Text>

@@ -83,7 +83,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
       alert={alert}
       setAlert={setAlert}
     >
-      <SectionHeading style={styles.first}>Edit which account types users can be</SectionHeading>
+      <SectionHeading isFirst>Edit which account types users can be</SectionHeading>
       <Text style={Style.get('subheaderText')}>
         When new users join your app, they select an account type. This affects their default portal configuration and
         also lets you send notifications to specific account types.
@@ -127,7 +127,6 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
 }
 
 const styles = StyleSheet.create({
-  first: {marginTop: 16},
   add: {marginTop: 20},
   templates: {flexDirection: 'row', flexWrap: 'wrap', marginTop: 16},
   template: {width: '25%', alignItems: 'center', marginBottom: 14},

@@ -90,7 +90,7 @@ export function NotificationForm({
         />
       }
     >
-      <SectionHeading style={[styles.section, {marginTop: 0}]}>Message</SectionHeading>
+      <SectionHeading style={[styles.section, {marginTop: 10}]}>Message</SectionHeading>
       <MessageFields
         navigation={navigation}
         notification={notification}

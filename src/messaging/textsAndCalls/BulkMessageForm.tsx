@@ -51,6 +51,7 @@ export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: 
           </Text>
         </SubmitBar>
       }
+      style={styles.body}
     >
       <InputBox
         header="Phone Numbers (U.S. only)"
@@ -112,6 +113,8 @@ export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: 
 }
 
 const styles = StyleSheet.create({
+  // The first field brings most of its room along.
+  body: {paddingTop: 6},
   cost: {textAlign: 'center', color: '#666'},
   tooMuch: {color: Glob.get('dangerRed'), fontWeight: 'bold'},
   length: {marginTop: 4, textAlign: 'right'},

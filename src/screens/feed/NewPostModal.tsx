@@ -127,6 +127,7 @@ function NewPostModalContent({userName, onSubmit, isChatStyle, showRSVPOption = 
                   />
                   <CustomDocumentPicker
                     useChatStyle
+                    color={grey}
                     isNew={!link}
                     onUpload={(url, name) => {
                       Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url, name})
