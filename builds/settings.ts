@@ -192,6 +192,7 @@ export const platform = {
   analyticsDashboardForm: 'https://analytics.example.org/share/DASHBOARD',
   smartlookProjectKey: '',
   stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
+  /** An example, whose private half lies with the demo data: a hosted build needs a pair of its own. */
   rsaEncryptionPublicKey: [
     '-----BEGIN PUBLIC KEY-----',
     'MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEArp8SFecnO9mV6/PloKvf',

@@ -9,6 +9,7 @@ import {Backdrop} from '#/ui/Backdrop'
 import {barHeight, statusPadding} from '#/ui/barSizes'
 import {FitText} from '#/ui/FitText'
 import {useInk} from '#/ui/ground'
+import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
 import {build} from '#build/build'
@@ -25,6 +26,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   useEffect(() => {
     Analytics.logEvent('view_welcome')
     Analytics.setUserProperties({standaloneAppSlug: build.slug, appVersion: Glob.get('appVersionFull')})
+    for (const next of ['pickAccountType', 'signup', 'login']) prepareScreen(next)
   }, [])
 
   return (

@@ -55,6 +55,12 @@ test.each<[string, Start, screen: string, app: string]>([
   ['a member of the last app', {signedIn: true, last: 'maple', records: maple}, 'root', 'maple'],
   ['somebody without an app', {signedIn: true, last: 'VANTILO', records: maple}, 'vantiloWelcome', 'VANTILO'],
   ['who has yet to join', {signedIn: true, last: 'maple', records: lockedMaple}, 'joinLockedApp', 'maple'],
+  [
+    'whose sign-up broke off',
+    {signedIn: true, last: 'maple', records: {...maple, '/apps/maple/users/nora/': {email: 'nora@example.org'}}},
+    'welcome',
+    'maple',
+  ],
   ['a member of a deleted app', {signedIn: true, last: 'maple'}, 'vantiloWelcome', 'VANTILO'],
   ['a member who is refused once', {signedIn: true, last: 'maple', records: maple, refusals: 1}, 'root', 'maple'],
   [

@@ -134,7 +134,7 @@ function Home({navigation}: {navigation: Navigation}) {
     mayCustomize,
     hasBilling: Boolean(config.commerceBillingEnabled),
     isDemoAccount,
-    knowsCustomer: customer !== undefined,
+    knowsCustomer: !customer.isLoading,
   })
 
   return (
@@ -155,7 +155,7 @@ function Home({navigation}: {navigation: Navigation}) {
             kind={button}
             isFaint={home.appIsEmpty}
             navigation={navigation}
-            customer={customer}
+            customer={customer.value}
             onCustomize={home.isLoaded ? () => customize() : undefined}
             onFinish={finish}
           />

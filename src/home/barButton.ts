@@ -4,7 +4,7 @@ type Home = {
   /** Members pay bills in this app. */
   hasBilling: boolean
   isDemoAccount: boolean
-  /** The payment processor has answered. */
+  /** The payment processor has answered, or can't. */
   knowsCustomer: boolean
 }
 

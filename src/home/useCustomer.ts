@@ -13,5 +13,5 @@ async function fetchCustomer() {
   if (reply.id) return reply as Customer
 }
 
-/** The member as a payer, where the app sends bills. */
-export const useCustomer = () => useRead(fetchCustomer, []).value
+/** The member as a payer, where the app sends bills. Without an answer the payments ask for themselves. */
+export const useCustomer = () => useRead(fetchCustomer, [])

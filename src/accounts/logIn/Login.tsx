@@ -10,6 +10,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 import {servicesWhile} from '../servicesWhile'
@@ -29,6 +30,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   const submit = async () => {
     Analytics.logEvent('touch_login_loginButton', {email})
     setIsLoading(true)
+    prepareScreen('root')
     // Who has left waits for nothing.
     const outcome = await logIn({email, password, isPartner}, servicesWhile(navigation.isFocused)).catch(() => null)
     setIsLoading(false)

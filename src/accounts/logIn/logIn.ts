@@ -38,8 +38,14 @@ export async function logIn({email, password, isPartner}: Credentials, services:
   }
   try {
     if (!isPartner) await Firebase.signIn(email, password)
-    const [record, app] = await Promise.all([Database.fetchAllUserData(), Database.fetchAppMetadata()])
-    if (!hasJoined(record) || !(await findHome(services))) return greetStranger(email, services, profile)
+    const [record, app, portals] = await Promise.all([
+      Database.fetchAllUserData(),
+      Database.fetchAppMetadata(),
+      // Only members may read the app's screens.
+      Database.getUserPortals().catch(() => null),
+    ])
+    if (!hasJoined(record) || !portals) return greetStranger(email, services, profile)
+    if (portals.length === 0) await restoreOlderHome(services)
     return await comeHome(app, services, profile)
   } catch {
     Analytics.logEvent('error_login_loginFailed', {email})
@@ -56,21 +62,14 @@ async function signInWithWF(email: string, password: string, {Database, Firebase
   return data
 }
 
-/**
- * Gives back the home screen that an older program kept, where nothing is left of the newer one. False when the app's
- * screens can't be read, which only its members may.
- */
-async function findHome({Database}: Services) {
-  const portals = await Database.getUserPortals().catch(() => null)
-  if (portals?.length === 0) {
-    let older: string | [] = []
-    await Database.listenUserHomeOrder(order => {
-      older = order
-    })
-    const order = Database.readHomeOrder(older)
-    if (order.length > 0) await Database.setUserPortals(order)
-  }
-  return portals !== null
+/** Gives back the home screen that an older program kept, where nothing is left of the newer one. */
+async function restoreOlderHome({Database}: Services) {
+  let older: string | [] = []
+  await Database.listenUserHomeOrder(order => {
+    older = order
+  })
+  const order = Database.readHomeOrder(older)
+  if (order.length > 0) await Database.setUserPortals(order)
 }
 
 const wfIDsOf = ({id, school_id}: Profile) => ({wfUserID: id, wfSchoolID: school_id, signedInWithWF: true}) as const

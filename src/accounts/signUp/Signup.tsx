@@ -16,6 +16,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../servicesWhile'
@@ -56,7 +57,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
   const tell = (title: string) => {
     setIsLoading(false)
-    setAlert({title})
+    if (navigation.isFocused()) setAlert({title})
   }
 
   const submit = async () => {
@@ -65,6 +66,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     if (!email || !password || isTrying.current) return
     isTrying.current = true
     setIsLoading(true)
+    for (const next of ['editUserGroups', 'root']) prepareScreen(next)
     const {year: _, ...ownAnswers} = given
     const person = {isSignedIn, name, email, password, year, answers: ownAnswers, type, invitation: userInvitation}
     try {
@@ -73,8 +75,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
       else if (next) navigation.push('editUserGroups', {isEntryScreen: true})
       else setIsLoading(false)
     } catch {
-      if (navigation.isFocused()) tell('Something went wrong while reaching this app. Please try again.')
-      else setIsLoading(false)
+      tell('Something went wrong while reaching this app. Please try again.')
     }
     isTrying.current = false
   }

@@ -31,8 +31,14 @@ test('who has joined already loses nothing, whatever they fill in and whether th
   const before = await (await phoneOf('admin@example.org')).Database.fetchAllUserData()
   const again = await join(await phoneOf(null), {email: 'ADMIN@example.org', type: 'student'})
   expect(again).toEqual({next: 'root', told: expect.stringMatching(/created an account previously/), record: before})
-  const signedIn = await join(await phoneOf('admin@example.org'), {isSignedIn: true, email: 'admin@example.org'})
-  expect(signedIn).toEqual({next: 'root', told: '', record: before})
+
+  const invitation = {privileges: {PushNotifications: {groups: {choir: true}}, Publish: true}} as const
+  const theo = {isSignedIn: true, email: 'admin@example.org', invitation}
+  const {next, record} = await join(await phoneOf('admin@example.org'), theo)
+  expect({next, record}).toEqual({
+    next: 'root',
+    record: {...before, privileges: {...before?.privileges, Publish: true}},
+  })
 })
 
 test('an invitation gives its rights after a wrong password too, and is settled', async () => {
@@ -46,7 +52,9 @@ test('an invitation gives its rights after a wrong password too, and is settled'
   expect(wrong).toEqual({next: undefined, told: expect.stringMatching(/wrong password/), record: null})
   const {record} = await join(phone, wren)
   expect(record).toMatchObject({type: 'coach', groups: {eights: true}, privileges: {PushNotifications: true}})
-  expect(await dan.Database.fetchAllUserInvitations()).toBeNull()
+  // Nobody is kept waiting for this.
+  let open = 1
+  while (open > 0) open = (await dan.Database.fetchAllUserInvitations())?.length ?? 0
 })
 
 test('an app goes to who comes first, also when their sign-up broke off, and to nobody else on their device', async () => {
