@@ -27,16 +27,20 @@ export function ListWebNavsSplit({navigation, route, portalOverride}: Props) {
   const [press, setPress] = useState({tab: 0, count: 0})
   const chosen = tabs.value?.[press.tab]
   const links = useRead(async () => {
-    if (chosen === undefined) return null
-    const found = await Database.fetchValueOnce<Links>(`content/${name}/${chosen}`)
+    if (!tabs.value?.length) return null
+    const found = chosen === undefined ? null : await Database.fetchValueOnce<Links>(`content/${name}/${chosen}`)
     Analytics.logEvent(`touch_${name}_tab${press.tab}`)
     return found
-  }, [name, chosen, press])
+  }, [name, tabs.value, chosen, press])
 
   const show = (tab: number) => () => setPress({tab, count: press.count + 1})
   const [left, right] = tabs.value ?? []
   return (
-    <ScreenContainer navigation={navigation} title={portalOverride?.title ?? txtName} wait={tabs}>
+    <ScreenContainer
+      navigation={navigation}
+      title={portalOverride?.title ?? txtName}
+      wait={[tabs, {...links, isLoading: false}]}
+    >
       {left === undefined ? null : (
         <>
           <ButtonSwitches leftOption={left} rightOption={right} leftAction={show(0)} rightAction={show(1)} />

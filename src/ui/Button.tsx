@@ -134,7 +134,7 @@ function Filled({
 
 /** A row of a list-like menu. */
 function LinkRow({text, accessibilityLabel, onPress, disabled, showError, errorMessage}: BodyProps) {
-  const color = Rex.getConfig()?.colors?.text
+  const color = Rex.getConfig()?.colors?.text ?? 'black'
   return (
     <Touchable activeOpacity={0.7} accessibilityLabel={accessibilityLabel} onPress={onPress} disabled={disabled}>
       <View style={styles.link}>

@@ -31,6 +31,7 @@ export function LinkedText({text, openPage, linkStyle, ...props}: Props) {
           type={mailbox ? 'email' : 'web'}
           link={mailbox ?? page}
           text={shown}
+          isWhole
           navigate={openPage}
           textStyle={[{textDecorationLine: 'underline'}, linkStyle]}
         />,

@@ -1,13 +1,14 @@
-import {type ReactElement, type Ref, useCallback, useMemo} from 'react'
+import {type ReactElement, type RefObject, useCallback, useMemo, useRef} from 'react'
 import {FlatList, type FlatListProps, StyleSheet} from 'react-native'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {useBottomInset} from '#/device/insets'
 import {RowsFromEnd, type RowsProps} from './RowsFromEnd'
 import {useRefresh} from './ScreenFrame'
+import {useOwnRowInSight} from './useOwnRowInSight'
 
 export type ListProps<Row> = RowsProps<Row> & {
   /** For scrolling to a place. */
-  list?: Ref<FlatList<Row>>
+  list?: RefObject<FlatList<Row> | null>
   /** What each row stands in, when that is more than a plain view. */
   Cell?: FlatListProps<Row>['CellRendererComponent']
   /** How high a row is drawn, where that is certain: then the whole list can be scrolled at once. */
@@ -44,15 +45,20 @@ function RowsFromStart<Row>({
   headings,
   onMore,
   onRefresh,
+  isOwn,
   style,
 }: ListProps<Row>) {
   const room = useBottomInset() + 40
   const refreshControl = useRefresh(onRefresh)
   const draw = useCallback(({item}: {item: Row}) => renderRow(item), [renderRow])
   const places = useMemo(() => heightOf && placesOf(rows.map(heightOf)), [rows, heightOf])
+  const ownList = useRef<FlatList<Row>>(null)
+  const shown = list ?? ownList
+  const followEnd = useOwnRowInSight(shown, {rows, rowKey, isOwn})
   return (
     <FlatList
-      ref={list}
+      ref={shown}
+      onContentSizeChange={followEnd}
       style={styles.list}
       contentContainerStyle={[{paddingBottom: room}, style]}
       data={rows}

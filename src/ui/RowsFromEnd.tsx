@@ -11,7 +11,7 @@ export type RowsProps<Row> = {
   empty?: ReactElement
   /** More rows are wanted: older ones in a chat. */
   onMore?: () => void
-  /** Whether the reader wrote a row. The list goes to its end for a new one, wherever they are. */
+  /** Whether the reader wrote a row. The list goes to a new one of theirs, wherever they are. */
   isOwn?: (row: Row) => boolean
   /** Of the box around the rows. */
   style?: StyleProp<ViewStyle>

@@ -14,6 +14,8 @@ type Props = {
   link?: string
   text?: string
   textStyle?: StyleProp<TextStyle>
+  /** Shows a long text to its end. */
+  isWhole?: boolean
   /** Takes web links where there is no `navigation`. */
   navigate?: (title: string, url: string) => void
   /** Web links open inside the app. */
@@ -28,6 +30,7 @@ export function TouchableLink({
   type,
   link = '',
   text = '',
+  isWhole,
   textStyle,
   navigate,
   navigation,
@@ -54,7 +57,7 @@ export function TouchableLink({
       style={[textTouch, {color: Rex.getConfig()?.colors?.button || glob.vantiloColor}, textStyle]}
       onPress={type && actions[type]}
     >
-      {truncate(text, 80)}
+      {isWhole ? text : truncate(text, 80)}
     </Text>
   )
 }

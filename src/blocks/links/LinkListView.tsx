@@ -22,7 +22,7 @@ export function LinkListView({item}: {item: LinkListBlock}) {
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
           <Touchable key={place} accessibilityRole="link" onPress={() => open(title, fill(row.url))}>
             <LinkRow title={title}>
-              <Icon set="Entypo" name="chevron-thin-right" size={20} color={Rex.getConfig()?.colors?.text} />
+              <Icon set="Entypo" name="chevron-thin-right" size={20} color={Rex.getConfig()?.colors?.text ?? 'black'} />
             </LinkRow>
           </Touchable>
         )

@@ -52,14 +52,14 @@ function bodyOf({body = '', feed, activity}: InboxItem) {
 
 /** What kind of news it is. */
 function Mark({item: {entry, feed, activity}}: {item: InboxItem}) {
-  const colors = Rex.getConfig()?.colors
+  const color = Rex.getConfig()?.colors?.text ?? 'black'
   if (feed) {
     const {icon = '8bbff17c-69ee-40b4-9774-5b4db7c1d211', iconURL} = feed.portal
-    return <Icon icon={icon} iconURL={iconURL} size={24} color={colors?.text} />
+    return <Icon icon={icon} iconURL={iconURL} size={24} color={color} />
   }
   if (activity) {
     const hasPhoto = activity.child.profile_photo?.includes('http')
-    return hasPhoto ? <ChildAvatar child={activity.child} size={36} /> : <WFLogoIcon color={colors?.text} />
+    return hasPhoto ? <ChildAvatar child={activity.child} size={36} /> : <WFLogoIcon color={color} />
   }
   const gray = Glob.get('gray')
   if (entry?.stripeInvoiceID) return <Icon icon="money" size={24} color={gray} />

@@ -66,7 +66,8 @@ export function Events({navigation, route, navName: previewed, portalContentOver
   const phrase = search.among === loaded ? search.phrase : ''
   const sections = phrase ? searchEvents(loaded?.sections ?? [], phrase) : (loaded?.sections ?? [])
 
-  const {title = 'Events', googleCalendarID} = content.value ?? {}
+  const {title: given, googleCalendarID} = content.value ?? {}
+  const title = given || (!content.value && params.txtName) || 'Events'
   const showMonth = (calendarID: string) => {
     Analytics.logEvent('touch_events_calendarView')
     navigation?.push('webNav', {title, url: calendarPage(calendarID)})

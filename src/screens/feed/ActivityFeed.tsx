@@ -87,20 +87,22 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     if (activityFeedID) opened()
   }, [activityFeedID])
 
-  const isAllowed = (rights?: Rights) => isSignedIn && (!rights || rights[member?.type ?? ''] === true)
+  const isAllowed = (rights?: Rights) =>
+    isSignedIn && activityFeedID !== '' && (!rights || rights[member?.type ?? ''] === true)
   const mayPost = isAllowed(look.accountTypesAllowedToPost)
   const canComment = isAllowed(look.accountTypesAllowedToComment)
   const userName = nameOf(member ?? undefined)
 
   // Only members can read a feed here: whoever is refused finds it empty.
   const isLoading = content.isLoading || (Boolean(activityFeedID) && feed.isLoading)
+  const isReady = activityFeedID !== '' && !isLoading
   const stored = feed.value
   const posts = useMemo(
     () =>
       Object.entries(stored?.posts ?? {})
         .map(([postID, post]) => ({...post, postID, user: allUsers?.[post.userID ?? '']}))
-        .sort((a, b) => Date.parse(b.timestamp ?? '') - Date.parse(a.timestamp ?? '')),
-    [stored, allUsers],
+        .sort((a, b) => (isChatStyle ? 1 : -1) * (Date.parse(a.timestamp ?? '') - Date.parse(b.timestamp ?? ''))),
+    [stored, allUsers, isChatStyle],
   )
   const isSubscribed = Boolean(stored?.subscribers?.[userID])
   const subscribe = (to: boolean) => {
@@ -115,11 +117,9 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const submit = async ({allowRSVP, ...written}: NewPost) => {
     const post = {...recordOf(written), allowRSVP}
     Analytics.logEvent('touch_activityFeed_postNewMessage', {activityFeedID, ...post, navName})
-    if (viewerIsDemo()) setAlert({title: 'Demo: Posted Message', message: `Message: ${written.message ?? ''}`})
-    else if (!(await save(Database.postToActivityFeed(activityFeedID, navName, post), {sentence: notSent})))
-      return false
-    setIsWriting(false)
-    return true
+    if (!viewerIsDemo()) return Database.postToActivityFeed(activityFeedID, navName, post)
+    setAlert({title: 'Demo: Posted Message', message: `Message: ${written.message}`})
+    return {success: true}
   }
 
   const membersButton = (
@@ -146,7 +146,13 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     </View>
   )
   const composer = isWriting ? (
-    <NewPostModal userName={userName} isChatStyle={isChatStyle} onSubmit={submit} onClose={() => setIsWriting(false)} />
+    <NewPostModal
+      purpose={activityFeedID}
+      userName={userName}
+      isChatStyle={isChatStyle}
+      onSubmit={submit}
+      onClose={() => setIsWriting(false)}
+    />
   ) : null
 
   return (
@@ -154,8 +160,8 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       navbar={
         <NavBar
           navigation={navigation}
-          text={title || 'Community'}
-          RightButton={managesMembers ? membersButton : isSignedIn ? bellButton : null}
+          text={content.value ? title || 'Community' : txtName}
+          RightButton={!isReady ? null : managesMembers ? membersButton : isSignedIn ? bellButton : null}
           RightButtonSecondary={
             mayEdit ? (
               <EditScreenButton
@@ -169,7 +175,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       }
       header={
         <>
-          {isSignedIn && !isSubscribed && !isLoading ? (
+          {isReady && isSignedIn && !isSubscribed ? (
             <View style={styles.band}>
               <HelpText noteStyle text="You're not subscribed to get notified about new messages posted here." />
               <Button
@@ -189,8 +195,10 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
         </>
       }
       outerStyle={{backgroundColor: isChatStyle ? 'white' : look.backgroundColor || '#f4f2ee'}}
+      wait={{...content, isLoading: false}}
       style={isChatStyle ? undefined : styles.list}
-      fromEnd={isChatStyle && !isLoading}
+      fromEnd={isChatStyle}
+      isOwn={post => post.userID === userID}
       rows={isLoading ? [] : posts}
       rowKey={keyOf}
       renderRow={post => (
@@ -229,8 +237,6 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   )
 }
 
-const notSent = "We couldn't post your message. Please try again."
-
 const keyOf = ({postID}: {postID: string}) => postID
 
 const styles = StyleSheet.create({
@@ -247,5 +253,5 @@ const styles = StyleSheet.create({
   // The last post can be scrolled out from below the button.
   list: {alignItems: 'center', paddingTop: 12, paddingBottom: 140},
   placeholders: {width: '100%', padding: 12, gap: 10},
-  first: {marginTop: 40, fontSize: 18, textAlign: 'center'},
+  first: {marginVertical: 40, fontSize: 18, textAlign: 'center'},
 })

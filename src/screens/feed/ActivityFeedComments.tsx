@@ -7,7 +7,6 @@ import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
 import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
-import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
@@ -20,7 +19,7 @@ const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
 export function ActivityFeedComments({navigation, route}: ScreenProps<'activityFeedComments'>) {
   const params = route?.params ?? nothing
   const {activityFeedID, postID, postUser, allUsers, userName, canComment, portalID = '', ...rest} = params
-  const {isChatStyle, disableComments} = rest
+  const {isChatStyle} = rest
   const stored = useLive(
     show => Database.subscribeToActivityFeedPost(activityFeedID, postID, show),
     [activityFeedID, postID],
@@ -30,6 +29,9 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
   useEffect(() => Analytics.logEvent('view_activityFeedComments', {activityFeedID, postID}), [activityFeedID, postID])
 
   const post = stored.value
+  // Deleted meanwhile: there is nothing left to like or to answer.
+  const isGone = post === null
+  const disableComments = rest.disableComments || isGone
   const comments = useMemo(
     () =>
       Object.entries(post?.comments ?? {})
@@ -41,13 +43,9 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
   const submit = async (written: NewPost) => {
     const comment = recordOf(written)
     Analytics.logEvent('touch_activityFeedComments_postNewComment', {activityFeedID, postID, ...comment})
-    if (viewerIsDemo()) setAlert({title: 'Demo: Posted Comment', message: `Message: ${written.message ?? ''}`})
-    else {
-      const request = Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment)
-      if (!(await save(request, {sentence: "We couldn't post your message. Please try again."}))) return false
-    }
-    setIsWriting(false)
-    return true
+    if (!viewerIsDemo()) return Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment)
+    setAlert({title: 'Demo: Posted Comment', message: `Message: ${written.message}`})
+    return {success: true}
   }
 
   const noun = isChatStyle ? 'reply' : 'comment'
@@ -62,11 +60,14 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
           {...rest}
           {...{activityFeedID, postID, navigation, allUsers, setAlert}}
           post={{...post, user: postUser}}
+          disableLikes={rest.disableLikes || isGone}
+          disableComments={disableComments}
           isExpandedView
         />
       }
       rows={comments}
       rowKey={keyOf}
+      isOwn={({userID}) => userID === rest.userID}
       renderRow={comment => (
         <Post
           {...{activityFeedID, postID, navigation, allUsers, setAlert}}
@@ -92,6 +93,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
           ) : null}
           {isWriting ? (
             <NewPostModal
+              purpose={`${activityFeedID} ${postID}`}
               userName={userName}
               showRSVPOption={false}
               onSubmit={submit}

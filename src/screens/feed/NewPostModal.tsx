@@ -1,4 +1,4 @@
-import {useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {MediaView} from '#/blocks/media/MediaView'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
@@ -15,46 +15,54 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useSentDraft} from '#/ui/useSentDraft'
 
 export type NewPost = {
-  message?: string
+  message: string
   media?: string
   link?: {url: string; name: string}
   allowRSVP: boolean
 }
 
-type ContentProps = {
+type Props = {
+  /** Where it goes: what is refused after its writer has left the sheet waits for them there. */
+  purpose: string
   userName?: string
-  /** Tells whether the post is on its way into the feed: otherwise its writer gets it back. */
-  onSubmit: (post: NewPost) => Promise<boolean>
+  onSubmit: (post: NewPost) => Promise<object>
+  onClose: () => void
   isChatStyle?: boolean
   showRSVPOption?: boolean
 }
 
 /** Writes a post or an answer to one. */
-export const NewPostModal = ({onClose, ...content}: ContentProps & {onClose: () => void}) => (
+export const NewPostModal = (props: Props) => (
   <BottomSheetModal
     fullStyle
     backgroundColor="white"
-    onClose={onClose}
-    content={<NewPostModalContent {...content} />}
+    onClose={props.onClose}
+    content={<NewPostModalContent {...props} />}
   />
 )
 
-function NewPostModalContent({userName, onSubmit, isChatStyle, showRSVPOption = true}: ContentProps) {
-  const [message, setMessage] = useState('')
-  const [media, setMedia] = useState<string>()
-  const [link, setLink] = useState<NewPost['link']>()
-  const [allowRSVP, setAllowRSVP] = useState(false)
+function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle, showRSVPOption = true}: Props) {
+  const {draft, setDraft, isSent, send} = useSentDraft<NewPost>(`post ${purpose}`, () => ({
+    message: '',
+    allowRSVP: false,
+  }))
+  const {message, media, link, allowRSVP} = draft
+  const change = (part: Partial<NewPost>) => setDraft(now => ({...now, ...part}))
   const [percent, setPercent] = useState<number | null>(null)
   const [isChoosing, setIsChoosing] = useState(false)
-  const [isPosting, setIsPosting] = useState(false)
+
+  // A sheet that was closed meanwhile doesn't close the next one.
+  const [isPosted, setIsPosted] = useState(false)
+  const close = useEffectEvent(onClose)
+  useEffect(() => {
+    if (isPosted) close()
+  }, [isPosted])
 
   const post = async () => {
-    setIsPosting(true)
-    const isPosted = await onSubmit({message: message || undefined, media, link, allowRSVP}).catch(() => false)
-    // The host closes the sheet of a post that is through.
-    if (!isPosted) setIsPosting(false)
+    if (await send(onSubmit(draft), "We couldn't post your message. Please try again.")) setIsPosted(true)
   }
   const pick = async (takeNew: boolean) => {
     const about = {type: 'image', takeNew} as const
@@ -75,7 +83,7 @@ function NewPostModalContent({userName, onSubmit, isChatStyle, showRSVPOption = 
     setPercent(null)
     if (!address) return
     Analytics.logEvent('action_NewPostModal_uploadMediaComplete', {...about, uri, media: address})
-    setMedia(address)
+    change({media: address})
     setIsChoosing(false)
   }
 
@@ -92,11 +100,11 @@ function NewPostModalContent({userName, onSubmit, isChatStyle, showRSVPOption = 
         multiline
         header={userName || 'New Post'}
         placeholder="Write your message here"
-        editable={!isPosting}
-        value={message}
-        onChangeText={setMessage}
+        editable={!isSent}
+        value={isSent ? '' : message}
+        onChangeText={text => change({message: text})}
       />
-      {isPosting ? (
+      {isSent ? (
         <Busy text="Posting..." />
       ) : (
         <>
@@ -123,7 +131,7 @@ function NewPostModalContent({userName, onSubmit, isChatStyle, showRSVPOption = 
                   <Control
                     icon={media ? '8004262d-c0fe-431d-a477-bad410569d7f' : 'photos'}
                     text={media ? 'Remove Image' : 'Add Image'}
-                    onPress={() => (media ? setMedia(undefined) : setIsChoosing(true))}
+                    onPress={() => (media ? change({media: undefined}) : setIsChoosing(true))}
                   />
                   <CustomDocumentPicker
                     useChatStyle
@@ -131,7 +139,7 @@ function NewPostModalContent({userName, onSubmit, isChatStyle, showRSVPOption = 
                     isNew={!link}
                     onUpload={(url, name) => {
                       Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url, name})
-                      setLink({url, name})
+                      change({link: {url, name}})
                     }}
                   />
                   {showRSVPOption ? (
@@ -139,7 +147,7 @@ function NewPostModalContent({userName, onSubmit, isChatStyle, showRSVPOption = 
                       accessibilityRole="switch"
                       aria-checked={allowRSVP}
                       style={styles.control}
-                      onPress={() => setAllowRSVP(!allowRSVP)}
+                      onPress={() => change({allowRSVP: !allowRSVP})}
                     >
                       <Icon
                         set="MaterialCommunityIcons"

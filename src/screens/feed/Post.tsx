@@ -52,6 +52,15 @@ export function Post(props: PostProps) {
     navigation?.push('activityFeedComments', {...thread, postUser: user})
   }
   const opens = !isExpandedView && !commentID && (isCut || !props.disableComments)
+  // The counter of comments opens the thread too: screen readers find the text and its links themselves.
+  const opener = {
+    activeOpacity: 0.8,
+    disabled: !opens,
+    accessible: false,
+    focusable: false,
+    accessibilityRole: undefined,
+    onPress: expand,
+  }
   const openPage = (title: string, url: string) => navigation?.push('webNav', {title, url})
 
   const remove = async () => {
@@ -64,7 +73,7 @@ export function Post(props: PostProps) {
       sentence: "We couldn't delete that message. Please try again.",
       undo: () => setIsDeleted(false),
     })
-    if (isGone && isHead) navigation?.goBack()
+    if (isGone && isHead && navigation?.isFocused()) navigation.goBack()
   }
   const askToDelete = () => {
     const count = Object.keys(post.comments ?? {}).length
@@ -90,7 +99,7 @@ export function Post(props: PostProps) {
         ) : null}
       </View>
       {message ? (
-        <Touchable activeOpacity={0.8} disabled={!opens} accessibilityRole={opens ? 'button' : 'text'} onPress={expand}>
+        <Touchable {...opener}>
           <LinkedText
             text={isCut ? Util.truncate(message, cutAt) : message}
             openPage={openPage}
@@ -104,12 +113,13 @@ export function Post(props: PostProps) {
           <Text style={[styles.moreText, {color}]}>Show more</Text>
         </Touchable>
       ) : null}
-      {videosIn(message).map(uri => (
-        <Video key={uri} source={{uri}} />
+      {videosIn(message).map((uri, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the same video may be there twice
+        <Video key={place} source={{uri}} />
       ))}
       {media ? (
-        <Touchable activeOpacity={0.8} disabled={!opens} accessibilityLabel="Open" onPress={expand}>
-          <MediaView item={{type: 'image', image: media}} />
+        <Touchable {...opener}>
+          <MediaView item={{type: 'image', image: media, width: commentID ? 0.8 : 0.9}} />
         </Touchable>
       ) : null}
       {links?.map(({url, name}) =>

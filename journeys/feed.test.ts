@@ -1,0 +1,40 @@
+import {deepEqual, match} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {enter, openTown} from './phone.ts'
+
+const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
+const lines = (page: Page) => page.getByRole('log').getByText(/^(Route 2 .*|One|Two)$/)
+
+async function write(page: Page, opener: string, text: string) {
+  await button(page, opener).click()
+  await page.getByPlaceholder('Write your message here').fill(text)
+  await button(page, 'Post').click()
+}
+
+test('two who write in a group chat at once see the same, newest last, and each other’s like and reply', async context => {
+  const {phone} = await openTown(context)
+  const [nora, dan] = [await phone(), await phone()]
+  for (const [page, email] of [
+    [nora, 'member@example.org'],
+    [dan, 'dan@example.org'],
+  ] as const) {
+    await enter(page, email)
+    await page.getByText('PARENTS’ CHAT').click()
+    await page.getByText('Route 2 is ten minutes late today').waitFor()
+  }
+
+  await Promise.all([write(nora, 'New Message', 'One'), write(dan, 'New Message', 'Two')])
+  for (const page of [nora, dan]) await lines(page).nth(2).waitFor()
+  const order = await lines(nora).allInnerTexts()
+  match(order[0] ?? '', /^Route 2/)
+  deepEqual(await lines(dan).allInnerTexts(), order)
+
+  await nora.getByText('Two', {exact: true}).click()
+  await dan.getByText('Two', {exact: true}).click()
+  await button(nora, 'Like, 0').last().click()
+  await dan.getByText('Liked by Nora Whitfield').last().waitFor()
+  await write(dan, 'Reply', 'Three')
+  await nora.getByText('Three').waitFor()
+  await button(nora, '1 reply').last().waitFor()
+})
