@@ -2,6 +2,7 @@ import {use} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Inert} from '#/device/Inert'
 import {Rex} from '#/services/Rex'
+import {ScrollsAway} from '#/ui/floating'
 import {IsPreview, type PreviewedScreen, PreviewsContext} from '#/ui/previews'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
@@ -14,7 +15,9 @@ export function MiniScreen(props: PreviewedScreen) {
   return (
     <IsPreview value>
       <Inert isInert fills>
-        {Screen ? <Screen {...props} /> : portalType === 'form' ? <CustomForm /> : <CustomScreen />}
+        <ScrollsAway value={false}>
+          {Screen ? <Screen {...props} /> : portalType === 'form' ? <CustomForm /> : <CustomScreen />}
+        </ScrollsAway>
       </Inert>
     </IsPreview>
   )

@@ -19,6 +19,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {EditScreenButton} from '../EditScreenButton'
 import {useMayEdit} from '../useMayEdit'
+import {useSettings} from '../useSettings'
 import {type EventSection, type ListedEvent, listEvents, searchEvents} from './listEvents'
 
 type Content = EventSources & {title?: string; splitUpMultiDayEvents?: boolean}
@@ -53,10 +54,7 @@ export function Events({navigation, route, navName: previewed, portalContentOver
   const params: Partial<PortalParams> = route?.params ?? {}
   const navName = previewed ?? params.navName ?? ''
   const mayEdit = useMayEdit(navName)
-  const content = useRead(
-    async () => portalContentOverride ?? (await Database.getPortalContentNew<Content>(navName)) ?? {},
-    [navName, portalContentOverride],
-  )
+  const content = useSettings<Content>(navName, portalContentOverride)
   const events = useRead(async () => (content.value ? readEvents(content.value) : null), [content.value])
   useEffect(() => Analytics.logEvent('view_events'), [])
 

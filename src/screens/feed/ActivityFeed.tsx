@@ -23,6 +23,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {EditScreenButton} from '../EditScreenButton'
 import {useMayEdit} from '../useMayEdit'
+import {useSettings} from '../useSettings'
 import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
@@ -65,10 +66,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
 
   const mayEdit = useMayEdit(navName)
   const managesMembers = mayEdit || Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers')
-  const content = useRead(
-    async () => portalContentOverride ?? (await Database.getPortalContentNew<Content>(navName)) ?? {},
-    [navName, portalContentOverride],
-  )
+  const content = useSettings<Content>(navName, portalContentOverride)
   const {activityFeed: activityFeedID = '', title, feedTopic, ...look} = content.value ?? {}
   const isChatStyle = look.feedType === 'chat'
   const feed = useLive<StoredFeed | null>(
@@ -251,7 +249,7 @@ const styles = StyleSheet.create({
   },
   topicText: {fontSize: 18, fontWeight: 'bold', padding: 16},
   // The last post can be scrolled out from below the button.
-  list: {alignItems: 'center', paddingTop: 12, paddingBottom: 140},
+  list: {paddingTop: 12, paddingBottom: 140},
   placeholders: {width: '100%', padding: 12, gap: 10},
   first: {marginVertical: 40, fontSize: 18, textAlign: 'center'},
 })

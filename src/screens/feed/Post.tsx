@@ -9,7 +9,6 @@ import {videosIn} from '#/core/videoLinks'
 import type {ActivityFeedPost} from '#/data/activityFeeds'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
@@ -145,13 +144,11 @@ const nounOf = (count: number, isChat?: boolean) => answers(count, isChat).repla
 
 const isFlat = ({isChatStyle, isExpandedView, commentID}: PostProps) => isChatStyle || isExpandedView || commentID
 
-const {width} = Glob.get('dimensions')
-
 const styles = StyleSheet.create({
-  post: {width, paddingHorizontal: 16, paddingTop: 14, paddingBottom: 10, backgroundColor: 'white'},
+  post: {paddingHorizontal: 16, paddingTop: 14, paddingBottom: 10, backgroundColor: 'white'},
   card: {marginBottom: 12, ...shadow(0.12, 6)},
   flat: {borderBottomWidth: 1, borderColor: '#e3e3e3'},
-  comment: {width: width - 40, alignSelf: 'flex-end'},
+  comment: {marginLeft: 40},
   head: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 10, marginBottom: 6},
   author: {flexShrink: 1, fontSize: 16, fontWeight: 'bold'},
   time: {fontSize: 12, color: '#6b7178'},

@@ -1,0 +1,13 @@
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+
+/** What a screen is stored with, or what its editor holds at this moment. */
+export function useSettings<Settings extends object>(navName: string, edited?: Settings) {
+  const isEdited = edited !== undefined
+  const stored = useRead(
+    async (): Promise<Partial<Settings>> =>
+      (isEdited ? null : await Database.getPortalContentNew<Settings>(navName)) ?? {},
+    [navName, isEdited],
+  )
+  return isEdited ? {...stored, isLoading: false, value: edited} : stored
+}
