@@ -18,9 +18,10 @@ module.exports = {
   transformIgnorePatterns: [
     '/node_modules/(react-native-reanimated|react-native-worklets)/plugin/',
     '/node_modules/@babel/',
+    '/node_modules/node-forge/',
   ],
   roots: ['<rootDir>/src', '<rootDir>/builds'],
   // A busy machine compiles slowly, and then loads the program within the first test.
-  testTimeout: 30_000,
+  testTimeout: 120_000,
   setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
 }
