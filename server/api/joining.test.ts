@@ -73,8 +73,9 @@ test('an invitation is mailed with a code, found by it, and settled once its per
   assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code})), false)
   assert.equal(records.get(`/invitationGrants/${appID}`), null)
 
-  // The other invitation stands until its own person comes, whoever asks.
-  assert.equal(await works(ask('nora', 'mark-user-invitation-as-unused', {email: 'ellis@example.org'})), false)
+  // The other invitation stands until its own person comes, whoever asks, and nobody learns who is a member.
+  const settle = (email: string) => ask('nora', 'mark-user-invitation-as-unused', {email})
+  assert.deepEqual(await settle('ellis@example.org'), await settle('dan@example.org'))
   assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
 })
 

@@ -99,7 +99,8 @@ export const joining: Endpoints = {
       const {records} = call
       const appID = idIn(call, 'databaseAppID')
       const email = textIn(call, 'email')
-      if (!joinedWith(call, appID, email)) throw new Refusal('Nobody has joined with this address yet.')
+      // The same answer for everybody: any visitor may ask, and could learn who is in which app.
+      if (!joinedWith(call, appID, email)) return {success: true}
       const invitations = invitationsOf(records, appID)
       const theirs = Object.keys(invitations).filter(key => isSameAddress(invitations[key]?.email, email))
       records.update(together(theirs.map(key => withdrawal(records, appID, key))))
