@@ -266,6 +266,7 @@ export const accessRules: Rules = {
           ),
         ),
         '.validate': "newData.hasChild('secret')",
+        isSignedOut: {'.validate': isTrue},
         $field: {'.validate': isText(short)},
       },
     },

@@ -38,7 +38,7 @@ export function push(world: World, appID: string, uids: string[], title: string,
 /** Who used each phone last, in whatever app: a shared phone shows nobody else's messages. */
 function phoneUsers({records, now}: World) {
   const latest = new Map<string, {uid: string; at: string}>()
-  const phones = read<Record<string, {uid: string}>>(records, '/pushTokens') ?? {}
+  const phones = read<Record<string, {uid: string; isSignedOut?: true}>>(records, '/pushTokens') ?? {}
   const apps = read<Record<string, {users?: Record<string, Member>}>>(records, '/apps') ?? {}
   for (const {users} of Object.values(apps)) {
     for (const [uid, member] of Object.entries(users ?? {})) {
@@ -46,8 +46,8 @@ function phoneUsers({records, now}: World) {
         // Members write these themselves: nobody's odd record may keep messages from the others.
         if (!pushToken || typeof pushToken !== 'string' || typeof at !== 'string') continue
         // Anybody can copy a token. Whose it is, only the phone itself can say.
-        const owner = phones[pushToken.replace(/[.#$[\]/]/g, '-')]?.uid
-        if (owner && owner !== uid) continue
+        const phone = phones[pushToken.replace(/[.#$[\]/]/g, '-')]
+        if (phone && (phone.isSignedOut || phone.uid !== uid)) continue
         const used = new Date(at) <= now() ? at : ''
         if (used >= (latest.get(pushToken)?.at ?? '')) latest.set(pushToken, {uid, at: used})
       }

@@ -5,7 +5,7 @@ jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypt
 
 const pushToken = 'ExponentPushToken[shared]'
 
-test('a phone shows messages to who signed in there last, whoever else copies its token', async () => {
+test('a phone shows messages to who is signed in there, whoever else copies its token', async () => {
   const [shared, thief] = [await phoneOf('member@example.org'), await phoneOf('dan@example.org')]
   jest.spyOn(console, 'warn').mockImplementation()
   await shared.Database.setDeviceData({pushToken})
@@ -13,7 +13,19 @@ test('a phone shows messages to who signed in there last, whoever else copies it
   await shared.Database.setDeviceData({pushToken})
   await thief.Database.setDeviceData({pushToken})
 
-  await (await phoneOf('admin@example.org')).Database.sendPushNotification({title: 'Snow'})
-  const sent: {kind: string; uid?: string}[] = await (await fetch(`${origin}/local/outbox`)).json()
-  expect(sent.filter(({kind}) => kind === 'push').map(({uid}) => uid)).toEqual([shared.auth.currentUser?.uid])
+  const theo = await phoneOf('admin@example.org')
+  const receivers = async () => {
+    await theo.Database.sendPushNotification({title: 'Snow'})
+    const sent: {kind: string; uid?: string}[] = await (await fetch(`${origin}/local/outbox`)).json()
+    return sent.filter(({kind}) => kind === 'push').map(({uid}) => uid)
+  }
+  const lucia = shared.auth.currentUser?.uid
+  expect(await receivers()).toEqual([lucia])
+
+  // Whoever signs out leaves it silent, until somebody signs in.
+  await shared.Database.logoutUser()
+  expect(await receivers()).toEqual([lucia])
+  await shared.signIn('lucia@example.org')
+  await shared.Database.setDeviceData({pushToken})
+  expect(await receivers()).toEqual([lucia, lucia])
 })

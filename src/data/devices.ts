@@ -5,13 +5,22 @@ import {ofMember} from './paths'
 import {merge, newKey, replace} from './records'
 import {getUserID} from './signIn'
 
+/** Where the server looks up whose messages this phone shows. */
+let phone: {place: string; secret: string} | undefined
+
 /** Members can read each other's push tokens: only the phone itself, by its secret, passes its own on to the next person. */
 async function takeOverPhone(pushToken: string) {
   const uid = getUserID()
   const kept = await localStorageGetItemAsync('phoneSecret')
   const secret = kept || generateRandomCode(32)
   if (!kept) await localStorageSetItemAsync('phoneSecret', secret)
-  await replace(`/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`, {uid, secret})
+  phone = {place: `/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`, secret}
+  await replace(phone.place, {uid, secret})
+}
+
+/** Until somebody signs in again, nobody's messages come to this phone. */
+export async function leavePhone() {
+  if (phone) await replace(phone.place, {uid: getUserID(), secret: phone.secret, isSignedOut: true})
 }
 
 /** The one key of this installation, whoever uses it and in whichever app. */

@@ -3,6 +3,7 @@ import {reauthenticateWithCredential, type User, updateEmail, updatePassword} fr
 import type {Member} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
+import {leavePhone} from './devices'
 import {safelySetGlobalUser, setGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {merge} from './records'
@@ -99,7 +100,9 @@ export async function setUserPassword(newPassword: string) {
 }
 
 /** Forgets the edition too: the next person on this device may belong to another. */
-export function logoutUser() {
+export async function logoutUser() {
   void localStorageDeleteItemAsync('metaAppID')
+  // Nobody has to wait for the network to sign out.
+  await Promise.race([leavePhone().catch(() => {}), new Promise(done => setTimeout(done, 2000))])
   return signOut()
 }
