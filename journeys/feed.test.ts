@@ -30,8 +30,7 @@ test('two who write in a group chat at once see the same, newest last, and each 
   match(order[0] ?? '', /^Route 2/)
   deepEqual(await lines(dan).allInnerTexts(), order)
 
-  await nora.getByText('Two', {exact: true}).click()
-  await dan.getByText('Two', {exact: true}).click()
+  for (const page of [nora, dan]) await lines(page).filter({hasText: 'Two'}).click()
   await button(nora, 'Like, 0').last().click()
   await dan.getByText('Liked by Nora Whitfield').last().waitFor()
   await write(dan, 'Reply', 'Three')

@@ -97,8 +97,13 @@ export function UserList({
   const tellCount = useEffectEvent(onChangeNumberOfUsers)
   const tellPhrase = useEffectEvent(onChangeFilteredUsersPhrase)
   // Before the rows are drawn, so that both change together.
-  useLayoutEffect(() => tellCount(summary.count), [summary.count])
-  useLayoutEffect(() => tellPhrase(summary.phrase), [summary.phrase])
+  const isThere = Boolean(reading.value)
+  useLayoutEffect(() => {
+    if (isThere) tellCount(summary.count)
+  }, [isThere, summary.count])
+  useLayoutEffect(() => {
+    if (isThere) tellPhrase(summary.phrase)
+  }, [isThere, summary.phrase])
 
   const isAsked = Boolean(shouldCallProcessFilteredUsers && reading.value)
   const handOver = useEffectEvent(() => processFilteredUsers(found))

@@ -140,7 +140,7 @@ function MemberChoice({mode, verb, place, members, navigation, onChoose}: Member
       <Text style={styles.title}>
         Select a member to {verb} them {isAdding ? 'to' : 'from'} this {place}.
       </Text>
-      {count < 1 ? (
+      {phrase === '' ? null : count < 1 ? (
         <Text style={styles.noOther}>There are no other {phrase}.</Text>
       ) : (
         <Touchable style={styles.all} onPress={() => setWantsAll(true)}>
