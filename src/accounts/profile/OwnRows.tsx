@@ -27,11 +27,13 @@ async function fetchOwnOrders() {
 export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
   const {wfChildren, wfChildrenLoading} = useOwnChildren(member)
   const photo = useRead(() => Database.wfFetchProfilePhoto(), []).value
-  const groups = useRead(() => Database.getAllUserGroups(), []).value
+  const groups = useRead(() => Database.getAllUserGroups(), [])
   const app = useRead(() => Database.fetchAppMetadata(), []).value
   const commerceOrders = useRead(fetchOwnOrders, []).value ?? []
   const evaluationLink = useRead(async () => member && fetchEvaluationLink(member), [member]).value
 
+  // Whoever is in a group sees the row at once: it would push the others down under their finger.
+  const knownGroups = groups.isLoading ? member?.groups : groups.value
   const profilePhoto = photo?.success ? photo.data : undefined
   return (
     <>
@@ -69,7 +71,7 @@ export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
         event="touch_settings_editProfile"
         onPress={() => navigation.push('editProfile', {checkRefresh})}
       />
-      {Object.keys(groups ?? {}).length > 0 ? (
+      {Object.keys(knownGroups ?? {}).length > 0 ? (
         <ProfileRow
           text="My groups"
           icon={{set: 'MaterialCommunityIcons', name: 'account-group-outline'}}
