@@ -44,3 +44,13 @@ test('with keys alone, a question about deleting is left, and only its own butto
   await press('Enter')
   await page.getByText('Spot 0').waitFor({state: 'detached'})
 })
+
+test('who goes back finds the focus on what they came from', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByRole('button', {name: 'Lunch'}).press('Enter')
+  await page.getByText('Everything is cooked here').waitFor()
+  await page.getByRole('button', {name: 'Go back'}).last().press('Enter')
+  await page.locator(':focus', {hasText: 'LUNCH'}).waitFor()
+})

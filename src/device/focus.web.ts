@@ -1,4 +1,5 @@
-import {type RefObject, useEffect} from 'react'
+import {type RefObject, useEffect, useLayoutEffect, useRef} from 'react'
+import {isTextField} from './keyboard.web'
 
 /** Gives the focus back to what had it, unless somebody has taken it further meanwhile. */
 function giveBack(before: Element | null) {
@@ -42,4 +43,21 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
       giveBack(before)
     }
   }, [view, covers])
+}
+
+/** Whoever goes back finds the focus on what they had opened the last screen with. `keys` name the screens in order. */
+export function useFocusBelow(keys: string[]) {
+  const left = useRef(new Map<string, Element>())
+  const shown = useRef(keys)
+  useLayoutEffect(() => {
+    const before = shown.current
+    const [top = '', topBefore = ''] = [keys.at(-1), before.at(-1)]
+    if (top === topBefore) return
+    shown.current = keys
+    const {activeElement} = document
+    // A text field would bring up a phone's keyboard.
+    if (keys.includes(topBefore) && activeElement && !isTextField(activeElement))
+      left.current.set(topBefore, activeElement)
+    if (before.includes(top)) giveBack(left.current.get(top) ?? null)
+  })
 }

@@ -11,6 +11,7 @@ import type {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {useBrowserBack} from './browserBack.web'
 import {ignoreStrayTaps} from './doubleTap.web'
+import {useFocusBelow} from './focus.web'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -34,6 +35,7 @@ function Stack({initialRouteName, children, screenOptions}: Props) {
     screenOptions,
   })
   useBrowserBack(navigation, key => descriptors[key ?? '']?.options.gestureEnabled === false)
+  useFocusBelow(state.routes.map(({key}) => key))
   return (
     <SafeAreaInsetsContext value={noInsets}>
       <NavigationContent>
