@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect, useMemo, useState} from 'react'
+import {type ReactNode, useMemo, useState} from 'react'
 import {View} from 'react-native'
 import type {ButtonBlock, TextBlock} from '#/core/blocks'
 import type {Banner} from '#/core/records'
@@ -51,10 +51,6 @@ export function EditableBanner({banner, change, navigation, showTools}: Props) {
   }, [change, showTools])
 
   const isWriting = open === 'textItem'
-  useEffect(() => {
-    if (!isWriting) showTools([])
-  }, [isWriting, showTools])
-
   return (
     <BannerStrip
       banner={banner}

@@ -85,7 +85,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
       portalOverride: {
         ...content,
         updateContent: written => {
-          setDraft(now => ({...now, content: written}))
+          setDraft(now => ({...now, content: written, hasOwnBlocks: true}))
           setRenewals(count => count + 1)
         },
       },

@@ -25,7 +25,13 @@ export type Content = EventSources & {
 }
 
 /** A screen while it is edited. Without a `navName` it is a new one. */
-export type Draft = {navName?: string; metadata: PortalMetadata; content: Content}
+export type Draft = {
+  navName?: string
+  metadata: PortalMetadata
+  content: Content
+  /** Its blocks were written here, and not only read. */
+  hasOwnBlocks?: true
+}
 
 export const emptyDraft: Draft = {
   metadata: {txtName: 'Screen', imgName: 'web', icon: 'web', portalType: 'webNav'},

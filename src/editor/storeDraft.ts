@@ -6,7 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {contentToStore, type Draft} from './draft'
+import {type Content, contentToStore, type Draft} from './draft'
 
 /** What the person is told once a draft is stored. */
 export const savedMessage = ({navName}: Draft) =>
@@ -15,10 +15,19 @@ export const savedMessage = ({navName}: Draft) =>
     : 'The new screen has been created (and the portal has been added to your home screen).'
 
 /** Stores it, and puts a new screen on the home screen of who made it. */
-export const storeDraft = (draft: Draft) =>
-  saveBlocks(Object.values(draft.content.content ?? []), blocks =>
-    write(blocks.length > 0 ? {...draft, content: {...draft.content, content: blocks}} : draft),
+export async function storeDraft(draft: Draft) {
+  const content = {...draft.content, ...(await newerBlocks(draft))}
+  return saveBlocks(Object.values(content.content ?? []), blocks =>
+    write({...draft, content: blocks.length > 0 ? {...content, content: blocks} : content}),
   )
+}
+
+/** Whoever only renames a screen takes nothing back that somebody else has written there meanwhile. */
+async function newerBlocks({navName, content, hasOwnBlocks}: Draft): Promise<Pick<Content, 'content'>> {
+  if (!navName || hasOwnBlocks || !content.content) return {}
+  const stored = await Database.getPortalContentNew<Content>(navName)
+  return stored ? {content: stored.content} : {}
+}
 
 async function write({navName, metadata, content}: Draft): Promise<Portal> {
   const told = {key: navName, title: metadata.txtName}

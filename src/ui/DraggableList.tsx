@@ -34,7 +34,7 @@ type RenderItem<Listed> = (props: {item: Listed; isActive: boolean; index: numbe
 
 type Props<Listed extends Item> = {
   /** For scrolling to a place. */
-  list?: Ref<{scrollTo: (y: number) => void}>
+  list?: Ref<{scrollTo: (y: number, animated?: boolean) => void}>
   data: Listed[]
   /** Declared outside the screen, or kept by useCallback: then a change of one item draws only that one. */
   renderItem: RenderItem<Listed>
@@ -70,7 +70,7 @@ export function DraggableList<Listed extends Item>({list, data, renderItem, scro
   const scroller = useAnimatedRef<Animated.ScrollView>()
   const column = useAnimatedRef<View>()
   const scrolled = useScrollOffset(scroller)
-  useImperativeHandle(list, () => ({scrollTo: y => scroller.current?.scrollTo({y})}), [scroller])
+  useImperativeHandle(list, () => ({scrollTo: (y, animated) => scroller.current?.scrollTo({y, animated})}), [scroller])
   const heights = useRef(new Map<string, number>()).current
   const measureRow = useCallback((key: string, height: number) => void heights.set(key, height), [heights])
 

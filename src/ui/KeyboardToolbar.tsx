@@ -1,10 +1,7 @@
 import {Children, type ReactNode, useEffect, useState} from 'react'
 import {Keyboard, ScrollView, StyleSheet, View} from 'react-native'
 import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
-import {Rex} from '#/services/Rex'
-import {readableOn} from './readable'
-import {Text} from './Text'
-import {Touchable} from './Touchable'
+import {RoundCheck} from './RoundCheck'
 
 /** Editing buttons on top of the keyboard, while there are any. */
 export function KeyboardToolbar({components}: {components?: ReactNode[] | null}) {
@@ -13,7 +10,6 @@ export function KeyboardToolbar({components}: {components?: ReactNode[] | null})
 
   if (keyboardHeight === null || !components?.length) return null
 
-  const backgroundColor = Rex.getConfig()?.colors?.button
   return (
     <View style={[styles.bar, {bottom: keyboardHeight}]} role="toolbar" {...keepsFocus}>
       <ScrollView
@@ -24,9 +20,7 @@ export function KeyboardToolbar({components}: {components?: ReactNode[] | null})
       >
         {Children.toArray(components)}
       </ScrollView>
-      <Touchable accessibilityLabel="Hide keyboard" style={[styles.done, {backgroundColor}]} onPress={Keyboard.dismiss}>
-        <Text style={[styles.check, {color: readableOn(backgroundColor)}]}>✓</Text>
-      </Touchable>
+      <RoundCheck label="Hide keyboard" onPress={Keyboard.dismiss} />
     </View>
   )
 }
@@ -40,6 +34,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   buttons: {alignItems: 'center'},
-  done: {width: 36, height: 36, margin: 10, borderRadius: 18, alignItems: 'center', justifyContent: 'center'},
-  check: {fontSize: 18, fontWeight: 'bold'},
 })

@@ -1,5 +1,5 @@
 import {usePreventRemove} from '@react-navigation/native'
-import {type ComponentProps, type ReactElement, useEffect, useEffectEvent, useMemo, useState} from 'react'
+import {type ComponentProps, type ReactElement, useEffect, useEffectEvent, useMemo, useRef, useState} from 'react'
 import {View} from 'react-native'
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
 import type {Navigation, Routes} from '#/core/routes'
@@ -67,6 +67,7 @@ export function ContentEditor({
   const replace = (next: StoredBlock[]) => dispatch({do: 'replace', blocks: next})
   const conversation = useConversation(blocks, replace)
   const [mode, setMode] = useState<'blocks' | 'preview' | 'code'>('blocks')
+  const scrolled = useRef(0)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const log = (event: string, action: string) => Analytics.logEvent(`touch_dynamic_${event}`, {key: navName, action})
 
@@ -252,6 +253,7 @@ export function ContentEditor({
             navigation={navigation}
             isForm={FormSubmitButton !== undefined}
             setAlert={setAlert}
+            scrolled={scrolled}
             editAsText={() => setMode('code')}
           />
         </FeedsContext>

@@ -1,4 +1,14 @@
-import {type Dispatch, type ReactNode, use, useCallback, useDeferredValue, useMemo, useRef, useState} from 'react'
+import {
+  type Dispatch,
+  type ReactNode,
+  type RefObject,
+  use,
+  useCallback,
+  useDeferredValue,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
 import type {Navigation} from '#/core/routes'
@@ -31,6 +41,8 @@ type Props = {
   navigation: Navigation
   isForm: boolean
   setAlert: (alert: AlertContent) => void
+  /** How far it is scrolled. It begins there when it comes back. */
+  scrolled: RefObject<number>
   editAsText: () => void
 }
 
@@ -43,15 +55,29 @@ const easierOnComputer = (what: string) => ({
 })
 
 /** The blocks of a screen, each of them under edit, and all that can be added to them. */
-export function EditableList({list, dispatch, conversation, navigation, isForm, setAlert, editAsText}: Props) {
+export function EditableList({
+  list,
+  dispatch,
+  conversation,
+  navigation,
+  isForm,
+  setAlert,
+  scrolled,
+  editAsText,
+}: Props) {
   const {blocks, open} = list
   const {products} = use(ShopContext)
   const [isPicking, setIsPicking] = useState(false)
   const [isDrawing, setIsDrawing] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
 
-  const scroller = useRef<{scrollTo: (y: number) => void}>(null)
-  const {place, setPlace, find, follow, heights, isScrolling} = usePlaceToAdd(blocks, isPicking)
+  const scroller = useRef<{scrollTo: (y: number, animated?: boolean) => void}>(null)
+  const isThere = useRef(false)
+  const comeBack = () => {
+    if (!isThere.current) scroller.current?.scrollTo(scrolled.current, false)
+    isThere.current = true
+  }
+  const {place, setPlace, find, follow, heights, isScrolling} = usePlaceToAdd(blocks, isPicking, scrolled)
   const actions = useMemo(
     (): FrameActions => ({
       dispatch,
@@ -128,6 +154,7 @@ export function EditableList({list, dispatch, conversation, navigation, isForm, 
           onDragEnd={({data}) => dispatch({do: 'arrange', keys: data.map(({key}) => key)})}
           scroll={{
             onScroll: follow,
+            onContentSizeChange: comeBack,
             contentContainerStyle: styles.content,
             keyboardShouldPersistTaps: 'always',
             showsVerticalScrollIndicator: false,
@@ -137,7 +164,7 @@ export function EditableList({list, dispatch, conversation, navigation, isForm, 
         <View style={[pointer, styles.right]} />
       </View>
       <ScrollsAway value={false}>
-        <KeyboardToolbar components={open === null ? null : tools} />
+        <KeyboardToolbar components={tools} />
         <EditorButtons
           conversation={conversation}
           hasAI={hasAI}

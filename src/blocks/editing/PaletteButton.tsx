@@ -20,7 +20,7 @@ const styles = StyleSheet.create({
   button: {
     minHeight: 44,
     margin: 4,
-    paddingHorizontal: 6,
+    paddingHorizontal: 4,
     borderWidth: 1,
     borderColor: color,
     borderRadius: 22,

@@ -1,4 +1,4 @@
-import {useEffect, useRef, useState} from 'react'
+import {type RefObject, useEffect, useRef, useState} from 'react'
 import type {NativeScrollEvent, NativeSyntheticEvent} from 'react-native'
 import type {ListedBlock} from '#/core/blocks'
 import {haptics} from '#/device/haptics'
@@ -8,24 +8,27 @@ import {placeToAdd} from './placeToAdd'
 /** How far below the list's upper edge a new block goes. */
 export const aim = 0.4 * Glob.get('dimensions').height
 
-/** Where a new block would go. While somebody chooses one, the place follows the scrolling list. */
-export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean) {
+/**
+ * Where a new block would go. While somebody chooses one, the place follows the scrolling list.
+ * @param scrolled takes how far the list is scrolled.
+ */
+export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean, scrolled: RefObject<number>) {
   /** The new block comes after the one at this index. */
   const [place, setPlace] = useState(0)
   const [isScrolling, setIsScrolling] = useState(false)
   const heights = useRef(new Map<string, number>()).current
-  const scroll = useRef({offset: 0, takenAt: 0, rest: undefined as ReturnType<typeof setTimeout> | undefined}).current
+  const scroll = useRef({takenAt: 0, rest: undefined as ReturnType<typeof setTimeout> | undefined}).current
 
   const find = () => {
     const next = placeToAdd(
       blocks.map(({key}) => heights.get(key)),
-      scroll.offset + aim,
+      scrolled.current + aim,
     )
     if (next !== place) haptics.selection()
     setPlace(next)
   }
   const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
-    scroll.offset = nativeEvent.contentOffset.y
+    scrolled.current = nativeEvent.contentOffset.y
     clearTimeout(scroll.rest)
     if (!isPicking) return
     setIsScrolling(true)

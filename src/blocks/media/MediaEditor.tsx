@@ -40,7 +40,9 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
         state={isOpen && isPicture ? 'closed' : state}
         label={isPicture ? 'Picture' : 'Video'}
       >
-        <MediaView item={item} isEdited />
+        <View style={styles.media}>
+          <MediaView item={item} isEdited />
+        </View>
       </TapToEdit>
       {running?.hasFailed ? (
         <View style={styles.settings}>
@@ -89,6 +91,7 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
 }
 
 const styles = StyleSheet.create({
+  media: {paddingHorizontal: '3%'},
   settings: {width: '90%', alignSelf: 'center'},
   failure: {width: '100%', marginTop: 20},
   heading: {marginTop: 20},

@@ -6,6 +6,7 @@ import {wheelSideways} from '#/device/wheelSideways'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
+import {RoundCheck} from '#/ui/RoundCheck'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
@@ -31,15 +32,30 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
     // One that was just added has no focus yet.
     field.current?.focus()
     edit.showTools(toolsOf(edit, allowChangeType))
-    return listenToKeyboard(height => {
+    const stop = listenToKeyboard(height => {
       if (height === null) edit.close()
     })
+    return () => {
+      stop()
+      edit.showTools([])
+    }
   }, [isOpen, edit, allowChangeType])
 
-  // Without a text it keeps its place, or all below would jump.
-  if (state === 'locked') return item.text ? <TextView item={item} /> : <Text style={look}> </Text>
+  /** What it takes as it was written. Filled placeholders are shorter, and all below would jump. */
+  const room = useRef({height: 0}).current
+  if (state === 'locked') {
+    return (
+      <View style={{minHeight: room.height}}>
+        <TextView item={item} />
+      </View>
+    )
+  }
   return (
-    <View>
+    <View
+      onLayout={({nativeEvent}) => {
+        if (!isOpen) room.height = nativeEvent.layout.height
+      }}
+    >
       <TextInput
         ref={field}
         multiline
@@ -68,16 +84,13 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
           >
             {toolsOf(edit, allowChangeType)}
           </ScrollView>
-          <Touchable
-            accessibilityLabel="Done with this text"
-            style={[styles.done, {backgroundColor: Rex.getConfig()?.colors?.button}]}
+          <RoundCheck
+            label="Done with this text"
             onPress={() => {
               Keyboard.dismiss()
               edit.close()
             }}
-          >
-            <Text style={styles.check}>✓</Text>
-          </Touchable>
+          />
         </View>
       ) : null}
     </View>
@@ -105,10 +118,8 @@ const toolsOf = ({change}: Edit<TextBlock>, allowChangeType: boolean) =>
 const styles = StyleSheet.create({
   field: {width: '100%', padding: 0},
   mark: {position: 'absolute', top: 0, right: 0, pointerEvents: 'none'},
-  bar: {flexDirection: 'row', alignItems: 'center', marginTop: 10},
+  bar: {flexDirection: 'row', alignItems: 'center'},
   tools: {alignItems: 'center'},
   tool: {minWidth: 40, height: 40, alignItems: 'center', justifyContent: 'center'},
   letter: {fontSize: 18, color: '#444'},
-  done: {width: 36, height: 36, marginLeft: 10, borderRadius: 18, alignItems: 'center', justifyContent: 'center'},
-  check: {color: 'white', fontSize: 18, fontWeight: 'bold'},
 })

@@ -21,6 +21,7 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
   const ask = async () => {
     Analytics.logEvent('touch_dynamic_generateScreenFromAIPrompt', {prompt})
     setIsBusy(true)
+    setHasFailed(false)
     const messages = withWish(history, withoutFiles(blocks), prompt)
     setHistory(messages)
     const response = await Database.generateScreenWithAI(messages).catch((error: unknown) => {

@@ -1,0 +1,21 @@
+import {StyleSheet} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {readableOn} from './readable'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+/** Ends the writing of a text. */
+export function RoundCheck({label, onPress}: {label: string; onPress: () => void}) {
+  const backgroundColor = Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')
+  return (
+    <Touchable accessibilityLabel={label} style={[styles.circle, {backgroundColor}]} onPress={onPress}>
+      <Text style={[styles.check, {color: readableOn(backgroundColor)}]}>✓</Text>
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  circle: {width: 36, height: 36, margin: 10, borderRadius: 18, alignItems: 'center', justifyContent: 'center'},
+  check: {fontSize: 18, fontWeight: 'bold'},
+})
