@@ -17,6 +17,7 @@ export function Dynamic({navigation, route, portalOverride}: Props) {
       navigation={navigation}
       params={params}
       content={content}
+      title={override?.title}
       mayEdit={mayEdit}
       updateContent={override?.updateContent}
     />

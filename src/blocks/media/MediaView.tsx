@@ -31,8 +31,8 @@ export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   if (upload && !upload.address && !upload.hasFailed) return <Uploading percent={upload.percent} style={box} />
   if (item.type === 'video') return <Video source={{uri}} autoPlay={item.autoPlay} loop={item.loop} />
 
-  // A file that only one device has is nothing to anybody else.
-  const isUsable = uri.includes('http')
+  // A file that only one device has is nothing to anybody else, though a browser's own addresses look like the web's.
+  const isUsable = uri.includes('http') && !upload?.hasFailed
   if (!isUsable && !isEdited) return null
   return (
     <View style={[styles.box, isEdited && !proportion && styles.unknown]}>
