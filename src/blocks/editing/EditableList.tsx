@@ -112,6 +112,10 @@ export function EditableList({
   const insert = (at: number, ...added: StoredBlock[]) => {
     dispatch({do: 'insert', at, blocks: added})
     setIsPicking(false)
+    // It may have been added below the fold, and all others are locked while it is open.
+    const top = blocks.slice(0, at).reduce((sum, {key}) => sum + (heights.get(key) ?? 0), 0)
+    const isInSight = top >= scrolled.current && top < scrolled.current + 0.6 * height
+    if (!isInSight) requestAnimationFrame(() => scroller.current?.scrollTo(top - 0.25 * height))
   }
   const add = (template: keyof ReturnType<typeof contentItemTemplates>, fields?: object) => {
     Analytics.logEvent('touch_dynamic_addNewItem', {type: template})
@@ -133,9 +137,6 @@ export function EditableList({
     setAlert(easierOnComputer('Adding a data feed'))
     const {data_source_start, data_source_example_text, data_source_end} = contentItemTemplates()
     insert(blocks.length, data_source_start, data_source_example_text, data_source_end)
-    // All others are locked until its settings close: they must be in sight.
-    const top = blocks.reduce((sum, {key}) => sum + (heights.get(key) ?? 0), 0)
-    requestAnimationFrame(() => scroller.current?.scrollTo(top - 100))
   }
 
   const hasAI = !isForm && !Rex.getConfig()?.aiDisabled
