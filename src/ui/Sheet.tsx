@@ -145,7 +145,8 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
 }
 
 const styles = StyleSheet.create({
-  screen: {position: 'absolute', zIndex: 15, inset: 0, pointerEvents: 'box-none', ...clipped},
+  // It keeps its height where a keyboard takes room off the screen, or the sheet's top would rise out of view.
+  screen: {position: 'absolute', zIndex: 15, inset: 0, minHeight: screenHeight, pointerEvents: 'box-none', ...clipped},
   veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.5)'},
   // As high as the screen, so that no gap shows below when it is pulled up too far.
   sheet: {
