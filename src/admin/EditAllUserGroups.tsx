@@ -44,10 +44,12 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_editAllUserGroups'), [])
 
+  const [hasAdded, setHasAdded] = useState(false)
   const {again} = stored
   const add = async () => {
     Analytics.logEvent('touch_editAllUserGroups_createGroup')
     Database.addTask('createUserGroup', 'done').catch(() => {})
+    setHasAdded(true)
     if (await save(Database.addUserGroup({name: ''}))) await again()
   }
   const reorder = (dropped: Row[]) => {
@@ -123,7 +125,13 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
           item.key === addButton.key ? (
             <Button text="+ Add New Group" onPress={() => void add()} />
           ) : (
-            <GroupRow group={item} isActive={isActive} isDragging={isDragging} onDelete={() => remove(item.key)} />
+            <GroupRow
+              group={item}
+              isNew={hasAdded && !item.name}
+              isActive={isActive}
+              isDragging={isDragging}
+              onDelete={() => remove(item.key)}
+            />
           )
         }
         onDragStart={() => setIsDragging(true)}
@@ -157,15 +165,23 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   )
 }
 
-type GroupRowProps = {group: Row; isActive: boolean; isDragging: boolean; onDelete: () => void}
+type GroupRowProps = {
+  group: Row
+  /** Its name is what comes next. */
+  isNew: boolean
+  isActive: boolean
+  isDragging: boolean
+  onDelete: () => void
+}
 
-function GroupRow({group, isActive, isDragging, onDelete}: GroupRowProps) {
+function GroupRow({group, isNew, isActive, isDragging, onDelete}: GroupRowProps) {
   const [name, rename] = useSavedText(group.name, text => save(Database.updateUserGroupName(group.key, text)))
   return (
     <View style={styles.row}>
       <View style={[styles.group, isActive && styles.raised]}>
         <TextInput
           style={styles.name}
+          autoFocus={isNew}
           placeholder="Group Name"
           accessibilityLabel="Group Name"
           placeholderTextColor="#767676"
