@@ -28,7 +28,8 @@ export async function startServer({port = 0, data, fresh, ...content}: Options) 
   const folder = openFolder(data, {fresh})
   const {promise: opened, resolve: open} = Promise.withResolvers<Awaited<ReturnType<typeof openBackend>>>()
 
-  const server = createServer(async (incoming, response) => {
+  // Idle connections stay open: a busy client would send its next request on one that was being closed.
+  const server = createServer({keepAliveTimeout: 0}, async (incoming, response) => {
     try {
       const request = read(incoming)
       refuseStrangers(request)
