@@ -68,4 +68,13 @@ test('a screen may keep writing to some account types, whatever screen a request
     [await write('priya', 'board'), await write('nora', 'board'), await write('nora', 'parents')],
     [true, false, false],
   )
+
+  const answer = async () => {
+    const [postID] = Object.keys(records.get(inSchool('activityFeeds/schoolBoard/posts')) ?? {})
+    const reply = await ask('nora', 'post-activity-feed-comment', {...board, postID, comment: {message: 'Hi'}})
+    return (reply as {success: boolean}).success
+  }
+  assert.equal(await answer(), true)
+  records.update({[inSchool('content/allPortals/content/board/disableComments')]: true})
+  assert.equal(await answer(), false)
 })

@@ -8,6 +8,7 @@ type FeedScreen = {
   activityFeed?: string
   accountTypesAllowedToPost?: Record<string, boolean>
   accountTypesAllowedToComment?: Record<string, boolean>
+  disableComments?: boolean
 }
 
 /** Who writes, where, and whether this feed's screen lets them. */
@@ -18,6 +19,9 @@ function writerIn(call: Signed, limit: 'accountTypesAllowedToPost' | 'accountTyp
   const member = mustBeMember(call, appID)
   const screen = read<FeedScreen>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
   if (screen?.activityFeed !== feedID) throw new Refusal('This screen is gone.')
+  if (limit === 'accountTypesAllowedToComment' && screen.disableComments) {
+    throw new Refusal('Messages can’t be answered here.')
+  }
   const allowed = screen[limit]
   if (allowed && !allowed[member?.type ?? ''] && !call.caller.staff) {
     throw new Refusal('Your account type can read here, but not write.')
