@@ -48,7 +48,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     send: message => outbox.send(message),
     accounts: {
       byEmail: email => reduced(accounts.byEmail(email)),
-      byID: uid => reduced(accounts.byID(uid)),
+      byID: uid => accounts.byID(uid),
       customToken: (uid, email) => accounts.customToken(uid, email),
     },
     now: () => new Date(),

@@ -3,7 +3,7 @@ import {readFileSync} from 'node:fs'
 import {after, before, test} from 'node:test'
 import {setLogLevel} from 'firebase/app'
 import {createUserWithEmailAndPassword, signInWithEmailAndPassword} from 'firebase/auth'
-import {get, ref, set, update} from 'firebase/database'
+import {get, ref, serverTimestamp, set, update} from 'firebase/database'
 import {platform} from '../../builds/settings.ts'
 import {hashOf} from '../database/hash.ts'
 import {splitPath} from '../database/keys.ts'
@@ -181,9 +181,9 @@ test('who writes what', async () => {
     // Nobody passes for somebody else.
     [nora, user('nora', 'email'), accounts.dan.email, false],
     [nora, user('nora', 'email'), 'Member@Example.org', true],
-    [nora, '/pushTokens/phone', {uid: uidOf('nora'), secret: 'of the phone'}, true],
-    [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'a guess'}, false],
-    [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'of the phone'}, true],
+    [nora, '/pushTokens/phone', {uid: uidOf('nora'), secret: 'of the phone', at: serverTimestamp()}, true],
+    [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'a guess', at: serverTimestamp()}, false],
+    [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'of the phone', at: serverTimestamp()}, true],
     [sam, begun, {members: these('sam', 'dan'), thread: {1: {message: endless, sender: uidOf('sam')}}}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: {1: {message: 'Hi', sender: uidOf('sam')}}}, true],
     [sam, `${begun}/thread/2`, {sender: uidOf('sam')}, false],

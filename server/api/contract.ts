@@ -33,7 +33,8 @@ export type World = {
   /** The accounts, for the few endpoints that look people up. */
   accounts: {
     byEmail(email: string): {uid: string; email: string} | null
-    byID(uid: string): {uid: string; email: string} | null
+    /** `validSince`: when the password or address was changed last. */
+    byID(uid: string): {uid: string; email: string; validSince?: number} | null
     /** A token that signs this person in, who need not have an account yet: a new one gets the address. */
     customToken(uid: string, email?: string): string
   }

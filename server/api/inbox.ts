@@ -36,9 +36,9 @@ export function push(world: World, appID: string, uids: string[], title: string,
 }
 
 /** Who used each phone last, in whatever app: a shared phone shows nobody else's messages. */
-function phoneUsers({records, now}: World) {
+function phoneUsers({records, accounts, now}: World) {
   const latest = new Map<string, {uid: string; at: string}>()
-  const phones = read<Record<string, {uid: string; isSignedOut?: true}>>(records, '/pushTokens') ?? {}
+  const phones = read<Record<string, {uid: string; at?: number; isSignedOut?: true}>>(records, '/pushTokens') ?? {}
   const apps = read<Record<string, {users?: Record<string, Member>}>>(records, '/apps') ?? {}
   for (const {users} of Object.values(apps)) {
     for (const [uid, member] of Object.entries(users ?? {})) {
@@ -48,6 +48,8 @@ function phoneUsers({records, now}: World) {
         // Anybody can copy a token. Whose it is, only the phone itself can say.
         const phone = phones[pushToken.replace(/[.#$[\]/]/g, '-')]
         if (phone && (phone.isSignedOut || phone.uid !== uid)) continue
+        // Whoever knew the old password may still have a phone with this account's messages.
+        if (phone?.at && phone.at < (accounts.byID(uid)?.validSince ?? 0)) continue
         const used = new Date(at) <= now() ? at : ''
         if (used >= (latest.get(pushToken)?.at ?? '')) latest.set(pushToken, {uid, at: used})
       }

@@ -5,6 +5,17 @@ jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypt
 
 const pushToken = 'ExponentPushToken[shared]'
 
+/** Sends something to everybody, and tells which phones showed it to whom. */
+async function shown() {
+  const theo = await phoneOf('admin@example.org')
+  const title = `Snow ${Math.random()}`
+  await theo.Database.sendPushNotification({title})
+  const sent: {kind: string; title?: string; to: string; uid: string}[] = await (
+    await fetch(`${origin}/local/outbox`)
+  ).json()
+  return sent.filter(push => push.kind === 'push' && push.title === title).map(({to, uid}) => [to, uid])
+}
+
 test('a phone shows messages to who is signed in there, whoever else copies its token', async () => {
   const [shared, thief] = [await phoneOf('member@example.org'), await phoneOf('dan@example.org')]
   jest.spyOn(console, 'warn').mockImplementation()
@@ -12,20 +23,19 @@ test('a phone shows messages to who is signed in there, whoever else copies its 
   await shared.signIn('lucia@example.org')
   await shared.Database.setDeviceData({pushToken})
   await thief.Database.setDeviceData({pushToken})
+  expect(await shown()).toEqual([[pushToken, shared.auth.currentUser?.uid]])
 
-  const theo = await phoneOf('admin@example.org')
-  const receivers = async () => {
-    await theo.Database.sendPushNotification({title: 'Snow'})
-    const sent: {kind: string; uid?: string}[] = await (await fetch(`${origin}/local/outbox`)).json()
-    return sent.filter(({kind}) => kind === 'push').map(({uid}) => uid)
-  }
-  const lucia = shared.auth.currentUser?.uid
-  expect(await receivers()).toEqual([lucia])
-
-  // Whoever signs out leaves it silent, until somebody signs in.
   await shared.Database.logoutUser()
-  expect(await receivers()).toEqual([lucia])
-  await shared.signIn('lucia@example.org')
-  await shared.Database.setDeviceData({pushToken})
-  expect(await receivers()).toEqual([lucia, lucia])
+  expect(await shown()).toEqual([])
+})
+
+test('a new password silences the phones of whoever knew the old one', async () => {
+  const [own, thief] = [await phoneOf('priya@example.org'), await phoneOf('priya@example.org')]
+  jest.spyOn(console, 'warn').mockImplementation()
+  await thief.Database.setDeviceData({pushToken: 'thief'})
+  await own.Database.setDeviceData({pushToken: 'own'})
+  await own.Database.updateUserPassword('maplehollow', 'acorns')
+  // Writes of one phone arrive in their order.
+  await own.Database.setDeviceData({})
+  expect(await shown()).toEqual([['own', own.auth.currentUser?.uid]])
 })

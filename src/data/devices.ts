@@ -2,7 +2,7 @@ import {generateRandomCode} from '#/core/chance'
 import type {DeviceData} from '#/core/records'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {ofMember} from './paths'
-import {merge, newKey, replace} from './records'
+import {merge, newKey, replace, timeOfWriting} from './records'
 import {getUserID} from './signIn'
 
 /** Where the server looks up whose messages this phone shows. */
@@ -15,12 +15,23 @@ async function takeOverPhone(pushToken: string) {
   const secret = kept || generateRandomCode(32)
   if (!kept) await localStorageSetItemAsync('phoneSecret', secret)
   phone = {place: `/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`, secret}
-  await replace(phone.place, {uid, secret})
+  await keepPhone(uid)
+}
+
+/** A new password or address silences all phones of that account but the one it was changed on. */
+export async function keepPhone(uid = getUserID()) {
+  if (phone) await replace(phone.place, {uid, secret: phone.secret, at: timeOfWriting()})
 }
 
 /** Until somebody signs in again, nobody's messages come to this phone. */
 export async function leavePhone() {
-  if (phone) await replace(phone.place, {uid: getUserID(), secret: phone.secret, isSignedOut: true})
+  if (phone)
+    await replace(phone.place, {
+      uid: getUserID(),
+      secret: phone.secret,
+      at: timeOfWriting(),
+      isSignedOut: true,
+    })
 }
 
 /** The one key of this installation, whoever uses it and in whichever app. */

@@ -9,6 +9,7 @@ import {
   ref,
   remove as removeNode,
   runTransaction,
+  serverTimestamp,
   set,
   update,
 } from 'firebase/database'
@@ -124,6 +125,9 @@ export const newKey = (path: string) => push(ref(database, path)).key as string
 
 /** Several absolute paths at once: all of it happens or nothing. */
 export const together = (changes: Record<string, unknown>) => merge('/', changes)
+
+/** Stands for the server's time of the write it is in. */
+export const timeOfWriting = serverTimestamp
 
 export const count = async (path: string) => set(ref(database, path), increment(1))
 

@@ -3,7 +3,7 @@ import {reauthenticateWithCredential, type User, updateEmail, updatePassword} fr
 import type {Member} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
-import {leavePhone} from './devices'
+import {keepPhone, leavePhone} from './devices'
 import {safelySetGlobalUser, setGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {merge} from './records'
@@ -39,7 +39,9 @@ function whyNotChanged(error: unknown, email: string) {
 /** Who keeps the address, however it is written now, asks for nothing: the service may refuse the same one again. */
 async function changeAddress(email: string) {
   const user = signedInUser()
-  if (user.email?.toLowerCase() !== email.toLowerCase()) await updateEmail(user, email)
+  if (user.email?.toLowerCase() === email.toLowerCase()) return
+  await updateEmail(user, email)
+  keepPhone().catch(() => {})
 }
 
 async function saveMember(member: string, fields: object) {
@@ -88,12 +90,14 @@ export async function updateUserPassword(currentPassword: string, newPassword: s
   const user = signedInUser()
   await reauthenticateWithCredential(user, getUserCredential(currentPassword))
   await updatePassword(user, newPassword)
+  keepPhone().catch(() => {})
 }
 
 /** For people who have just signed in. */
 export async function setUserPassword(newPassword: string) {
   try {
     await updatePassword(signedInUser(), newPassword)
+    keepPhone().catch(() => {})
   } catch (error) {
     sorry(textOf(error))
   }
