@@ -119,6 +119,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
       )}
       <Dropdown
         header="Account Type"
+        flexibleWidth
         items={types.value?.map(({key, title}) => ({value: key, text: title ?? key}))}
         value={type}
         onSelect={key => change('type', key)}

@@ -250,6 +250,7 @@ const styles = StyleSheet.create({
   button: {
     width: '50%',
     minHeight: 16,
+    marginHorizontal: 0,
     alignSelf: 'flex-start',
     borderRadius: 30,
     boxShadow: '0 1px 3px rgba(0, 0, 0, 0.15)',

@@ -74,7 +74,13 @@ export function AppPicture({name, description, ask, onChange}: Props) {
     <View style={styles.block}>
       <FieldHeading text={header} description={description} />
       {address === null && percent === null ? (
-        <Button text={texts.upload} icon="upload" style={styles.upload} onPress={() => void upload()} />
+        <Button
+          text={texts.upload}
+          icon="upload"
+          style={styles.upload}
+          textStyle={{fontSize: 18}}
+          onPress={() => void upload()}
+        />
       ) : (
         <>
           {percent === null ? (
