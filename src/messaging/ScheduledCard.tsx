@@ -39,7 +39,7 @@ export function ScheduledCard({event, navigation, onViewRecipients, onEdit, onDe
       {url ? (
         <View style={styles.link}>
           <Icon icon="link" size={16} color="gray" />
-          <TouchableLink type="web" link={url} text={url} navigation={navigation} />
+          <TouchableLink type="web" link={url} text={url} navigation={navigation} textStyle={styles.address} />
         </View>
       ) : null}
       <View style={styles.controls}>
@@ -65,6 +65,7 @@ const styles = StyleSheet.create({
   title: {marginTop: 8, fontSize: 18, fontWeight: 'bold', color: '#333'},
   body: {marginTop: 4, fontSize: 16, color: '#444'},
   link: {flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 8},
+  address: {flexShrink: 1, minWidth: 0},
   controls: {flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 16},
   button: {
     flexDirection: 'row',

@@ -59,7 +59,8 @@ const styles = StyleSheet.create({
   message: {maxWidth: '80%', alignSelf: 'flex-start', alignItems: 'flex-start'},
   own: {alignSelf: 'flex-end', alignItems: 'flex-end'},
   note: {marginTop: 4, marginBottom: 2, marginHorizontal: 12, fontSize: 12, color: '#666'},
-  bubble: {borderRadius: 20},
+  // A long address breaks instead of leaving the screen.
+  bubble: {maxWidth: '100%', borderRadius: 20},
   text: {paddingHorizontal: 16, paddingVertical: 10, fontSize: 16, lineHeight: 22},
   failure: {paddingVertical: 8, paddingHorizontal: 4},
   failureText: {fontSize: 13, color: Glob.get('dangerRed')},
