@@ -105,6 +105,25 @@ test('an answer to the school reaches who wrote, whose answer arrives also in an
   deepEqual(await lines(nora).allInnerTexts(), ['One', 'Two'])
 })
 
+test('a message that is answered from two phones has one chat, which keeps half a thought', async context => {
+  const {phone} = await openTown(context)
+  const [nora, tablet] = [await phone(), await phone()]
+  for (const page of [nora, tablet]) {
+    await enter(page, 'member@example.org')
+    await button(page, 'Messages').click()
+    await page.getByText('Picture day on Wednesday').click()
+    await button(page, 'Reply').click()
+  }
+  await write(nora, 'One')
+  await nora.getByLabel('Message', {exact: true}).fill('Half a thought')
+  await button(nora, 'Go back').last().click()
+  await write(tablet, 'Two')
+  await nora.getByText('Two', {exact: true}).waitFor()
+  await nora.getByText('Picture day on Wednesday').click()
+  await lines(nora).nth(1).waitFor()
+  equal(await nora.getByLabel('Message', {exact: true}).inputValue(), 'Half a thought')
+})
+
 /** The demo, where Nora and Priya have written to each other a hundred times. */
 function seedWithLongChat() {
   const chat = [uidOf('nora'), uidOf('priya')].sort().join('-')

@@ -10,6 +10,8 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 
 type Props = {
+  /** Whose words to whom, in which app. */
+  purpose: string
   placeholder: string
   accent: string
   /** Its writer has just asked for it. */
@@ -19,9 +21,13 @@ type Props = {
 
 const size = Glob.deviceHasTabletDimensions() ? 42 : 26
 
+/** What was typed when its writer left. It stands there again when they come back. */
+const unsent = new Map<string, string>()
+
 /** Where a message is written. */
-export function Composer({placeholder, accent, isAwaited, onSend}: Props) {
-  const [text, setText] = useState('')
+export function Composer({purpose, placeholder, accent, isAwaited, onSend}: Props) {
+  const [text, setText] = useState(() => unsent.get(purpose) ?? '')
+  useEffect(() => void unsent.set(purpose, text), [purpose, text])
   const [isTyping, setIsTyping] = useState(false)
   useEffect(() => listenToKeyboard(height => setIsTyping(height !== null)), [])
   const inset = useBottomInset()

@@ -5,6 +5,7 @@ import type {Navigation, ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
 import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
 import {NavBar} from '#/ui/NavBar'
@@ -105,6 +106,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
           <LongList fromEnd rows={chat.lines} rowKey={keyOf} renderRow={renderLine} isOwn={isOwn} />
           {chat.exists || partner ? (
             <Composer
+              purpose={[School.getDatabaseAppID(), uid, entry?.key ?? partner].join(' ')}
               placeholder={isNote ? 'Note to self' : 'Message'}
               accent={accent}
               isAwaited={Boolean(entry) && isAnswering}

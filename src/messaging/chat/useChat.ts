@@ -1,5 +1,6 @@
 import {useEffect, useEffectEvent, useMemo, useState} from 'react'
 import {fullName} from '#/core/names'
+import type {InboxEntry} from '#/core/records'
 import type {Routes} from '#/core/routes'
 import type {Chat} from '#/data/chats'
 import {haptics} from '#/device/haptics'
@@ -23,6 +24,13 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   const lines = useMemo(() => linesOf(record?.thread, sending, uid), [record, sending, uid])
   const exists = Boolean(record) || sending.some(({begins, hasFailed}) => begins && !hasFailed)
 
+  const inbox = useLive<InboxEntry[]>(
+    show => (entry && !entry.chat ? Database.subscribeToUserNotifications(show) : () => {}),
+    [entry],
+  )
+  /** The member has answered from another phone, while the message was open here. */
+  const begunElsewhere = id ? undefined : inbox.value?.find(({key}) => key === entry?.key)?.chat
+
   useEffect(() => {
     if (record) haptics.light()
   }, [record])
@@ -45,9 +53,13 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     return () => void open().catch(() => {})
   }, [])
 
-  function send(text: string, partner = '', {begins = !exists, time = new Date()}: Partial<Sending> = {}) {
+  function send(
+    text: string,
+    partner = '',
+    {begins = !exists && !begunElsewhere, time = new Date()}: Partial<Sending> = {},
+  ) {
     const members = [uid, partner]
-    const chatID = id ?? Database.newChatID(members, entry)
+    const chatID = id ?? begunElsewhere ?? Database.newChatID(members, entry)
     setID(chatID)
     setSending(others => [...others.filter(other => other.time !== time), {text, time, begins}])
     Analytics.logEvent('touch_chat_sendMessage', begins ? {newChat: true} : {chatID})
