@@ -13,24 +13,29 @@ export const lacksTitle = ({title, body}: Texts) => isOffered() && !title && (bo
 /** A message is only written for who asks for it. */
 export const mayDraftBody = ({title, body}: Texts) => isOffered() && !body && (title ?? '').length > 4
 
-const withoutQuotes = (reply: string) => reply.replaceAll('"', '')
+/** Milliseconds for which a field may be away. */
+const patience = 20_000
+
+async function ask(prompt: string, systemPrompt: string) {
+  const tooLate = new Promise<never>((_, reject) => setTimeout(reject, patience))
+  const reply = await Promise.race([Database.aiGenerateText(prompt, systemPrompt), tooLate])
+  return reply.replaceAll('"', '')
+}
 
 export async function draftTitle({body}: Texts) {
-  const reply = await Database.aiGenerateText(
+  const title = await ask(
     `Generate a short title (3-5 words) for the following body: ${body}`,
     'You are a helpful assistant that generates message titles for push notifications. You respond with the message title only.',
   )
-  const title = withoutQuotes(reply)
   Analytics.logEvent('touch_sendPushNotification_writeMessageTitleWithAI', {body, title})
   return {title}
 }
 
 export async function draftBody({title}: Texts) {
-  const reply = await Database.aiGenerateText(
+  const body = await ask(
     `Generate a message body for the following title: ${title}`,
     'You are a helpful assistant that generates message bodies for push notifications. You respond with the message body only.',
   )
-  const body = withoutQuotes(reply)
   Analytics.logEvent('touch_sendPushNotification_writeMessageBodyWithAI', {title, body})
   return {body}
 }
