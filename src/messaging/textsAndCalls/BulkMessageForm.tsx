@@ -12,7 +12,6 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SubmitBar} from '#/ui/SubmitBar'
 import {Text} from '#/ui/Text'
-import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {counted} from '../counted'
 import {PreviewTextMessage} from '../PreviewTextMessage'
 import {asTextMessage} from '../textMessage'
@@ -33,7 +32,6 @@ export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: 
   const {names, textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   const longest = Glob.get('maxTextMessageCharacters')
   const isOverBudget = numbers.length > credits
-  useAskBeforeLeaving(navigation, message.trim() !== '')
 
   return (
     <ScreenContainer

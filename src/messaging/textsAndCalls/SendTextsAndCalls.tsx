@@ -3,6 +3,7 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {SendingScreen} from '#/ui/SendingScreen'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {BulkMessageForm} from './BulkMessageForm'
 import {firstDraft} from './bulkMessage'
@@ -13,7 +14,10 @@ export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAnd
   const {draft, setDraft, isSent, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))
   useEffect(() => Analytics.logEvent('view_sendTextsAndCalls'), [])
 
-  const {numbers, message, shouldText, shouldCall} = draft
+  const {numbersText, numbers, message, shouldText, shouldCall} = draft
+  const hasTyped = message.trim() !== '' || numbersText !== firstDraft(savedPhoneNumbers).numbersText
+  useAskBeforeLeaving(navigation, !isSent && hasTyped)
+
   const submit = () => {
     Analytics.logEvent('touch_sendTextsAndCalls_send', {message, shouldText, shouldCall})
     void send(
