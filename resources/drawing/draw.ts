@@ -41,18 +41,25 @@ const browser = await chromium.launch({
   args: ['--no-sandbox', '--force-color-profile=srgb'],
 })
 const page = await browser.newPage()
-for (const [file, {width, height, view, svg}] of Object.entries(drawings)) {
-  if (!wanted(file)) continue
+
+async function paint({width, height, view, svg}: Drawing) {
   await page.setViewportSize({width, height})
   await page.setContent(
     `<style>body{margin:0}svg{display:block}</style>
     <svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${view.join(' ')}">${svg}</svg>`,
   )
-  save(file, compressed(await page.screenshot({omitBackground: true})))
+  return compressed(await page.screenshot({omitBackground: true}))
 }
-await browser.close()
+
+for (const [file, drawing] of Object.entries(drawings)) if (wanted(file)) save(file, await paint(drawing))
 
 for (const [name, animation] of Object.entries(animations)) {
   const file = `resources/animations/${name}.json`
-  if (wanted(file)) save(file, JSON.stringify(animation))
+  if (!wanted(file)) continue
+  const assets = []
+  for (const sprite of animation.assets) {
+    assets.push({...sprite, p: `data:image/png;base64,${(await paint(sprite.p)).toString('base64')}`})
+  }
+  save(file, JSON.stringify({...animation, assets}))
 }
+await browser.close()

@@ -1,8 +1,9 @@
+import type {Drawing} from './drawing.ts'
 import type {Shape} from './shapes.ts'
 
 /**
  * Animations for the players on phones and in the browser (Lottie documents), from the shapes of all other drawings.
- * Only features that every player has: shape layers, their movement, and lines that draw themselves.
+ * Only features that every player has: shape and picture layers, their movement, and lines that draw themselves.
  */
 export type Point = [number, number]
 type Bezier = {c: boolean; v: Point[]; i: Point[]; o: Point[]}
@@ -11,6 +12,8 @@ type Bezier = {c: boolean; v: Point[]; i: Point[]; o: Point[]}
 export type Keys<Value> = Record<number, Value>
 
 export type Part = {
+  /** Where it stands when it rests. */
+  place?: Point
   /** The point it turns and grows around. */
   pivot?: Point
   shift?: Keys<Point>
@@ -26,9 +29,12 @@ export type Part = {
   on?: string
 }
 
-type Layer = {name: string; shapes: Shape[]; part: Part}
+type Layer = {name: string; shapes: Shape[]; sprite?: Drawing; part: Part}
 
 export const part = (name: string, shapes: Shape[], part: Part = {}): Layer => ({name, shapes, part})
+
+/** Put into the document as a picture when that is written. */
+export const sprite = (name: string, sprite: Drawing, part: Part): Layer => ({name, shapes: [], sprite, part})
 
 const short = (value: number) => Math.round(value * 10) / 10
 
@@ -169,13 +175,14 @@ export function animation(
     height,
     frames,
     rate = 30,
-  }: {name: string; width: number; height: number; frames: number; rate?: number},
+    version = '5.7.0',
+  }: {name: string; width: number; height: number; frames: number; rate?: number; version?: string},
   layers: Layer[],
 ) {
   const numbers = new Map(layers.map((layer, n) => [layer.name, n + 1]))
   if (numbers.size < layers.length) throw new Error(`Two parts of "${name}" have the same name`)
   return {
-    v: '5.7.0',
+    v: version,
     nm: name,
     fr: rate,
     ip: 0,
@@ -183,10 +190,13 @@ export function animation(
     w: width,
     h: height,
     ddd: 0,
-    assets: [],
+    assets: layers.flatMap(({name, sprite}) =>
+      sprite ? [{id: name, w: sprite.width, h: sprite.height, u: '', p: sprite, e: 1}] : [],
+    ),
     layers: layers
-      .map(({name, shapes, part}) => {
-        const {pivot = [0, 0], steady = false} = part
+      .map(({name, shapes, sprite, part}) => {
+        const {place: [left, top] = [0, 0], pivot = [0, 0], steady = false} = part
+        const rest: Point = [left + pivot[0], top + pivot[1]]
         const trim = part.drawn
           ? [{ty: 'tm', s: still(0), e: moving(part.drawn, steady, 100, to => [to]), o: still(0), m: 1}]
           : []
@@ -194,19 +204,19 @@ export function animation(
           ddd: 0,
           ind: numbers.get(name),
           ...(part.on ? {parent: numbers.get(part.on)} : {}),
-          ty: 4,
+          ty: sprite ? 2 : 4,
           nm: name,
           sr: 1,
           ks: {
             a: still([...pivot, 0]),
-            p: moving(part.shift, steady, [...pivot, 0], ([x, y]) => [pivot[0] + x, pivot[1] + y, 0]),
+            p: moving(part.shift, steady, [...rest, 0], ([x, y]) => [rest[0] + x, rest[1] + y, 0]),
             s: moving(part.scale, steady, [100, 100, 100], by =>
               typeof by === 'number' ? [by, by, 100] : [...by, 100],
             ),
             r: moving(part.turn, steady, 0, by => [by]),
             o: moving(part.fade, steady, 100, to => [to]),
           },
-          shapes: items(shapes, trim),
+          ...(sprite ? {refId: name} : {shapes: items(shapes, trim)}),
           ip: part.from ?? 0,
           op: part.to ?? frames,
           st: 0,

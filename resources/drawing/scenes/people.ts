@@ -3,20 +3,7 @@ import {friend} from '../friends.ts'
 import {animation, type Point, part} from '../lottie.ts'
 import {hop, pop} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
-import {
-  appScreen,
-  bubble,
-  check,
-  cloud,
-  envelope,
-  grin,
-  phone,
-  plane,
-  text,
-  tile,
-  tileColours,
-  tilePlace,
-} from '../things.ts'
+import {appScreen, bubble, check, cloud, grin, phone, plane, text, tile, tileColours, tilePlace} from '../things.ts'
 
 const ground = (x: number, y: number, width: number) => oval(x, y, width / 2, width / 18, mist)
 
@@ -212,47 +199,3 @@ export const textsAndCalls = animation({name: 'textsAndCalls', width: 1022, heig
   part('violet friend', [at(280, 566, friend(violet, {tall: 180}), {scale: 1.15})], {shift: hop(44, 30)}),
   part('yellow friend', [at(740, 566, friend(yellow, {tall: 140}), {scale: 1.15})], {shift: hop(54, 30)}),
 ])
-
-const starts = [0, 16, 6, 26, 11, 32, 3, 20, 29, 8]
-
-const surprise = (name: string, things: Shape[][]) =>
-  animation(
-    {name, width: 1022, height: 624, frames: 120, rate: 29.97},
-    things.map((shapes, n) => {
-      const x = 92 + n * 93
-      const start = starts[n] ?? 0
-      const lean = n % 2 ? 14 : -14
-      return part(`${n + 1}`, [at(x, 700, shapes, {scale: 0.8 + (n % 3) * 0.12})], {
-        pivot: [x, 700],
-        shift: {[start]: [0, 0], [start + 84]: [lean * 3, -1000]},
-        turn: {[start]: lean, [start + 28]: -lean, [start + 56]: lean, [start + 84]: -lean},
-        steady: true,
-      })
-    }),
-  )
-
-const colours = [violet, orange, green, coral, softViolet, yellow]
-const ten = Array.from({length: 10}, (_, n) => colours[n % 6] ?? violet)
-
-export const textsAndCalls1 = surprise(
-  'textsAndCalls1',
-  ten.map((colour, n) => [
-    ...bubble(130, 92, colour, n % 2 ? 'left' : 'right'),
-    ...[-30, 0, 30].map(x => disc(x, 0, 9, white)),
-  ]),
-)
-
-export const textsAndCalls2 = surprise(
-  'textsAndCalls2',
-  ten.map(colour => [
-    line('M0 60Q-14 95 0 130Q14 165 0 190', lilac, 5),
-    oval(0, 0, 52, 62, colour),
-    area('M-10 74L0 58L10 74Z', colour),
-    at(0, -6, grin(colour === yellow ? orange : white, 0.36)),
-  ]),
-)
-
-export const textsAndCalls3 = surprise(
-  'textsAndCalls3',
-  ten.map((colour, n) => (n % 2 ? [area(heart, colour)] : envelope(colour, n % 4 ? lilac : mist))),
-)
