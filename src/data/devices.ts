@@ -18,21 +18,15 @@ async function takeOverPhone(pushToken: string) {
   await keepPhone(uid)
 }
 
-/** A new password or address silences all phones of that account but the one it was changed on. */
-export async function keepPhone(uid = getUserID()) {
-  if (phone) await replace(phone.place, {uid, secret: phone.secret, at: timeOfWriting()})
+async function tellOfPhone(user: {uid?: string; isSignedOut?: true}) {
+  if (phone) await replace(phone.place, {...user, secret: phone.secret, at: timeOfWriting()})
 }
 
+/** A new password or address silences all phones of that account but the one it was changed on. */
+export const keepPhone = (uid = getUserID()) => tellOfPhone({uid})
+
 /** Until somebody signs in again, nobody's messages come to this phone. */
-export async function leavePhone() {
-  if (phone)
-    await replace(phone.place, {
-      uid: getUserID(),
-      secret: phone.secret,
-      at: timeOfWriting(),
-      isSignedOut: true,
-    })
-}
+export const leavePhone = () => tellOfPhone({uid: getUserID(), isSignedOut: true})
 
 /** The one key of this installation, whoever uses it and in whichever app. */
 export async function fetchDeviceID() {
