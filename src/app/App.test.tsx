@@ -6,6 +6,8 @@ jest.mock('expo/src/winter/fetch/index', () => ({fetch: require('node:vm').runIn
 jest.mock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
 jest.mock('#/device/fonts', () => ({...jest.requireActual('#/device/fonts'), useIconFonts: () => true}))
 jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInternetReachable: true})}))
+// What a screen has read is remembered after some seconds, for which the test would have to wait.
+jest.mock('#/ui/noteOpening', () => ({noteOpening: () => {}}))
 
 // Each screen's code is compiled when it first opens.
 configure({asyncUtilTimeout: 60_000})
@@ -27,4 +29,4 @@ test('a member logs in on a phone and comes home', async () => {
   await fireEvent.press(screen.getByRole('button', {name: 'Log in'}))
   await fireEvent.press(await screen.findByText('Maple Hollow School'))
   await screen.findByText('THIS WEEK')
-}, 120_000)
+})
