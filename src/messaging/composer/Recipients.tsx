@@ -60,7 +60,8 @@ export function Recipients({draft: {limits: own, open}, change, write, recipient
       </Text>
       {limit('accountTypes')}
       {limit('groups')}
-      {hasInvitations ? (
+      {/* Who was invited may have joined since the message was scheduled: the limit can still be taken off. */}
+      {hasInvitations || limits.invitationStatus ? (
         <>
           <Checkbox
             text={`Limit by invitation status${limits.invitationStatus ? ':' : ''}`}
