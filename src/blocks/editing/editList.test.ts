@@ -76,3 +76,10 @@ test.each<[string, ListAction[], unknown[], string | null]>([
   const list = after(loaded, ...actions)
   expect([shown(list), list.open]).toEqual([expected, open])
 })
+
+test('a picture that arrives by itself is nothing to save', () => {
+  const arrive: ListAction = {do: 'changeAll', to: blocks => blocks.map(block => ({...block, uploaded: true}))}
+  const [untouched, edited] = [after(loaded, arrive), after(loaded, rename('id-0'), arrive)]
+  expect(untouched.blocks).toBe(untouched.kept)
+  expect(edited.blocks).not.toBe(edited.kept)
+})

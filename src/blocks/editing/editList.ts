@@ -54,7 +54,9 @@ export function editList(list: EditedList, action: ListAction): EditedList {
     case 'change':
       return block ? {...list, blocks: blocks.with(place, action.to(block))} : list
     case 'changeAll': {
-      const [changed, kept] = [action.to(blocks), action.to(list.kept)]
+      const changed = action.to(blocks)
+      // One list stays one: what comes by itself is nothing to save.
+      const kept = list.kept === blocks ? changed : action.to(list.kept)
       return changed === blocks && kept === list.kept ? list : {...list, blocks: changed, kept}
     }
     case 'duplicate':
