@@ -6,7 +6,6 @@ import {
   useCallback,
   useDeferredValue,
   useMemo,
-  useRef,
   useState,
 } from 'react'
 import {StyleSheet, View} from 'react-native'
@@ -33,6 +32,7 @@ import {EditorButtons} from './EditorButtons'
 import type {EditedList, ListAction} from './editList'
 import {Palette} from './Palette'
 import {aim, usePlaceToAdd} from './usePlaceToAdd'
+import {useSight} from './useSight'
 
 type Props = {
   list: EditedList
@@ -71,13 +71,8 @@ export function EditableList({
   const [isDrawing, setIsDrawing] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
 
-  const scroller = useRef<{scrollTo: (y: number, animated?: boolean) => void}>(null)
-  const isThere = useRef(false)
-  const comeBack = () => {
-    if (!isThere.current) scroller.current?.scrollTo(scrolled.current, false)
-    isThere.current = true
-  }
   const {place, setPlace, find, follow, heights, isScrolling} = usePlaceToAdd(blocks, isPicking, scrolled)
+  const {scroller, comeBack, showNew} = useSight(list, heights, scrolled)
   const actions = useMemo(
     (): FrameActions => ({
       dispatch,
@@ -112,10 +107,7 @@ export function EditableList({
   const insert = (at: number, ...added: StoredBlock[]) => {
     dispatch({do: 'insert', at, blocks: added})
     setIsPicking(false)
-    // It may have been added below the fold, and all others are locked while it is open.
-    const top = blocks.slice(0, at).reduce((sum, {key}) => sum + (heights.get(key) ?? 0), 0)
-    const isInSight = top >= scrolled.current && top < scrolled.current + 0.6 * height
-    if (!isInSight) requestAnimationFrame(() => scroller.current?.scrollTo(top - 0.25 * height))
+    showNew(at)
   }
   const add = (template: keyof ReturnType<typeof contentItemTemplates>, fields?: object) => {
     Analytics.logEvent('touch_dynamic_addNewItem', {type: template})

@@ -34,7 +34,9 @@ export function HTMLEditor({item, edit, state}: EditorProps<HTMLBlock>) {
       ) : (
         <Button text="Edit HTML" small color="#555" disabled={state === 'locked'} onPress={toggle} />
       )}
-      <HTMLView item={{...item, code: shown}} />
+      <View style={styles.drawing}>
+        <HTMLView item={{...item, code: shown}} />
+      </View>
     </View>
   )
 }
@@ -42,4 +44,5 @@ export function HTMLEditor({item, edit, state}: EditorProps<HTMLBlock>) {
 const styles = StyleSheet.create({
   settings: {width: '90%', alignSelf: 'center'},
   render: {marginTop: 20},
+  drawing: {paddingHorizontal: '3%'},
 })
