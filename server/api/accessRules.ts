@@ -287,7 +287,11 @@ export const accessRules: Rules = {
         },
         userGroups: {'.read': members, '.write': may('EditUserGroups')},
         users,
-        userInvitations: {'.read': may('ManageUsers'), '.write': may('ManageUsers')},
+        userInvitations: {
+          '.read': may('ManageUsers'),
+          // An admin's list may be old: what they change of a used or revoked invitation must not bring back a part of it.
+          users: {$key: {'.write': both(may('ManageUsers'), either('data.exists()', '!newData.exists()'))}},
+        },
         security: {
           '.read': may('Publish'),
           lockedPasscode: {'.write': may('Publish')},

@@ -12,6 +12,7 @@ import {InputBox} from '#/ui/InputBox'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {GoogleNote} from './GoogleNote'
 import {resetHomeScreen, unlockAccountType} from './newAccountType'
 import {useGoogleSignIn} from './useGoogleSignIn'
@@ -29,18 +30,20 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   const hasGoogle = useGoogleSignIn(member.value?.email)
 
   const [typed, setTyped] = useState({})
-  const [savedType, setSavedType] = useState<string | null>()
+  const [saved, setSaved] = useState({})
   const [passcode, setPasscode] = useState('')
   const [isSaving, setIsSaving] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_editProfile'), [])
 
-  const stored = member.value ?? {}
+  const stored = {...member.value, ...saved}
   const profile = {...stored, ...typed}
+  const isUnsaved = Object.keys(typed).some(key => (textIn(typed, key) ?? '') !== (textIn(stored, key) ?? ''))
+  useAskBeforeLeaving(navigation, isUnsaved && !isSaving)
   const change = (key: string, value: string) => setTyped(others => ({...others, [key]: value}))
 
   const type = textIn(profile, 'type')
-  const isNewType = type !== (savedType ?? textIn(stored, 'type'))
+  const isNewType = type !== textIn(stored, 'type')
   const chosen = types.value?.find(({key}) => key === type)
   const typeTitle = chosen?.title ?? type ?? ''
   const isGuarded = isNewType && chosen !== undefined && needsPasscode(chosen)
@@ -75,7 +78,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
       })
     }
     if (await saving) {
-      setSavedType(type)
+      setSaved(typed)
       if (!isNewType) setAlert({title: 'Account details updated 👍'})
     } else setAlert(null)
   }

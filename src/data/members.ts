@@ -8,7 +8,7 @@ import {getUserID} from './signIn'
 
 // One member
 
-export const fetchUserByID = (uid: string) => read<Member>(ofMember('', uid))
+export const fetchUserByID = (uid: string, isInvitation = false) => read<Member>(ofMember('', uid, isInvitation))
 
 /** The signed-in member's record; with the uid there is always one to build on. */
 export async function fetchAllUserData(withUID = false): Promise<Member | null> {

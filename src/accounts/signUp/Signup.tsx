@@ -71,6 +71,8 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     const person = {isSignedIn, name, email, password, year, answers: ownAnswers, type, invitation: userInvitation}
     try {
       const next = await signUp(person, servicesWhile(navigation.isFocused), tell)
+      // What was said on the way would stand over the next screen.
+      if (next) setAlert(null)
       if (next === 'root') navigation.push('root')
       else if (next) navigation.push('editUserGroups', {isEntryScreen: true})
       else setIsLoading(false)

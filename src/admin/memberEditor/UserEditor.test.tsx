@@ -17,9 +17,11 @@ async function open(
   user: Member,
   more: Partial<ComponentProps<typeof UserEditor>> = {},
   types: typeof everyType | null = everyType,
+  now: Member | null = user,
 ) {
   Rex.setConfig({granularSecurityEnabled: true})
   jest.spyOn(Database, 'userIsSuperAdmin').mockReturnValue(false)
+  jest.spyOn(Database, 'fetchUserByID').mockResolvedValue(now)
   jest.spyOn(Database, 'fetchAllAccountTypeDetails').mockResolvedValue(types)
   jest.spyOn(Database, 'getAllDefaultPortals').mockResolvedValue(null)
   jest.spyOn(Database, 'getAllUserGroups').mockResolvedValue(null)
@@ -68,6 +70,18 @@ test('refused changes are taken back, here and in the list that the member came 
   await act(async () => refusals[1]?.())
   expect(told.mock.lastCall).toEqual([{uid: 'theo', privileges: {Publish: true}}])
   expect(alert).toHaveBeenCalledTimes(2)
+})
+
+test('what another admin has changed since the list was read stays', async () => {
+  const {stored} = await open({uid: 'theo', privileges: {Publish: true}}, {}, everyType, {privileges: {Commerce: true}})
+  await press('All members')
+  expect(stored).toHaveBeenLastCalledWith({Commerce: true, ManageUsers: true}, 'theo', false)
+})
+
+test('who was removed meanwhile leaves the list too', async () => {
+  const gone = jest.fn()
+  await open({uid: 'theo'}, {onUserDeleted: gone}, everyType, null)
+  expect(gone).toHaveBeenCalledWith('theo')
 })
 
 test('what new invitations begin with is told at every letter, and stored nowhere', async () => {

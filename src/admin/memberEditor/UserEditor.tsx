@@ -1,8 +1,9 @@
-import {useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import type {AccountType, Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {HelpText} from '#/ui/HelpText'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
@@ -29,14 +30,16 @@ async function readAccountTypes(): Promise<Record<string, AccountType> | null> {
   return types ?? (lists && Object.fromEntries(Object.keys(lists).map(key => [key, {}])))
 }
 
-async function readSetup() {
-  const [accountTypes, groups, order, {fields, fieldsArray}] = await Promise.all([
+async function readSetup(uid: string | undefined, isInvitation: boolean) {
+  const [current, accountTypes, groups, order, {fields, fieldsArray}] = await Promise.all([
+    uid ? Database.fetchUserByID(uid, isInvitation) : {},
     readAccountTypes(),
     Database.getAllUserGroups(),
     Database.getAllUserGroupsDisplayOrder(),
     Database.fetchUserAccountFields(),
   ])
   return {
+    current,
     accountTypes,
     groups: order.map(key => ({key, name: groups?.[key]?.name || key})),
     whole: wholeAudience(accountTypes, groups),
@@ -60,8 +63,40 @@ type Props<User> = {
 }
 
 /** All that an admin may change about somebody. It stands on a screen that scrolls. */
-export function UserEditor<User extends Member>({
+export function UserEditor<User extends Member>(props: Props<User>) {
+  const {user, isInvitation, isNewInvitation, onUserDeleted = () => {}} = props
+  const uid = isNewInvitation ? undefined : user.uid
+  const setup = useRead(() => readSetup(uid, Boolean(isInvitation)), [uid, isInvitation])
+  const isGone = setup.value?.current === null
+  const tellGone = useEffectEvent(() => uid && onUserDeleted(uid))
+  useEffect(() => {
+    if (isGone) tellGone()
+  }, [isGone])
+
+  if (!setup.value) return <Waiting wait={setup} />
+  const {current, ...app} = setup.value
+  if (!current) {
+    return (
+      <HelpText
+        text={
+          isInvitation
+            ? 'This invitation was used or revoked in the meantime.'
+            : 'This member was removed from the app in the meantime.'
+        }
+      />
+    )
+  }
+  // The list that somebody was opened from may be old, and groups and rights are stored as a whole. Where none are left,
+  // the record doesn't mention them.
+  const newest = Object.assign({}, user, uid && {groups: undefined, privileges: undefined}, current)
+  return <Form {...props} user={newest} app={app} />
+}
+
+type FormProps<User> = Props<User> & {app: Omit<Awaited<ReturnType<typeof readSetup>>, 'current'>}
+
+function Form<User extends Member>({
   user: given,
+  app,
   onUserUpdated = () => {},
   onUserDeleted = () => {},
   navigation,
@@ -69,15 +104,13 @@ export function UserEditor<User extends Member>({
   isInvitation = false,
   isNewInvitation = false,
   disableEditing = false,
-}: Props<User>) {
-  const setup = useRead(readSetup, [])
+}: FormProps<User>) {
   const {user, edit} = useEditedMember(given, {isInvitation, isStored: !isNewInvitation, onUserUpdated})
   const {field, isUnsaved} = useTypedTexts(user)
   const [isEditable, setIsEditable] = useState(!disableEditing)
   const leave = useAskBeforeLeaving(navigation, isUnsaved)
-  if (!setup.value) return <Waiting wait={setup} />
 
-  const {accountTypes, groups, whole, asksForPhone, questions} = setup.value
+  const {accountTypes, groups, whole, asksForPhone, questions} = app
   const {commerceEnabled, commerceBillingEnabled, granularSecurityEnabled} = Rex.getConfig() ?? {}
   const seesPayments =
     commerceEnabled && commerceBillingEnabled && Rex.getSessionMemory('adminPrivileges')?.includes('Commerce')
