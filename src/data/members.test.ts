@@ -39,6 +39,10 @@ test('admins change members and invitations alike', async () => {
   expect(changedMember).not.toHaveProperty('groups')
 
   await Database.deleteUser(invitation?.uid, true)
+  // Another admin's list may still show it.
+  jest.spyOn(console, 'warn').mockImplementation()
+  await expect(Database.setUserType('member', invitation?.uid, true)).rejects.toThrow(/permission_denied/i)
+  await Database.deleteUser(invitation?.uid, true)
   expect(await Database.fetchAllUserInvitations()).toBeNull()
 })
 

@@ -78,6 +78,7 @@ export function UserEditor<User extends Member>(props: Props<User>) {
   if (!current) {
     return (
       <HelpText
+        style={{marginTop: 30}}
         text={
           isInvitation
             ? 'This invitation was used or revoked in the meantime.'
