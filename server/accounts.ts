@@ -241,7 +241,7 @@ async function hashed(password: string) {
   return {salt, passwordHash: (await derive(password, salt, 32)).toString('base64')}
 }
 
-function checkedEmail(email: string): string {
+export function checkedEmail(email: string): string {
   if (!/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(email)) throw new AccountError('INVALID_EMAIL')
   return email.toLowerCase()
 }

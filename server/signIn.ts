@@ -1,4 +1,4 @@
-import {type Account, AccountError, type Accounts} from './accounts.ts'
+import {type Account, AccountError, type Accounts, checkedEmail} from './accounts.ts'
 import type {Sent} from './api/contract.ts'
 import {json, type Reply, type Request, readJSON} from './http.ts'
 
@@ -42,7 +42,7 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void) {
     },
     sendOobCode({requestType, email}, origin) {
       if (requestType !== 'PASSWORD_RESET') throw new AccountError('OPERATION_NOT_ALLOWED')
-      const account = accounts.byEmail(text(email))
+      const account = accounts.byEmail(checkedEmail(text(email)))
       if (!account) throw new AccountError('EMAIL_NOT_FOUND')
       send({
         kind: 'email',
