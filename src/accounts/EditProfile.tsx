@@ -5,6 +5,7 @@ import {withArticle} from '#/core/withArticle'
 import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
@@ -29,7 +30,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   const types = useRead(fetchOfferedTypes, [])
   const hasGoogle = useGoogleSignIn(member.value?.email)
 
-  const [typed, setTyped] = useState({})
+  const [typed, setTyped] = useState<Record<string, string>>({})
   const [saved, setSaved] = useState({})
   const [passcode, setPasscode] = useState('')
   const [isSaving, setIsSaving] = useState(false)
@@ -77,10 +78,16 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
         disableOutsideTouch: true,
       })
     }
-    if (await saving) {
+    if (!(await saving)) return setAlert(null)
+    const {email: _, ...others} = typed
+    if (hasGoogle || Firebase.getUser()?.email?.toLowerCase() === email?.toLowerCase()) {
       setSaved(typed)
       if (!isNewType) setAlert({title: 'Account details updated 👍'})
-    } else setAlert(null)
+    } else {
+      // They read already that all but the address was updated: the one they have stands there again.
+      setSaved(now => ({...now, ...others}))
+      setTyped(others)
+    }
   }
 
   const submit = async () => {

@@ -40,6 +40,8 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
       store: (...whose) => Database.setUserType(type, ...whose),
       event: 'touch_manageUser_switchAccountType',
       details: {type},
+      // Who keeps their type keeps their screens.
+      onRefused: () => setAlert(null),
     })
     if (!isInvitation && !isNewInvitation) offerItsHomeScreen(type)
   }

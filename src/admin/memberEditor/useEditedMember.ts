@@ -9,6 +9,7 @@ export type Change = {
   store: (uid: string, isInvitation: boolean) => Promise<void>
   event?: string
   details?: object
+  onRefused?: () => void
 }
 
 export type Edit = (change: Change) => void
@@ -30,7 +31,7 @@ export function useEditedMember<User extends Member>(
     onUserUpdated(shown.current)
   }
 
-  const edit: Edit = ({fields, store, event, details}) => {
+  const edit: Edit = ({fields, store, event, details, onRefused}) => {
     const {uid} = given
     if (event) Analytics.logEvent(event, {user: uid, ...details})
     show(fields)
@@ -40,6 +41,7 @@ export function useEditedMember<User extends Member>(
       // What was changed again meanwhile has its own answer to wait for.
       const refused = names.filter(name => shown.current[name] === fields[name])
       show(Object.fromEntries(refused.map(name => [name, stored.current[name]])))
+      if (refused.length > 0) onRefused?.()
     }
     void save(store(uid, isInvitation), {undo}).then(isDone => {
       if (isDone) stored.current = {...stored.current, ...fields}
