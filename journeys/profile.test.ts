@@ -1,5 +1,5 @@
 import {test} from 'node:test'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown} from './phone.ts'
 
 test('a member changes account type, e-mail and password, and comes back to it all', async context => {
   const {phone} = await openTown(context)
@@ -42,4 +42,27 @@ test('a member changes account type, e-mail and password, and comes back to it a
   await page.getByRole('alertdialog').getByText('Sign out', {exact: true}).click()
   await enter(page, 'nora@example.org', 'Maple Hollow School', 'oakhollow')
   await page.getByText('TEACHERS’ ROOM').waitFor()
+})
+
+test('who was removed meanwhile doesn’t become a member again by saving their profile', async context => {
+  const {phone} = await openTown(context)
+  const [lucia, marisol] = [await phone(), await phone()]
+  await enter(lucia, 'lucia@example.org')
+  await button(lucia, 'Menu').click()
+  await lucia.getByText('Profile & preferences').click()
+  await lucia.getByText('My profile').click()
+  await lucia.getByLabel('First Name').fill('Luz')
+
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'Admin').click()
+  await button(marisol, 'All members').click()
+  await marisol.getByText('Lucía Ferrer').click()
+  await button(marisol, 'Delete Member').click()
+  await button(marisol, '💥 Delete').click()
+  await marisol.getByText('Lucía Ferrer').waitFor({state: 'detached'})
+
+  await button(lucia, 'Save Changes').click()
+  await lucia.getByText("You're no longer a member of this app").waitFor()
+  await button(lucia, 'OK').click()
+  await button(lucia, 'Join').waitFor()
 })

@@ -6,6 +6,7 @@ import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
+import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
@@ -22,6 +23,13 @@ const textIn = (record: object, key: string) => {
   const value: unknown = Reflect.get(record, key)
   return value === undefined || value === null ? null : String(value)
 }
+
+/** By an admin, while the app was open: a stored profile would make them a member again. */
+const wasRemoved = () =>
+  Database.fetchAllUserData().then(
+    member => !member?.email,
+    () => false,
+  )
 
 /** The member's names, address, answers to the app's questions, and account type. */
 export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
@@ -92,6 +100,10 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
 
   const submit = async () => {
     setIsSaving(true)
+    if (stored.email && (await wasRemoved())) {
+      const explanation = 'You can join it again from its first screen.'
+      return Util.alert("You're no longer a member of this app", explanation, [{text: 'OK', onPress: Util.reloadApp}])
+    }
     if (!isGuarded || (await unlockAccountType(type ?? '', passcode))) await saveProfile()
     setIsSaving(false)
   }
