@@ -1,4 +1,4 @@
-import {deepEqual} from 'node:assert/strict'
+import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {enter, openTown} from './phone.ts'
@@ -98,6 +98,14 @@ test('closing the banner makes room for the search, which also finds and adds ot
 
   await page.getByText('Harvest Fair this Saturday').waitFor()
   await page.getByRole('button', {name: 'Close'}).click()
+  // Whoever has turned the page still sees what is found from its first page on.
+  const isInSight = async () => (await middleOf(page, 'THIS WEEK')).x > 0
+  await page.getByText('THIS WEEK').hover()
+  await page.mouse.wheel(0, 100)
+  while (await isInSight()) await page.waitForTimeout(50)
+  await page.getByPlaceholder('Search').fill('s')
+  equal(await isInSight(), true)
+
   await page.getByPlaceholder('Search').fill('website')
   await page.getByRole('button', {name: 'Add Our Website'}).click()
   await page.getByText('Added Our Website to your home screen!').waitFor()

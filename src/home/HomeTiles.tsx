@@ -35,6 +35,7 @@ export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCus
       <PageList
         navigation={navigation}
         portals={shown}
+        isSearch={shown !== home.portals}
         isEditing={isEditing}
         condense={props.condense}
         userHasInactivePortals={home.inactivePortals.length > 0}

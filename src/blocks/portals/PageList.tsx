@@ -20,6 +20,8 @@ export type FoundPortal = Portal & {isInactivePortal?: boolean}
 type Props = HomeOwner & {
   navigation: Navigation
   portals: FoundPortal[]
+  /** These come from a search. */
+  isSearch?: boolean
   /** Tiles can be dragged and removed, and don't open. */
   isEditing?: boolean
   /** Leaves less space above the tiles. */
@@ -114,7 +116,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
   }
 
   return (
-    <PageScroller onTurn={props.setCurrentPage}>
+    <PageScroller onTurn={props.setCurrentPage} found={props.isSearch && portals}>
       {inGroups(tiles, tilesOnPage).map((page, number) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place.
         <View key={number} style={styles.page}>

@@ -1,18 +1,38 @@
-import type {ReactNode} from 'react'
-import {type NativeScrollEvent, type NativeSyntheticEvent, ScrollView} from 'react-native'
+import {type ReactNode, useEffect, useEffectEvent, useRef} from 'react'
+import {type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, type ScrollViewInstance} from 'react-native'
 import {Glob} from '#/services/Glob'
 
-export type PageScrollerProps = {children: ReactNode; onTurn?: (page: number) => void}
+export type PageScrollerProps = {
+  children: ReactNode
+  onTurn?: (page: number) => void
+  /** What a search has found is seen from its first page on. */
+  found?: unknown
+}
 
 const {width} = Glob.get('dimensions')
 
 /** Pages side by side, each as wide as the screen. */
-export function PageScroller({children, onTurn}: PageScrollerProps) {
+export function PageScroller({children, onTurn, found}: PageScrollerProps) {
+  const scroller = useRef<ScrollViewInstance>(null)
+  const begin = useEffectEvent(() => {
+    scroller.current?.scrollTo({x: 0, animated: false})
+    onTurn?.(0)
+  })
+  useEffect(() => {
+    if (found) begin()
+  }, [found])
+
   const tell = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) =>
     onTurn?.(Math.round(nativeEvent.contentOffset.x / width))
 
   return (
-    <ScrollView horizontal pagingEnabled showsHorizontalScrollIndicator={false} onMomentumScrollEnd={tell}>
+    <ScrollView
+      ref={scroller}
+      horizontal
+      pagingEnabled
+      showsHorizontalScrollIndicator={false}
+      onMomentumScrollEnd={tell}
+    >
       {children}
     </ScrollView>
   )

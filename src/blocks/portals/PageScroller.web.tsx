@@ -1,11 +1,16 @@
-import {Children, type CSSProperties, useRef, type WheelEvent} from 'react'
+import {Children, type CSSProperties, useEffect, useRef, type WheelEvent} from 'react'
 import {Glob} from '#/services/Glob'
 import type {PageScrollerProps} from './PageScroller'
 
 const {width} = Glob.get('dimensions')
 
 /** A finger turns the pages, and so does a mouse's wheel: a browser has no event for a scroll that came to rest. */
-export function PageScroller({children, onTurn}: PageScrollerProps) {
+export function PageScroller({children, onTurn, found}: PageScrollerProps) {
+  const scroller = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    if (found) scroller.current?.scrollTo({left: 0, behavior: 'instant'})
+  }, [found])
+
   const lastWheel = useRef(0)
 
   const turn = ({currentTarget, deltaX, deltaY, timeStamp}: WheelEvent<HTMLElement>) => {
@@ -17,7 +22,8 @@ export function PageScroller({children, onTurn}: PageScrollerProps) {
 
   return (
     <div
-      style={scroller}
+      ref={scroller}
+      style={pages}
       onScroll={({currentTarget}) => onTurn?.(Math.round(currentTarget.scrollLeft / width))}
       onWheel={turn}
     >
@@ -28,7 +34,7 @@ export function PageScroller({children, onTurn}: PageScrollerProps) {
   )
 }
 
-const scroller: CSSProperties = {
+const pages: CSSProperties = {
   display: 'flex',
   width: '100%',
   height: '100%',
