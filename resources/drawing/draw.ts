@@ -26,8 +26,9 @@ function save(file: string, content: string | Buffer) {
   console.log(`${file}  ${(content.length / 1024).toFixed(1)} KB`)
 }
 
-function compressed(png: Buffer): Buffer {
-  const {status, stdout} = spawnSync('pngquant', ['--quality=90-100', '--speed=1', '--strip', '-'], {input: png})
+function compressed(png: Buffer, colours?: number): Buffer {
+  const as = colours ? ['--nofs', `${colours}`] : ['--quality=90-100']
+  const {status, stdout} = spawnSync('pngquant', [...as, '--speed=1', '--strip', '-'], {input: png})
   return status === 0 && stdout.length < png.length ? stdout : png
 }
 
@@ -42,13 +43,13 @@ const browser = await chromium.launch({
 })
 const page = await browser.newPage()
 
-async function paint({width, height, view, svg}: Drawing) {
+async function paint({width, height, view, svg, colours}: Drawing) {
   await page.setViewportSize({width, height})
   await page.setContent(
     `<style>body{margin:0}svg{display:block}</style>
     <svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${view.join(' ')}">${svg}</svg>`,
   )
-  return compressed(await page.screenshot({omitBackground: true}))
+  return compressed(await page.screenshot({omitBackground: true}), colours)
 }
 
 for (const [file, drawing] of Object.entries(drawings)) if (wanted(file)) save(file, await paint(drawing))
@@ -57,8 +58,9 @@ for (const [name, animation] of Object.entries(animations)) {
   const file = `resources/animations/${name}.json`
   if (!wanted(file)) continue
   const assets = []
-  for (const sprite of animation.assets) {
-    assets.push({...sprite, p: `data:image/png;base64,${(await paint(sprite.p)).toString('base64')}`})
+  for (const asset of animation.assets) {
+    if ('p' in asset) assets.push({...asset, p: `data:image/png;base64,${(await paint(asset.p)).toString('base64')}`})
+    else assets.push(asset)
   }
   save(file, JSON.stringify({...animation, assets}))
 }

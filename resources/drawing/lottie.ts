@@ -8,8 +8,13 @@ import type {Shape} from './shapes.ts'
 export type Point = [number, number]
 type Bezier = {c: boolean; v: Point[]; i: Point[]; o: Point[]}
 
-/** What it is at which frame, as `{0: 100, 24: 118}`; in between it glides softly, unless the part is `steady`. */
+/**
+ * What it is at which frame, as `{0: 100, 24: 118}`; in between it glides softly, unless the part is `steady`.
+ * From one frame to the very next it jumps.
+ */
 export type Keys<Value> = Record<number, Value>
+
+type Ease = [number, number, number, number]
 
 export type Part = {
   /** Where it stands when it rests. */
@@ -23,18 +28,25 @@ export type Part = {
   /** How many percent of its lines are drawn. */
   drawn?: Keys<number>
   steady?: boolean
+  /** Another way to glide: how it leaves each value (x, y) and how it comes to the next. */
+  ease?: Ease
+  /** Its size in percent while no `scale` moves it. */
+  size?: Point
   from?: number
   to?: number
   /** The part it moves along with. */
   on?: string
 }
 
-type Layer = {name: string; shapes: Shape[]; sprite?: Drawing; part: Part}
+type Layer = {name: string; shapes: Shape[]; sprite?: Drawing; inner?: Layer[]; part: Part}
 
 export const part = (name: string, shapes: Shape[], part: Part = {}): Layer => ({name, shapes, part})
 
-/** Put into the document as a picture when that is written. */
+/** Put into the document as a picture when that is written; once, however many parts show the same drawing. */
 export const sprite = (name: string, sprite: Drawing, part: Part): Layer => ({name, shapes: [], sprite, part})
+
+/** Parts that move as one, in a canvas of their own as large as the whole. */
+export const group = (name: string, inner: Layer[], part: Part = {}): Layer => ({name, shapes: [], inner, part})
 
 const short = (value: number) => Math.round(value * 10) / 10
 
@@ -124,17 +136,20 @@ const still = <Value>(value: Value) => ({a: 0, k: value})
 
 function moving<Value>(
   keys: Keys<Value> | undefined,
-  steady: boolean,
+  [leave, rise, near, settle]: Ease,
   rest: number | number[],
   to: (value: Value) => number[],
 ) {
   if (!keys) return still(rest)
-  const ease = steady ? {o: {x: 0.5, y: 0.5}, i: {x: 0.5, y: 0.5}} : {o: {x: 0.4, y: 0}, i: {x: 0.6, y: 1}}
-  const entries = Object.entries<Value>(keys)
-  const last = entries.length - 1
+  const glide = {o: {x: leave, y: rise}, i: {x: near, y: settle}}
+  const frames = Object.keys(keys).map(Number)
+  const onwards = (frame: number, next?: number) => (next === undefined ? {} : next - frame === 1 ? {h: 1} : glide)
   return {
     a: 1,
-    k: entries.map(([frame, value], n) => ({t: Number(frame), s: to(value).map(short), ...(n < last ? ease : {})})),
+    k: Object.values<Value>(keys).map((value, n) => {
+      const frame = frames[n] ?? 0
+      return {t: frame, s: to(value).map(short), ...onwards(frame, frames[n + 1])}
+    }),
   }
 }
 
@@ -168,6 +183,9 @@ function items(shapes: Shape[], trim: object[]): object[] {
   })
 }
 
+type Picture = {id: string; w: number; h: number; u: ''; p: Drawing; e: 1}
+type Asset = Picture | {id: string; layers: object[]}
+
 export function animation(
   {
     name,
@@ -177,52 +195,61 @@ export function animation(
     rate = 30,
     version = '5.7.0',
   }: {name: string; width: number; height: number; frames: number; rate?: number; version?: string},
-  layers: Layer[],
+  parts: Layer[],
 ) {
-  const numbers = new Map(layers.map((layer, n) => [layer.name, n + 1]))
-  if (numbers.size < layers.length) throw new Error(`Two parts of "${name}" have the same name`)
-  return {
-    v: version,
-    nm: name,
-    fr: rate,
-    ip: 0,
-    op: frames,
-    w: width,
-    h: height,
-    ddd: 0,
-    assets: layers.flatMap(({name, sprite}) =>
-      sprite ? [{id: name, w: sprite.width, h: sprite.height, u: '', p: sprite, e: 1}] : [],
-    ),
-    layers: layers
-      .map(({name, shapes, sprite, part}) => {
-        const {place: [left, top] = [0, 0], pivot = [0, 0], steady = false} = part
+  const assets: Asset[] = []
+  const pictures = new Map<Drawing, string>()
+
+  function idOf(drawing: Drawing) {
+    const id = pictures.get(drawing) ?? `image_${pictures.size}`
+    if (!pictures.has(drawing)) assets.push({id, w: drawing.width, h: drawing.height, u: '', p: drawing, e: 1})
+    pictures.set(drawing, id)
+    return id
+  }
+
+  function content({name, shapes, sprite, inner}: Layer, trim: object[]) {
+    if (sprite) return {refId: idOf(sprite)}
+    if (!inner) return {shapes: items(shapes, trim)}
+    assets.push({id: name, layers: written(inner)})
+    return {refId: name, w: width, h: height}
+  }
+
+  function written(layers: Layer[]): object[] {
+    const numbers = new Map(layers.map((layer, n) => [layer.name, n + 1]))
+    if (numbers.size < layers.length) throw new Error(`Two parts of "${name}" have the same name`)
+    return layers
+      .map(layer => {
+        const {name, sprite, inner, part} = layer
+        const {place: [left, top] = [0, 0], pivot = [0, 0], size = [100, 100], steady} = part
+        const {ease = steady ? [0.5, 0.5, 0.5, 0.5] : [0.4, 0, 0.6, 1]} = part
         const rest: Point = [left + pivot[0], top + pivot[1]]
         const trim = part.drawn
-          ? [{ty: 'tm', s: still(0), e: moving(part.drawn, steady, 100, to => [to]), o: still(0), m: 1}]
+          ? [{ty: 'tm', s: still(0), e: moving(part.drawn, ease, 100, to => [to]), o: still(0), m: 1}]
           : []
         return {
           ddd: 0,
           ind: numbers.get(name),
           ...(part.on ? {parent: numbers.get(part.on)} : {}),
-          ty: sprite ? 2 : 4,
+          ty: inner ? 0 : sprite ? 2 : 4,
           nm: name,
           sr: 1,
           ks: {
             a: still([...pivot, 0]),
-            p: moving(part.shift, steady, [...rest, 0], ([x, y]) => [rest[0] + x, rest[1] + y, 0]),
-            s: moving(part.scale, steady, [100, 100, 100], by =>
-              typeof by === 'number' ? [by, by, 100] : [...by, 100],
-            ),
-            r: moving(part.turn, steady, 0, by => [by]),
-            o: moving(part.fade, steady, 100, to => [to]),
+            p: moving(part.shift, ease, [...rest, 0], ([x, y]) => [rest[0] + x, rest[1] + y, 0]),
+            s: moving(part.scale, ease, [...size, 100], by => (typeof by === 'number' ? [by, by, 100] : [...by, 100])),
+            r: moving(part.turn, ease, 0, by => [by]),
+            o: moving(part.fade, ease, 100, to => [to]),
           },
-          ...(sprite ? {refId: name} : {shapes: items(shapes, trim)}),
+          ...content(layer, trim),
           ip: part.from ?? 0,
           op: part.to ?? frames,
           st: 0,
           bm: 0,
         }
       })
-      .toReversed(),
+      .toReversed()
   }
+
+  const layers = written(parts)
+  return {v: version, nm: name, fr: rate, ip: 0, op: frames, w: width, h: height, ddd: 0, assets, layers}
 }
