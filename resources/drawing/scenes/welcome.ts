@@ -52,10 +52,25 @@ export const platformWelcomeTap = animation(
   ),
 )
 
-const swirl = 'M28 24C128 60 134 150 74 168C34 178 26 132 62 132C112 134 118 250 76 346'
-const head = 'C64 330 52 318 34 302C52 318 64 330 76 346C84 326 98 308 120 296'
+const curl = [
+  'M28 24C78 42 104 74 111 103C118 132 104 159 74 168C54 173 42 164 40 154C37 144 44 132 62 132',
+  'C87 133 101 162 104 204C106 245 97 298 76 346',
+]
+const tip = [
+  'C70 338 64 331 57 324C50 317 43 310 34 302C43 310 50 317 57 324C64 331 70 338 76 346',
+  'C80 336 86 326 93 318C100 310 109 302 120 296',
+]
 
 /** An arrow that draws itself; the welcome screen recolours its layer by name. */
-export const arrow = animation({name: 'arrow', width: 134, height: 375, frames: 160, rate: 60}, [
-  part('surface11095', [line(swirl + head, yellow, 9)], {drawn: {0: 0, 66: 100}}),
-])
+const drawnArrow = (name: string, colour: string) =>
+  animation({name, width: 134, height: 375, frames: 160, rate: 60, version: '5.6.6'}, [
+    part('surface11095', [at(0, 0, [line([...curl, ...tip].join(''), colour, 9)], {scale: 0.75})], {
+      size: [133.09, 133.33],
+      drawn: {0: 0, 66: 100},
+      ease: [0.5, 0, 0.27, 1],
+      to: 264,
+    }),
+  ])
+
+export const arrow = drawnArrow('arrow', '#3b8cde')
+export const arrowYellow = drawnArrow('arrowYellow', yellow)
