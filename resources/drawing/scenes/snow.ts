@@ -1,36 +1,82 @@
-import {animation, part} from '../lottie.ts'
-import {area, disc, line, type Shape} from '../shapes.ts'
+import {type Drawing, drawing} from '../drawing.ts'
+import {animation, type Keys, type Point, sprite} from '../lottie.ts'
+import {sway} from '../moves.ts'
+import {area, at, disc, line, type Shape} from '../shapes.ts'
 
 const [width, height] = [1080, 2100]
 const colour = '#cfe6f7'
+const frames = 300
 
-const crystal = (x: number, y: number, size: number) =>
-  [0, 60, 120]
-    .map(turn => [Math.cos((turn * Math.PI) / 180) * size, Math.sin((turn * Math.PI) / 180) * size] as const)
-    .map(([across, down]) => `M${x - across} ${y - down}L${x + across} ${y + down}`)
-    .join('')
+const arms = (shapes: Shape[], count = 6) =>
+  Array.from({length: count}, (_, n) => at(0, 0, shapes, {turn: (n * 360) / count}))
+const big = (shapes: Shape[]) => drawing(64, 64, [at(32, 32, shapes)], 12)
+const small = (shapes: Shape[]) => drawing(32, 32, [at(16, 16, shapes)], 12)
 
-/** One canvas of flakes. */
-function flakes(count: number, size: number, shift: number): Shape[] {
-  const places = Array.from({length: count}, (_, n) => {
-    const [x, y] = [(n * 397 + shift) % width, Math.round((n * height) / count + ((n * 131) % 70))]
-    return {x, y, radius: size + (n % 3) * (size / 3), isCrystal: n % 4 === 0}
-  })
-  const dots = places.filter(flake => !flake.isCrystal).map(({x, y, radius}) => disc(x, y, radius, colour).path)
-  const crystals = places.filter(flake => flake.isCrystal).map(({x, y, radius}) => crystal(x, y, radius * 2))
-  return [area(dots.join(''), colour), line(crystals.join(''), colour, size / 2)]
+type Kinds = [Drawing, ...Drawing[]]
+
+const crystals: Kinds = [
+  big(arms([line('M0 0V-28M-8 -24L0 -16L8 -24', colour, 5)])),
+  big(arms([line('M0 0V-22M-7 -14L0 -8L7 -14', colour, 4), disc(0, -27, 4, colour)])),
+  big([...arms([line('M0 -8V-28M-6 -20H6', colour, 4)]), disc(0, 0, 8, colour)]),
+  big(arms([area('M0 0Q9 -14 0 -30Q-9 -14 0 0Z', colour)])),
+]
+const flakes: Kinds = [
+  small([disc(0, 0, 13, colour)]),
+  small([disc(0, 0, 10, colour)]),
+  small([disc(0, 0, 7, colour)]),
+  small([disc(0, 0, 10, colour, 0.6)]),
+  small([disc(0, 0, 14, colour, 0.5)]),
+  small(arms([line('M0 0V-12', colour, 3)])),
+  small(arms([line('M0 0V-12', colour, 4)], 8)),
+]
+
+const kind = (kinds: Kinds, n: number) => kinds[n % kinds.length] ?? kinds[0]
+
+/** The way of a cloud of flakes, from above the canvas to below it, in as many steps as there are clouds. */
+const sways = [0, 70, -40, 50, -60, 40]
+const clouds = sways.length
+const step = frames / clouds
+const top = -620
+const fall = (height - 2 * top) / clouds
+
+/** Each cloud is one step ahead of the one before, and starts anew above when it has left below. */
+function falling(ahead: number): Keys<Point> {
+  const way: Keys<Point> = {}
+  for (let n = 0; n <= clouds; n++) {
+    const spot = (ahead + n) % clouds
+    if (spot === 0 && n > 0) way[n * step - 1] = [0, top + clouds * fall]
+    if (spot > 0 || n < clouds) way[n * step] = [sways[spot] ?? 0, top + spot * fall]
+  }
+  return way
 }
 
-/** Falls past `times` while the loop lasts; as many copies follow it from above, so that there is no seam. */
-const falling = (name: string, shapes: Shape[], times: number) =>
-  Array.from({length: times + 1}, (_, copy) =>
-    part(`${name} ${copy + 1}`, shapes, {
-      shift: {0: [0, -copy * height], 300: [0, (times - copy) * height]},
-      steady: true,
-    }),
-  )
+const hung = 14
 
-export const snow = animation({name: 'snow', width, height, frames: 300}, [
-  ...falling('far flakes', flakes(28, 7, 90), 1),
-  ...falling('near flakes', flakes(16, 13, 400), 2),
-])
+export const snow = animation(
+  {name: 'snow', width, height, frames, version: '5.5.8'},
+  sways.flatMap((_, cloud) => {
+    const lead = `cloud ${cloud + 1}`
+    return [
+      sprite(lead, kind(crystals, cloud), {
+        place: [width / 2 - 32, -32],
+        pivot: [32, 32],
+        shift: falling(cloud),
+        turn: sway(frames, cloud % 2 ? 5 : -5, cloud % 2 ? -5 : 5),
+        scale: sway(frames, 100, 112),
+        ease: [0.33, 0.22, 0.67, 0.78],
+      }),
+      ...Array.from({length: hung}, (_, n) => {
+        const isCrystal = n % 5 === 2
+        const side = isCrystal ? 64 : 32
+        const x = ((n * 397 + cloud * 151) % 1060) - 530
+        const y = (n * 1000) / hung - 500 + ((n * 131 + cloud * 47) % 60)
+        return sprite(`flake ${cloud + 1}.${n + 1}`, kind(isCrystal ? crystals : flakes, n + cloud), {
+          on: lead,
+          place: [32 + x - side / 2, 32 + y - side / 2],
+          pivot: [side / 2, side / 2],
+          ...(isCrystal ? {turn: {0: 0, [frames]: n % 2 ? 120 : -120}} : {}),
+        })
+      }),
+    ]
+  }),
+)
