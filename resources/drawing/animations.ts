@@ -1,5 +1,8 @@
 import * as apps from './scenes/apps.ts'
+import * as finished from './scenes/finished.ts'
 import * as headers from './scenes/headers.ts'
+import * as home from './scenes/home.ts'
+import * as meditation from './scenes/meditation.ts'
 import * as people from './scenes/people.ts'
 import * as signals from './scenes/signals.ts'
 import * as snow from './scenes/snow.ts'
@@ -7,4 +10,15 @@ import * as surprises from './scenes/surprises.ts'
 import * as welcome from './scenes/welcome.ts'
 
 /** Each is exported by the name of its file. */
-export const animations = {...apps, ...headers, ...people, ...signals, ...snow, ...surprises, ...welcome}
+export const animations = {
+  ...apps,
+  ...finished,
+  ...headers,
+  ...home,
+  ...meditation,
+  ...people,
+  ...signals,
+  ...snow,
+  ...surprises,
+  ...welcome,
+}

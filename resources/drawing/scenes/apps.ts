@@ -1,9 +1,9 @@
 import {coral, deepViolet, green, lilac, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
 import {friend} from '../friends.ts'
-import {animation, type Keys, type Point, part} from '../lottie.ts'
-import {hop, nod, pop, sway} from '../moves.ts'
+import {animation, type Point, part} from '../lottie.ts'
+import {hop, nod, sway} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
-import {appBar, check, cloud, grin, phone, tile, tileColours, tilePlace} from '../things.ts'
+import {appBar, cloud, grin, phone, tile, tileColours, tilePlace} from '../things.ts'
 
 /** Where the n-th tile of a phone at `x, y` stands. */
 const tileOn = (x: number, y: number, scale: number, n: number): Point => {
@@ -12,29 +12,6 @@ const tileOn = (x: number, y: number, scale: number, n: number): Point => {
 }
 
 const ground = (x: number, y: number, width: number) => oval(x, y, width / 2, width / 18, mist)
-
-/** A home screen arranges itself; then two tiles change places. */
-export const homeScreen = animation({name: 'homeScreen', width: 1920, height: 1080, frames: 158, rate: 29.97}, [
-  part('ground', [ground(960, 1010, 1300)]),
-  part('phone', [at(960, 540, phone(appBar()), {scale: 1.9})]),
-  part('violet friend', [at(420, 1000, friend(violet, {tall: 190}), {scale: 2})], {shift: hop(126, 70)}),
-  part('yellow friend', [at(1490, 1000, friend(yellow, {tall: 150}), {scale: 2})], {shift: hop(134, 60)}),
-  ...tileColours.map((colour, n) => {
-    const place = tileOn(960, 540, 1.9, n)
-    const start = 6 + n * 8
-    const away: Point = [n % 2 ? 560 : -560, -260 + Math.floor(n / 2) * 90]
-    const swap: Keys<Point> = n === 2 ? {92: [0, 0], 114: [198, 0]} : n === 3 ? {92: [0, 0], 114: [-198, 0]} : {}
-    return part(`tile ${n + 1}`, [at(...place, tile(colour), {scale: 1.9})], {
-      pivot: place,
-      shift: {[start]: away, [start + 26]: [0, 0], ...swap},
-      scale:
-        n === 2
-          ? {[start]: 0, [start + 26]: 100, 88: 100, 96: 122, 110: 122, 118: 100}
-          : {[start]: 0, [start + 26]: 100},
-      turn: {[start]: n % 2 ? 50 : -50, [start + 26]: 0},
-    })
-  }),
-])
 
 const note: Shape[] = [disc(-14, 22, 13, white), line('M-4 22V-24L22 -32V-8', white, 8)]
 const ball: Shape[] = [disc(0, 0, 30, white), line('M-28 0H28M0 -28V28', orange, 6)]
@@ -124,58 +101,6 @@ export const building = animation({name: 'building', width: 900, height: 820, fr
   part('yellow friend', [at(740, 764, [...friend(yellow, {tall: 130}), at(0, -102, helmet())], {scale: 1.2})], {
     shift: hop(126, 24),
   }),
-])
-
-const ribbons = Array.from({length: 16}, (_, n) => ({
-  x: 60 + n * 36,
-  colour: [yellow, green, coral, softViolet, orange][n % 5] ?? yellow,
-  start: 62 + ((n * 7) % 24),
-}))
-
-/** The app stands, and its people come running. */
-export const buildFinished = animation({name: 'buildFinished', width: 660, height: 450, frames: 151}, [
-  part('ground', [ground(330, 416, 520)]),
-  part('phone', [at(330, 218, phone(appBar()), {scale: 0.76})], {
-    pivot: [330, 408],
-    scale: {0: [0, 0], 14: [96, 110], 22: [104, 95], 30: [100, 100]},
-  }),
-  ...tileColours.map((colour, n) => {
-    const place = tileOn(330, 218, 0.76, n)
-    return part(`tile ${n + 1}`, [at(...place, tile(colour), {scale: 0.76})], {pivot: place, scale: pop(26 + n * 5)})
-  }),
-  part('check', [at(430, 70, check(green, 38))], {pivot: [430, 70], scale: pop(66)}),
-  part('violet friend', [at(170, 412, friend(violet, {tall: 170}), {scale: 0.78})], {
-    shift: {
-      56: [-260, 0],
-      66: [-170, -40],
-      76: [-90, 0],
-      84: [-45, -30],
-      92: [0, 0],
-      112: [0, 0],
-      120: [0, -30],
-      128: [0, 0],
-    },
-  }),
-  part('yellow friend', [at(496, 414, friend(yellow, {tall: 130}), {scale: 0.78})], {
-    shift: {
-      60: [260, 0],
-      70: [170, -40],
-      80: [90, 0],
-      88: [45, -30],
-      96: [0, 0],
-      118: [0, 0],
-      126: [0, -30],
-      134: [0, 0],
-    },
-  }),
-  ...ribbons.map(({x, colour, start}, n) =>
-    part(`ribbon ${n + 1}`, [box(x - 5, -30, 10, 20, 5, colour)], {
-      pivot: [x, -20],
-      shift: {[start]: [0, 0], [start + 62]: [n % 2 ? 30 : -30, 520]},
-      turn: {[start]: 0, [start + 62]: n % 2 ? 300 : -300},
-      steady: true,
-    }),
-  ),
 ])
 
 const swatches: [x: number, colour: string][] = [

@@ -3,7 +3,7 @@ import {friend} from '../friends.ts'
 import {animation, type Point, part} from '../lottie.ts'
 import {hop, pop} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
-import {appScreen, bubble, check, cloud, grin, phone, plane, text, tile, tileColours, tilePlace} from '../things.ts'
+import {appScreen, bubble, check, cloud, grin, phone, plane, text, tileColours, tilePlace} from '../things.ts'
 
 const ground = (x: number, y: number, width: number) => oval(x, y, width / 2, width / 18, mist)
 
@@ -95,37 +95,6 @@ export const viewAsMember = animation({name: 'viewAsMember', width: 900, height:
     shift: {20: [0, 0], 46: [0, -130], 160: [0, -130], 186: [0, 0]},
     fade: {30: 100, 46: 0, 160: 0, 172: 100},
   }),
-])
-
-const orbit = 365
-
-/** Calm powers: someone floats, and the tools circle. */
-export const adminHeader = animation({name: 'adminHeader', width: 1024, height: 1024, frames: 480, rate: 60}, [
-  part('shadow', [oval(512, 946, 190, 24, mist)], {
-    pivot: [512, 946],
-    scale: {0: 100, 120: 84, 240: 100, 360: 84, 480: 100},
-  }),
-  part('circle', [], {pivot: [512, 478], turn: {0: 0, 480: 360}, steady: true}),
-  ...[yellow, green, orange, softViolet, coral].map((colour, n) => {
-    const angle = (n / 5) * 2 * Math.PI
-    const place: Point = [512 + Math.cos(angle) * orbit, 478 + Math.sin(angle) * orbit]
-    return part(`tool ${n + 1}`, [at(...place, tile(colour), {scale: 1.3})], {
-      on: 'circle',
-      pivot: place,
-      turn: {0: 0, 480: -360},
-      steady: true,
-    })
-  }),
-  part(
-    'friend',
-    [
-      area('M436 470C386 540 364 650 354 748Q434 716 512 750Q590 716 670 748C660 650 638 540 588 470Z', orange),
-      at(512, 690, friend(violet, {tall: 180, eyes: 'closed'}), {scale: 2}),
-      line('M419 520Q512 574 605 520', orange, 19),
-      disc(512, 547, 15, yellow),
-    ],
-    {shift: {0: [0, 0], 120: [0, -36], 240: [0, 0], 360: [0, -36], 480: [0, 0]}},
-  ),
 ])
 
 const winds: [y: number, length: number, start: number][] = [

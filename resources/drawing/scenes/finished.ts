@@ -1,0 +1,94 @@
+import {coral, deepViolet, green, lilac, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
+import {type Drawing, drawing} from '../drawing.ts'
+import {friend} from '../friends.ts'
+import {animation, type Keys, type Part, type Point, part, sprite} from '../lottie.ts'
+import {pop} from '../moves.ts'
+import {area, at, box, type Shape, svg} from '../shapes.ts'
+import {check, tileColours} from '../things.ts'
+
+/** A thing that lies on the ground, seen from above its corner, as thick as told. */
+function lying(width: number, height: number, scale: number, thick: number, side: Shape[], face: Shape[]): Drawing {
+  const put = (shapes: Shape[], down: number) =>
+    `<g transform="translate(${width / 2} ${(height - thick) / 2 + down}) scale(${scale}) matrix(.866 .5 -.866 .5 0 0)">${svg(shapes)}</g>`
+  const layers = Array.from({length: thick}, (_, n) => put(side, thick - n))
+  return {width, height, view: [0, 0, width, height], svg: [...layers, put(face, 0)].join('')}
+}
+
+const phone = lying(
+  760,
+  460,
+  1.1,
+  26,
+  [box(-130, -250, 260, 500, 46, deepViolet)],
+  [
+    box(-130, -250, 260, 500, 46, softViolet),
+    box(-116, -236, 232, 472, 34, white),
+    area('M-116 -202A34 34 0 0 1 -82 -236H82A34 34 0 0 1 116 -202V-160H-116Z', violet),
+    box(-28, -226, 56, 14, 7, deepViolet),
+  ],
+)
+
+const shades: Record<string, string> = {[yellow]: '#e0b92a', [orange]: '#d97f1e', [lilac]: softViolet}
+const tile = (colour: string) =>
+  lying(
+    180,
+    130,
+    1.1,
+    22,
+    [box(-42, -42, 84, 84, 24, shades[colour] ?? '#2fbf57')],
+    [box(-42, -42, 84, 84, 24, colour)],
+  )
+const tiles = new Map(tileColours.map(colour => [colour, tile(colour)]))
+
+const middle: Point = [330, 262]
+
+/** Where something on the phone is seen, half as large as drawn. */
+function seen(x: number, y: number): Point {
+  return [middle[0] + (x - y) * 0.866 * 0.55, middle[1] - 7 + (x + y) * 0.5 * 0.55]
+}
+
+const put = (name: string, picture: Drawing, [x, y]: Point, moves: Part = {}) =>
+  sprite(name, picture, {
+    place: [x - picture.width / 2, y - picture.height / 2],
+    pivot: [picture.width / 2, picture.height / 2],
+    size: [50, 50],
+    ...moves,
+  })
+
+const half = (keys: Keys<number>): Keys<number> =>
+  Object.fromEntries(Object.entries(keys).map(([frame, size]) => [frame, size / 2]))
+
+/** Comes running from one side, and is glad. */
+const running = (start: number, from: number): Keys<Point> => ({
+  [start]: [from, 0],
+  [start + 10]: [from * 0.66, -26],
+  [start + 20]: [from * 0.36, 0],
+  [start + 28]: [from * 0.16, -20],
+  [start + 36]: [0, 0],
+  [start + 54]: [0, 0],
+  [start + 62]: [0, -26],
+  [start + 70]: [0, 0],
+})
+
+const small = drawing(101, 159, [at(50.5, 159, friend(coral, {tall: 157}), {scale: 1.01})])
+const tall = drawing(108, 235, [at(54, 235, friend(violet, {tall: 217}), {scale: 1.08})])
+
+/** The app is put together, and its people come running. */
+export const buildFinished = animation(
+  {name: 'ui-ux-design-isometric', width: 660, height: 450, frames: 151, version: '4.8.0'},
+  [
+    part('ground', [{path: 'M82 278L352 122L578 252L308 408Z', fill: mist, line: mist, width: 74}]),
+    put('small friend', small, [556, 184], {size: [66, 66], shift: running(60, 240)}),
+    put('tall friend', tall, [122, 176], {size: [66, 66], shift: running(54, -240)}),
+    put('phone', phone, middle, {scale: half(pop(0))}),
+    ...tileColours.map((colour, n) => {
+      const place = seen(-52 + (n % 2) * 104, -92 + Math.floor(n / 2) * 106)
+      const start = 20 + n * 6
+      return put(`tile ${n + 1}`, tiles.get(colour) ?? tile(colour), place, {
+        shift: {[start]: [0, -330], [start + 16]: [0, 0], [start + 21]: [0, -9], [start + 26]: [0, 0]},
+        from: start,
+      })
+    }),
+    put('check', drawing(160, 160, [at(80, 80, check(green, 76))]), [330, 60], {scale: half(pop(70))}),
+  ],
+)
