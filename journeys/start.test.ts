@@ -43,7 +43,7 @@ test('a start after the first log-in asks the database once, on a line opened wh
     socket.onMessage(message => {
       server.send(message)
       // Which feeds are hidden is the last thing that a home screen finds out.
-      if (String(message).includes('/subscribers/')) askedAll.resolve()
+      if (String(message).includes(`/apps/${schoolID}/activityFeeds/parentsChat/subscribers/`)) askedAll.resolve()
     })
     server.onMessage(async message => {
       if (!String(message).startsWith('{"t":"c"')) await askedAll.promise

@@ -56,7 +56,8 @@ export async function startUp(): Promise<FirstScreen> {
   if (signedIn) {
     fetchToken().catch(() => {})
     beginOpening('start')
-    await repeatOpening('start').catch(() => {})
+    const last = await localStorageGetItemAsync('databaseAppID')
+    await repeatOpening('start', last || undefined).catch(() => {})
   }
 
   const choose = () => chooseScreen(signedIn)

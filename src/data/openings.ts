@@ -24,11 +24,10 @@ const general = (place: string) =>
 /** The next person on a shared device must not find there who wrote to whom, or who is in which app. */
 const isPersonal = (place: string) => /^\/apps\/(?!\*app\/)|[A-Za-z\d]{28}/.test(place)
 
-const here = (place: string) => place.replace('/*app/', `/${getDatabaseAppID()}/`).replace('/*me/', `/${getUserID()}/`)
-
-export async function repeatOpening(name: string) {
+export async function repeatOpening(name: string, appID = getDatabaseAppID()) {
   const [last, before = last] = await recall(name)
-  readAhead(last.filter(place => before.includes(place)).map(here))
+  const places = last.filter(place => before.includes(place))
+  readAhead(places.map(place => place.replace('/*app/', `/${appID}/`).replace('/*me/', `/${getUserID()}/`)))
 }
 
 export async function rememberOpening(name: string) {

@@ -13,7 +13,8 @@ export function FitText({style, ...props}: TextProps) {
     const shrink = () => {
       const smallest = 0.7 * fontSize
       let size = fontSize
-      element.style.fontSize = `${size}px`
+      // Most texts fit: measuring alone costs nothing more, each change of size makes the page anew.
+      if (element.style.fontSize) element.style.fontSize = `${size}px`
       while (size > smallest) {
         const {scrollWidth, clientWidth, scrollHeight, clientHeight} = element
         // These widths are rounded: a pixel stays free, or the text might still be cut.
