@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {useInk} from '#/ui/ground'
+import {useInkStyle} from '#/ui/ground'
 import {Text} from '#/ui/Text'
 
 type Props = {isSearch: boolean; appIsEmpty: boolean; mayCreate: boolean}
@@ -19,11 +19,11 @@ function words({isSearch, appIsEmpty, mayCreate}: Props) {
 
 export function EmptyHome(props: Props) {
   const [title, hint] = words(props)
-  const color = useInk()
+  const ink = useInkStyle()
   return (
     <View style={styles.block}>
-      <Text style={[styles.title, {color}]}>{title}</Text>
-      <Text style={[styles.hint, {color}]}>{hint}</Text>
+      <Text style={[styles.title, ink]}>{title}</Text>
+      <Text style={[styles.hint, ink]}>{hint}</Text>
     </View>
   )
 }

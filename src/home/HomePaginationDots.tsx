@@ -3,7 +3,8 @@ import {Animated, Easing, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {BlurView} from '#/device/BlurView'
 import {Util} from '#/services/Util'
-import {useInk} from '#/ui/ground'
+import {useInkStyle} from '#/ui/ground'
+import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 
 type Props = {
@@ -15,7 +16,7 @@ type Props = {
 
 /** Dots for the pages of a home screen. At first a tip may stand in their place. */
 export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip}: Props) {
-  const color = useInk()
+  const ink = useInkStyle()
   const slide = useRef(new Animated.Value(30)).current
   const appear = useRef(new Animated.Value(0)).current
   const tip = useRef(new Animated.Value(1)).current
@@ -35,14 +36,14 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
     <>
       <Animated.View style={[styles.dots, showCustomizeTip && {opacity: Animated.subtract(1, tip)}]}>
         {Util.range(numberOfPages).map(page => (
-          <View key={page} style={[styles.dot, {backgroundColor: color}, page === currentPage && styles.current]} />
+          <View key={page} style={[styles.dot, {backgroundColor: ink.color}, page === currentPage && styles.current]} />
         ))}
       </Animated.View>
       {showCustomizeTip ? (
         <Animated.View style={[styles.tip, {opacity: tip}]}>
           <BlurView intensity={10} style={styles.blur}>
             <Animated.View style={{opacity: appear, transform: [{translateX: slide}]}}>
-              <Text style={[styles.tipText, {color}]}>Touch & hold any portal to reorder</Text>
+              <Text style={[styles.tipText, ink]}>Touch & hold any portal to reorder</Text>
             </Animated.View>
           </BlurView>
         </Animated.View>
@@ -61,7 +62,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'none',
   },
-  dot: {width: 12, height: 12, borderRadius: 10, marginHorizontal: 7, opacity: 0.3},
+  dot: {width: 12, height: 12, borderRadius: 10, marginHorizontal: 7, opacity: 0.3, ...shadow(0.5, 3)},
   current: {width: 20, height: 20, opacity: 1},
   tip: {position: 'absolute', bottom: 0, width: '100%', pointerEvents: 'none'},
   blur: {padding: 20, paddingBottom: 40, backgroundColor: 'rgba(0,0,0,0.2)'},

@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {Button} from '#/ui/Button'
-import {useInk} from '#/ui/ground'
+import {useInkStyle} from '#/ui/ground'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -16,7 +16,7 @@ type Props = {
 }
 
 export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, onSearch}: Props) {
-  const color = useInk()
+  const ink = useInkStyle()
   switch (kind) {
     case 'customize':
       return (
@@ -25,10 +25,10 @@ export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, o
             text="Add to Your Home Screen"
             icon="plus"
             style={{backgroundColor: 'rgba(255, 255, 255, 0.2)'}}
-            textStyle={{color}}
+            textStyle={ink}
             onPress={onPressAdd}
           />
-          <Text style={[Style.get('headerText'), styles.hint, {color}]}>Hold & drag to reorder</Text>
+          <Text style={[Style.get('headerText'), styles.hint, ink]}>Hold & drag to reorder</Text>
         </>
       )
     case 'tutorial':

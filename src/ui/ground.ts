@@ -6,3 +6,9 @@ export const Ground = createContext<unknown>(undefined)
 
 /** Black on light grounds, else white: pictures are dark enough for it, or lend it a shadow. */
 export const useInk = () => readableOn(use(Ground))
+
+/** For texts that may stand on a picture: white stays readable on any. */
+export function useInkStyle() {
+  const color = useInk()
+  return color === 'white' ? {color, textShadowColor: 'black', textShadowRadius: 3} : {color}
+}

@@ -3,7 +3,7 @@ import type {GlobalConfig} from '#/core/records'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {FitText} from '#/ui/FitText'
-import {useInk} from '#/ui/ground'
+import {useInkStyle} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {visibleOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
@@ -27,19 +27,11 @@ type Props = {
 export function Tile({title = '', icon, iconURL, config, dark, disabled, ...presses}: Props) {
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
-  const ink = useInk()
+  const ink = useInkStyle()
   const ownColor = dark ? 'white' : visibleOn(config?.colors?.portal, config?.colors?.background)
   const caption = (
     <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>
-      <FitText
-        numberOfLines={2}
-        style={[
-          styles.text,
-          dark && styles.bold,
-          isSquare ? {color: ownColor} : {color: ink},
-          !isSquare && ink === 'white' && styles.shaded,
-        ]}
-      >
+      <FitText numberOfLines={2} style={[styles.text, dark && styles.bold, isSquare ? {color: ownColor} : ink]}>
         {truncate(title, 30).toUpperCase()}
       </FitText>
     </View>
@@ -95,8 +87,6 @@ const styles = StyleSheet.create({
     marginBottom: 0.012 * screen.height,
   },
   faint: {opacity: 0.8},
-  // White stays readable on any picture.
-  shaded: {textShadowColor: 'black', textShadowRadius: 3},
   text: {fontSize: 0.032 * screen.width * (isTablet ? 0.7 : 1), fontWeight: '500', textAlign: 'center'},
   bold: {fontWeight: 'bold'},
 })
