@@ -123,7 +123,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
           {inGroups(page, 2).map(row => (
             <Fragment key={row[0]?.key}>
               <View style={[styles.space, props.condense && (isSquare ? styles.less : styles.least)]} />
-              <View style={styles.row}>
+              <View style={[styles.row, isSquare && styles.yielding]}>
                 {row.map(tile => (
                   <View key={tile.key} {...movable(`${tile.key}`)}>
                     {tile}
@@ -155,10 +155,11 @@ const {width, height} = Glob.get('dimensions')
 const styles = StyleSheet.create({
   // Leaves room for the dots.
   page: {width, paddingHorizontal: 0.067 * width, paddingBottom: 30},
-  // Gives way where a banner takes the room.
-  space: {flexShrink: 1, height: (Glob.deviceHasiPhoneXDimensions() ? 0.067 : 0.0335) * height},
-  less: {height: 0.0335 * height},
+  // Gives way first where a banner takes the room.
+  space: {flexShrink: 100, height: (Glob.deviceHasiPhoneXDimensions() ? 0.067 : 0.0335) * height},
+  less: {height: 0.0335 * height, minHeight: 7},
   // The tiles' shadow.
   least: {height: 7},
   row: {flexDirection: 'row', justifyContent: 'space-between'},
+  yielding: {flexShrink: 1},
 })

@@ -21,7 +21,7 @@ type Props = {
 
 /** A screen of the app as a tile, which a badge puts on the home screen or takes off it. */
 export const PortalTile = ({portal, badge, onPressBadge, style, ...tile}: Props) => (
-  <View style={style}>
+  <View style={[styles.tile, style]}>
     <Tile title={portal.txtName} icon={portal.icon || portal.imgName} iconURL={portal.iconURL} {...tile} />
     {badge ? (
       <Touchable
@@ -39,6 +39,7 @@ export const PortalTile = ({portal, badge, onPressBadge, style, ...tile}: Props)
 )
 
 const styles = StyleSheet.create({
+  tile: {flexShrink: 1},
   badge: {
     position: 'absolute',
     top: 0,

@@ -38,7 +38,7 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, ...pres
   )
 
   return (
-    <Touchable activeOpacity={0.7} disabled={disabled} {...presses}>
+    <Touchable activeOpacity={0.7} disabled={disabled} style={styles.tile} {...presses}>
       <View
         style={[
           styles.body,
@@ -69,6 +69,7 @@ const round = sized(1)
 const square = sized(1.5)
 
 const styles = StyleSheet.create({
+  tile: {flexShrink: 1},
   body: {alignItems: 'center', paddingBottom: 0.03 * screen.height, ...shadow(0.3, 7)},
   round: {
     justifyContent: 'center',
@@ -76,7 +77,8 @@ const styles = StyleSheet.create({
     marginBottom: 0.05 * screen.width,
     borderRadius: 0.179 * screen.width,
   },
-  square: {justifyContent: 'flex-start', borderRadius: 0.05 * screen.width},
+  // Small phones may have less room than three rows of them need.
+  square: {flexShrink: 1, justifyContent: 'flex-start', borderRadius: 0.05 * screen.width},
   dark: {justifyContent: 'center', backgroundColor: 'black', opacity: 0.7},
   icon: {flex: 1, justifyContent: 'center', top: 0.015 * screen.height},
   captionInside: {height: 40, width: 0.9 * square.width, justifyContent: 'center'},
