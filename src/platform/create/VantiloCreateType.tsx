@@ -12,6 +12,7 @@ import {useVisit} from '../useVisit'
 import {CreationBar} from './CreationBar'
 import {CreationIntro} from './CreationIntro'
 import {CreationQuestion} from './CreationQuestion'
+import {wordFor} from './newApp'
 import {type Shown, TypeList} from './TypeList'
 
 const help = 'You can make a brand new app for your in 60 seconds.'
@@ -28,7 +29,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
   useEffect(() => Analytics.logEvent('view_vantiloCreateType'), [])
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {
-    setTypeName(type.name.toLowerCase())
+    setTypeName(wordFor(type))
     Analytics.logEvent('touch_vantiloCreateType_selectType', {type})
     Rex.setSessionMemory('newAppType', type.key)
     if (Glob.get('appIsVantilo')) setStep('website')

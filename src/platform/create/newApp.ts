@@ -38,7 +38,8 @@ export const emptyApp = (
 })
 
 /** What the kind of community is called within a sentence. */
-export const wordFor = ({key, name}: CommunityType) => (key === 'other' ? 'community' : name.toLowerCase())
+export const wordFor = ({key, name}: Pick<CommunityType, 'key' | 'name'>) =>
+  key === 'other' ? 'community' : name.toLowerCase()
 
 /** Those that suit the community come first. */
 export function offeredAccountTypes({userTypes}: CommunityType) {
