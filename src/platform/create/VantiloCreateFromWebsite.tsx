@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {Image, StyleSheet} from 'react-native'
+import {Image, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -83,7 +83,9 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
             </Text>
           ) : null}
           {isLoading ? (
-            <CircularProgress small value={progress} color={progress < 100 ? vantiloColor : '#2DD881'} />
+            <View style={styles.progress}>
+              <CircularProgress small value={progress} color={progress < 100 ? vantiloColor : '#2DD881'} />
+            </View>
           ) : null}
           <Text style={styles.text}>{isLoading ? loadingText : introduction}</Text>
           {isLoading ? null : (
@@ -108,6 +110,7 @@ const styles = StyleSheet.create({
   ready: {fontSize: 24, fontWeight: '500'},
   text: {marginTop: 20, fontSize: 16, textAlign: 'center', color: '#888'},
   error: {marginTop: 5, color: Glob.get('vantiloRed')},
+  progress: {marginTop: 20},
   button: {marginTop: 40, ...shadow(0.2, 10)},
   label: {fontSize: 24, fontWeight: '500', color: 'white'},
 })
