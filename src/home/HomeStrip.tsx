@@ -24,7 +24,7 @@ export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, o
           <Button
             text="Add to Your Home Screen"
             icon="plus"
-            style={{backgroundColor: 'rgba(255, 255, 255, 0.2)'}}
+            style={{backgroundColor: ink.color === 'white' ? 'rgba(255, 255, 255, 0.2)' : 'rgba(0, 0, 0, 0.05)'}}
             textStyle={ink}
             onPress={onPressAdd}
           />

@@ -1,6 +1,7 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {GlobalConfig, Portal} from '#/core/records'
 import {Icon} from '#/ui/icons/Icon'
+import {visibleOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Touchable} from '#/ui/Touchable'
 import {Tile} from './Tile'
@@ -20,23 +21,26 @@ type Props = {
 }
 
 /** A screen of the app as a tile, which a badge puts on the home screen or takes off it. */
-export const PortalTile = ({portal, badge, onPressBadge, style, ...tile}: Props) => (
-  <View style={[styles.tile, style]}>
-    <Tile title={portal.txtName} icon={portal.icon || portal.imgName} iconURL={portal.iconURL} {...tile} />
-    {badge ? (
-      <Touchable
-        activeOpacity={0.7}
-        accessibilityLabel={`${badge === 'add' ? 'Add' : 'Remove'} ${portal.txtName}`}
-        style={[styles.badge, {backgroundColor: tile.config?.colors?.background}]}
-        onPress={onPressBadge}
-      >
-        <View style={badge === 'remove' && styles.faint}>
-          <Icon set="MaterialIcons" name={`${badge}-circle`} size={45} color="white" />
-        </View>
-      </Touchable>
-    ) : null}
-  </View>
-)
+export function PortalTile({portal, badge, onPressBadge, style, ...tile}: Props) {
+  const background = tile.config?.colors?.background
+  return (
+    <View style={[styles.tile, style]}>
+      <Tile title={portal.txtName} icon={portal.icon || portal.imgName} iconURL={portal.iconURL} {...tile} />
+      {badge ? (
+        <Touchable
+          activeOpacity={0.7}
+          accessibilityLabel={`${badge === 'add' ? 'Add' : 'Remove'} ${portal.txtName}`}
+          style={[styles.badge, {backgroundColor: background}]}
+          onPress={onPressBadge}
+        >
+          <View style={badge === 'remove' && styles.faint}>
+            <Icon set="MaterialIcons" name={`${badge}-circle`} size={45} color={visibleOn(background, 'white')} />
+          </View>
+        </Touchable>
+      ) : null}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   tile: {flexShrink: 1},
