@@ -16,7 +16,7 @@ test('a stranger has an app made from a website, at the second try and after a l
 
   const greeting = 'get-app-creation-loading-message-from-website-url'
   await fault({endpoint: greeting, status: 500, reply: 'Out of order'})
-  await page.getByText('Make my app').click()
+  await page.getByPlaceholder('yourwebsite.com').press('Enter')
   await page.getByText("wasn't able to read your website").waitFor()
 
   // The real server would look at the website.

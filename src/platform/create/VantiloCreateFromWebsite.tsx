@@ -29,6 +29,9 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
 
   useEffect(() => Analytics.logEvent('view_vantiloCreateFromWebsite', {utm_source, url}), [])
 
+  const start = () => {
+    if (website && !isLoading) void make(website)
+  }
   const join = () => {
     Analytics.logEvent('touch_vantiloCreateFromWebsite_openApp', {appID})
     void open({key: appID})
@@ -74,8 +77,10 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
             flexibleWidth
             placeholder="yourwebsite.com"
             keyboardType="url"
+            returnKeyType="go"
             value={website}
             onChangeText={setWebsite}
+            onSubmitEditing={start}
           />
           {error ? (
             <Text role="alert" style={styles.error}>
@@ -95,7 +100,7 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
               disabled={!website}
               style={[styles.button, !website && {opacity: 0.3}]}
               textStyle={styles.label}
-              onPress={() => void make(website)}
+              onPress={start}
             />
           )}
         </>
