@@ -1,5 +1,5 @@
 import {equal, ok} from 'node:assert/strict'
-import {test} from 'node:test'
+import {type TestContext, test} from 'node:test'
 import {signInWithEmailAndPassword} from 'firebase/auth'
 import {ref, update} from 'firebase/database'
 import {accounts, password} from '../server/seeds/people.ts'
@@ -54,13 +54,19 @@ test('a start after the first log-in asks the database once, on a line opened wh
   await page.getByText('LUNCH').waitFor()
 })
 
+/** Changes records of the school as its office may. */
+async function openOffice(context: TestContext, origin: string) {
+  context.after(disconnect)
+  const office = connect(origin)
+  await signInWithEmailAndPassword(office.auth, accounts.theo.email, password)
+  return (changes: object) => update(ref(office.database, `apps/${schoolID}`), changes)
+}
+
+const {uid, email} = accounts.nora
+
 test('who was moved or removed between two starts sees what they may see now', async context => {
   const {phone, server} = await openTown(context)
-  context.after(disconnect)
-  const office = connect(server.origin)
-  await signInWithEmailAndPassword(office.auth, accounts.theo.email, password)
-  const change = (changes: object) => update(ref(office.database, `apps/${schoolID}`), changes)
-  const {uid, email} = accounts.nora
+  const change = await openOffice(context, server.origin)
 
   const page = await phone()
   await enter(page, email)
@@ -81,4 +87,17 @@ test('who was moved or removed between two starts sees what they may see now', a
   await page.locator('#splash').waitFor()
   await page.locator('#splash').waitFor({state: 'detached'})
   equal(await page.getByText(/TEACHERS’ ROOM|LUNCH/).count(), 0)
+})
+
+test('who is removed while the app is open is let go by the home screen', async context => {
+  const {phone, server} = await openTown(context)
+  const change = await openOffice(context, server.origin)
+  const page = await phone()
+  await enter(page, email)
+  await page.getByRole('button', {name: 'Customize'}).click()
+  await page.getByRole('button', {name: 'Remove This Week'}).waitFor()
+
+  await change({[`users/${uid}`]: null})
+  await page.getByRole('button', {name: 'Remove This Week'}).click()
+  await page.getByText('join an app').waitFor()
 })

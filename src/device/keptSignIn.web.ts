@@ -1,2 +1,9 @@
 /** Whether this browser keeps a sign-in, told without the accounts' code: that one stores it under this name. */
-export const mayBeSignedIn = () => Object.keys(localStorage).some(key => key.startsWith('firebase:authUser:'))
+export function mayBeSignedIn() {
+  try {
+    return Object.keys(localStorage).some(key => key.startsWith('firebase:authUser:'))
+  } catch {
+    // Where a browser lets no page store anything, nobody stays signed in.
+    return false
+  }
+}

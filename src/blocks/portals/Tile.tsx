@@ -38,7 +38,7 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, ...pres
   )
 
   return (
-    <Touchable activeOpacity={0.7} disabled={disabled} style={styles.tile} {...presses}>
+    <Touchable activeOpacity={0.7} delayPressIn={0} disabled={disabled} style={styles.tile} {...presses}>
       <View
         style={[
           styles.body,
