@@ -107,7 +107,7 @@ export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
         {details ? (
           <>
             <Text style={styles.place}>Details:</Text>
-            <ScrollView style={styles.details}>
+            <ScrollView style={styles.details} nestedScrollEnabled>
               {details.includes('<') && details.includes('>') ? (
                 <RenderHTML code={details.replace('<html-blob>', '').replace('</html-blob>', '')} />
               ) : (

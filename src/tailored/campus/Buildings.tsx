@@ -15,7 +15,7 @@ export function Buildings({navigation}: ScreenProps<'buildings'>) {
   useEffect(() => Analytics.logEvent('view_buildingHours'), [])
   return (
     <ScreenContainer navigation={navigation} title="Buildings">
-      <ScrollView style={styles.list}>
+      <ScrollView style={styles.list} nestedScrollEnabled>
         <StatusLines lines={lines} band={Glob.get('light gray')} />
       </ScrollView>
       <Text style={styles.text}>
