@@ -3,6 +3,11 @@ type Named = {firstName?: string | null; lastName?: string | null}
 /** As far as it is known. */
 export const fullName = ({firstName, lastName}: Named) => `${firstName ?? ''} ${lastName ?? ''}`.trim()
 
+type WFNamed = {first_name?: string | null; last_name?: string | null}
+
+/** The same of people at Wrenfield. */
+export const wfFullName = ({first_name, last_name}: WFNamed) => fullName({firstName: first_name, lastName: last_name})
+
 const language = new Intl.Collator()
 
 /** In the order of the device's language. Phones are slow to ask for it, so plain letters are compared by code. */

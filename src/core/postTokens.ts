@@ -1,3 +1,5 @@
+import {wfFullName} from './names'
+
 type Token = {kind: 'user' | 'child' | 'lesson'; id: string; token: string}
 
 /** A classroom post's text in pieces: words, and the people and lessons that stand in it as [user_1], [lesson_3]. */
@@ -23,5 +25,5 @@ export type PostNames = {
 export function nameOfToken({kind, id}: Token, {users, children, lessons}: PostNames) {
   if (kind === 'lesson') return lessons?.[id]?.name
   const person = (kind === 'user' ? users : children)?.[id]
-  return person && [person.first_name, person.last_name].filter(Boolean).join(' ')
+  return person && wfFullName(person)
 }

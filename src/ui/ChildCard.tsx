@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {shortAge} from '#/core/childAge'
+import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import {ChildAvatar} from './ChildAvatar'
 import {Icon} from './icons/Icon'
@@ -17,7 +18,7 @@ type Props = {
 
 /** One child of the partner school. */
 export function ChildCard({child, classrooms = {}, onPress, unstyledContainer}: Props) {
-  const {first_name, last_name, birth_date, classroom_ids} = child
+  const {birth_date, classroom_ids} = child
   const Container = onPress ? Touchable : View
   const rooms = (classroom_ids ?? []).map(id => classrooms[id]?.name || id).filter(Boolean)
 
@@ -25,7 +26,7 @@ export function ChildCard({child, classrooms = {}, onPress, unstyledContainer}: 
     <Container style={[styles.row, !unstyledContainer && styles.padded]} onPress={onPress}>
       <ChildAvatar child={child} size={40} fontSize={16} style={styles.picture} />
       <View style={{flex: 1}}>
-        <Text style={styles.name}>{[first_name, last_name].join(' ')}</Text>
+        <Text style={styles.name}>{wfFullName(child)}</Text>
         <View style={styles.details}>
           <Detail icon="0e52f4e2-68e5-40f5-bd8e-2aa22e80d868" text={shortAge(birth_date)} />
           {rooms.length ? <Detail icon="01f1d136-1b73-4f8f-98d6-e6c65f8433e0" text={rooms.join(', ')} /> : null}

@@ -1,5 +1,6 @@
 import {type ComponentRef, useRef} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import {useHeldFocus} from '#/device/focus'
 import {barHeight, barIconSize} from './barSizes'
@@ -42,7 +43,7 @@ function OpenDropdown({wfChildren = [], onClose, onSelectChild}: Omit<Props, 'vi
             }}
           >
             <ChildAvatar child={child} size={28} />
-            <Text style={styles.name}>{[child.first_name, child.last_name].filter(Boolean).join(' ')}</Text>
+            <Text style={styles.name}>{wfFullName(child)}</Text>
           </Touchable>
         ))}
       </View>

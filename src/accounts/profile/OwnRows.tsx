@@ -1,3 +1,4 @@
+import {wfFullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {useOwnChildren} from '#/people/useOwnChildren'
@@ -55,7 +56,7 @@ export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
       {wfChildren.map(child => (
         <ProfileRow
           key={child.id}
-          text={`${child.first_name ?? ''} ${child.last_name ?? ''}`}
+          text={wfFullName(child)}
           picture={<ChildAvatar child={child} size={22} fontSize={10} />}
           event="touch_settings_viewChild"
           eventParams={{childID: child.id}}

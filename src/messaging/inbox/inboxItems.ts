@@ -1,3 +1,4 @@
+import {wfFullName} from '#/core/names'
 import type {Child, ClassroomPost} from '#/core/partnerRecords'
 import {nameOfToken, type PostNames, postPieces} from '#/core/postTokens'
 import type {InboxEntry, PortalMetadata} from '#/core/records'
@@ -71,7 +72,7 @@ export function childItem(child: Child, unsorted: ClassroomPost[], names: PostNa
   const posts = unsorted.toSorted((a, b) => at(timeOf(b)) - at(timeOf(a)))
   const [latest] = posts
   if (!latest) return []
-  const title = `${child.first_name ?? ''} ${child.last_name ?? ''}`
+  const title = wfFullName(child)
   const body = describe(latest, names)
   return [
     {
