@@ -2,6 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {ButtonView} from '#/blocks/button/ButtonView'
 import {ReadingContext} from '#/blocks/reading'
+import {fullName} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {CodeScanner} from '#/device/CodeScanner'
 import {Glob} from '#/services/Glob'
@@ -17,7 +18,7 @@ import {DigitalID} from './DigitalID'
 import {builtInResorts, type Resort} from './resorts'
 import {Snow} from './Snow'
 import {atTime} from './skiDay'
-import {nameOf, type Visit} from './useVisit'
+import type {Visit} from './useVisit'
 
 type Props = {navigation: Navigation; visit: Visit; checkIn: NonNullable<Visit['checkIn']>}
 
@@ -32,7 +33,7 @@ const unknown = {color: '#787878', backgroundColor: '#e6e6e6'}
 export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
   const {isOnline, isPassholder, member, waiting, checkOut} = visit
   const {color, backgroundColor} = looks[resort.RidgecombeStatus ?? ''] ?? unknown
-  const name = nameOf(member)
+  const name = fullName(member ?? {})
   return (
     <View style={styles.screen}>
       {isOnline ? <LapScanner visit={visit} /> : null}

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
+import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -11,7 +12,6 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Pass} from './CheckedIn'
 import {Snow, skyHeight} from './Snow'
 import {findCheckIn} from './stored'
-import {nameOf} from './useVisit'
 
 /** The member's pass, and whether they are at a resort. */
 export function Passport({navigation}: ScreenProps<'passport'>) {
@@ -22,7 +22,7 @@ export function Passport({navigation}: ScreenProps<'passport'>) {
 
   const {name: resort, time} = news ?? stored.value ?? {}
   const isCheckedIn = Boolean(resort && time)
-  const name = nameOf(member.value ?? undefined)
+  const name = fullName(member.value ?? {})
   return (
     <ScreenContainer navigation={navigation} title="My Ridgecombe Pass" wait={[member, stored]} style={styles.body}>
       <Snow />

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import {scannerPermission} from '#/device/CodeScanner'
 import {haptics} from '#/device/haptics'
@@ -31,8 +32,6 @@ type CheckIn = {id: string; resort: Resort; time: string}
 const passholderAccountTypes = ['member', 'staff']
 const cameraNotice = 'This app accesses your camera to scan posted QR codes. We will not store or transmit image data.'
 
-export const nameOf = ({firstName = '', lastName = ''}: Member = {}) => `${firstName} ${lastName}`.trim()
-
 /** Resolves whether the answers are through. */
 const send = async (form: string, answers: string[]) => {
   const sent = await Util.fillStaticGoogleForm(form, answers)
@@ -62,7 +61,7 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
 
   const logCheckIn = (resort: Resort, who: Member = {}, offlineTime = '') =>
     send('ridgecombeCheckIn', [
-      nameOf(who),
+      fullName(who),
       who.email ?? '',
       'Checked in',
       resort.Name || 'UNKNOWN',
@@ -164,7 +163,7 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   const logLap = (sign: Sign, resort: Resort, gain?: number | null) => {
     const answers = [
       Firebase.getUserID() ?? '',
-      nameOf(member),
+      fullName(member ?? {}),
       member?.email ?? '',
       resort.Name || 'UNKNOWN',
       resort.ID || 'UNKNOWN',
