@@ -1,10 +1,9 @@
 import {StatusBar} from 'expo-status-bar'
-import {type ReactNode, useEffect, useState} from 'react'
+import type {ReactNode} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Child} from '#/core/partnerRecords'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
-import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Bar, type BarLook} from './Bar'
@@ -16,6 +15,7 @@ import {Icon} from './icons/Icon'
 import {NotificationPulse} from './NotificationPulse'
 import {Skeleton} from './Skeleton'
 import {Touchable} from './Touchable'
+import {useAppPicture} from './useAppPicture'
 
 export type HomeBarProps = {
   navigation?: Navigation
@@ -38,7 +38,8 @@ export type HomeBarProps = {
 type Props = HomeBarProps & BarLook & {customizing: boolean}
 
 export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
-  const picture = useTitlePicture()
+  // An app may show a picture of its own in place of its name.
+  const picture = useAppPicture('navbar')
   return (
     <Bar barColor={barColor}>
       <StatusBar style="light" />
@@ -56,15 +57,6 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
       </View>
     </Bar>
   )
-}
-
-/** An app may show a picture of its own in place of its name. */
-function useTitlePicture() {
-  const [address, setAddress] = useState<string>()
-  useEffect(() => {
-    Firebase.getMediaURLAsync('navbar.png').then(setAddress, () => {})
-  }, [])
-  return address
 }
 
 type PartProps = Omit<Props, 'text' | 'barColor' | 'RightButton'>
