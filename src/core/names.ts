@@ -1,7 +1,7 @@
 type Named = {firstName?: string | null; lastName?: string | null}
 
 /** As far as it is known. */
-export const fullName = ({firstName, lastName}: Named) => `${firstName ?? ''} ${lastName ?? ''}`.trim()
+export const fullName = (person?: Named | null) => `${person?.firstName ?? ''} ${person?.lastName ?? ''}`.trim()
 
 type WFNamed = {first_name?: string | null; last_name?: string | null}
 

@@ -57,7 +57,7 @@ export async function sendInvitationEmails({emails, message, contacts, account, 
     orNothing(getMediaURLAsync('logo.png')),
   ])
   return apiPostAuthenticated('send-invitations', {
-    senderName: fullName(sender ?? {}),
+    senderName: fullName(sender),
     senderEmail: sender?.email || 'unknown email',
     databaseAppID,
     commaSeparatedEmails: emails?.join(',') ?? '',

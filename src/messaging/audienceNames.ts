@@ -22,7 +22,7 @@ const invitations = new Map<unknown, string>([
 export const audienceNames = ({groups, accountTypes, users, invitationStatus}: IDs, known: KnownNames) => ({
   groups: groups.map(id => known.groups?.[id]?.name || 'Unknown Group'),
   accountTypes: accountTypes.map(key => known.accountTypes?.[key]?.title || 'Unknown Account Type'),
-  users: users.map(uid => fullName(known.users?.[uid] ?? {}) || 'Unknown User'),
+  users: users.map(uid => fullName(known.users?.[uid]) || 'Unknown User'),
   invitation: invitations.get(invitationStatus),
 })
 

@@ -21,7 +21,7 @@ export function AppRows({navigation, member}: Props) {
 
   const {appDesigner, commerceBillingEnabled, wrenfieldIntegrationEnabled} = Rex.getConfig() ?? {}
   const hasSetupGuide = edition?.key === 'lindenleaf' && commerceBillingEnabled && wrenfieldIntegrationEnabled
-  const person = {navigatedFromProfile: true, fullName: fullName(member ?? {})}
+  const person = {navigatedFromProfile: true, fullName: fullName(member)}
 
   return (
     <>

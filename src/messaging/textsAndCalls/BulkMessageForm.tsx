@@ -93,7 +93,7 @@ export function BulkMessageForm({navigation, credits, draft, setDraft, onSend}: 
       {shouldCall ? (
         <HelpText
           noteStyle
-          text={`Automated phone calls will begin by saying that the message was sent by ${fullName(sender ?? {})} at ${names?.full ?? ''}.${
+          text={`Automated phone calls will begin by saying that the message was sent by ${fullName(sender)} at ${names?.full ?? ''}.${
             shouldText
               ? ''
               : "\n\nTip: Automated phone calls won't leave a voicemail if unanswered, so we recommend sending your message as a text too."

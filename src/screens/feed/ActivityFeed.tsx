@@ -1,5 +1,6 @@
 import {useEffect, useEffectEvent, useMemo, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {fullName} from '#/core/names'
 import type {PortalParams, ScreenProps} from '#/core/routes'
 import type {ActivityFeed as StoredFeed} from '#/data/activityFeeds'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
@@ -28,7 +29,6 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
-import {nameOf} from './words'
 
 type Rights = Record<string, boolean>
 
@@ -89,7 +89,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     isSignedIn && activityFeedID !== '' && (!rights || rights[member?.type ?? ''] === true)
   const mayPost = isAllowed(look.accountTypesAllowedToPost)
   const canComment = isAllowed(look.accountTypesAllowedToComment)
-  const userName = nameOf(member ?? undefined)
+  const userName = fullName(member)
 
   // Only members can read a feed here: whoever is refused finds it empty.
   const isLoading = content.isLoading || (Boolean(activityFeedID) && feed.isLoading)

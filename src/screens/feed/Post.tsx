@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {MediaView} from '#/blocks/media/MediaView'
 import {Video} from '#/blocks/media/Video'
+import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {Navigation, Routes} from '#/core/routes'
 import {videosIn} from '#/core/videoLinks'
@@ -21,7 +22,7 @@ import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {PostActions} from './PostActions'
 import {WhoDid} from './WhoDid'
-import {answers, nameOf, namesOf} from './words'
+import {answers, namesOf} from './words'
 
 const cutAt = 300
 
@@ -80,7 +81,7 @@ export function Post(props: PostProps) {
       !commentID && count ? ` This will also delete the ${count} associated ${nounOf(count, isChatStyle)}.` : ''
     props.setAlert?.({
       title: 'Permanently Delete Message?',
-      message: `As an admin, you have the power to delete this message and remove it from the feed.${also}\n\n${nameOf(user)}\n"${Util.truncate(message, cutAt)}"`,
+      message: `As an admin, you have the power to delete this message and remove it from the feed.${also}\n\n${fullName(user)}\n"${Util.truncate(message, cutAt)}"`,
       cancel: {text: 'Cancel'},
       confirm: {text: 'Delete', onPress: () => void remove()},
     })
@@ -90,7 +91,7 @@ export function Post(props: PostProps) {
   return (
     <View style={[styles.post, commentID && styles.comment, isFlat(props) ? styles.flat : styles.card]}>
       <View style={styles.head}>
-        <Text style={styles.author}>{nameOf(user)}</Text>
+        <Text style={styles.author}>{fullName(user)}</Text>
         {timestamp ? (
           <Text style={styles.time}>
             {dayjs(timestamp).format('h:mm A')} • {Util.friendlyDate(timestamp, {isLong: false})}

@@ -1,3 +1,4 @@
+import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 
 export type Directory = Record<string, Member>
@@ -8,11 +9,9 @@ const counted = (count: number, one: string, many: string) => `${count} ${count 
 export const answers = (count: number, isChat = false) =>
   isChat ? counted(count, 'reply', 'replies') : counted(count, 'comment', 'comments')
 
-export const nameOf = ({firstName, lastName}: Member = {}) => [firstName, lastName].filter(Boolean).join(' ').trim()
-
 /** Whoever left, or never gave a name, stays without one. */
 export const namesOf = (marks: Record<string, unknown> = {}, directory: Directory = {}) =>
-  Object.keys(marks).map(uid => nameOf(directory[uid]) || 'Anonymous')
+  Object.keys(marks).map(uid => fullName(directory[uid]) || 'Anonymous')
 
 /** "Ann", "Ann and Ben", or "Ann and " with how many more there are. */
 export function shortList(names: string[]) {

@@ -33,7 +33,7 @@ const unknown = {color: '#787878', backgroundColor: '#e6e6e6'}
 export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
   const {isOnline, isPassholder, member, waiting, checkOut} = visit
   const {color, backgroundColor} = looks[resort.RidgecombeStatus ?? ''] ?? unknown
-  const name = fullName(member ?? {})
+  const name = fullName(member)
   return (
     <View style={styles.screen}>
       {isOnline ? <LapScanner visit={visit} /> : null}

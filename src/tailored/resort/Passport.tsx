@@ -22,7 +22,7 @@ export function Passport({navigation}: ScreenProps<'passport'>) {
 
   const {name: resort, time} = news ?? stored.value ?? {}
   const isCheckedIn = Boolean(resort && time)
-  const name = fullName(member.value ?? {})
+  const name = fullName(member.value)
   return (
     <ScreenContainer navigation={navigation} title="My Ridgecombe Pass" wait={[member, stored]} style={styles.body}>
       <Snow />

@@ -163,7 +163,7 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   const logLap = (sign: Sign, resort: Resort, gain?: number | null) => {
     const answers = [
       Firebase.getUserID() ?? '',
-      fullName(member ?? {}),
+      fullName(member),
       member?.email ?? '',
       resort.Name || 'UNKNOWN',
       resort.ID || 'UNKNOWN',
