@@ -12,6 +12,7 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
+import {answerWord} from './words'
 
 const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
 
@@ -48,8 +49,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
     return {success: true}
   }
 
-  const noun = isChatStyle ? 'reply' : 'comment'
-  const none = canComment ? `Be the first to ${noun}!` : `No ${isChatStyle ? 'replies' : 'comments'} yet`
+  const none = canComment ? `Be the first to ${answerWord(1, isChatStyle)}!` : `No ${answerWord(0, isChatStyle)} yet`
   return (
     <ListScreen
       navigation={navigation}

@@ -22,7 +22,7 @@ import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {PostActions} from './PostActions'
 import {WhoDid} from './WhoDid'
-import {answers, namesOf} from './words'
+import {answerWord, namesOf} from './words'
 
 const cutAt = 300
 
@@ -78,7 +78,7 @@ export function Post(props: PostProps) {
   const askToDelete = () => {
     const count = Object.keys(post.comments ?? {}).length
     const also =
-      !commentID && count ? ` This will also delete the ${count} associated ${nounOf(count, isChatStyle)}.` : ''
+      !commentID && count ? ` This will also delete the ${count} associated ${answerWord(count, isChatStyle)}.` : ''
     props.setAlert?.({
       title: 'Permanently Delete Message?',
       message: `As an admin, you have the power to delete this message and remove it from the feed.${also}\n\n${fullName(user)}\n"${Util.truncate(message, cutAt)}"`,
@@ -140,8 +140,6 @@ export function Post(props: PostProps) {
     </View>
   )
 }
-
-const nounOf = (count: number, isChat?: boolean) => answers(count, isChat).replace(/^\d+ /, '')
 
 const isFlat = ({isChatStyle, isExpandedView, commentID}: PostProps) => isChatStyle || isExpandedView || commentID
 

@@ -15,16 +15,14 @@ type Props = PostProps & {onExpand?: () => void; onDelete: () => void}
 const grey = '#8D969D'
 const ink = '#5f666d'
 
+const countOf = (marks: object) => Object.keys(marks).length
+
 /** What can be done with a post, and how many did. */
 export function PostActions({onExpand, onDelete, ...props}: Props) {
   const {activityFeedID, postID, post, allUsers, userID = '', isChatStyle, isExpandedView, commentID, setAlert} = props
   const isSignedIn = Rex.getLoginStatus()
   const {likes = {}, rsvps = {}, comments = {}} = post
-  const [likeCount, rsvpCount, commentCount] = [likes, rsvps, comments].map(marks => Object.keys(marks).length) as [
-    number,
-    number,
-    number,
-  ]
+  const [likeCount, rsvpCount, commentCount] = [countOf(likes), countOf(rsvps), countOf(comments)]
   const [isLiked, isGoing] = [userID in likes, userID in rsvps]
   // A list of chat messages has bare numbers.
   const isBare = isChatStyle && !isExpandedView

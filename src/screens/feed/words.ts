@@ -3,11 +3,13 @@ import type {Member} from '#/core/records'
 
 export type Directory = Record<string, Member>
 
-const counted = (count: number, one: string, many: string) => `${count} ${count === 1 ? one : many}`
-
 /** A thread's answers are replies in a chat, comments elsewhere. */
-export const answers = (count: number, isChat = false) =>
-  isChat ? counted(count, 'reply', 'replies') : counted(count, 'comment', 'comments')
+export function answerWord(count: number, isChat = false) {
+  const [one, many] = isChat ? ['reply', 'replies'] : ['comment', 'comments']
+  return count === 1 ? one : many
+}
+
+export const answers = (count: number, isChat?: boolean) => `${count} ${answerWord(count, isChat)}`
 
 /** Whoever left, or never gave a name, stays without one. */
 export const namesOf = (marks: Record<string, unknown> = {}, directory: Directory = {}) =>
