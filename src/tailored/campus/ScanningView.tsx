@@ -4,6 +4,7 @@ import {CodeScanner, scannerPermission} from '#/device/CodeScanner'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
+import {CameraNote} from '../CameraNote'
 
 type Props = {
   hint: string
@@ -33,8 +34,7 @@ export function ScanningView({hint, onCode, isWaiting}: Props) {
     Util.alert('Sorry! Invalid QR code.', '', [{text: 'OK', onPress: unlock}])
   }
 
-  if (isGranted === undefined) return <Note text="Requesting camera permission..." />
-  if (!isGranted) return <Note text="Please enable camera permission in order to use this feature." />
+  if (!isGranted) return <CameraNote isRefused={isGranted === false} />
   return (
     <View style={styles.camera}>
       <CodeScanner onScan={isWaiting ? undefined : read} style={StyleSheet.absoluteFill} />
@@ -45,12 +45,6 @@ export function ScanningView({hint, onCode, isWaiting}: Props) {
     </View>
   )
 }
-
-const Note = ({text}: {text: string}) => (
-  <View style={styles.note}>
-    <Text style={styles.noteText}>{text}</Text>
-  </View>
-)
 
 const styles = StyleSheet.create({
   camera: {flex: 1, backgroundColor: 'black'},
@@ -63,6 +57,4 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   hint: {width: '60%', fontSize: 24, textAlign: 'center', color: 'white'},
-  note: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 30},
-  noteText: {fontSize: 17, textAlign: 'center'},
 })

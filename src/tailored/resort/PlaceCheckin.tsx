@@ -1,9 +1,8 @@
-import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Confetti} from '#/ui/Confetti'
 import {ScreenFrame} from '#/ui/ScreenFrame'
-import {Text} from '#/ui/Text'
+import {CameraNote} from '../CameraNote'
 import {CheckedIn} from './CheckedIn'
 import {Scanner} from './Scanner'
 import {useVisit} from './useVisit'
@@ -14,8 +13,7 @@ export function PlaceCheckin({navigation, route}: ScreenProps<'placecheckin'>) {
   const {mayScan, checkIn, hasConfetti} = visit
 
   const body = () => {
-    if (mayScan === undefined) return <Note text="Requesting camera permission..." />
-    if (!mayScan) return <Note text="Please enable camera permission in order to use this feature." />
+    if (!mayScan) return <CameraNote isRefused={mayScan === false} />
     return checkIn ? <CheckedIn navigation={navigation} visit={visit} checkIn={checkIn} /> : <Scanner visit={visit} />
   }
   return (
@@ -31,15 +29,4 @@ export function PlaceCheckin({navigation, route}: ScreenProps<'placecheckin'>) {
   )
 }
 
-const Note = ({text}: {text: string}) => (
-  <View style={styles.note}>
-    <Text style={styles.text}>{text}</Text>
-  </View>
-)
-
 const {width} = Glob.get('dimensions')
-
-const styles = StyleSheet.create({
-  note: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 30},
-  text: {fontSize: 17, textAlign: 'center'},
-})
