@@ -1,10 +1,9 @@
+import type {Interval} from '#/core/paymentRecords'
 import {idIn, maybeMapIn, mustFit} from './body.ts'
 import {type Call, type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import {holds, mustBeMember, read} from './rights.ts'
 
 // What an app sells through its own account at the payment processor, of which this is a small likeness.
-
-type Interval = 'day' | 'week' | 'month' | 'year'
 
 export type Product = {
   id: string
