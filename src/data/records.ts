@@ -71,9 +71,6 @@ export function listenAt(path: string, stop: () => void) {
   return end
 }
 
-/** Ends the newest listener of the path; those of the screens below go on. */
-export const endListener = (path: string) => listening.get(path)?.at(-1)?.()
-
 /**
  * A pair for live data: the first tells the value at once and after every change, and returns what ends this one
  * listener; the second ends the newest one of the path. `shape` makes what is told of what is stored.
@@ -96,7 +93,8 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
       ),
     )
   }
-  const unsubscribe = (...args: Args) => endListener(path(...args))
+  // Those of the screens below go on.
+  const unsubscribe = (...args: Args) => listening.get(path(...args))?.at(-1)?.()
   return [subscribe, unsubscribe] as const
 }
 
