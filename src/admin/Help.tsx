@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {fullName} from '#/core/names'
 import {queryOf} from '#/core/queryOf'
 import type {ScreenProps} from '#/core/routes'
 import {WebPage} from '#/device/WebPage'
@@ -33,7 +34,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
       hide_event_type_details: '1',
       hide_gdpr_banner: '1',
       primary_color: '5b59d6',
-      name: [member?.firstName, member?.lastName].filter(Boolean).join(' '),
+      name: fullName(member ?? {}),
       email: member?.email ?? '',
       a1: Rex.getConfig()?.names?.full ?? '',
     })

@@ -1,5 +1,6 @@
 import {type ReactNode, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {byTitle} from '#/blocks/portals/byTitle'
 import type {Navigation} from '#/core/routes'
 import {choosePDF} from '#/device/documents'
 import {Analytics} from '#/services/Analytics'
@@ -64,7 +65,7 @@ export function TypeChooser({navigation, onBegin}: Props) {
       <Text style={styles.note}>These are suggested screens for {communityWord(community)} apps.</Text>
       {templates?.metadata ? (
         Object.entries(templates.metadata)
-          .sort(([, {txtName: a = ''}], [, {txtName: b = ''}]) => (a < b ? -1 : Number(a > b)))
+          .sort(([, a], [, b]) => byTitle(a, b))
           .map(([id, {txtName: name, icon: ownIcon, imgName, portalType: type}]) => {
             const icon = ownIcon || imgName
             const templateContent: Content | undefined = templates.content?.[id]

@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -58,7 +59,6 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
   }
 
   const hasOwnChoice = Boolean(live.value) && !tracksOther
-  const name = [tracked?.firstName, tracked?.lastName].filter(Boolean).join(' ')
   const bar = (
     <NavBar
       navigation={navigation}
@@ -93,8 +93,8 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
       </Text>
       {tracksOther ? (
         <Text style={[styles.text, styles.tracked]}>
-          This app is currently tracking {tracked?.firstName ? name : 'someone else'}'s home screen as the default
-          arrangement.
+          This app is currently tracking {tracked?.firstName ? fullName(tracked) : 'someone else'}'s home screen as the
+          default arrangement.
         </Text>
       ) : null}
       {hasOwnChoice ? (

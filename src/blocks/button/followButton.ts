@@ -1,4 +1,5 @@
 import type {ButtonBlock} from '#/core/blocks'
+import {fullName} from '#/core/names'
 import {share} from '#/device/share'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -40,7 +41,7 @@ const switchApp: Follow = async ({type}, {target, navigation, user}) => {
   navigation?.push('vantiloJoin', {
     navigatedFromProfile: true,
     navigateToApp: {...app, key: target},
-    fullName: user ? [user.firstName, user.lastName].filter(Boolean).join(' ') : undefined,
+    fullName: user ? fullName(user) : undefined,
   })
 }
 
