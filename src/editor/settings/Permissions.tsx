@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
 import {capitalize} from '#/core/text'
@@ -14,6 +14,7 @@ import type {Content} from '../draft'
 import {type Editing, nounOf} from '../editing'
 import {superpower} from './EditorsSheet'
 import {OnlyTypes} from './OnlyTypes'
+import {RadioSection} from './RadioSection'
 import {SavedEditors} from './SavedEditors'
 import {Subheading} from './Subheading'
 import type {Editors} from './useEditors'
@@ -51,13 +52,12 @@ function Access({draft, change, explain}: Props) {
 
   return (
     <>
-      <Subheading
+      <RadioSection
         text="Visibility"
         title="Screen Visibility"
         message="You can control whether this screen is discoverable in the app. If a screen is hidden, it can only be accessed if you link to it directly from another screen. If a screen is visible, any users who have access can find it and add it to their home screen (you can specify who has access under the Access section below)."
         explain={explain}
-      />
-      <View role="radiogroup" aria-label="Visibility">
+      >
         <Checkbox
           radio
           checked={!isHidden}
@@ -78,60 +78,57 @@ function Access({draft, change, explain}: Props) {
           }
           onChange={() => allow({[hiddenScreenAccountTypeKey]: true})}
         />
-      </View>
+      </RadioSection>
       {isHidden ? null : (
-        <>
-          <Subheading
-            text="Access"
-            title="Screen Access"
-            message="You can choose who is able to find this screen in the app. If you restrict access, this screen can only be accessed by the users who meet the criteria you specify below (unless you link to it directly from another screen)."
-            explain={explain}
+        <RadioSection
+          text="Access"
+          title="Screen Access"
+          message="You can choose who is able to find this screen in the app. If you restrict access, this screen can only be accessed by the users who meet the criteria you specify below (unless you link to it directly from another screen)."
+          explain={explain}
+        >
+          <Checkbox
+            radio
+            checked={!isForSubscribers && !allowed}
+            text={
+              <Text>
+                <Text style={styles.bold}>All users</Text> have access to this {noun}
+              </Text>
+            }
+            onChange={() => allow(null)}
           />
-          <View role="radiogroup" aria-label="Access">
+          {portalType === 'activityFeed' ? (
             <Checkbox
               radio
-              checked={!isForSubscribers && !allowed}
+              checked={Boolean(isForSubscribers)}
               text={
                 <Text>
-                  <Text style={styles.bold}>All users</Text> have access to this {noun}
+                  Only{' '}
+                  <Text style={styles.bold}>
+                    {noun === 'chat' ? 'users in this chat' : 'users subscribed to this feed'}
+                  </Text>{' '}
+                  have access
                 </Text>
               }
-              onChange={() => allow(null)}
+              onChange={() => allow(null, true)}
             />
-            {portalType === 'activityFeed' ? (
-              <Checkbox
-                radio
-                checked={Boolean(isForSubscribers)}
-                text={
-                  <Text>
-                    Only{' '}
-                    <Text style={styles.bold}>
-                      {noun === 'chat' ? 'users in this chat' : 'users subscribed to this feed'}
-                    </Text>{' '}
-                    have access
-                  </Text>
-                }
-                onChange={() => allow(null, true)}
-              />
-            ) : null}
-            <OnlyTypes
-              allowed={allowed}
-              accountTypes={accountTypes}
-              text={
-                allowed ? (
-                  <Text>
-                    Only these <Text style={styles.bold}>account types</Text> can access this {noun}:
-                  </Text>
-                ) : (
-                  <Text>
-                    Only specific <Text style={styles.bold}>account types</Text> have access
-                  </Text>
-                )
-              }
-              onChange={allow}
-            />
-          </View>
-        </>
+          ) : null}
+          <OnlyTypes
+            allowed={allowed}
+            accountTypes={accountTypes}
+            text={
+              allowed ? (
+                <Text>
+                  Only these <Text style={styles.bold}>account types</Text> can access this {noun}:
+                </Text>
+              ) : (
+                <Text>
+                  Only specific <Text style={styles.bold}>account types</Text> have access
+                </Text>
+              )
+            }
+            onChange={allow}
+          />
+        </RadioSection>
       )}
     </>
   )
@@ -197,13 +194,12 @@ function WritingRights({draft, change, explain, keepOpen}: Editing & {keepOpen: 
 
   return (
     <>
-      <Subheading
+      <RadioSection
         text="Messages"
         title="Message Permissions"
         message={`You can control who is allowed to post messages in this ${noun}.`}
         explain={explain}
-      />
-      <View role="radiogroup" aria-label="Messages">
+      >
         <Checkbox
           radio
           checked={!mayPost}
@@ -222,42 +218,39 @@ function WritingRights({draft, change, explain, keepOpen}: Editing & {keepOpen: 
           }
           onChange={accountTypesAllowedToPost => allow({accountTypesAllowedToPost})}
         />
-      </View>
+      </RadioSection>
       {disableComments ? null : (
-        <>
-          <Subheading
-            text={isChat ? 'Replies' : 'Comments'}
-            title={isChat ? 'Replying Permissions' : 'Commenting Permissions'}
-            message={
-              isChat
-                ? "You've enabled replies in this chat. If you want, you can customize who is allowed to reply to messages that are posted in this chat."
-                : "You've enabled comments in this feed. If you want, you can customize who is allowed to comment on messages that are posted in this feed."
+        <RadioSection
+          text={isChat ? 'Replies' : 'Comments'}
+          title={isChat ? 'Replying Permissions' : 'Commenting Permissions'}
+          message={
+            isChat
+              ? "You've enabled replies in this chat. If you want, you can customize who is allowed to reply to messages that are posted in this chat."
+              : "You've enabled comments in this feed. If you want, you can customize who is allowed to comment on messages that are posted in this feed."
+          }
+          explain={explain}
+        >
+          <Checkbox
+            radio
+            checked={!mayComment}
+            text={
+              <Text>
+                <Text style={styles.bold}>All</Text> <Text style={styles.bold}>{who}</Text> can {comment} messages
+              </Text>
             }
-            explain={explain}
+            onChange={() => allow({accountTypesAllowedToComment: null})}
           />
-          <View role="radiogroup" aria-label={isChat ? 'Replies' : 'Comments'}>
-            <Checkbox
-              radio
-              checked={!mayComment}
-              text={
-                <Text>
-                  <Text style={styles.bold}>All</Text> <Text style={styles.bold}>{who}</Text> can {comment} messages
-                </Text>
-              }
-              onChange={() => allow({accountTypesAllowedToComment: null})}
-            />
-            <OnlyTypes
-              allowed={mayComment}
-              accountTypes={accountTypes}
-              text={
-                mayComment
-                  ? `Only these account types can ${comment} messages:`
-                  : `Only specific account types can ${comment} messages`
-              }
-              onChange={accountTypesAllowedToComment => allow({accountTypesAllowedToComment})}
-            />
-          </View>
-        </>
+          <OnlyTypes
+            allowed={mayComment}
+            accountTypes={accountTypes}
+            text={
+              mayComment
+                ? `Only these account types can ${comment} messages:`
+                : `Only specific account types can ${comment} messages`
+            }
+            onChange={accountTypesAllowedToComment => allow({accountTypesAllowedToComment})}
+          />
+        </RadioSection>
       )}
     </>
   )

@@ -1,0 +1,13 @@
+import type {ComponentProps, ReactNode} from 'react'
+import {View} from 'react-native'
+import {Subheading} from './Subheading'
+
+/** Choices of which one holds, below what they are about. */
+export const RadioSection = ({children, ...heading}: ComponentProps<typeof Subheading> & {children: ReactNode}) => (
+  <>
+    <Subheading {...heading} />
+    <View role="radiogroup" aria-label={heading.text}>
+      {children}
+    </View>
+  </>
+)
