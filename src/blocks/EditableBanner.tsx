@@ -6,7 +6,7 @@ import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {BannerStrip, messageInset} from './BannerStrip'
 import {ButtonEditor} from './button/ButtonEditor'
-import type {Edit} from './editing/contract'
+import {changed, type Edit} from './editing/contract'
 import {EditorCard} from './editing/EditorCard'
 import {TextEditor} from './text/TextEditor'
 
@@ -37,8 +37,7 @@ export function EditableBanner({banner, change, navigation, showTools}: Props) {
       showTools,
       change: to =>
         change(now => {
-          const item = now[part] as Item
-          return put(now, {...item, ...(typeof to === 'function' ? to(item) : to)})
+          return put(now, changed(now[part] as Item, to))
         }),
     })
     return {

@@ -11,7 +11,7 @@ import {Touchable} from '#/ui/Touchable'
 import {build} from '#build/build'
 import {BlockView} from '../BlockView'
 import {contentItemTemplates} from '../editing/contentItemTemplates'
-import type {Edit, EditorProps} from '../editing/contract'
+import {changed, type Edit, type EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
 import {TextEditor} from '../text/TextEditor'
 
@@ -95,7 +95,7 @@ function RowEditor({row, place, edit, onDelete}: RowEditorProps) {
           content: content.map((each, n) => {
             const [text] = (each[part] ?? []) as TextBlock[]
             if (n !== place || !text) return each
-            return {...each, [part]: [{...text, ...(typeof to === 'function' ? to(text) : to)}]}
+            return {...each, [part]: [changed(text, to)]}
           }),
         })),
     })

@@ -9,7 +9,7 @@ import {shadow} from '#/ui/Style'
 import {Touchable} from '#/ui/Touchable'
 import {BlockEditor} from './BlockEditor'
 import {BlockMenu} from './BlockMenu'
-import type {Edit, EditorProps} from './contract'
+import {changed, type Edit, type EditorProps} from './contract'
 import type {ListAction} from './editList'
 
 /** What a frame asks of its list; it stays the same object, so that a change draws one block. */
@@ -48,7 +48,7 @@ export const BlockFrame = memo(function BlockFrame({block, index, state, isActiv
           do: 'change',
           key,
           // The record keeps its key and the fields that nobody here knows.
-          to: now => ({...now, ...(typeof to === 'function' ? to(now as unknown as Block) : to), key}),
+          to: now => ({...changed(now as unknown as Block, to), key}),
         }),
     }),
     [key, dispatch, showTools],

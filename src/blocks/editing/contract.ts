@@ -1,6 +1,14 @@
 import type {ReactNode} from 'react'
 import type {Block} from '#/core/blocks'
 
+type Change<Item extends Block> = Partial<Item> | ((now: Item) => Partial<Item>)
+
+/** The record with a change made to it. */
+export const changed = <Item extends Block>(now: Item, to: Change<Item>): Item => ({
+  ...now,
+  ...(typeof to === 'function' ? to(now) : to),
+})
+
 /** What a block under edit can do. It stays the same object for as long as the block stands in its list. */
 export type Edit<Item extends Block = Block> = {
   open: () => void
@@ -9,7 +17,7 @@ export type Edit<Item extends Block = Block> = {
    * Changes these fields of the record as it is by then; `undefined` removes one. What follows from the old values is a
    * function of them.
    */
-  change: (to: Partial<Item> | ((now: Item) => Partial<Item>)) => void
+  change: (to: Change<Item>) => void
   /** Buttons for the bar above the keyboard, until the block closes. */
   showTools: (tools: ReactNode[]) => void
 }

@@ -8,6 +8,7 @@ import {Dropdown} from '#/ui/Dropdown'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {Text} from '#/ui/Text'
+import {changed} from '../editing/contract'
 import {EditableQuestion} from '../question/EditableQuestion'
 import {
   differ,
@@ -143,13 +144,7 @@ export function ProductForm({image, isNew = false, onSave, onArchive, onCancel, 
           <EditableQuestion
             key={question.id}
             question={question}
-            change={to =>
-              changeQuestions(all =>
-                all.map(each =>
-                  each.id === question.id ? {...each, ...(typeof to === 'function' ? to(each) : to)} : each,
-                ),
-              )
-            }
+            change={to => changeQuestions(all => all.map(each => (each.id === question.id ? changed(each, to) : each)))}
             remove={() => changeQuestions(all => all.filter(each => each.id !== question.id))}
           />
         ))}
