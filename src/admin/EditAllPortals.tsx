@@ -4,10 +4,9 @@ import type {Portal} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
+import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {ListScreen} from '#/ui/ListScreen'
-import {NavBar} from '#/ui/NavBar'
-import {NavBarButton} from '#/ui/NavBarButton'
 import {build} from '#build/build'
 
 /** All screens of the app, to make another or to change one. */
@@ -25,21 +24,15 @@ export function EditAllPortals({navigation, route}: ScreenProps<'editAllPortals'
   return (
     <ListScreen
       navbar={
-        <NavBar
+        <HelpBar
           navigation={navigation}
           text="All Screens"
-          RightButton={
-            <NavBarButton
-              type="help"
-              navigation={navigation}
-              data={{
-                title: 'All Screens',
-                message:
-                  "On this screen, you can see all your app's screens ('portals'). Think of portals like mini apps themselves. Tap any portal to edit it or delete it. Or create a new one with 'Make New Screen'.",
-                url: build.helpVideos.allScreens,
-              }}
-            />
-          }
+          help={{
+            title: 'All Screens',
+            message:
+              "On this screen, you can see all your app's screens ('portals'). Think of portals like mini apps themselves. Tap any portal to edit it or delete it. Or create a new one with 'Make New Screen'.",
+            url: build.helpVideos.allScreens,
+          }}
         />
       }
       top={

@@ -8,10 +8,9 @@ import {Rex} from '#/services/Rex'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {DraggableList} from '#/ui/DraggableList'
+import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
-import {NavBar} from '#/ui/NavBar'
-import {NavBarButton} from '#/ui/NavBarButton'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -99,20 +98,14 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   return (
     <ScreenFrame
       navbar={
-        <NavBar
+        <HelpBar
           navigation={navigation}
           text="Notification Groups"
-          RightButton={
-            <NavBarButton
-              type="help"
-              navigation={navigation}
-              data={{
-                title: 'Notification Groups',
-                message: `When sending notifications, you can target them to specific user groups. ${about}`,
-                url: build.helpVideos.notificationGroups,
-              }}
-            />
-          }
+          help={{
+            title: 'Notification Groups',
+            message: `When sending notifications, you can target them to specific user groups. ${about}`,
+            url: build.helpVideos.notificationGroups,
+          }}
         />
       }
       wait={stored}

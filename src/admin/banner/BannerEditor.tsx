@@ -12,11 +12,10 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
 import {Dropdown} from '#/ui/Dropdown'
+import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
-import {NavBar} from '#/ui/NavBar'
-import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {SwitchOptions} from '#/ui/SwitchOptions'
@@ -61,20 +60,14 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
   return (
     <ScreenContainer
       navbar={
-        <NavBar
+        <HelpBar
           navigation={navigation}
           text="Banner Message"
-          RightButton={
-            <NavBarButton
-              type="help"
-              navigation={navigation}
-              data={{
-                title: 'Banner Message',
-                message: "Here, you can set a banner message that shows up at the top of everyone's home screen.",
-                url: build.helpVideos.bannerMessage,
-              }}
-            />
-          }
+          help={{
+            title: 'Banner Message',
+            message: "Here, you can set a banner message that shows up at the top of everyone's home screen.",
+            url: build.helpVideos.bannerMessage,
+          }}
         />
       }
       footer={<KeyboardToolbar components={tools} />}

@@ -9,10 +9,9 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
+import {HelpBar} from '#/ui/HelpBar'
 import {Lottie} from '#/ui/Lottie'
 import {Multiselect} from '#/ui/Multiselect'
-import {NavBar} from '#/ui/NavBar'
-import {NavBarButton} from '#/ui/NavBarButton'
 import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -60,21 +59,15 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
 
   const hasOwnChoice = Boolean(live.value) && !tracksOther
   const bar = (
-    <NavBar
+    <HelpBar
       navigation={navigation}
       text="Home Screen Arrangement"
-      RightButton={
-        <NavBarButton
-          type="help"
-          navigation={navigation}
-          data={{
-            title: 'Configuring Default Portals',
-            message:
-              'On this screen, you can configure what your app will look like as soon as a new user signs up. This can look different for different account types.',
-            url: build.helpVideos.defaultHomeScreens,
-          }}
-        />
-      }
+      help={{
+        title: 'Configuring Default Portals',
+        message:
+          'On this screen, you can configure what your app will look like as soon as a new user signs up. This can look different for different account types.',
+        url: build.helpVideos.defaultHomeScreens,
+      }}
     />
   )
   if (isByType) return <HomeOfAccountType navigation={navigation} bar={bar} />

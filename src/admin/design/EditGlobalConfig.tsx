@@ -12,10 +12,9 @@ import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {FieldHeading, HeadingColor} from '#/ui/FieldHeading'
+import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
 import {Lottie} from '#/ui/Lottie'
-import {NavBar} from '#/ui/NavBar'
-import {NavBarButton} from '#/ui/NavBarButton'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
@@ -93,23 +92,16 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   return (
     <ScreenContainer
       navbar={
-        <NavBar
+        <HelpBar
           navigation={navigation}
           text={title}
           backgroundColor={colors.navbar}
           buttonColor={barText}
-          RightButton={
-            <NavBarButton
-              type="help"
-              color={barText}
-              navigation={navigation}
-              data={{
-                title,
-                message: 'On this screen, you can make high-level changes that will affect your entire app.',
-                url: build.helpVideos.appDesign,
-              }}
-            />
-          }
+          help={{
+            title,
+            message: 'On this screen, you can make high-level changes that will affect your entire app.',
+            url: build.helpVideos.appDesign,
+          }}
         />
       }
       wait={{isLoading: isRestarting, again: async () => {}}}

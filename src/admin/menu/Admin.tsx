@@ -1,16 +1,15 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {Navigation, ScreenProps} from '#/core/routes'
+import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {FoldingCard} from '#/ui/FoldingCard'
+import {HelpBar} from '#/ui/HelpBar'
 import {Icon} from '#/ui/icons/Icon'
 import {Lottie} from '#/ui/Lottie'
-import {NavBar} from '#/ui/NavBar'
-import {NavBarButton} from '#/ui/NavBarButton'
 import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SettingsItem} from '#/ui/SettingsItem'
@@ -71,7 +70,15 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   return (
     <ScreenContainer
       navbar={
-        <NavBar navigation={navigation} text="Superpowers" RightButton={<SuperpowersHelp navigation={navigation} />} />
+        <HelpBar
+          navigation={navigation}
+          text="Superpowers"
+          help={{
+            title: 'Your Superpowers',
+            message: 'This screen gives you all the tools you need to manage your app and engage your community!',
+            url: build.adminHelpVideoURL,
+          }}
+        />
       }
     >
       <View style={styles.picture}>
@@ -109,18 +116,6 @@ const RowIcon = ({icon: {iconSet, iconName}}: Pick<MenuRow, 'icon'>) =>
   ) : (
     <Icon set={iconSet} name={iconName} size={22} color={Glob.get('gray')} />
   )
-
-const SuperpowersHelp = ({navigation}: {navigation: Navigation}) => (
-  <NavBarButton
-    type="help"
-    navigation={navigation}
-    data={{
-      title: 'Your Superpowers',
-      message: 'This screen gives you all the tools you need to manage your app and engage your community!',
-      url: build.adminHelpVideoURL,
-    }}
-  />
-)
 
 const {width, height} = Glob.get('dimensions')
 
