@@ -26,6 +26,7 @@ const right = (key: PrivilegeKey) =>
   either(`${me}.child('privileges/${key}').val() === true`, `${me}.child('privileges/${key}').hasChildren()`)
 const may = (...keys: PrivilegeKey[]) => when(...keys.map(right), staff)
 const self = 'auth.uid === $uid'
+const isKept = 'newData.val() === data.val()'
 
 const creator = `${metadata}.child('creator')`
 /** Who was removed from an app keeps nothing but the way back. */
@@ -64,13 +65,7 @@ const screenOfFeed = "root.child('feedScreens/' + $app + '/' + newData.val())"
 const isOwnFeed = both(
   'newData.isString()',
   'newData.val().matches(/^[A-Za-z0-9_-]+$/)',
-  either(
-    'newData.val() === data.val()',
-    `!${screenOfFeed}.exists()`,
-    `${screenOfFeed}.val() === $screen`,
-    right('EditAllPortals'),
-    staff,
-  ),
+  either(isKept, `!${screenOfFeed}.exists()`, `${screenOfFeed}.val() === $screen`, right('EditAllPortals'), staff),
 )
 
 /** What the invitation gives whose code was shown for the caller's own address. */
@@ -109,11 +104,11 @@ const content: Rules = {
   globalConfig: {
     '.read': true,
     '.write': may('GlobalConfig'),
-    appIsUnclaimed: {'.validate': either('newData.val() === data.val()', staff)},
+    appIsUnclaimed: {'.validate': either(isKept, staff)},
     defaultPortalsConfig: {
       // Whoever is removed isn't followed any more.
       '.write': when(owns, right('EditDefaultPortals'), both('!newData.exists()', right('ManageUsers')), staff),
-      $setting: {'.validate': either('newData.val() === data.val()', owns, right('EditDefaultPortals'), staff)},
+      $setting: {'.validate': either(isKept, owns, right('EditDefaultPortals'), staff)},
     },
   },
   appStoreInfo: {'.read': true, '.write': when(staff)},
@@ -151,6 +146,7 @@ const content: Rules = {
 
 const ownOrManaged = when(self, right('ManageUsers'), staff)
 const profile = (rules: Rules): Rules => ({'.write': ownOrManaged, ...rules})
+const shortText = profile({'.validate': isText(short)})
 const isOwnAddress = 'newData.val().toLowerCase() === auth.token.email.toLowerCase()'
 
 const users: Rules = {
@@ -161,18 +157,15 @@ const users: Rules = {
     // The phone of somebody who was removed may still be open, and writes on. Staff are written to without joining.
     '.validate': either("newData.hasChild('email')", isOneOfStaff('$uid')),
     email: profile({
-      '.validate': both(
-        isText(short),
-        either('newData.val() === data.val()', right('ManageUsers'), staff, isOwnAddress),
-      ),
+      '.validate': both(isText(short), either(isKept, right('ManageUsers'), staff, isOwnAddress)),
     }),
-    firstName: profile({'.validate': isText(short)}),
-    lastName: profile({'.validate': isText(short)}),
-    type: profile({'.validate': isText(short)}),
-    phoneNumber: profile({'.validate': isText(short)}),
+    firstName: shortText,
+    lastName: shortText,
+    type: shortText,
+    phoneNumber: shortText,
     // What admins note about somebody comes with the invitation, and isn't for that person to change.
     internalAdminNote: {
-      '.write': when(both(self, either('!data.exists()', 'newData.val() === data.val()')), right('ManageUsers'), staff),
+      '.write': when(both(self, either('!data.exists()', isKept)), right('ManageUsers'), staff),
       '.validate': isText(long),
     },
     notifications: profile({
