@@ -9,7 +9,7 @@ import {asList, change, live, newKey, read, readAhead, replace, together} from '
 export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
 
 const metadataOf = (navName: string) => inApp(`content/allPortals/metadata/${navName}`)
-const contentOf = (navName: string) => inApp(`content/allPortals/content/${navName}`)
+const contentOf = (navName: string, app = baseDbRoute()) => `${app}/content/allPortals/content/${navName}`
 const editorsOf = (navName: string) => inApp(`content/allPortals/admins/${navName}/editors`)
 
 export const getAllPortalMetadata = () => read<Record<string, PortalMetadata>>(metadataOf(''))
@@ -66,7 +66,7 @@ export async function updatePortal(
 export function laterContentChange() {
   const app = baseDbRoute()
   return (navName: string, next: (stored: PortalContent) => PortalContent) =>
-    change<PortalContent>(`${app}/content/allPortals/content/${navName}`, stored => stored && next(stored))
+    change<PortalContent>(contentOf(navName, app), stored => stored && next(stored))
 }
 
 const refusal = (types: string[]) => {
