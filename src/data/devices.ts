@@ -5,15 +5,22 @@ import {ofMember} from './paths'
 import {merge, newKey, replace, timeOfWriting} from './records'
 import {getUserID} from './signIn'
 
+/** What this installation once made for itself. */
+async function keptItem(key: string, make: () => string) {
+  const kept = await localStorageGetItemAsync(key)
+  if (kept) return kept
+  const made = make()
+  await localStorageSetItemAsync(key, made)
+  return made
+}
+
 /** Where the server looks up whose messages this phone shows. */
 let phone: {place: string; secret: string} | undefined
 
 /** Members can read each other's push tokens: only the phone itself, by its secret, passes its own on to the next person. */
 async function takeOverPhone(pushToken: string) {
   const uid = getUserID()
-  const kept = await localStorageGetItemAsync('phoneSecret')
-  const secret = kept || generateRandomCode(32)
-  if (!kept) await localStorageSetItemAsync('phoneSecret', secret)
+  const secret = await keptItem('phoneSecret', () => generateRandomCode(32))
   phone = {place: `/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`, secret}
   await keepPhone(uid)
 }
@@ -29,12 +36,7 @@ export const keepPhone = (uid = getUserID()) => tellOfPhone({uid})
 export const leavePhone = () => tellOfPhone({uid: getUserID(), isSignedOut: true})
 
 /** The one key of this installation, whoever uses it and in whichever app. */
-export async function fetchDeviceID() {
-  const kept = await localStorageGetItemAsync('deviceID')
-  const deviceID = kept || newKey('devices')
-  if (!kept) await localStorageSetItemAsync('deviceID', deviceID)
-  return deviceID
-}
+export const fetchDeviceID = () => keptItem('deviceID', () => newKey('devices'))
 
 /** Registers this installation. */
 export async function setDeviceData(fields: DeviceData) {
