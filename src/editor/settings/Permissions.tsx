@@ -26,13 +26,20 @@ type Props = Editing & {
 
 /** Who finds the screen, who writes in it and who may edit it, in apps that care. */
 export const Permissions = (props: Props) =>
-  Rex.getConfig()?.granularSecurityEnabled ? (
+  Rex.getConfig()?.granularSecurityEnabled ? <AllPermissions {...props} /> : null
+
+function AllPermissions(props: Props) {
+  const {value: accountTypes = []} = useRead(readAccountTypes, [])
+  return (
     <>
       <SectionHeading>Permissions</SectionHeading>
-      <Access {...props} />
-      <MorePermissions {...props} />
+      <Access {...props} accountTypes={accountTypes} />
+      <MorePermissions {...props} accountTypes={accountTypes} />
     </>
-  ) : null
+  )
+}
+
+type WithTypes = {accountTypes: Awaited<ReturnType<typeof readAccountTypes>>}
 
 /** Older apps have only lists of default screens, by account type. */
 async function readAccountTypes() {
@@ -42,8 +49,7 @@ async function readAccountTypes() {
     .sort((a, b) => (a.text < b.text ? -1 : Number(a.text > b.text)))
 }
 
-function Access({draft, change, explain}: Props) {
-  const {value: accountTypes = []} = useRead(readAccountTypes, [])
+function Access({draft, change, explain, accountTypes}: Props & WithTypes) {
   const {portalType, allowedAccountTypes: allowed, restrictedToFeedSubscribers: isForSubscribers} = draft.metadata
   const isHidden = isHiddenFromAll(draft.metadata)
   const noun = nounOf(draft)
@@ -136,7 +142,7 @@ function Access({draft, change, explain}: Props) {
 
 const editedByMembers = ['dynamic', 'activityFeed', 'events']
 
-function MorePermissions({editors, ...editing}: Props) {
+function MorePermissions({editors, ...editing}: Props & WithTypes) {
   const {draft, explain} = editing
   const {accountTypesAllowedToPost, accountTypesAllowedToComment} = draft.content
   const isFeed = draft.metadata.portalType === 'activityFeed'
@@ -179,8 +185,7 @@ function MorePermissions({editors, ...editing}: Props) {
   )
 }
 
-function WritingRights({draft, change, explain, keepOpen}: Editing & {keepOpen: () => void}) {
-  const {value: accountTypes = []} = useRead(readAccountTypes, [])
+function WritingRights({draft, change, explain, accountTypes, keepOpen}: Editing & WithTypes & {keepOpen: () => void}) {
   const {accountTypesAllowedToPost: mayPost, accountTypesAllowedToComment: mayComment, disableComments} = draft.content
   const noun = nounOf(draft)
   const isChat = noun === 'chat'
