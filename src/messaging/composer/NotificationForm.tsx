@@ -4,9 +4,8 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
+import {HelpBar} from '#/ui/HelpBar'
 import {HelpText} from '#/ui/HelpText'
-import {NavBar} from '#/ui/NavBar'
-import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
@@ -75,7 +74,7 @@ export function NotificationForm({
 
   return (
     <ScreenContainer
-      navbar={<NavBar navigation={navigation} text={title} RightButton={<SendingHelp navigation={navigation} />} />}
+      navbar={<HelpBar navigation={navigation} text={title} help={help} />}
       footer={
         <SendBar
           text={
@@ -183,18 +182,12 @@ export function NotificationForm({
   )
 }
 
-const SendingHelp = ({navigation}: {navigation: Navigation}) => (
-  <NavBarButton
-    type="help"
-    navigation={navigation}
-    data={{
-      title: 'Sending Notifications',
-      message:
-        'Use this to instantly send a message to your users. You can also target notifications to specific groups or account types.',
-      url: build.helpVideos.sendingNotifications,
-    }}
-  />
-)
+const help = {
+  title: 'Sending Notifications',
+  message:
+    'Use this to instantly send a message to your users. You can also target notifications to specific groups or account types.',
+  url: build.helpVideos.sendingNotifications,
+}
 
 const styles = StyleSheet.create({
   section: {fontSize: 22},
