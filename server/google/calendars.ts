@@ -1,13 +1,11 @@
 import {happenings} from '../seeds/calendar.ts'
-import {daysAgo, iso} from '../seeds/time.ts'
+import {dayAhead} from '../seeds/time.ts'
 
 type Moment = {dateTime: string} | {date: string}
 type Event = {id: string; summary: string; description?: string; location?: string; start: Moment; end: Moment}
 
 const moment = (day: string, time?: string): Moment =>
   time ? {dateTime: new Date(`${day}T${time}`).toISOString()} : {date: day}
-
-const day = (ahead: number) => iso(daysAgo(-ahead)).slice(0, 10)
 
 /** By their ids: what the school has ahead, and when it is closed. */
 const calendars: Record<string, () => Event[]> = {
@@ -21,8 +19,8 @@ const calendars: Record<string, () => Event[]> = {
       end: moment(to ? day : dayAfter, to),
     })),
   'holidays@example.org': () => [
-    {id: 'bridge', summary: 'Bridge day', start: {date: day(9)}, end: {date: day(10)}},
-    {id: 'break', summary: 'Mid-term break', start: {date: day(23)}, end: {date: day(26)}},
+    {id: 'bridge', summary: 'Bridge day', start: {date: dayAhead(9)}, end: {date: dayAhead(10)}},
+    {id: 'break', summary: 'Mid-term break', start: {date: dayAhead(23)}, end: {date: dayAhead(26)}},
   ],
 }
 

@@ -2,7 +2,7 @@ import {createHash} from 'node:crypto'
 import {platform} from '../../builds/settings.ts'
 import {happenings} from '../seeds/calendar.ts'
 import {uidOf} from '../seeds/people.ts'
-import {daysAgo, iso} from '../seeds/time.ts'
+import {dayAhead} from '../seeds/time.ts'
 
 /** Rows of cells, the first with the names of the columns. */
 type Tab = string[][]
@@ -51,9 +51,9 @@ const diningHours: Tab = [
 const approvedIDs: Tab = [['ID'], [digest('1234')], [digest('100005678')]]
 const vaccinatedIDs: Tab = [
   ['ID', 'Valid until'],
-  [digest('1234'), iso(daysAgo(-90)).slice(0, 10)],
-  [digest('100005678'), iso(daysAgo(-90)).slice(0, 10)],
-  [digest('4321'), iso(daysAgo(30)).slice(0, 10)],
+  [digest('1234'), dayAhead(90)],
+  [digest('100005678'), dayAhead(90)],
+  [digest('4321'), dayAhead(-30)],
 ]
 
 const resorts: Tab = [

@@ -6,6 +6,8 @@ const hour = 3_600_000
 export const hoursAgo = (hours: number) => new Date(started - hours * hour)
 export const daysAgo = (days: number) => hoursAgo(days * 24)
 export const iso = (time: Date) => time.toISOString()
+/** "YYYY-MM-DD" */
+export const dayAhead = (days: number) => iso(daysAgo(-days)).slice(0, 10)
 
 let made = 0
 
