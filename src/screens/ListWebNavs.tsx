@@ -1,26 +1,16 @@
-import {useEffect} from 'react'
-import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
+import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {LinkRows, type Links} from './LinkRows'
-
-/** In the editor's preview: which list, and the title as it is being written. */
-export type ListOverride = {portalOverride?: {name: string; title?: string}}
+import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 
 /** Titles that open web pages. */
-export function ListWebNavs({navigation, route, portalOverride}: Partial<ScreenProps<'listWebNavs'>> & ListOverride) {
-  const {navName = '', txtName} = route?.params ?? {}
-  const isPreview = Boolean(portalOverride)
-  useEffect(() => {
-    if (!isPreview) Analytics.logEvent(`view_${navName}`)
-  }, [isPreview, navName])
-
-  const name = portalOverride?.name ?? navName
+export function ListWebNavs({navigation, ...opened}: LinkScreenProps & {navigation?: Navigation}) {
+  const {name, title} = useLinkScreen(opened)
   const links = useRead(() => Database.fetchValueOnce<Links>(`content/${name}`), [name])
   return (
-    <ScreenContainer navigation={navigation} title={portalOverride?.title ?? txtName} wait={links}>
+    <ScreenContainer navigation={navigation} title={title} wait={links}>
       <LinkRows links={links.value} navigation={navigation} />
     </ScreenContainer>
   )

@@ -1,24 +1,16 @@
-import {useEffect, useState} from 'react'
-import type {ScreenProps} from '#/core/routes'
+import {useState} from 'react'
+import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {ButtonSwitches} from '#/ui/ButtonSwitches'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {LinkRows, type Links} from './LinkRows'
-import type {ListOverride} from './ListWebNavs'
-
-type Props = Partial<ScreenProps<'listWebNavsSplit'>> & ListOverride
+import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 
 /** Two lists of links, one behind each half of a switch. */
-export function ListWebNavsSplit({navigation, route, portalOverride}: Props) {
-  const {navName = '', txtName} = route?.params ?? {}
-  const isPreview = Boolean(portalOverride)
-  useEffect(() => {
-    if (!isPreview) Analytics.logEvent(`view_${navName}`)
-  }, [isPreview, navName])
-
-  const name = portalOverride?.name ?? navName
+export function ListWebNavsSplit({navigation, ...opened}: LinkScreenProps & {navigation?: Navigation}) {
+  const {name, title} = useLinkScreen(opened)
   const tabs = useRead(
     async () => Object.keys((await Database.fetchValueOnce<Record<string, Links>>(`content/${name}`)) ?? {}),
     [name],
@@ -36,11 +28,7 @@ export function ListWebNavsSplit({navigation, route, portalOverride}: Props) {
   const show = (tab: number) => () => setPress({tab, count: press.count + 1})
   const [left, right] = tabs.value ?? []
   return (
-    <ScreenContainer
-      navigation={navigation}
-      title={portalOverride?.title ?? txtName}
-      wait={[tabs, {...links, isLoading: false}]}
-    >
+    <ScreenContainer navigation={navigation} title={title} wait={[tabs, {...links, isLoading: false}]}>
       {left === undefined ? null : (
         <>
           <ButtonSwitches leftOption={left} rightOption={right} leftAction={show(0)} rightAction={show(1)} />

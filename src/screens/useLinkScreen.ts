@@ -1,0 +1,20 @@
+import {useEffect} from 'react'
+import type {PortalParams} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+
+export type LinkScreenProps = {
+  route?: {params?: Partial<PortalParams>}
+  /** In the editor's preview: which list, and the title as it is being written. */
+  portalOverride?: {name: string; title?: string}
+}
+
+/** Under which name a screen's links are stored, and its title. Notes that it was opened, but for previews. */
+export function useLinkScreen({route, portalOverride}: LinkScreenProps) {
+  const {navName = '', txtName} = route?.params ?? {}
+  const isPreview = Boolean(portalOverride)
+  useEffect(() => {
+    if (!isPreview) Analytics.logEvent(`view_${navName}`)
+  }, [isPreview, navName])
+
+  return {name: portalOverride?.name ?? navName, title: portalOverride?.title ?? txtName}
+}
