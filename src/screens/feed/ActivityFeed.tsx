@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useMemo, useState} from 'react'
+import {useCallback, useEffect, useEffectEvent, useMemo, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {fullName} from '#/core/names'
 import type {PortalParams, ScreenProps} from '#/core/routes'
@@ -102,6 +102,30 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
         .sort((a, b) => (isChatStyle ? 1 : -1) * (Date.parse(a.timestamp ?? '') - Date.parse(b.timestamp ?? ''))),
     [stored, allUsers, isChatStyle],
   )
+  const {disableLikes, disableComments} = look
+  // The composer and dialogs open without drawing every post anew.
+  const renderPost = useCallback(
+    (post: (typeof posts)[number]) => (
+      <Post
+        {...{activityFeedID, post, navigation, allUsers, userID, userName, isChatStyle, canComment, setAlert}}
+        {...{disableLikes, disableComments}}
+        postID={post.postID}
+        portalID={navName}
+      />
+    ),
+    [
+      activityFeedID,
+      navigation,
+      allUsers,
+      userID,
+      userName,
+      isChatStyle,
+      canComment,
+      disableLikes,
+      disableComments,
+      navName,
+    ],
+  )
   const isSubscribed = Boolean(stored?.subscribers?.[userID])
   const subscribe = (to: boolean) => {
     Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: to})
@@ -199,15 +223,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       isOwn={post => post.userID === userID}
       rows={isLoading ? [] : posts}
       rowKey={keyOf}
-      renderRow={post => (
-        <Post
-          {...{activityFeedID, post, navigation, allUsers, userID, userName, isChatStyle, canComment, setAlert}}
-          postID={post.postID}
-          disableLikes={look.disableLikes}
-          disableComments={look.disableComments}
-          portalID={navName}
-        />
-      )}
+      renderRow={renderPost}
       empty={isLoading ? placeholders : <Text style={styles.first}>Be the first to post!</Text>}
       alert={alert}
       setAlert={setAlert}
