@@ -1,5 +1,8 @@
 export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
+/** An order to sort by, in which capitals come before small letters. */
+export const compareTexts = (a = '', b = '') => (a < b ? -1 : Number(a > b))
+
 /** Cuts a long text; unless told otherwise it comes out as one line. */
 export function truncate(text: string, length: number, flatten = true) {
   const line = flatten ? text.replaceAll('\n', '  ') : text

@@ -1,5 +1,6 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {ListedMember, Member, Privileges} from '#/core/records'
+import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
@@ -55,7 +56,7 @@ export const listenUserType = tell('type')
 const listed = (members: Record<string, Member>): ListedMember[] =>
   Object.entries(members)
     .map(([uid, member]) => ({...member, uid}))
-    .sort(({firstName: a = ''}, {firstName: b = ''}) => (a < b ? -1 : Number(a > b)))
+    .sort((a, b) => compareTexts(a.firstName, b.firstName))
 
 /** The platform's staff see each other in the list; others don't see them, unless always asked for. */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {

@@ -1,5 +1,5 @@
 import type {PortalMetadata} from '#/core/records'
+import {compareTexts} from '#/core/text'
 
 /** By character code: capitals come before small letters. */
-export const byTitle = ({txtName: a = ''}: PortalMetadata, {txtName: b = ''}: PortalMetadata) =>
-  a < b ? -1 : Number(a > b)
+export const byTitle = (a: PortalMetadata, b: PortalMetadata) => compareTexts(a.txtName, b.txtName)

@@ -1,5 +1,6 @@
 import type {QuestionBlock} from '#/core/blocks'
 import {centsToDollarString} from '#/core/money'
+import {compareTexts} from '#/core/text'
 import type {CustomQuestion, Product} from '#/data/products'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -29,7 +30,7 @@ const priceOf = ({default_price: price}: Product) => {
 export const productChoices = (products: Product[]) =>
   products
     .map(product => ({value: product.id, text: `${product.name} • ${priceOf(product)}`}))
-    .sort((a, b) => (a.text < b.text ? -1 : Number(a.text > b.text)))
+    .sort((a, b) => compareTexts(a.text, b.text))
 
 /** What a card shows of a product. */
 export const cardOf = ({name, description, shippable, images, default_price: price}: Product) => ({

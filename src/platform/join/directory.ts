@@ -1,5 +1,6 @@
 import {getAllCommunityTypes, getCommunityType} from '#/core/communityTypes'
 import type {AppMetadata, MetaApp} from '#/core/records'
+import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
 
 export type Entry = AppMetadata & {key: string; userIsCreator: boolean}
@@ -17,7 +18,7 @@ export type Viewer = {
   createdAppIDs?: string[]
 }
 
-const byName = ({name: a = ''}: Entry, {name: b = ''}: Entry) => (a < b ? -1 : Number(a > b))
+const byName = (a: Entry, b: Entry) => compareTexts(a.name, b.name)
 
 /** The apps that the viewer may see, by name, capitals before small letters. */
 export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {
