@@ -34,7 +34,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
       hide_event_type_details: '1',
       hide_gdpr_banner: '1',
       primary_color: '5b59d6',
-      name: fullName(member ?? {}),
+      name: fullName(member),
       email: member?.email ?? '',
       a1: Rex.getConfig()?.names?.full ?? '',
     })
