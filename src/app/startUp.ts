@@ -16,19 +16,17 @@ import {build} from '#build/build'
 
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
-/** The app this start opens, or null when there is none to choose. */
-async function chooseApp(signedIn: boolean) {
+/** The app this start opens, or null when there is none to choose. Members come back to their last one. */
+async function chooseApp(last: string | null) {
   const metaApp = await fetchMetaApp()
   setMetaApp(metaApp)
   if (build.slug === 'davevarazarer' && !metaApp) return null
   if (!glob.appIsVantilolike) return getDatabaseAppID()
-
-  const last = await localStorageGetItemAsync('databaseAppID')
-  return (signedIn && last !== 'VANTILO' && last) || metaApp?.primaryApp || null
+  return (last !== 'VANTILO' && last) || metaApp?.primaryApp || null
 }
 
-async function chooseScreen(signedIn: boolean): Promise<FirstScreen> {
-  const appID = await chooseApp(signedIn)
+async function chooseScreen(last: string | null): Promise<FirstScreen> {
+  const appID = await chooseApp(last)
   if (!appID || appID === 'VANTILO') return 'vantiloWelcome'
   setDatabaseAppID(appID)
 
@@ -53,14 +51,15 @@ export async function startUp(): Promise<FirstScreen> {
   watchSignIn()
   const signedIn = await onAuthStateChanged()
   setLoginStatus(signedIn)
+  let last: string | null = null
   if (signedIn) {
     fetchToken().catch(() => {})
     beginOpening('start')
-    const last = await localStorageGetItemAsync('databaseAppID')
+    last = await localStorageGetItemAsync('databaseAppID')
     await repeatOpening('start', last || undefined).catch(() => {})
   }
 
-  const choose = () => chooseScreen(signedIn)
+  const choose = () => chooseScreen(last)
   try {
     // A refusal is believed the second time: the first may have met a sign-in that was just being renewed.
     return await tryAgain(() => choose().catch(choose))
