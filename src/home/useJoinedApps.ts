@@ -38,11 +38,12 @@ export function useJoinedApps(member: Member | null) {
 }
 
 function useUnopenedApps(appIDs: string[]) {
-  const [unopened, setUnopened] = useState<ReadonlySet<string>>(new Set())
+  const [unopened, setUnopened] = useState<Record<string, boolean>>({})
 
   useEffect(() => {
+    // Most apps have nothing new, which changes nothing.
     const mark = (appID: string, isUnopened: boolean) =>
-      setUnopened(apps => new Set(isUnopened ? [...apps, appID] : [...apps].filter(other => other !== appID)))
+      setUnopened(apps => (Boolean(apps[appID]) === isUnopened ? apps : {...apps, [appID]: isUnopened}))
     const ends = appIDs.map(appID =>
       Database.listenIsNotificationsUnopenedInApp(appID, isUnopened => mark(appID, Boolean(isUnopened))),
     )
@@ -51,5 +52,6 @@ function useUnopenedApps(appIDs: string[]) {
     }
   }, [appIDs])
 
-  return unopened
+  // An app that was taken off the list has no say any more.
+  return useMemo(() => new Set(appIDs.filter(appID => unopened[appID])), [appIDs, unopened])
 }
