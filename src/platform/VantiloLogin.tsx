@@ -1,4 +1,3 @@
-import {signInWithEmailAndPassword} from 'firebase/auth'
 import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
@@ -30,7 +29,7 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
     Analytics.logEvent('touch_vantiloLogin_loginButton', {email})
     setIsLoading(true)
     try {
-      await signInWithEmailAndPassword(Firebase.getAuth(), email, password)
+      await Firebase.signIn(email, password)
       Rex.setLoginStatus(true)
       Analytics.setUserID()
       route?.params?.setLoggedInEmail?.(email)
