@@ -1,4 +1,5 @@
 import {hasJoined} from '#/core/hasJoined'
+import {fullName} from '#/core/names'
 import type {AccountType, AppMetadata, Invitation} from '#/core/records'
 import type {PickedAccountType} from '#/core/routes'
 import {reasonOf} from '#/people/signInFailure'
@@ -100,7 +101,7 @@ async function greetStranger(email: string, services: Services, profile?: Profil
 
   const {first_name: firstName = '', last_name: lastName = '', phoneNumber, primaryRole} = profile
   const userInvitation = {firstName, lastName, email: profile.email, phoneNumber, wfIDs: wfIDsOf(profile)}
-  const params = {fullName: `${firstName} ${lastName}`, userInvitation}
+  const params = {fullName: fullName(userInvitation), userInvitation}
   const accountType = typeFor(primaryRole, await Database.fetchAllAccountTypeDetails().catch(() => null))
   if (!accountType) return {screen: 'pickAccountType', params}
   Rex.setUserType(accountType.key)
