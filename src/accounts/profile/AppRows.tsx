@@ -1,6 +1,7 @@
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {ProfileRow} from '#/people/ProfileRow'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
@@ -9,7 +10,6 @@ import {Util} from '#/services/Util'
 import {useLive, useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {build} from '#build/build'
-import {ProfileRow} from './ProfileRow'
 import {needsSetupGuide} from './setupNotice'
 
 type Props = {navigation: Navigation; member?: Member | null}

@@ -1,6 +1,7 @@
 import {wfFullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {ProfileRow} from '#/people/ProfileRow'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -10,7 +11,6 @@ import {useRead} from '#/ui/reading'
 import {SettingsItem} from '#/ui/SettingsItem'
 import {EvaluationCardTop} from './EvaluationCardTop'
 import {fetchEvaluationLink} from './evaluationLink'
-import {ProfileRow} from './ProfileRow'
 
 type Props = {
   navigation: Navigation

@@ -4,15 +4,14 @@ import {SafeAreaView} from 'react-native-safe-area-context'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
+import {ProfileRow} from '#/people/ProfileRow'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {FitText} from '#/ui/FitText'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
-import {Icon} from '#/ui/icons/Icon'
 import {useRead} from '#/ui/reading'
-import {SettingsItem} from '#/ui/SettingsItem'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
 import {mayMakeApps} from './mayMakeApps'
 import {SideMenuSpots} from './SideMenuSpots'
@@ -74,45 +73,35 @@ export function SideMenuPanel({
       </ScrollView>
       <SafeAreaView edges={['bottom']} style={styles.rows}>
         {canMakeApps ? (
-          <SettingsItem
+          <ProfileRow
             text="Make a new spot"
-            icon={<Icon set="Ionicons" name="create-outline" {...glyph} />}
-            onPress={() => {
-              Analytics.logEvent('touch_rootMenu_makeAnApp')
-              leaveTo('vantiloCreateType', {navigatedFromProfile: true, fullName})
-            }}
+            icon={{set: 'Ionicons', name: 'create-outline'}}
+            event="touch_rootMenu_makeAnApp"
+            onPress={() => leaveTo('vantiloCreateType', {navigatedFromProfile: true, fullName})}
           />
         ) : null}
-        <SettingsItem
+        <ProfileRow
           text="Share this app"
-          icon={<Icon set="Ionicons" name="share-social-outline" {...glyph} />}
-          onPress={() => {
-            Analytics.logEvent('touch_rootMenu_shareApp')
-            leaveTo('shareApp')
-          }}
+          icon={{set: 'Ionicons', name: 'share-social-outline'}}
+          event="touch_rootMenu_shareApp"
+          onPress={() => leaveTo('shareApp')}
         />
-        <SettingsItem
+        <ProfileRow
           text="Leave a suggestion"
-          icon={<Icon set="MaterialCommunityIcons" name="lightbulb-on-outline" {...glyph} />}
-          onPress={() => {
-            Analytics.logEvent('touch_rootMenu_suggestionBox')
-            leaveTo('dynamicForm', {navName: 'SuggestionBox', isGlobalForm: true})
-          }}
+          icon={{set: 'MaterialCommunityIcons', name: 'lightbulb-on-outline'}}
+          event="touch_rootMenu_suggestionBox"
+          onPress={() => leaveTo('dynamicForm', {navName: 'SuggestionBox', isGlobalForm: true})}
         />
-        <SettingsItem
+        <ProfileRow
           text="Profile & preferences"
-          icon={<Icon set="FontAwesome5" name="user-alt" {...glyph} />}
-          onPress={() => {
-            Analytics.logEvent('touch_rootMenu_profilePreferences')
-            leaveTo('settings', {checkRefresh, userIsDemoAccount})
-          }}
+          icon={{set: 'FontAwesome5', name: 'user-alt'}}
+          event="touch_rootMenu_profilePreferences"
+          onPress={() => leaveTo('settings', {checkRefresh, userIsDemoAccount})}
         />
       </SafeAreaView>
     </View>
   )
 }
-
-const glyph = {size: 22, color: Glob.get('gray')}
 
 const styles = StyleSheet.create({
   panel: {flex: 1},

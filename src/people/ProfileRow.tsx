@@ -18,7 +18,7 @@ type Props = {
   onPress: () => void
 }
 
-/** One thing to do or to see from the profile. */
+/** One thing to do or to see, in the profile and in the menu that leads there. */
 export const ProfileRow = ({icon, picture, event, eventParams, onPress, ...row}: Props) => (
   <SettingsItem
     {...row}
