@@ -6,12 +6,14 @@ type Props = {
   items?: {key: string; value?: boolean; text: ReactNode}[]
   onToggle?: (key: string, checked: boolean) => void
   radio?: boolean
+  /** What is chosen, for those who can't see the heading above. */
+  label?: string
   editable?: boolean
 }
 
 /** A column of check boxes, or of radio rows. */
-export const Multiselect = ({items = [], onToggle = () => {}, radio, editable = true}: Props) => (
-  <View role={radio ? 'radiogroup' : 'group'} style={{width: '100%', alignItems: 'flex-start'}}>
+export const Multiselect = ({items = [], onToggle = () => {}, radio, label, editable = true}: Props) => (
+  <View role={radio ? 'radiogroup' : 'group'} aria-label={label} style={{width: '100%', alignItems: 'flex-start'}}>
     {items.map(({key, value, text}) => (
       <Checkbox
         key={key}

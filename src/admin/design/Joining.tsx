@@ -58,6 +58,7 @@ export const Joining = ({config, change, phone, onChangePhone}: Props) => (
     <FieldHeading text="Ask Users for Phone Numbers?" style={styles.heading} />
     <Multiselect
       radio
+      label="Ask Users for Phone Numbers?"
       items={phoneQuestions.map(({key, text}) => ({key, text, value: key === phone}))}
       onToggle={key => onChangePhone(key as PhoneQuestion)}
     />

@@ -83,6 +83,7 @@ export function FeedSettings({item, edit, columns}: Props) {
               <Text style={styles.display}>Filter Display</Text>
               <Multiselect
                 radio
+                label="Filter Display"
                 items={displays.map(({does, ...row}) => ({
                   ...row,
                   text: (

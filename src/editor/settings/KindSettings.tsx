@@ -96,7 +96,7 @@ function FeedSettings(props: Props) {
   return (
     <>
       {draft.navName ? (
-        <View role="radiogroup">
+        <View role="radiogroup" aria-label="Display Style">
           <SectionHeading style={styles.heading}>Display Style</SectionHeading>
           <Checkbox
             radio
