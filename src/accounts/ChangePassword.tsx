@@ -115,24 +115,11 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
                 value={again}
                 onChangeText={setAgain}
               />
-              <Button
-                text="Update Password"
-                disabled={isBusy}
-                onPress={updatePassword}
-                style={[styles.update, isBusy && styles.busy]}
-              />
+              <Button text="Update Password" asleep={isBusy} onPress={updatePassword} style={styles.update} />
             </>
           )}
           <Text style={styles.forgotten}>Can't remember your current password?</Text>
-          <Button
-            text="Reset by Email"
-            small
-            flat
-            outline
-            disabled={isBusy}
-            onPress={offerReset}
-            style={isBusy && styles.busy}
-          />
+          <Button text="Reset by Email" small flat outline asleep={isBusy} onPress={offerReset} />
         </>
       )}
       <View style={styles.danger}>
@@ -166,7 +153,6 @@ function explain(error: unknown) {
 const styles = StyleSheet.create({
   heading: {color: 'gray'},
   update: {marginTop: 25},
-  busy: {opacity: 0.3},
   forgotten: {marginTop: 40, marginBottom: 5, color: 'gray', textAlign: 'center'},
   danger: {
     width: 0.96 * Glob.get('dimensions').width,

@@ -163,22 +163,15 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
             <Button
               text={isSaving ? 'Saving...' : navName ? 'Save Changes' : 'Create'}
               textStyle={styles.bold}
-              disabled={!isSavable || isSaving}
+              disabled={isSaving}
+              asleep={!isSavable}
               outline={!isSavable}
-              style={!isSavable && styles.faint}
               onPress={() => void submit()}
             />
             {navName && privileges?.EditAllPortals !== undefined ? (
               <>
                 {metadata.portalType === 'activityFeed' ? null : (
-                  <Button
-                    small
-                    outline
-                    text="Duplicate Screen"
-                    disabled={isSavable}
-                    style={isSavable && styles.faint}
-                    onPress={duplicate}
-                  />
+                  <Button small outline text="Duplicate Screen" asleep={isSavable} onPress={duplicate} />
                 )}
                 <Button
                   small
@@ -200,5 +193,4 @@ const styles = StyleSheet.create({
   settings: {flex: 6, paddingHorizontal: 15},
   actions: {marginTop: 30},
   bold: {fontWeight: 'bold'},
-  faint: {opacity: 0.3},
 })

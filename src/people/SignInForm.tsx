@@ -129,9 +129,9 @@ export function SignInForm({
         <Button
           text={buttonText}
           color={color}
-          disabled={!isReady}
+          asleep={!isReady}
           onPress={onEmailAuth}
-          style={[styles.button, {opacity: isReady ? 1 : 0.3}]}
+          style={styles.button}
           textStyle={{fontWeight: 'bold'}}
         />
       )}

@@ -18,6 +18,8 @@ type ButtonProps = {
   accessibilityLabel?: string
   onPress?: () => void
   disabled?: boolean
+  /** Disabled, and faint for that: something is still missing. */
+  asleep?: boolean
   /** Calls, writes an e-mail or a text message by itself, unless `onPress` says otherwise. */
   type?: string
   options?: ButtonOptions & {alignLeft?: boolean}
@@ -52,7 +54,16 @@ export function Button(props: ButtonProps) {
       act()
     })
   const Body = isLinkStyle ? LinkRow : Filled
-  return <Body {...props} text={text} options={options} icon={props.icon || buttonIcons[type]} onPress={onPress} />
+  return (
+    <Body
+      {...props}
+      disabled={props.disabled || props.asleep}
+      text={text}
+      options={options}
+      icon={props.icon || buttonIcons[type]}
+      onPress={onPress}
+    />
+  )
 }
 
 type BodyProps = ButtonProps & {options: ButtonOptions & {alignLeft?: boolean}}
@@ -62,6 +73,7 @@ function Filled({
   accessibilityLabel,
   onPress,
   disabled,
+  asleep,
   options,
   icon,
   color: given,
@@ -103,6 +115,7 @@ function Filled({
         outline && {backgroundColor: 'transparent', borderWidth: 1, borderColor: color},
         flexibleWidth && {flex: 1, minWidth: 0},
         style,
+        asleep && {opacity: 0.3},
         showError && {borderColor: 'red', borderWidth: 3, marginBottom: 30},
       ]}
     >

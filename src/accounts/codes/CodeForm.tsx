@@ -71,13 +71,7 @@ export const CodeForm = ({
           style={{height: 60}}
         />
       ) : (
-        <Button
-          text={buttonText}
-          disabled={code === ''}
-          style={{opacity: code === '' ? 0.3 : 1}}
-          textStyle={{fontWeight: 'bold'}}
-          onPress={onSubmit}
-        />
+        <Button text={buttonText} asleep={code === ''} textStyle={{fontWeight: 'bold'}} onPress={onSubmit} />
       )}
     </View>
     {children}

@@ -181,8 +181,8 @@ export function ProductForm({image, isNew = false, onSave, onArchive, onCancel, 
           flexibleWidth
           text="Save"
           color={Glob.get('primaryColor')}
-          disabled={!maySave}
-          style={maySave ? {flex: 2} : {flex: 1, opacity: 0.3}}
+          asleep={!maySave}
+          style={{flex: maySave ? 2 : 1}}
           onPress={() =>
             onSave?.({
               ...now,

@@ -106,13 +106,7 @@ export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props)
         </View>
       ) : null}
 
-      <Button
-        text="Build it!"
-        color={color}
-        disabled={!isReady}
-        style={[styles.build, !isReady && {opacity: 0.3}]}
-        onPress={onBuild}
-      />
+      <Button text="Build it!" color={color} asleep={!isReady} style={styles.build} onPress={onBuild} />
     </>
   )
 }

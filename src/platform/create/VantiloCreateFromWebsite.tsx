@@ -97,8 +97,8 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
             <Button
               text="Make my app"
               color={vantiloColor}
-              disabled={!website}
-              style={[styles.button, !website && {opacity: 0.3}]}
+              asleep={!website}
+              style={styles.button}
               textStyle={styles.label}
               onPress={start}
             />

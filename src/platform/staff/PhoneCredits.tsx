@@ -35,15 +35,7 @@ export function PhoneCredits() {
         isInvalid={newPhoneCredits !== '' && isRefused}
       />
       {newPhoneCredits ? (
-        <Button
-          text="Set Phone Credits"
-          small
-          flat
-          align="left"
-          disabled={isRefused}
-          style={isRefused && {opacity: 0.3}}
-          onPress={setCredits}
-        />
+        <Button text="Set Phone Credits" small flat align="left" asleep={isRefused} onPress={setCredits} />
       ) : null}
     </>
   )

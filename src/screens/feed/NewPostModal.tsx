@@ -173,8 +173,8 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
           <Button
             text="Post"
             icon="send"
-            disabled={isEmpty}
-            style={[styles.post, isEmpty && styles.asleep]}
+            asleep={isEmpty}
+            style={styles.post}
             textStyle={styles.postText}
             onPress={() => void post()}
           />
@@ -215,6 +215,5 @@ const styles = StyleSheet.create({
   busy: {alignItems: 'center', marginVertical: 30, gap: 12},
   busyText: {fontSize: 16, color: grey},
   post: {marginTop: 20},
-  asleep: {opacity: 0.3},
   postText: {fontSize: 24, fontWeight: 'bold'},
 })

@@ -79,12 +79,7 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
               answer={value => setDraft(now => ({...now, typed: new Map(now.typed).set(n, value)}))}
             />
           ))}
-          <Button
-            text="Submit"
-            disabled={!mayBeSent}
-            style={[styles.submit, !mayBeSent && {opacity: 0.3}]}
-            onPress={() => void submit(form)}
-          />
+          <Button text="Submit" asleep={!mayBeSent} style={styles.submit} onPress={() => void submit(form)} />
         </>
       ) : null}
     </ScreenContainer>

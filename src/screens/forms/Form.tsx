@@ -112,8 +112,8 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
         FormSubmitButton={
           <Button
             text="Submit"
-            disabled={isMissing}
-            style={[styles.submit, isMissing && {opacity: 0.3}]}
+            asleep={isMissing}
+            style={styles.submit}
             textStyle={{fontWeight: 'bold'}}
             onPress={() => void submit()}
           />

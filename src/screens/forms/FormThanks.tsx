@@ -34,8 +34,8 @@ export function FormThanks({navigation, params, title, mayEdit, message, answerA
       {answerAgain ? (
         <Button
           text="Submit Another Response"
-          disabled={!isThrough}
-          style={[styles.again, !isThrough && {opacity: 0.3}]}
+          asleep={!isThrough}
+          style={styles.again}
           textStyle={{fontWeight: 'bold'}}
           onPress={answerAgain}
         />

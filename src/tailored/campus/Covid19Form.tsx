@@ -158,12 +158,7 @@ export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
           rightAction={() => setAnswers({...answers, [key]: true})}
         />
       ))}
-      <Button
-        text="Submit"
-        disabled={!isComplete}
-        style={[styles.submit, !isComplete && styles.asleep]}
-        onPress={() => void submit()}
-      />
+      <Button text="Submit" asleep={!isComplete} style={styles.submit} onPress={() => void submit()} />
       <Information />
     </ScreenContainer>
   )
@@ -182,7 +177,6 @@ const styles = StyleSheet.create({
   intro: {fontSize: 16, lineHeight: 22},
   warning: {fontSize: 13, color: '#b45309', marginTop: 4},
   submit: {marginTop: 30},
-  asleep: {opacity: 0.3},
   result: {fontWeight: 'bold', color: 'white', textAlign: 'center'},
   box: {marginTop: 20, padding: 14, borderRadius: 12, backgroundColor: 'rgba(245, 245, 245, 0.92)'},
   small: {fontSize: 12, lineHeight: 18, color: '#333'},

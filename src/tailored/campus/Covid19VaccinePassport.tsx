@@ -105,12 +105,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
       </Text>
       <IdentityFields identity={identity} onChange={change} />
       <NameFields identity={identity} onChange={change} />
-      <Button
-        text="Submit"
-        disabled={!isComplete}
-        style={[styles.submit, !isComplete && styles.asleep]}
-        onPress={() => void submit()}
-      />
+      <Button text="Submit" asleep={!isComplete} style={styles.submit} onPress={() => void submit()} />
     </ScreenContainer>
   )
 }
@@ -118,7 +113,6 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
 const styles = StyleSheet.create({
   intro: {fontSize: 16, lineHeight: 22},
   submit: {marginTop: 30},
-  asleep: {opacity: 0.3},
   name: {fontSize: 26, fontWeight: 'bold', textAlign: 'center'},
   id: {fontSize: 16, fontWeight: 'bold', textAlign: 'center'},
   text: {color: 'white', textAlign: 'center'},

@@ -38,8 +38,7 @@ export function AIPanel({conversation}: {conversation: Conversation}) {
             color={color}
             flat
             small
-            disabled={!prompt}
-            style={!prompt && styles.disabled}
+            asleep={!prompt}
             onPress={ask}
           />
           {canUndo ? (
@@ -78,7 +77,6 @@ const styles = StyleSheet.create({
   note: {marginTop: 2, fontSize: 11, color: 'gray'},
   busy: {marginVertical: 8},
   buttons: {flexDirection: 'row', marginTop: 4},
-  disabled: {opacity: 0.3},
   undo: {minWidth: 110},
   failure: {marginTop: 6, color: 'gray'},
 })
