@@ -159,11 +159,11 @@ function Announcement({portal, title, onSent}: AnnouncementProps) {
   }
   const send = async () => {
     Analytics.logEvent('touch_editPortal_sendNotification', request)
-    Database.addTask('sendPushNotification', 'done').catch(() => {})
     setIsSending(true)
     const sentence = "We couldn't send your notification. Please try again."
-    if (await save(Database.sendPushNotification(request), {sentence})) onSent()
-    else setIsSending(false)
+    if (!(await save(Database.sendPushNotification(request), {sentence}))) return setIsSending(false)
+    Database.addTask('sendPushNotification', 'done').catch(() => {})
+    onSent()
   }
 
   return (
