@@ -6,10 +6,14 @@ import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 import {inOrder} from './chooseMembers'
 
-/** Members, and whom the viewer may see invited. */
+/** Whom the viewer may see invited. */
+async function readInvited() {
+  const privileges = await Database.fetchUserPrivileges(false)
+  return privileges?.ManageUsers ? Database.fetchAllUserInvitations() : null
+}
+
 async function readEverybody() {
-  const [privileges, members] = await Promise.all([Database.fetchUserPrivileges(false), Database.fetchAllUsers()])
-  const invited = privileges?.ManageUsers ? await Database.fetchAllUserInvitations() : null
+  const [members, invited] = await Promise.all([Database.fetchAllUsers(), readInvited()])
   return {members: members ?? [], invitations: (invited ?? []).map(user => ({...user, isInvitation: true}))}
 }
 
