@@ -22,6 +22,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
   const tip = useRef(new Animated.Value(1)).current
 
   useEffect(() => {
+    if (!showCustomizeTip) return
     const easing = Easing.inOut(Easing.quad)
     // No list waits for the tip.
     const calm = {useNativeDriver, isInteraction: false}
@@ -30,7 +31,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
       Animated.timing(appear, {toValue: 1, duration: 1000, ...calm}),
       Animated.timing(tip, {toValue: 0, duration: 1000, delay: 4000, ...calm}),
     ]).start()
-  }, [slide, appear, tip])
+  }, [showCustomizeTip, slide, appear, tip])
 
   return (
     <>
