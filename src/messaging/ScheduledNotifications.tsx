@@ -24,7 +24,7 @@ const idsIn = (list?: string[]) => (Array.isArray(list) ? list : [])
 export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotifications'>) {
   const events = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const known = useKnownNames()
-  const [deletedID, setDeletedID] = useState<string | null>(null)
+  const [deletedIDs, setDeletedIDs] = useState<string[]>([])
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_scheduledNotifications'), [])
 
@@ -57,10 +57,10 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
     })
   }
   const remove = async (eventID: string) => {
-    setDeletedID(eventID)
+    setDeletedIDs(others => [...others, eventID])
     const isDeleted = await save(Database.deleteScheduledEvent(eventID), {
       sentence: "We couldn't delete this notification. Please try again.",
-      undo: () => setDeletedID(marked => (marked === eventID ? null : marked)),
+      undo: () => setDeletedIDs(all => all.filter(id => id !== eventID)),
     })
     if (isDeleted) Analytics.logEvent('action_scheduledNotifications_deletedNotification')
   }
@@ -93,7 +93,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
       rows={rows}
       rowKey={({eventID}: Scheduled) => eventID}
       renderRow={(event: Scheduled) =>
-        event.eventID === deletedID ? (
+        deletedIDs.includes(event.eventID) ? (
           <PostSkeleton />
         ) : (
           <ScheduledCard
