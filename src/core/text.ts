@@ -24,3 +24,6 @@ export const isPhoneNumber = (text: string) =>
 /** Lets a text fill a box without growing huge. */
 export const fontSizeAdjustedToFit = (text: string, width: number, height: number) =>
   Math.min(48, Math.sqrt((width * height) / text.length))
+
+/** "1 phone credit", "2 phone credits", also "0 phone credits" */
+export const counted = (count: number, one: string) => `${count.toLocaleString()} ${one}${count === 1 ? '' : 's'}`

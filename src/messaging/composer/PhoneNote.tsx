@@ -1,7 +1,7 @@
+import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {HelpText} from '#/ui/HelpText'
 import {Text} from '#/ui/Text'
-import {counted} from '../counted'
 
 type Props = {count: number; credits: number; isTooLong: boolean}
 

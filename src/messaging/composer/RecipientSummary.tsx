@@ -1,6 +1,6 @@
+import {counted} from '#/core/text'
 import {HelpText} from '#/ui/HelpText'
 import {Text} from '#/ui/Text'
-import {counted} from '../counted'
 import {LoadingRecipients} from './LoadingRecipients'
 import type {Recipients} from './useRecipients'
 

@@ -1,8 +1,8 @@
 import {StyleSheet} from 'react-native'
+import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {SubmitBar} from '#/ui/SubmitBar'
 import {Text} from '#/ui/Text'
-import {counted} from '../counted'
 import {LoadingRecipients} from './LoadingRecipients'
 import type {Recipients} from './useRecipients'
 

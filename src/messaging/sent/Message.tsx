@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
+import {counted} from '#/core/text'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {AudienceLines} from '../AudienceLines'
 import {audienceNames, type KnownNames} from '../audienceNames'
-import {counted} from '../counted'
 import {type ListedMessage, people, timeText} from './messages'
 
 const channels = [

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {CommunityType} from '#/core/communityTypes'
+import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
@@ -124,11 +125,7 @@ const brandingAnswers = [
 function Verdict({description}: {description: string}) {
   const words = countWords(description)
   if (isTooShort(description)) {
-    return (
-      <Text style={{color: '#F03738'}}>
-        {words} word{words === 1 ? '' : 's'} (please write more)
-      </Text>
-    )
+    return <Text style={{color: '#F03738'}}>{counted(words, 'word')} (please write more)</Text>
   }
   return (
     <Text style={{color: '#2DD881'}}>

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {counted} from '#/core/text'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -77,7 +78,7 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
         <Action
           icon={isGoing ? 'calendar-check' : 'calendar-blank-outline'}
           color={isGoing ? '#4CAF50' : grey}
-          text={`${rsvpCount} RSVP${rsvpCount === 1 ? '' : 's'}`}
+          text={counted(rsvpCount, 'RSVP')}
           label={`${isGoing ? 'Withdraw your RSVP' : 'RSVP'}, ${rsvpCount}`}
           isOff={!isSignedIn}
           onPress={rsvp}
