@@ -18,6 +18,21 @@ test('a start without the internet says so, and goes on by itself when it is bac
   await page.getByText('THIS WEEK').waitFor()
 })
 
+test('a start whose own code can’t be fetched says so, and goes on when it is tried again', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('THIS WEEK').waitFor()
+
+  await page.route(/startUp/, code => code.abort())
+  await page.reload()
+  await page.getByText("That didn't load").waitFor()
+
+  await page.unroute(/startUp/)
+  await page.getByRole('button', {name: 'Try again'}).click()
+  await page.getByText('THIS WEEK').waitFor()
+})
+
 test('a screen that can’t be fetched says so over the one before, and comes when it is tried again', async context => {
   const {phone} = await openTown(context)
   const page = await phone()

@@ -1,5 +1,6 @@
 import {glob} from '#/core/glob'
 import {getSchoolValue} from '#/core/schoolValues'
+import {tryAgain} from '#/core/tryAgain'
 import {initialize} from '#/data/analytics'
 import {mayBeSignedIn} from '#/device/keptSignIn'
 import {prepareScreen} from '#/ui/screenCode'
@@ -15,7 +16,7 @@ const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !mayBeS
 async function choose() {
   // What a member's home screen needs comes while the app is being chosen.
   if (mayBeSignedIn()) void firstScreens.root.fetch()
-  const {startUp} = await import('./startUp')
+  const {startUp} = await tryAgain(() => import('./startUp'))
   const screen = await startUp()
   const first = firstScreens[screen]
   // The splash stays until there is something to draw.
