@@ -1,8 +1,8 @@
 import type {Records, World} from './api/contract.ts'
 import {read} from './api/rights.ts'
-import {accountAt, type CheckoutSession, type Product} from './api/shop.ts'
 import {decode, HTTPError, type Reply, type Request} from './http.ts'
 import {escapeHTML, framed, page} from './page.ts'
+import {accountAt, type CheckoutSession, type Product} from './processor/store.ts'
 
 export const payPath = '/local/pay/'
 

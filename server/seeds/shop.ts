@@ -1,4 +1,4 @@
-import type {ConnectedAccount, Product} from '../api/shop.ts'
+import type {Account, Product} from '../processor/store.ts'
 
 export const rowingAccountID = 'acct_riverbend'
 
@@ -36,8 +36,9 @@ const products: Product[] = [
 ]
 
 /** What apps sell, at the payment processor. */
-export const connectedAccounts: Record<string, ConnectedAccount> = {
+export const connectedAccounts: Record<string, Account> = {
   [rowingAccountID]: {
+    appID: 'RiverbendRowing',
     charges_enabled: true,
     payouts_enabled: true,
     email: 'dan@example.org',

@@ -1,0 +1,220 @@
+import type {Charge, CollectionMethod, Coupon, Interval, PaymentMethod} from '#/core/paymentRecords'
+import {idIn} from '../api/body.ts'
+import {type Call, type Json, type Records, Refusal, type World} from '../api/contract.ts'
+import type {Changes} from '../api/inbox.ts'
+import {holds, memberOf, mustBeMember, mustHold, read, type Signed} from '../api/rights.ts'
+
+/*
+ * The payment processor's own records, all of an app below its account: nobody reads them but the server. Amounts are
+ * whole cents, times unix seconds, and related records are kept as ids. `replies.ts` makes of them what the app gets.
+ */
+
+export type Method = PaymentMethod & {
+  id: string
+  /** What the bank says each time: this one never pays. */
+  refusal?: string
+}
+
+export type Customer = {
+  id: string
+  created: number
+  /** Missing for buyers who are no members of the app. */
+  userID?: string
+  name: string
+  email: string
+  phone?: string
+  methods?: Record<string, Method>
+  defaultMethod?: string
+}
+
+/** It never changes: a product with another price gets another one, and subscriptions keep theirs. */
+export type Price = {
+  id: string
+  unit_amount?: number
+  /** There when the buyer chooses the amount. */
+  custom_unit_amount?: {minimum: number}
+  recurring?: {interval: Interval; interval_count: number}
+}
+
+export type Product = {
+  id: string
+  active: boolean
+  name: string
+  description?: string
+  shippable?: boolean
+  default_price: Price
+  /** Only texts. */
+  metadata?: {customQuestions?: string; adjustableQuantity?: string}
+}
+
+export type StoredCoupon = Coupon & {created: number; duration: 'once' | 'repeating' | 'forever'}
+
+/** Notes of the app: always texts. */
+export type Notes = {wfChildID?: string; toBePaidOutOfBand?: 'true'}
+
+export type Line = {
+  description: string
+  /** Negative for a discount. */
+  amount: number
+  metadata?: {type: 'serviceFee' | 'achDiscount' | 'outOfBandDiscount'; percent: string; thresholdDollarValue: string}
+}
+
+export type StoredInvoice = {
+  id: string
+  number: string
+  created: number
+  status: 'open' | 'paid' | 'void'
+  paid: boolean
+  paid_out_of_band?: true
+  collection_method: CollectionMethod
+  customer: string
+  customer_name: string
+  customer_email: string
+  subscription?: string
+  lines: {data: Line[]}
+  discounts?: {coupon: Coupon}[]
+  subtotal: number
+  total: number
+  amount_due: number
+  amount_paid: number
+  due_date?: number
+  /** When the default way to pay is charged, the first time at once. */
+  next_payment_attempt?: number
+  attempt_count: number
+  status_transitions?: {paid_at: number}
+  payment_intent?: {status: string; last_payment_error?: {message: string}; latest_charge?: string}
+  metadata?: Notes
+}
+
+export type StoredCharge = {
+  id: string
+  created: number
+  amount: number
+  status: 'succeeded' | 'failed'
+  failure_code?: string
+  failure_message?: string
+  description?: string
+  customer: string
+  invoice?: string
+  metadata?: Charge['metadata']
+  billing_details: {name: string; email: string}
+  payment_method_details: Pick<PaymentMethod, 'type' | 'card' | 'us_bank_account'>
+}
+
+export type StoredSubscription = {
+  id: string
+  created: number
+  status: 'active' | 'trialing' | 'past_due' | 'canceled'
+  customer: string
+  items: {price: Price; productID: string; quantity: number}[]
+  collection_method: CollectionMethod
+  days_until_due?: number
+  /** The first day that is billed; later periods are counted from it. */
+  billing_cycle_anchor: number
+  current_period_start: number
+  current_period_end: number
+  trial_end?: number
+  cancel_at?: number
+  cancel_at_period_end?: boolean
+  canceled_at?: number
+  /** `ends`: when a coupon of some months is used up. */
+  discounts?: {coupon: Coupon; ends?: number}[]
+  metadata?: Notes & {desired_start_date?: string}
+}
+
+export type Account = {
+  appID: string
+  charges_enabled: boolean
+  payouts_enabled: boolean
+  email?: string
+  business_profile?: {name: string; support_address?: {city: string; state: string}}
+  customers?: Record<string, Customer>
+  invoices?: Record<string, StoredInvoice>
+  charges?: Record<string, StoredCharge>
+  subscriptions?: Record<string, StoredSubscription>
+  products?: Record<string, Product>
+  coupons?: Record<string, StoredCoupon>
+}
+
+/** A purchase on its way, at `/checkoutSessions`, until it is paid on a page of the processor's own. */
+export type CheckoutSession = {
+  appID: string
+  accountID: string
+  productID: string
+  userID: string | null
+  created: string
+  paidAt?: string
+  metadata: {questionResponses: string}
+}
+
+type Families = Required<Pick<Account, 'customers' | 'invoices' | 'charges' | 'subscriptions' | 'products' | 'coupons'>>
+
+export const accountPath = (accountID: string) => `/connectedAccounts/${accountID}`
+
+export const accountAt = (records: Records, accountID: string) => read<Account>(records, accountPath(accountID))
+
+/** What storing a record changes: several of these go into one update. Fields without a value are left out. */
+export const keeping = <Family extends keyof Families>(
+  accountID: string,
+  family: Family,
+  record: Families[Family][string],
+): Changes => ({[`${accountPath(accountID)}/${family}/${record.id}`]: JSON.parse(JSON.stringify(record)) as Json})
+
+/** "in_-Oabc…": ids sort by time, as the database's own do. */
+export const newID = (records: Records, kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price') =>
+  `${kind}_${records.newKey()}`
+
+export const secondsOf = (time: Date) => Math.floor(time.getTime() / 1000)
+export const secondsNow = ({now}: Pick<World, 'now'>) => secondsOf(now())
+
+// Who may what. A record is only ever looked up below the account of the app that the request names: anybody can make
+// an app and manage the payments there.
+
+export type Shop = {appID: string; accountID: string; account: Account}
+
+export function shopOf(records: Records, appID: string): Shop | null {
+  const accountID = read<string>(records, `/apps/${appID}/commerce/config/stripeConnect/accountID`)
+  const account = accountID ? accountAt(records, accountID) : null
+  return accountID && account ? {appID, accountID, account} : null
+}
+
+/** For what visitors may see too. */
+export function shopIn(call: Call): Shop {
+  const shop = shopOf(call.records, idIn(call, 'databaseAppID'))
+  if (!shop) throw new Refusal('This app takes no payments yet.')
+  return shop
+}
+
+/** Everything of the account, and all customers. */
+export function asOwner(call: Signed): Shop {
+  mustHold(call, idIn(call, 'databaseAppID'), 'Commerce')
+  return shopIn(call)
+}
+
+/** What every member may know: whether the app takes payments, and what it sells. */
+export function asMember(call: Signed): Shop {
+  mustBeMember(call, idIn(call, 'databaseAppID'))
+  return shopIn(call)
+}
+
+export type Payer = Shop & {
+  isOwner: boolean
+  /** The caller's own one, if there is any. */
+  customer: Customer | null
+  /** Whether the caller may see what belongs to this customer. */
+  sees(customerID: string): boolean
+}
+
+/** The own bills. Owners see everybody's. */
+export function asPayer(call: Signed): Payer {
+  const shop = asMember(call)
+  const isOwner = holds(call.records, shop.appID, call.caller, 'Commerce')
+  const customer = customerOf(call.records, shop, call.caller.uid)
+  return {...shop, isOwner, customer, sees: customerID => isOwner || customerID === customer?.id}
+}
+
+/** The customer that a member is. Only the server writes which one that is. */
+export function customerOf(records: Records, {appID, account}: Shop, uid: string): Customer | null {
+  const customerID = memberOf(records, appID, uid)?.commerce?.stripeCustomerID
+  return (customerID && account.customers?.[customerID]) || null
+}
