@@ -17,13 +17,29 @@ export function demoWith(changes: Record<string, Json>): Seed {
   return {...demo, records: tree.get('/')}
 }
 
+/** The test that a server is for. Whether it passed is known when it ends. */
+type Journey = Pick<TestContext, 'after'> & {name?: string; passed?: boolean}
+
+/** What a failed journey's phones showed at the end. */
+async function pictureOf(journey: string, browser?: Browser) {
+  const pages = browser?.contexts().flatMap(context => context.pages()) ?? []
+  for (const [number, page] of pages.entries()) {
+    const path = join(tmpdir(), `${journey.replace(/\W+/g, '-').slice(0, 60)}-${number + 1}.png`)
+    await page.screenshot({path}).then(
+      () => console.log(`Its page at the end: ${path}`),
+      () => {},
+    )
+  }
+}
+
 /** A server of its own with the demo people, closed with the test. `args` go to the browser. */
-export async function openTown(test: Pick<TestContext, 'after'>, options: Partial<Options> = {}, args: string[] = []) {
+export async function openTown(test: Journey, options: Partial<Options> = {}, args: string[] = []) {
   const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
   const setting = {data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options}
   let server = await startServer(setting)
   let browser: Browser | undefined
   test.after(async () => {
+    if (test.passed === false) await pictureOf(test.name ?? 'journey', browser)
     await browser?.close()
     await server.close()
     rmSync(data, {recursive: true, force: true})

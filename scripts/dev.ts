@@ -2,10 +2,11 @@ import {spawn} from 'node:child_process'
 import {platform} from '../builds/settings.ts'
 import {serve} from './serve.ts'
 
+const args = process.argv.slice(2)
 // The bundler serves the pages; they find the backend at the address that a phone would use.
-await serve({port: Number(new URL(platform.backend.localURL).port)})
+await serve({port: Number(new URL(platform.backend.localURL).port), fresh: args.includes('--fresh')})
 
-const bundler = spawn('expo', ['start', '--web', ...process.argv.slice(2)], {
+const bundler = spawn('expo', ['start', '--web', ...args.filter(arg => arg !== '--fresh')], {
   stdio: 'inherit',
   env: {...process.env, EXPO_UNSTABLE_HEADLESS: '1'},
 })

@@ -2,13 +2,25 @@ import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
 import {run} from './shell.ts'
 
+const named = process.argv.slice(2)
+const everything = ['src/', 'server/**/*.test.ts', 'journeys/**/*.test.ts']
+const wanted = named.length ? named : everything
+/** Whose runner each file needs follows from where it stands. */
+const below = (folder: string) => wanted.filter(file => file.startsWith(`${folder}/`))
+
 // The order of what fails fastest. Node's test runner comes last: its closing lines tell how it went.
 try {
-  await run('tsc', ['--noEmit'])
-  await run('biome', ['ci', '.'])
-  await run('jest', [])
-  const env = {WEB: await buildWeb(), CHROMIUM: findChromium()}
-  await run('node', ['--test', 'server/**/*.test.ts', 'journeys/**/*.test.ts'], {env})
+  const [modules, servers, journeys] = [[...below('src'), ...below('builds')], below('server'), below('journeys')]
+  const unknown = wanted.filter(file => ![...modules, ...servers, ...journeys].includes(file))
+  if (unknown.length) throw new Error(`Tests stand in src, server and journeys, not at ${unknown.join(', ')}.`)
+
+  if (!named.length) {
+    await run('tsc', ['--noEmit'])
+    await run('biome', ['ci', '.'])
+  }
+  if (modules.length) await run('jest', named.length ? modules : [])
+  const env = journeys.length ? {WEB: await buildWeb(), CHROMIUM: findChromium()} : undefined
+  if (servers.length || journeys.length) await run('node', ['--test', ...servers, ...journeys], {env})
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   process.exitCode = 1
