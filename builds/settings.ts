@@ -26,6 +26,8 @@ const exampleLinks = (name: string): Links => ({
 /** Ids of the platform's staff; the local backend's demo people of that role carry the first ones. */
 const superAdminUserIDs = Array.from({length: 11}, (_, n) => `staff${String(n + 1).padStart(2, '0')}`.padEnd(28, '0'))
 
+const [firstStaffID = '', secondStaffID = ''] = superAdminUserIDs
+
 /** The platform edition. The other builds name what differs. */
 export const platform = {
   slug: 'vantilo',
@@ -206,6 +208,8 @@ export const platform = {
   ].join('\n'),
 
   superAdminUserIDs,
+  /** One of the staff: answers questions about making an app, and writes the first letters to new creators. */
+  helpContactUserID: {production: firstStaffID, development: secondStaffID},
   demoAccountUserID: {
     production: 'demoaccount'.padEnd(28, '0'),
     development: 'demoaccount'.padEnd(28, '0'),

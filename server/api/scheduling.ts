@@ -18,8 +18,8 @@ const announcementListener = 'WFAnnouncementListener'
 /** New creators get some letters from the help contact. Otherwise everybody schedules in their own name. */
 function scheduled(call: Signed, appID: string) {
   const notification = mapIn(call, 'notification')
-  const [, helpContact] = platform.superAdminUserIDs
-  if (helpContact && maybeIDIn(call, 'schedulerUserID') === helpContact) {
+  const helpContact = maybeIDIn(call, 'schedulerUserID')
+  if (helpContact && Object.values(platform.helpContactUserID).includes(helpContact)) {
     const letter = mustBeMember(call, appID) && welcomeLetter(call, appID, notification)
     if (letter) return {schedulerUserID: helpContact, notification: letter}
   }

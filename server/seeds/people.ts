@@ -5,7 +5,8 @@ import {daysAgo, hoursAgo, iso} from './time.ts'
 /** One password for everybody, printed when the local backend starts. */
 export const password = 'maplehollow'
 
-const [firstStaff = '', helpContact = ''] = platform.superAdminUserIDs
+const [firstStaff = ''] = platform.superAdminUserIDs
+const helpContact = platform.helpContactUserID.development
 const uid = (name: string) => name.padEnd(28, '0')
 
 /** Everybody with an account, by the name the seeds call them. */

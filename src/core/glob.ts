@@ -13,7 +13,7 @@ const {shape, ...sizes} = sizesIn(frame)
 const flags = buildFlags(build)
 const stage = flags.appIsDevelopmentMode ? 'development' : 'production'
 const appVersion = isDevelopmentClient ? build.version : nativeVersion || '0.0.0'
-const [firstStaffID = '', secondStaffID = '', thirdStaffID = ''] = build.superAdminUserIDs
+const [, , thirdStaffID = ''] = build.superAdminUserIDs
 
 /** What holds for the whole program and never changes while it runs. */
 export const glob = {
@@ -54,7 +54,7 @@ export const glob = {
   rsaEncryptionPublicKey: build.rsaEncryptionPublicKey,
 
   superAdminUserIDs: build.superAdminUserIDs,
-  jorekDulmerUserID: flags.appIsDevelopmentMode ? secondStaffID : firstStaffID,
+  jorekDulmerUserID: build.helpContactUserID[stage],
   tovianPelgrinUserID: thirdStaffID,
   demoAccountUserID: build.demoAccountUserID[stage],
   demoAccountEmail: build.demoAccountEmail,

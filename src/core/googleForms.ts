@@ -29,11 +29,13 @@ export function sendForm(
       : `${entry}=${value}`
   })
   const address = `${pageOf(formID, 'formResponse')}?${pairs.join('')}`
-  return submit ? send(`${address}&submit=SUBMIT`) : address
+  return submit ? send(`${address}&submit=SUBMIT`, formID) : address
 }
 
 /** The service lets no page read its answer; a page may still send, and learns whether one came. */
-async function send(address: string) {
+async function send(address: string, formID: string) {
+  // In earnest an example takes the answers nowhere, and a browser couldn't tell.
+  if (build.backend.hosted && formID.startsWith('example-')) throw new Error("This form isn't set up yet.")
   const reply = await fetch(address, {mode: 'no-cors'})
   if (!reply.ok && reply.type !== 'opaque') throw new Error(`The form refused the answers: ${reply.status}`)
   return reply

@@ -1,11 +1,10 @@
-import {build} from '#build/build'
 import {glob} from './glob'
 import type {Navigation} from './routes'
 
 /** Opens the chat with one of the platform's help contacts, who go by their names only where that is asked for. */
 export function startChatWithSuperAdmin(navigation: Navigation, named = false, second = false) {
   const uid = glob.appIsDevelopmentMode
-    ? build.superAdminUserIDs[1]
+    ? glob.jorekDulmerUserID
     : second
       ? glob.tovianPelgrinUserID
       : glob.jorekDulmerUserID
