@@ -1,9 +1,12 @@
 import {showAlert} from './alert'
+import {leaveUnasked} from './leaving.web'
 
 /** A web page gets a tab of its own. Where the browser has forgotten the tap that asked for it, one more is needed. */
 export function openAddress(address: string) {
   if (!/^https?:/i.test(address)) {
-    location.href = address
+    leaveUnasked(() => {
+      location.href = address
+    })
     return
   }
   if (!URL.canParse(address)) return

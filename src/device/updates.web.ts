@@ -1,3 +1,5 @@
+import {leaveUnasked} from './leaving.web'
+
 /** A page is always as new as its server. */
 export async function checkForUpdateAsync() {
   return {isAvailable: false}
@@ -6,7 +8,7 @@ export async function checkForUpdateAsync() {
 export async function fetchUpdateAsync() {}
 
 export async function reloadAsync() {
-  location.reload()
+  leaveUnasked(() => location.reload())
 }
 
 /** Once a newer version is published, screens of this one can't be fetched any more: then the page starts anew with it. */

@@ -13,6 +13,7 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
+import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {canSave, type Draft, typeName} from './draft'
 import type {Editing} from './editing'
 import {PreviewPane} from './preview/PreviewPane'
@@ -44,6 +45,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
   const isDynamic = metadata.portalType === 'dynamic'
   const isSavable = canSave(draft, stored, deeds)
   const told = {key: navName, title: metadata.txtName}
+  useAskBeforeClosing(isSavable && !saved)
 
   // Who leaves with something that is neither saved nor deleted is asked about it.
   const isSettled = useRef(false)

@@ -1,10 +1,17 @@
 import {usePreventRemove} from '@react-navigation/native'
-import {useRef} from 'react'
+import {useEffect, useRef} from 'react'
 import type {Navigation} from '#/core/routes'
+import {askBeforeClosing} from '#/device/leaving'
 import {Util} from '#/services/Util'
+
+/** While something isn't stored yet, a browser asks before the page is closed or reloaded. */
+export function useAskBeforeClosing(isUnsaved: boolean) {
+  useEffect(() => (isUnsaved ? askBeforeClosing() : undefined), [isUnsaved])
+}
 
 /** A screen with typed text that isn't stored yet closes only if that is meant. Gives what closes it without a question. */
 export function useAskBeforeLeaving(navigation: Navigation, isUnsaved: boolean) {
+  useAskBeforeClosing(isUnsaved)
   const isMeant = useRef(false)
   usePreventRemove(isUnsaved, ({data}) => {
     const leave = () => navigation.dispatch(data.action)

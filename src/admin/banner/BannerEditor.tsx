@@ -22,6 +22,7 @@ import {SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {build} from '#build/build'
 import {type BannerType, buttonColors, inColor, ofType} from './bannerColors'
 import {editedBanner, staffBanners} from './editedBanner'
@@ -38,13 +39,15 @@ type Props = {
 
 /** Nothing is stored before "Save". */
 export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props) {
-  const [banner, setBanner] = useState(() => editedBanner(stored))
+  const [atFirst] = useState(() => editedBanner(stored))
+  const [banner, setBanner] = useState(atFirst)
   const [isSaved, setIsSaved] = useState(false)
   const [anyColor, setAnyColor] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
   /** Another banner's editors begin anew. */
   const [generation, setGeneration] = useState(0)
   const isActive = banner.active === 'yes'
+  useAskBeforeLeaving(navigation, banner !== atFirst && !isSaved)
 
   const keep = async () => {
     haptics.success()

@@ -13,6 +13,7 @@ import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
+import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import type {ContentList} from '../ContentList'
 import {FeedsContext, readSheets, unfiltered} from '../feed/feeds'
 import {saveBlocks} from '../media/uploads'
@@ -171,7 +172,9 @@ export function ContentEditor({
       cancel: {text: '✋ Nevermind', onPress: () => log('editPortal', 'cancel')},
     })
 
-  usePreventRemove(isOpen && !updateContent && blocks !== kept, askToSave)
+  const isUnsaved = isOpen && blocks !== kept
+  useAskBeforeClosing(isUnsaved)
+  usePreventRemove(isUnsaved && !updateContent, askToSave)
   // Whichever way leads back to the screen editor, the content goes along.
   const handBack = useEffectEvent(() => updateContent?.({content: blocks, title, backgroundColor}))
   useEffect(() => navigation.addListener('beforeRemove', () => handBack()), [navigation])

@@ -1,0 +1,30 @@
+const reasons = new Set<object>()
+const ask = (event: BeforeUnloadEvent) => event.preventDefault()
+
+/** The browser asks before the page is closed or reloaded, until the returned function is called. */
+export function askBeforeClosing() {
+  const reason = {}
+  reasons.add(reason)
+  addEventListener('beforeunload', ask)
+  return () => {
+    reasons.delete(reason)
+    // Without a listener the browser can keep the page for its Back button.
+    if (reasons.size === 0) removeEventListener('beforeunload', ask)
+  }
+}
+
+/** Asks until this is settled. */
+export function busyWhile<Work extends Promise<unknown>>(work: Work) {
+  const end = askBeforeClosing()
+  work.then(end, end)
+  return work
+}
+
+/** For what the person has just decided, and for addresses that other programs open: the page stays. */
+export function leaveUnasked(go: () => void) {
+  removeEventListener('beforeunload', ask)
+  go()
+  setTimeout(() => {
+    if (reasons.size > 0) addEventListener('beforeunload', ask)
+  }, 1000)
+}
