@@ -30,9 +30,13 @@ const [firstStaffID = '', secondStaffID = ''] = superAdminUserIDs
 
 /** The platform edition. The other builds name what differs. */
 export const platform = {
+  // What the build is. Each build says this itself.
+
+  /** Names the build's folder, and with it some habits: see `src/core/buildFlags.ts`. */
   slug: 'vantilo',
   name: 'Vantilo',
   version: '1.0.0',
+  /** Counts what was sent out between two versions. */
   publishedVersion: 1,
   /** Each build that a store gets needs a higher number than the last. */
   androidBuild: 1,
@@ -45,12 +49,20 @@ export const platform = {
   showsWelcomeTitle: true,
   /** The edition whose apps the build shows. */
   metaAppID: undefined as string | undefined,
+  /** Where phones get the token that push messages are sent to. */
   pushProjectID: '00000000-0000-4000-8000-000000000000',
   /** Where phones find newer code between two releases in the stores. Without it they look for none. */
   updatesURL: undefined as string | undefined,
+  /** Read by people, under the welcome screen of builds with a brand of their own. */
+  shortWebAddress: 'vantilo.example.org',
+  /** Tells who stands behind an app. */
+  productPageURL: 'https://www.example.org',
+
+  // Required of a build with a hosted backend: until these are its own, something that people rely on goes nowhere.
 
   backend: {
     projectId: 'vantilo-local',
+    /** The project that is used in earnest: with any other one the build counts as one for development. */
     productionProjectId: 'brevantmain',
     hosted: null as Hosted | null,
     /** Where the local backend answers a phone or a reloading page; a page it serves itself asks its own address. */
@@ -58,6 +70,66 @@ export const platform = {
     productionAPI: 'https://api.example.org',
     developmentAPI: 'https://api-development.example.org',
   },
+  /** The platform's own staff, who may see and change every app. The access rules name them too. */
+  superAdminUserIDs,
+  /** One of the staff: answers questions about making an app, and writes the first letters to new creators. */
+  helpContactUserID: {production: firstStaffID, development: secondStaffID},
+  /** An account for visitors, such as the reviewers of the stores: it is kept out of lists and can't be deleted. */
+  demoAccountUserID: {
+    production: 'demoaccount'.padEnd(28, '0'),
+    development: 'demoaccount'.padEnd(28, '0'),
+  },
+  demoAccountEmail: 'demo@example.org',
+  /** The program as a web page: invitations and shared links lead here. */
+  webURL: 'https://app.example.org',
+  /** The same for each edition. */
+  editionSites: {
+    vantilo: 'https://app.example.org',
+    lindenleaf: 'https://lindenleaf.example.org',
+    rirurivi12: 'https://k12.example.org',
+    fallowmere: 'https://campus.example.org',
+  },
+  vantiloAppStoreLinks: exampleLinks('vantilo'),
+  supportEmail: 'support@example.org',
+  supportPhoneNumber: '555-0199',
+  /** What invitations are mailed from. */
+  notificationSender: 'notifications@example.org',
+  /** Where families of a connected school get a new password. */
+  wrenfieldPasswordResetURL: 'https://wrenfield.example.org/password',
+  privacyPolicyURL: 'https://www.example.org/privacy',
+  termsOfServiceURL: 'https://www.example.org/terms',
+  /** Reads public spreadsheets and calendars. */
+  googleAPIKey: 'example-key-of-the-hosted-google-project',
+  /** An example, whose private half lies with the demo data: a hosted build needs a pair of its own. */
+  rsaEncryptionPublicKey: [
+    '-----BEGIN PUBLIC KEY-----',
+    'MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEArp8SFecnO9mV6/PloKvf',
+    '6dlrYHi1YloomCj1TGMpL5DvXJDaq2fW7J2ZSxWbThMTSWZMDIOhR2JTc7fX+Gw7',
+    '4n4YEgryaZlwqmrxhl7I7cdLmI0g2r+M3iJ4PvM8JhOGNmuzsI02B2HyfuicdWE6',
+    'NcdSfpEeDVIlm4s8IZBm3w7wLKjV6Uf3mMs3b6roqXAiJEWodWNIVeSUrNSt8O33',
+    'uN/TBKoNJ7bhti3vTwEkVZanaOPgzfDadqGzf5fT2UpG54gw04dOjeC684hynjsr',
+    'tTJj4sMeDspeAoSjNp6jaD7g8bLbGj22seVcmk60t/TYhRMB4CdpouWJftXA9eFJ',
+    'KwIDAQAB',
+    '-----END PUBLIC KEY-----',
+  ].join('\n'),
+  /** Names the platform to the payment processor's own parts of a page. */
+  stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
+  /** Where the built-in forms go: by their screen's `navName`, the last three in every build. */
+  dynamicForms: {
+    AdminPushNotification: exampleForm('example-push-form', 5),
+    COVIDTestAppointment: exampleForm('example-test-form', 5),
+    StudentAccessOfficeSignIn: exampleForm('example-office-form', 5),
+    WeekendOffCampus: exampleForm('example-off-campus-form', 9),
+    AlderwickForum: exampleForm('example-alderwick-forum', 5),
+    MarlowFallsForum: exampleForm('example-marlow-falls-forum', 5),
+    FallowmereForum: exampleForm('example-fallowmere-forum', 5),
+    BrevantForum: exampleForm('example-brevant-forum', 5),
+    SuggestionBox: exampleForm('example-suggestions-form', 7),
+    RequestCustomPortal: exampleForm('example-custom-screen-form', 7),
+    DeleteVantiloAccount: exampleForm('example-account-deletion-form', 8),
+  } as Record<string, GoogleForm>,
+
+  // Services of others, as they are reached everywhere.
 
   googleSheetsURL: 'https://sheets.googleapis.com/v4/spreadsheets',
   googleCalendarURL: 'https://www.googleapis.com/calendar/v3/calendars',
@@ -68,10 +140,6 @@ export const platform = {
   /** Shows a document by its address where a phone can't draw it; the second one serves the oldest screens. */
   documentViewerURL: 'https://docs.google.com/viewerng/viewer',
   olderDocumentViewerURL: 'https://docs.google.com/gview',
-  /** Addresses that end like documents and are pages of a viewer already. */
-  documentPagesURL: 'https://documents.example.org/viewer',
-  /** Its pages don't work inside the app, so messages open them outside. */
-  signUpSheetDomain: 'sign-up-sheets.example.org',
   /** Where people begin to look for a link. */
   webSearchURL: 'https://www.google.com/webhp?igu=1',
   imageSearchURL: 'https://www.google.com/imghp?igu=1',
@@ -79,11 +147,38 @@ export const platform = {
   youTubePlayerURL: 'https://www.youtube.com/embed',
   vimeoPlayerURL: 'https://player.vimeo.com/video',
   vimeoKey: '0000000000',
-  /** In place of a page whose address was never given. */
-  missingPageURL: 'https://app.example.org/?app=help&embedded=true',
-  googleAPIKey: 'example-key-of-the-hosted-google-project',
+  /** Shown by pictures and videos that an admin has just added. */
+  exampleMedia: {
+    image: 'https://picsum.photos/500?grayscale',
+    video: 'https://interactive-examples.mdn.mozilla.net/media/cc0-videos/flower.mp4',
+    youTube: 'https://www.youtube.com/watch?v=jNQXAC9IVRw',
+    vimeo: 'https://vimeo.com/76979871',
+  },
+  /** What creators of a game are asked about. */
+  gameTools: {
+    GameSalad: 'https://gamesalad.example.org',
+    GameMaker: 'https://gamemaker.example.org',
+    Stencyl: 'https://stencyl.example.org',
+    Unity: 'https://unity.example.org/plus',
+    'Unreal Engine': 'https://unreal-engine.example.org',
+  },
 
-  webURL: 'https://app.example.org',
+  // Optional: nothing is counted, recorded or logged without them.
+
+  /** Receives events and user properties; nothing is sent without a key. */
+  analyticsURL: 'https://analytics.example.org/2/httpapi',
+  amplitudeAPIKey: {production: '', development: ''},
+  /** Where staff see what one member did, by the member's id. */
+  analyticsMemberURL: 'https://analytics.example.org/members',
+  /** The form of a public link to what is counted about one app. */
+  analyticsDashboardForm: 'https://analytics.example.org/share/DASHBOARD',
+  /** Records what happens on the screens of people who use the platform edition. */
+  smartlookProjectKey: '',
+  /** Keeps what people answer while they make an app. */
+  appCreationLogForm: exampleForm('example-app-creation-form', 10),
+
+  // Optional pages that help and explain. Their buttons stand in the program: point them to pages of your own.
+
   /** Where creators ask for an own entry in the stores, and what that form calls the answers we know. */
   appStoreForm: {
     url: 'https://forms.example.org/app-stores',
@@ -91,6 +186,8 @@ export const platform = {
   },
   /** A page for each step of the creator's tutorial lies below this address. */
   tutorialPagesURL: 'https://help.example.org/tutorial',
+  /** The help app's screen of tutorials, for people who make their first app. */
+  tutorialsURL: 'https://app.example.org/?app=help&screen=tutorials',
   /** Opens over a screen while its content is edited. */
   screenEditingHelpURL: 'https://help.example.org/editing-screens',
   helpVideos: {
@@ -109,37 +206,24 @@ export const platform = {
   adminHelpVideoURL: 'https://www.example.org/videos/superpowers',
   schoolTutorials: {title: 'Tutorials', url: 'https://schools.example.org/tutorials'},
   perksURL: {schools: 'https://schools.example.org/perks', others: 'https://www.example.org/perks'},
-  supportEmail: 'support@example.org',
-  supportPhoneNumber: '555-0199',
   /** Where schools choose a time to talk. */
   schedulingURL: 'https://calls.example.org/support',
-  /** What invitations are mailed from. */
-  notificationSender: 'notifications@example.org',
-  wrenfieldPasswordResetURL: 'https://wrenfield.example.org/password',
-  /** Read by people, under the welcome screen of builds with a brand of their own. */
-  shortWebAddress: 'vantilo.example.org',
-  privacyPolicyURL: 'https://www.example.org/privacy',
-  termsOfServiceURL: 'https://www.example.org/terms',
+  /** For who makes an app. */
+  appCreationVideoURL: 'https://www.example.org/making-an-app',
   vantiloChangelogURL: 'https://app.example.org/?app=changelog&embedded=true',
-  /** The help app's screen of tutorials, for people who make their first app. */
-  tutorialsURL: 'https://app.example.org/?app=help&screen=tutorials',
   vantiloNewsletterURL: 'https://www.example.org/newsletter',
-  /** Tells who stands behind an app. */
-  productPageURL: 'https://www.example.org',
-  parentSetupGuideURL: 'https://lindenleaf.example.org/parents',
-  editionSites: {
-    vantilo: 'https://app.example.org',
-    lindenleaf: 'https://lindenleaf.example.org',
-    rirurivi12: 'https://k12.example.org',
-    fallowmere: 'https://campus.example.org',
+  /** In place of a page whose address was never given. */
+  missingPageURL: 'https://app.example.org/?app=help&embedded=true',
+  /** Where the platform's staff look after releases. */
+  releases: {
+    pipelineURL: 'https://github.com/example/forgemill/actions',
+    buildServiceName: 'Expo',
+    buildServiceURL: 'https://expo.dev',
+    googlePlayURL: 'https://play.google.com/console/developers',
+    appStoreURL: 'https://appstoreconnect.apple.com/apps',
   },
-  vantiloAppStoreLinks: exampleLinks('vantilo'),
-  lindenleafAppStoreLinks: exampleLinks('lindenleaf'),
-  rirurivi12AppStoreLinks: exampleLinks('k12'),
-  davevarAzarerAppStoreLinks: exampleLinks('campus'),
-  formRequestLindenleafApp: 'https://lindenleaf.example.org/request',
-  formRequestK12App: 'https://k12.example.org/request',
-  lindenleafExplainerVideoURL: 'https://lindenleaf.example.org/video',
+
+  // Optional: what the directory and new apps begin with.
 
   /** Apps that the directory puts first, in this order. */
   suggestedApps: ['FernwoodVillage', 'OldMillPlayers'],
@@ -148,74 +232,39 @@ export const platform = {
     {of: 'RiverbendRowing', apps: ['OldMillPlayers', 'FernwoodVillage']},
     {of: 'MapleHollowSchool', apps: ['OtterCreekElementary', 'FallowmereCollege']},
   ],
+  /** Stands in the field that asks for a city. */
+  sampleCity: 'Marlow Falls, Vermont',
+  /** What a new list of rows shows until it has a spreadsheet of its own. */
+  exampleGoogleSheetID: 'example-sheet',
+  /** Apps whose mails don't name the platform. */
+  appIDsToRemoveVantiloEmailBranding: ['app-without-branding'],
+  /** Addresses that end like documents and are pages of a viewer already. */
+  documentPagesURL: 'https://documents.example.org/viewer',
+  /** Its pages don't work inside the app, so messages open them outside. */
+  signUpSheetDomain: 'sign-up-sheets.example.org',
+
+  // For one edition or customer only; other builds never look at them.
+
+  /** The edition of Montessori schools. */
+  parentSetupGuideURL: 'https://lindenleaf.example.org/parents',
+  lindenleafAppStoreLinks: exampleLinks('lindenleaf'),
+  rirurivi12AppStoreLinks: exampleLinks('k12'),
+  davevarAzarerAppStoreLinks: exampleLinks('campus'),
+  formRequestLindenleafApp: 'https://lindenleaf.example.org/request',
+  formRequestK12App: 'https://k12.example.org/request',
+  lindenleafExplainerVideoURL: 'https://lindenleaf.example.org/video',
   lindenleafResources: ['MontessoriAtHome'],
   /** The edition of one customer, who runs several schools. */
   schoolGroup: {slug: 'school-group', resources: ['MapleHollowSchool']},
-
-  /** For who makes an app. */
-  appCreationVideoURL: 'https://www.example.org/making-an-app',
-  /** Where their answers are kept beside the app itself. */
-  appCreationLogForm: exampleForm('example-app-creation-form', 10),
-  sampleCity: 'Marlow Falls, Vermont',
-  gameTools: {
-    GameSalad: 'https://gamesalad.example.org',
-    GameMaker: 'https://gamemaker.example.org',
-    Stencyl: 'https://stencyl.example.org',
-    Unity: 'https://unity.example.org/plus',
-    'Unreal Engine': 'https://unreal-engine.example.org',
-  },
-
   /** The customer's own short name for its programme, on the button that joins it. */
   ridgecombeProgramName: 'Ridgecombe',
   ridgecombeEmail: 'passes@ridgecombe.example.org',
   ridgecombePassSalesURL: 'https://ridgecombe.example.org/passes',
-
-  exampleGoogleSheetID: 'example-sheet',
-  /** Shown by pictures and videos that an admin has just added. */
-  exampleMedia: {
-    image: 'https://picsum.photos/500?grayscale',
-    video: 'https://interactive-examples.mdn.mozilla.net/media/cc0-videos/flower.mp4',
-    youTube: 'https://www.youtube.com/watch?v=jNQXAC9IVRw',
-    vimeo: 'https://vimeo.com/76979871',
-  },
-  appIDsToRemoveVantiloEmailBranding: ['app-without-branding'],
   /** Each campus's app, and the edition that holds the apps of that campus. */
   davevarAzarerApps: {
     FallowmereCollege: 'fallowmere',
     ...Object.fromEntries(Array.from({length: 21}, (_, n) => [`campus-app-${n + 2}`, `campus-${n + 2}`])),
   } as Record<string, string>,
-
-  /** Receives events and user properties; nothing is sent without a key. */
-  analyticsURL: 'https://analytics.example.org/2/httpapi',
-  amplitudeAPIKey: {production: '', development: ''},
-  /** Where staff see what one member did, by the member's id. */
-  analyticsMemberURL: 'https://analytics.example.org/members',
-  /** The form of a public link to what is counted about one app. */
-  analyticsDashboardForm: 'https://analytics.example.org/share/DASHBOARD',
-  smartlookProjectKey: '',
-  stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
-  /** An example, whose private half lies with the demo data: a hosted build needs a pair of its own. */
-  rsaEncryptionPublicKey: [
-    '-----BEGIN PUBLIC KEY-----',
-    'MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEArp8SFecnO9mV6/PloKvf',
-    '6dlrYHi1YloomCj1TGMpL5DvXJDaq2fW7J2ZSxWbThMTSWZMDIOhR2JTc7fX+Gw7',
-    '4n4YEgryaZlwqmrxhl7I7cdLmI0g2r+M3iJ4PvM8JhOGNmuzsI02B2HyfuicdWE6',
-    'NcdSfpEeDVIlm4s8IZBm3w7wLKjV6Uf3mMs3b6roqXAiJEWodWNIVeSUrNSt8O33',
-    'uN/TBKoNJ7bhti3vTwEkVZanaOPgzfDadqGzf5fT2UpG54gw04dOjeC684hynjsr',
-    'tTJj4sMeDspeAoSjNp6jaD7g8bLbGj22seVcmk60t/TYhRMB4CdpouWJftXA9eFJ',
-    'KwIDAQAB',
-    '-----END PUBLIC KEY-----',
-  ].join('\n'),
-
-  superAdminUserIDs,
-  /** One of the staff: answers questions about making an app, and writes the first letters to new creators. */
-  helpContactUserID: {production: firstStaffID, development: secondStaffID},
-  demoAccountUserID: {
-    production: 'demoaccount'.padEnd(28, '0'),
-    development: 'demoaccount'.padEnd(28, '0'),
-  },
-  demoAccountEmail: 'demo@example.org',
-
   /** Whom the health forms of a campus name. */
   campusHealth: {
     email: 'health@example.org',
@@ -230,6 +279,7 @@ export const platform = {
   foodHoursSheetID: 'example-food-hours-sheet',
   resortSpreadsheetID: 'example-resort-sheet',
   statsSpreadsheetID: 'example-stats-sheet',
+  /** Answered by the campus and ski screens. */
   staticGoogleForms: {
     'covid-19': exampleForm('example-covid-form', 7),
     'room check-in': exampleForm('example-room-form', 4),
@@ -238,28 +288,6 @@ export const platform = {
   } as Record<string, GoogleForm>,
   /** The one app whose members show a code by which others rate them. It asks for account type, first and last name. */
   evaluationCard: {appID: 'example-evaluation-app', form: exampleForm('example-evaluation-form', 3)},
-  /** Where the built-in forms go: by their screen's `navName`, the last three in every build. */
-  dynamicForms: {
-    AdminPushNotification: exampleForm('example-push-form', 5),
-    COVIDTestAppointment: exampleForm('example-test-form', 5),
-    StudentAccessOfficeSignIn: exampleForm('example-office-form', 5),
-    WeekendOffCampus: exampleForm('example-off-campus-form', 9),
-    AlderwickForum: exampleForm('example-alderwick-forum', 5),
-    MarlowFallsForum: exampleForm('example-marlow-falls-forum', 5),
-    FallowmereForum: exampleForm('example-fallowmere-forum', 5),
-    BrevantForum: exampleForm('example-brevant-forum', 5),
-    SuggestionBox: exampleForm('example-suggestions-form', 7),
-    RequestCustomPortal: exampleForm('example-custom-screen-form', 7),
-    DeleteVantiloAccount: exampleForm('example-account-deletion-form', 8),
-  } as Record<string, GoogleForm>,
-  /** Where the platform's staff look after releases. */
-  releases: {
-    pipelineURL: 'https://github.com/example/forgemill/actions',
-    buildServiceName: 'Expo',
-    buildServiceURL: 'https://expo.dev',
-    googlePlayURL: 'https://play.google.com/console/developers',
-    appStoreURL: 'https://appstoreconnect.apple.com/apps',
-  },
   /** What the receiver of the campus push form checks. Without it that form is not offered. */
   adminPushFormKey: undefined as string | undefined,
 }
