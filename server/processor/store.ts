@@ -109,15 +109,21 @@ export type StoredSubscription = {
   items: {price: Price; productID: string; quantity: number}[]
   collection_method: CollectionMethod
   days_until_due?: number
-  /** The first day that is billed; later periods are counted from it. */
+  /** Its own way to pay, from the shop. Otherwise it is the customer's default. */
+  method?: string
+  /** Bought in the shop: the price stays as it was there, without the fees and discounts of bills. */
+  isPurchase?: true
+  /** When the first bill is made; later periods are counted from it. */
   billing_cycle_anchor: number
+  /** Which day of the month that is for the seller, whose clock may show another one than ours. */
+  anchor_day?: number
   current_period_start: number
   current_period_end: number
   trial_end?: number
   cancel_at?: number
   cancel_at_period_end?: boolean
   canceled_at?: number
-  /** `ends`: when a coupon of some months is used up. */
+  /** `ends`: when a coupon for some months is used up. */
   discounts?: {coupon: Coupon; ends?: number}[]
   metadata?: Notes & {desired_start_date?: string}
 }
@@ -176,6 +182,11 @@ export function shopOf(records: Records, appID: string): Shop | null {
   const accountID = read<string>(records, `/apps/${appID}/commerce/config/stripeConnect/accountID`)
   const account = accountID ? accountAt(records, accountID) : null
   return accountID && account ? {appID, accountID, account} : null
+}
+
+export function shopAt(records: Records, accountID: string): Shop | null {
+  const account = accountAt(records, accountID)
+  return account && {appID: account.appID, accountID, account}
 }
 
 /** For what visitors may see too. */

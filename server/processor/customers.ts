@@ -1,0 +1,99 @@
+import {type Records, Refusal, type World} from '../api/contract.ts'
+import {together} from '../api/inbox.ts'
+import {memberOf, nameOf} from '../api/rights.ts'
+import {collected, settling} from './invoices.ts'
+import {
+  accountPath,
+  type Customer,
+  customerOf,
+  keeping,
+  type Method,
+  newID,
+  type Shop,
+  secondsNow,
+  shopAt,
+} from './store.ts'
+
+type Clock = Pick<World, 'records' | 'now'>
+
+/** The customer that a member is, with their name of today; made when there is none yet. */
+export function joinedCustomer(clock: Clock, shop: Shop, uid: string): Customer {
+  const {records} = clock
+  const {appID, accountID, account} = shop
+  const member = memberOf(records, appID, uid)
+  if (!member?.email) throw new Refusal('Only members of this app can be billed.')
+  const {email, phoneNumber: phone} = member
+  // Who left and came back finds their bills again.
+  const known =
+    customerOf(records, shop, uid) ?? Object.values(account.customers ?? {}).find(({userID}) => userID === uid)
+  const customer: Customer = {
+    ...(known ?? {id: newID(records, 'cus'), created: secondsNow(clock)}),
+    userID: uid,
+    name: nameOf(member),
+    email,
+    ...(phone && {phone}),
+  }
+  const place = `/apps/${appID}/users/${uid}/commerce/stripeCustomerID`
+  const isSame = known && records.get(place) === known.id && JSON.stringify(customer) === JSON.stringify(known)
+  if (!isSame) records.update({...keeping(accountID, 'customers', customer), [place]: customer.id})
+  return customer
+}
+
+/** A buyer who is no member. Always a new one: an address that somebody typed proves nothing. */
+export function newCustomer(clock: Clock, accountID: string, {name, email}: Pick<Customer, 'name' | 'email'>) {
+  const customer = {id: newID(clock.records, 'cus'), created: secondsNow(clock), name, email}
+  clock.records.update(keeping(accountID, 'customers', customer))
+  return customer
+}
+
+const year = new Date().getUTCFullYear() + 3
+const card = (brand: string, last4: string) => ({
+  type: 'card',
+  card: {brand, funding: 'credit', last4, exp_month: 8, exp_year: year},
+})
+
+/** What people can choose from to practise. */
+const practice = {
+  card: card('visa', '5012'),
+  refusedCard: {...card('mastercard', '0341'), refusal: 'Your card has insufficient funds.'},
+  bank: {
+    type: 'us_bank_account',
+    us_bank_account: {bank_name: 'Practice Bank', account_type: 'checking', last4: '6789', routing_number: '000123456'},
+  },
+}
+
+export type MethodKind = keyof typeof practice
+
+/** A way to pay that is nobody's yet. */
+export const newMethod = (records: Records, kind: MethodKind): Method => ({id: newID(records, 'pm'), ...practice[kind]})
+
+export function addMethod({records}: Clock, accountID: string, customerID: string, kind: MethodKind) {
+  const method = newMethod(records, kind)
+  records.update({[`${accountPath(accountID)}/customers/${customerID}/methods/${method.id}`]: method})
+  return method
+}
+
+/** From now on everything is paid with it, and what was refused before at once. */
+export function chooseMethod(clock: Clock, accountID: string, customerID: string, methodID: string) {
+  const shop = shopAt(clock.records, accountID)
+  const customer = shop?.account.customers?.[customerID]
+  const method = customer?.methods?.[methodID]
+  if (!shop || !method) throw new Refusal('This way to pay is gone.')
+  const {invoices = {}, subscriptions = {}} = shop.account
+  const owed = Object.values(invoices).filter(
+    ({customer: payer, status, collection_method}) =>
+      payer === customerID && status === 'open' && collection_method === 'charge_automatically',
+  )
+  const withOwnWay = Object.values(subscriptions).filter(({customer: payer, method}) => payer === customerID && method)
+  const path = accountPath(accountID)
+  clock.records.update(
+    together([
+      {[`${path}/customers/${customerID}/defaultMethod`]: methodID},
+      Object.fromEntries(withOwnWay.map(({id}) => [`${path}/subscriptions/${id}/method`, null])),
+      settling(
+        shop,
+        owed.map(invoice => collected(clock, customer, invoice, method)),
+      ),
+    ]),
+  )
+}

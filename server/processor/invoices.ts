@@ -1,0 +1,201 @@
+import type {Coupon} from '#/core/paymentRecords'
+import type {CommerceConfig} from '#/data/commerce'
+import type {Records, World} from '../api/contract.ts'
+import {arrival, type Changes, canReceive, together} from '../api/inbox.ts'
+import {read} from '../api/rights.ts'
+import {newCharge} from './charging.ts'
+import {
+  type Account,
+  accountPath,
+  type Customer,
+  keeping,
+  type Method,
+  newID,
+  type Shop,
+  type StoredCharge,
+  type StoredInvoice,
+  secondsNow,
+  shopAt,
+} from './store.ts'
+import {discounted, feeLines} from './totals.ts'
+
+type Clock = Pick<World, 'records' | 'now'>
+
+export const day = 24 * 3600
+
+/** How long after a refused attempt the next one comes. There is none after the last. */
+const waits = [3, 5, 7].map(days => days * day)
+
+const configOf = (records: Records, appID: string) =>
+  read<CommerceConfig>(records, `/apps/${appID}/commerce/config`) ?? {}
+
+/** What a customer pays with: a subscription may have a way of its own. */
+export function methodOf({customers, subscriptions}: Account, customerID: string, subscriptionID?: string) {
+  const {methods = {}, defaultMethod = ''} = customers?.[customerID] ?? {}
+  const own = subscriptionID ? subscriptions?.[subscriptionID]?.method : undefined
+  return methods[own ?? defaultMethod]
+}
+
+export type Order = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metadata'> & {
+  customer: Customer
+  lines: {description: string; amount: number}[]
+  coupon?: Coupon | undefined
+  days_until_due?: number | undefined
+  /** What it will be paid with. */
+  method?: Method | undefined
+}
+
+type Head = Pick<StoredInvoice, 'id' | 'number' | 'created'>
+
+/** A bill as it stands before anybody pays. `now`: when the payer hears of it. */
+export function newInvoice(
+  {created, ...head}: Head,
+  now: number,
+  config: CommerceConfig,
+  {customer, lines, coupon, days_until_due = 0, method, ...rest}: Order,
+): StoredInvoice {
+  const ordered = lines.reduce((sum, {amount}) => sum + amount, 0)
+  const left = discounted(ordered, coupon)
+  const isOutOfBand = rest.metadata?.toBePaidOutOfBand !== undefined
+  const fees = feeLines(left, config, {isOutOfBand, isByBank: method?.type === 'us_bank_account'})
+  const extra = fees.reduce((sum, {amount}) => sum + amount, 0)
+  return {
+    ...rest,
+    ...head,
+    created,
+    status: 'open',
+    paid: false,
+    customer: customer.id,
+    customer_name: customer.name,
+    customer_email: customer.email,
+    lines: {data: [...lines, ...fees]},
+    ...(coupon && {discounts: [{coupon}]}),
+    subtotal: ordered + extra,
+    total: left + extra,
+    amount_due: left + extra,
+    amount_paid: 0,
+    attempt_count: 0,
+    ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * day}),
+  }
+}
+
+/** A bill after something happened to it, and the charge that did it. */
+export type Outcome = {invoice: StoredInvoice; charge?: StoredCharge}
+
+export const paid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
+  ...invoice,
+  status: 'paid',
+  paid: true,
+  amount_paid: invoice.total,
+  amount_due: 0,
+  next_payment_attempt: undefined,
+  status_transitions: {paid_at: now},
+})
+
+/** Charges what is due. */
+export function collected(clock: Clock, customer: Customer, invoice: StoredInvoice, method?: Method): Outcome {
+  const now = secondsNow(clock)
+  const [first] = invoice.lines.data
+  const charge =
+    method &&
+    newCharge(clock, customer, {
+      method,
+      amount: invoice.amount_due,
+      description: first?.description,
+      invoice: invoice.id,
+    })
+  const latest = charge && {latest_charge: charge.id}
+  if (charge?.status === 'succeeded') {
+    return {invoice: {...paid(invoice, now), payment_intent: {status: 'succeeded', ...latest}}, charge}
+  }
+  const wait = invoice.collection_method === 'charge_automatically' ? waits[invoice.attempt_count] : undefined
+  const message = charge?.failure_message ?? 'There is no way to pay any more.'
+  const refused: StoredInvoice = {
+    ...invoice,
+    attempt_count: invoice.attempt_count + 1,
+    next_payment_attempt: wait && now + wait,
+    payment_intent: {status: 'requires_payment_method', last_payment_error: {message}, ...latest},
+  }
+  return {invoice: refused, ...(charge && {charge})}
+}
+
+const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
+  status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
+
+/** Whether a subscription has a refused bill, once these ones are as they are now. */
+export const stateAfter = ({invoices}: Account, subscriptionID: string, changed: StoredInvoice[]) => {
+  const latest = {...invoices, ...Object.fromEntries(changed.map(invoice => [invoice.id, invoice]))}
+  const own = Object.values(latest).filter(({subscription}) => subscription === subscriptionID)
+  return own.some(isBehind) ? 'past_due' : 'active'
+}
+
+/** Stores bills with their charges, and whether their subscriptions are behind. */
+export function settling({accountID, account}: Shop, outcomes: Outcome[]): Changes {
+  const invoices = outcomes.map(({invoice}) => invoice)
+  const states = invoices.map(({subscription: id}): Changes => {
+    const state = id && account.subscriptions?.[id]?.status
+    const isOver = !state || state === 'canceled' || state === 'trialing'
+    return isOver ? {} : {[`${accountPath(accountID)}/subscriptions/${id}/status`]: stateAfter(account, id, invoices)}
+  })
+  return together([...outcomes.map(outcome => storing(accountID, outcome)), ...states])
+}
+
+export const storing = (accountID: string, {invoice, charge}: Outcome) =>
+  together([keeping(accountID, 'invoices', invoice), charge ? keeping(accountID, 'charges', charge) : {}])
+
+const dollars = (cents: number) => `$${(cents / 100).toLocaleString('en-US', {minimumFractionDigits: 2})}`
+
+/** Tells the payer of a new bill, unless they have left. */
+function telling({records, now}: Clock, appID: string, {userID}: Customer, {invoice, charge}: Outcome): Changes {
+  if (!userID || !canReceive(records, appID, userID)) return {}
+  const what = invoice.lines.data[0]?.description ?? 'Your bill'
+  const [title, body] = invoice.paid
+    ? [`Paid: ${dollars(invoice.total)}`, `${what}. Thank you!`]
+    : charge
+      ? [
+          `Payment refused: ${dollars(invoice.total)}`,
+          `${what}. ${charge.failure_message} Please choose another way to pay.`,
+        ]
+      : [`New bill: ${dollars(invoice.total)}`, what]
+  const entry = {title, body, timestamp: now().toISOString(), stripeInvoiceID: invoice.id}
+  return arrival(appID, userID, records.newKey(), entry)
+}
+
+/**
+ * A new bill, charged at once when that is to happen by itself, and what tells the payer. `created`: when it was due to
+ * be made; `hasFees`: whether the app's fees and discounts for bills count.
+ */
+export function issued(
+  clock: Clock,
+  {appID, account}: Shop,
+  order: Order,
+  {created = secondsNow(clock), hasFees = true} = {},
+): Outcome & {news: Changes} {
+  const now = secondsNow(clock)
+  const number = String(Object.keys(account.invoices ?? {}).length + 1).padStart(4, '0')
+  const head = {id: newID(clock.records, 'in'), number, created}
+  const invoice = newInvoice(head, now, hasFees ? configOf(clock.records, appID) : {}, order)
+  if (invoice.total === 0) return {invoice: paid(invoice, now), news: {}}
+  const isAutomatic = order.collection_method === 'charge_automatically'
+  const outcome = isAutomatic ? collected(clock, order.customer, invoice, order.method) : {invoice}
+  return {...outcome, news: telling(clock, appID, order.customer, outcome)}
+}
+
+/** Charges bills whose next attempt has come. */
+export function collectDue(clock: Clock) {
+  const accounts = read<Record<string, Account>>(clock.records, '/connectedAccounts') ?? {}
+  for (const [accountID, {invoices}] of Object.entries(accounts)) {
+    for (const {id, next_payment_attempt: time} of Object.values(invoices ?? {})) {
+      if (time && time <= secondsNow(clock)) collect(clock, accountID, id)
+    }
+  }
+}
+
+function collect(clock: Clock, accountID: string, invoiceID: string) {
+  const shop = shopAt(clock.records, accountID)
+  const invoice = shop?.account.invoices?.[invoiceID]
+  const customer = invoice && shop.account.customers?.[invoice.customer]
+  if (!customer) return
+  const method = methodOf(shop.account, customer.id, invoice.subscription)
+  clock.records.update(settling(shop, [collected(clock, customer, invoice, method)]))
+}

@@ -1,0 +1,38 @@
+import type {Interval} from '#/core/paymentRecords'
+import type {StoredSubscription} from './store.ts'
+
+const day = 24 * 3600
+
+/** Days between the server's date and the seller's, who may still have yesterday or have tomorrow already. */
+function daysApart(anchor: number, sellersDay?: number) {
+  const dateAfter = (days: number) => new Date((anchor + days * day) * 1000).getUTCDate()
+  return [0, 1, -1].find(days => dateAfter(-days) === sellersDay) ?? 0
+}
+
+/** The same day in another month, or that month's last one. */
+export function monthsLater(time: number, months: number) {
+  const date = new Date(time * 1000)
+  const lastDay = new Date(Date.UTC(date.getUTCFullYear(), date.getUTCMonth() + months + 1, 0)).getUTCDate()
+  const sameDay = Math.min(date.getUTCDate(), lastDay)
+  return date.setUTCMonth(date.getUTCMonth() + months, sameDay) / 1000
+}
+
+const days: Partial<Record<Interval, number>> = {day: 1, week: 7}
+
+type Plan = Pick<StoredSubscription, 'billing_cycle_anchor' | 'anchor_day' | 'items'>
+
+/** When the period after this moment begins. All are counted from the first, so that short months move no later ones. */
+export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Plan, time: number) {
+  const {interval = 'month', interval_count = 1} = items[0]?.price.recurring ?? {}
+  const length = days[interval]
+  if (length) {
+    const period = length * interval_count * day
+    return anchor + (Math.floor((time - anchor) / period) + 1) * period
+  }
+  const months = interval_count * (interval === 'year' ? 12 : 1)
+  const apart = daysApart(anchor, anchor_day) * day
+  const start = (n: number) => monthsLater(anchor - apart, n * months) + apart
+  let n = Math.max(1, Math.floor((time - anchor) / (months * 31 * day)))
+  while (start(n) <= time) n++
+  return start(n)
+}

@@ -1,0 +1,176 @@
+import type {World} from '../api/contract.ts'
+import {type Changes, together} from '../api/inbox.ts'
+import {read} from '../api/rights.ts'
+import {issued, methodOf, type Order, type Outcome, stateAfter, storing} from './invoices.ts'
+import {monthsLater, nextPeriod} from './periods.ts'
+import {
+  type Account,
+  accountAt,
+  type Customer,
+  keeping,
+  type Method,
+  newID,
+  type Price,
+  type Shop,
+  type StoredCharge,
+  type StoredSubscription,
+  secondsNow,
+  secondsOf,
+  shopAt,
+} from './store.ts'
+
+type Clock = Pick<World, 'records' | 'now'>
+
+/** What a subscription's next bill lists. */
+export const linesOf = ({products}: Account, {items}: Pick<StoredSubscription, 'items'>) =>
+  items.map(({price, productID, quantity}) => ({
+    description: `${products?.[productID]?.name ?? 'Subscription'}${quantity > 1 ? ` (${quantity})` : ''}`,
+    amount: (price.unit_amount ?? 0) * quantity,
+  }))
+
+/** The coupon that a bill at that time gets, and what is left of it for later ones. */
+export function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: number, costs: boolean) {
+  const [discount] = discounts ?? []
+  if (!discount || (discount.ends && discount.ends <= time)) return {}
+  const {coupon} = discount
+  if (!costs) return {coupon, discounts}
+  if (coupon.duration === 'once') return {coupon}
+  const ends = coupon.duration === 'repeating' ? monthsLater(time, coupon.duration_in_months ?? 1) : undefined
+  return {coupon, discounts: [{coupon, ends: discount.ends ?? ends}]}
+}
+
+type Step = {subscription: StoredSubscription; outcome?: Outcome; news: Changes}
+
+/** What happens when a period is over: the end, or the next one with its bill. */
+function advanced(clock: Clock, shop: Shop, before: StoredSubscription, customer: Customer, method?: Method): Step {
+  const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY, isPurchase} = before
+  if (before.cancel_at_period_end || cancel_at <= start) {
+    const canceled_at = before.canceled_at ?? start
+    return {subscription: {...before, status: 'canceled', canceled_at}, news: {}}
+  }
+  const lines = linesOf(shop.account, before)
+  const {coupon, discounts} = couponAt(
+    before,
+    start,
+    lines.some(({amount}) => amount > 0),
+  )
+  const {collection_method, days_until_due, metadata: {wfChildID, toBePaidOutOfBand} = {}} = before
+  const order: Order = {
+    customer,
+    lines,
+    coupon,
+    collection_method,
+    days_until_due,
+    method,
+    subscription: before.id,
+    metadata: {...(wfChildID && {wfChildID}), ...(toBePaidOutOfBand && {toBePaidOutOfBand})},
+  }
+  const {news, ...outcome} = issued(clock, shop, order, {created: start, hasFees: !isPurchase})
+  const subscription: StoredSubscription = {
+    ...before,
+    status: stateAfter(shop.account, before.id, [outcome.invoice]),
+    current_period_start: start,
+    current_period_end: Math.min(nextPeriod(before, start), cancel_at),
+    discounts,
+  }
+  return {subscription, outcome, news}
+}
+
+const changesOf = ({accountID}: Shop, {subscription, outcome, news}: Step) =>
+  together([keeping(accountID, 'subscriptions', subscription), outcome ? storing(accountID, outcome) : {}, news])
+
+type Start = Pick<
+  StoredSubscription,
+  | 'items'
+  | 'collection_method'
+  | 'days_until_due'
+  | 'anchor_day'
+  | 'cancel_at'
+  | 'discounts'
+  | 'metadata'
+  | 'isPurchase'
+> & {customer: Customer; trialDays?: number; method?: Method | undefined}
+
+/** A new subscription, with its first bill unless that comes later. */
+function started(clock: Clock, shop: Shop, {customer, trialDays = 0, method, ...plan}: Start): Step {
+  const now = secondsNow(clock)
+  const start = now + trialDays * 24 * 3600
+  const subscription: StoredSubscription = {
+    ...plan,
+    id: newID(clock.records, 'sub'),
+    created: now,
+    status: 'trialing',
+    customer: customer.id,
+    billing_cycle_anchor: start,
+    current_period_start: now,
+    current_period_end: Math.min(start, plan.cancel_at ?? start),
+  }
+  if (trialDays > 0) return {subscription: {...subscription, trial_end: start}, news: {}}
+  return advanced(clock, shop, subscription, customer, method)
+}
+
+export function subscribe(clock: Clock, shop: Shop, plan: Start, more: Changes = {}) {
+  const step = started(clock, shop, plan)
+  clock.records.update(together([changesOf(shop, step), more]))
+  return step.subscription
+}
+
+type Purchase = {
+  customerID: string
+  method: Method
+  productID: string
+  price: Price
+  quantity: number
+  metadata?: StoredCharge['metadata']
+}
+
+/** What is bought in the shop pays its first period at once, or isn't there. It goes on with the way to pay given there. */
+export function buySubscription(clock: Clock, accountID: string, purchase: Purchase) {
+  const {customerID, method, metadata, ...item} = purchase
+  const shop = shopAt(clock.records, accountID)
+  const customer = shop?.account.customers?.[customerID]
+  if (!shop || !customer) throw new Error(`${accountID} has no customer ${customerID}`)
+  const plan: Start = {customer, method, items: [item], collection_method: 'charge_automatically', isPurchase: true}
+  const {subscription: made, outcome} = started(clock, shop, plan)
+  const charge = outcome?.charge && {...outcome.charge, metadata}
+  if (charge?.status === 'failed') {
+    clock.records.update(keeping(accountID, 'charges', {...charge, invoice: undefined}))
+    return {charge, subscription: null}
+  }
+  const subscription = {...made, method: method.id}
+  const methods = {...customer.methods, [method.id]: method}
+  clock.records.update(
+    together([
+      changesOf(shop, {subscription, outcome: outcome && {...outcome, charge}, news: {}}),
+      keeping(accountID, 'customers', {...customer, methods}),
+    ]),
+  )
+  return {charge, subscription}
+}
+
+/** What "cancel" does: it goes on for the time that is paid. */
+export function endAtPeriodEnd({records, now}: Clock, accountID: string, subscriptionID: string) {
+  const subscription = accountAt(records, accountID)?.subscriptions?.[subscriptionID]
+  if (!subscription || subscription.status === 'canceled' || subscription.cancel_at_period_end) return
+  const canceled = {...subscription, cancel_at_period_end: true, canceled_at: secondsOf(now())}
+  records.update(keeping(accountID, 'subscriptions', canceled))
+}
+
+/** Bills every period that has begun, also those that passed while the server was off. */
+export function renewDue(clock: Clock) {
+  const accounts = read<Record<string, Account>>(clock.records, '/connectedAccounts') ?? {}
+  for (const [accountID, {subscriptions}] of Object.entries(accounts)) {
+    for (const {id} of Object.values(subscriptions ?? {})) while (renewed(clock, accountID, id));
+  }
+}
+
+function renewed(clock: Clock, accountID: string, subscriptionID: string) {
+  const shop = shopAt(clock.records, accountID)
+  const subscription = shop?.account.subscriptions?.[subscriptionID]
+  const customer = subscription && shop.account.customers?.[subscription.customer]
+  if (!customer || subscription.status === 'canceled' || subscription.current_period_end > secondsNow(clock))
+    return false
+  const method = methodOf(shop.account, customer.id, subscriptionID)
+  clock.records.update(changesOf(shop, advanced(clock, shop, subscription, customer, method)))
+  return true
+}
