@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react'
-import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
+import {ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
@@ -11,12 +11,16 @@ import {readableOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
+import {useBusy} from './useBusy'
 
 type ButtonProps = {
   text?: ReactNode
   /** Its name for those who can't see it, where the text may be missing. */
   accessibilityLabel?: string
-  onPress?: () => void
+  /** While the promise that it gives is open, the button spins and can't be pressed. */
+  onPress?: () => unknown
+  /** In place of the text meanwhile. */
+  busyText?: string
   disabled?: boolean
   /** Disabled, and faint for that: something is still missing. */
   asleep?: boolean
@@ -45,28 +49,27 @@ const {dimensions} = glob
 const widestIcon = 1.25
 
 export function Button(props: ButtonProps) {
-  const {text = 'Submit', type = 'default', options = {}, errorMessage, isLinkStyle} = props
+  const {text = 'Submit', busyText = text, type = 'default', options = {}, errorMessage, isLinkStyle} = props
   const act = props.onPress ?? buttonActions[type]?.(options, errorMessage)
-  const onPress =
-    act &&
-    (() => {
-      Analytics.logEvent('touch_button', {text, type, options})
-      act()
-    })
+  const {isBusy, run} = useBusy(() => {
+    Analytics.logEvent('touch_button', {text, type, options})
+    return act?.()
+  })
   const Body = isLinkStyle ? LinkRow : Filled
   return (
     <Body
       {...props}
-      disabled={props.disabled || props.asleep}
-      text={text}
+      disabled={props.disabled || props.asleep || isBusy}
+      isBusy={isBusy}
+      text={isBusy ? busyText : text}
       options={options}
       icon={props.icon || buttonIcons[type]}
-      onPress={onPress}
+      onPress={act && run}
     />
   )
 }
 
-type BodyProps = ButtonProps & {options: ButtonOptions & {alignLeft?: boolean}}
+type BodyProps = ButtonProps & {options: ButtonOptions & {alignLeft?: boolean}; onPress?: () => void; isBusy: boolean}
 
 function Filled({
   text,
@@ -74,6 +77,7 @@ function Filled({
   onPress,
   disabled,
   asleep,
+  isBusy,
   options,
   icon,
   color: given,
@@ -105,6 +109,7 @@ function Filled({
       accessibilityLabel={accessibilityLabel}
       onPress={onPress}
       disabled={disabled}
+      aria-busy={isBusy}
       hitSlop={flat ? 4 : undefined}
       style={[
         Style.get('button'),
@@ -120,9 +125,13 @@ function Filled({
       ]}
     >
       <View style={styles.content}>
-        {icon ? (
+        {icon || isBusy ? (
           <View style={[iconMargin, options.alignLeft && {minWidth: widestIcon * iconSize, alignItems: 'center'}]}>
-            <Icon icon={icon} size={iconSize} color={iconColor ? String(iconColor) : undefined} />
+            {isBusy ? (
+              <ActivityIndicator size="small" color={iconColor} />
+            ) : (
+              <Icon icon={icon} size={iconSize} color={iconColor ? String(iconColor) : undefined} />
+            )}
           </View>
         ) : null}
         <Label
@@ -137,7 +146,7 @@ function Filled({
         >
           {text}
         </Label>
-        {icon ? <View style={isLong ? styles.edge : styles.counterweight} /> : null}
+        {icon || isBusy ? <View style={isLong ? styles.edge : styles.counterweight} /> : null}
       </View>
       {showError && errorMessage ? <Text style={[styles.error, {top: flat ? 35 : 50}]}>{errorMessage}</Text> : null}
       {showNotification ? <NotificationPulse size={small ? 30 : 40} offset={small ? 8 : 12} /> : null}
@@ -146,14 +155,24 @@ function Filled({
 }
 
 /** A row of a list-like menu. */
-function LinkRow({text, accessibilityLabel, onPress, disabled, showError, errorMessage}: BodyProps) {
+function LinkRow({text, accessibilityLabel, onPress, disabled, isBusy, showError, errorMessage}: BodyProps) {
   const color = Rex.getConfig()?.colors?.text ?? 'black'
   return (
-    <Touchable activeOpacity={0.7} accessibilityLabel={accessibilityLabel} onPress={onPress} disabled={disabled}>
+    <Touchable
+      activeOpacity={0.7}
+      accessibilityLabel={accessibilityLabel}
+      onPress={onPress}
+      disabled={disabled}
+      aria-busy={isBusy}
+    >
       <View style={styles.link}>
         <Text style={{fontSize: 20, color, marginVertical: 15}}>{text}</Text>
         <View style={styles.chevron}>
-          <Icon set="Entypo" name="chevron-thin-right" size={20} color={color} />
+          {isBusy ? (
+            <ActivityIndicator size="small" color={color} />
+          ) : (
+            <Icon set="Entypo" name="chevron-thin-right" size={20} color={color} />
+          )}
         </View>
       </View>
       <View style={[styles.separator, showError && {backgroundColor: 'red'}]} />

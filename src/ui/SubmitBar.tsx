@@ -7,17 +7,26 @@ type Props = {
   text: string
   icon?: string
   isReady: boolean
-  onPress: () => void
+  /** As a button's. */
+  onPress: () => unknown
+  busyText?: string
   /** What to know before, below the button. */
   children?: ReactNode
 }
 
 /** The button that ends a form, always in reach: the frame takes it as its footer. */
-export function SubmitBar({text, icon, isReady, onPress, children}: Props) {
+export function SubmitBar({text, icon, isReady, onPress, busyText, children}: Props) {
   const paddingBottom = 8 + useBottomInset()
   return (
     <View style={[styles.bar, {paddingBottom}]}>
-      <Button text={text} icon={icon} disabled={!isReady} style={!isReady && styles.faint} onPress={onPress} />
+      <Button
+        text={text}
+        busyText={busyText}
+        icon={icon}
+        disabled={!isReady}
+        style={!isReady && styles.faint}
+        onPress={onPress}
+      />
       {children}
     </View>
   )

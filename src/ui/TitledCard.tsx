@@ -1,7 +1,9 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {allOf, type Wait} from './reading'
 import {Style} from './Style'
 import {Text} from './Text'
+import {Waiting} from './Waiting'
 
 type Title = {
   title: string
@@ -12,13 +14,21 @@ type Title = {
 
 export type CardProps = Title & {children?: ReactNode; style?: StyleProp<ViewStyle>}
 
+type Props = CardProps & {
+  /** What `useRead` and `useLive` gave: the rest of the card comes once all of it is there. */
+  wait?: Wait | Wait[]
+}
+
 /** A white card that says what it holds. */
-export const TitledCard = ({children, style, ...title}: CardProps) => (
-  <View style={[Style.get('card'), {gap: 12}, style]}>
-    <CardTitle {...title} />
-    {children}
-  </View>
-)
+export function TitledCard({children, style, wait = [], ...title}: Props) {
+  const waited = allOf([wait].flat())
+  return (
+    <View style={[Style.get('card'), {gap: 12}, style]}>
+      <CardTitle {...title} />
+      {waited.isLoading || waited.failure ? <Waiting wait={waited} isPart /> : children}
+    </View>
+  )
+}
 
 export const CardTitle = ({title, detail, icon}: Title) => (
   <View style={styles.row}>

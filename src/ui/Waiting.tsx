@@ -4,13 +4,22 @@ import {useInk} from './ground'
 import type {Wait} from './reading'
 import {Text} from './Text'
 
+type Props = {
+  wait: Wait
+  /** Only a part of the screen waits. */
+  isPart?: boolean
+}
+
 /** Stands in for what is still coming, or didn't come. */
-export function Waiting({wait}: {wait: Wait}) {
+export function Waiting({wait, isPart}: Props) {
   const color = useInk() === 'white' ? 'white' : '#444'
+  const box = [styles.box, isPart && styles.part]
   if (!wait.failure)
-    return <ActivityIndicator size="large" color={color} accessibilityLabel="Loading" style={styles.box} />
+    return (
+      <ActivityIndicator size={isPart ? 'small' : 'large'} color={color} accessibilityLabel="Loading" style={box} />
+    )
   return (
-    <View role="alert" style={styles.box}>
+    <View role="alert" style={box}>
       <Text style={[styles.title, {color}]}>That didn't load</Text>
       <Text style={[styles.text, {color}]}>Something went wrong while reaching this app.</Text>
       <Button text="Try again" small outline color={color} onPress={() => void wait.again()} />
@@ -20,6 +29,7 @@ export function Waiting({wait}: {wait: Wait}) {
 
 const styles = StyleSheet.create({
   box: {marginTop: 80, alignItems: 'center', paddingHorizontal: 30},
+  part: {marginTop: 0, paddingHorizontal: 0, paddingVertical: 10},
   title: {fontSize: 18, fontWeight: 'bold', textAlign: 'center'},
   text: {fontSize: 16, textAlign: 'center', marginTop: 8, marginBottom: 20},
 })

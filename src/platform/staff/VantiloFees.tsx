@@ -1,5 +1,4 @@
 import {useState} from 'react'
-import {ActivityIndicator} from 'react-native'
 import type {Commerce, VantiloFees as Fees} from '#/data/commerce'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -16,7 +15,6 @@ type Edited = {of?: Commerce | null; fees: Fees}
 export function VantiloFees() {
   const commerce = useLive(show => Database.subscribeToCommerce(show), []).value
   const [edited, setEdited] = useState<Edited>()
-  const [isSaving, setIsSaving] = useState(false)
 
   // What is stored meanwhile takes the place of what was typed.
   const fees = (edited?.of === commerce ? edited?.fees : commerce?.config?.vantiloFees) ?? {}
@@ -25,12 +23,10 @@ export function VantiloFees() {
   const isByMethod = overallPercent === 0
 
   const saveFees = async () => {
-    setIsSaving(true)
     const {success, message} = await Database.stripeConnectedAccountUpdateVantiloFees(fees).catch(
       ({message}: Error) => ({success: false, message}),
     )
     if (success === false) Util.alert('Error saving Vantilo fees', message || 'Unknown error')
-    setIsSaving(false)
   }
 
   return (
@@ -82,11 +78,7 @@ export function VantiloFees() {
           />
         </>
       ) : null}
-      {isSaving ? (
-        <ActivityIndicator color="gray" accessibilityLabel="Saving" style={{alignSelf: 'flex-start', margin: 15}} />
-      ) : (
-        <Button text="Save" small flat align="left" onPress={() => void saveFees()} />
-      )}
+      <Button text="Save" small flat align="left" onPress={saveFees} />
     </>
   )
 }

@@ -1,0 +1,18 @@
+import {useEffect, useEffectEvent} from 'react'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+
+type Options = {
+  /** Done by looking at the screen. */
+  task?: string
+  details?: Record<string, unknown>
+}
+
+/** Notes once that somebody looks at a screen. */
+export function useOpened(screen: string, {task, details}: Options = {}) {
+  const opened = useEffectEvent(() => {
+    Analytics.logEvent(`view_${screen}`, details)
+    if (task) Database.addTask(task, 'done').catch(() => {})
+  })
+  useEffect(() => opened(), [])
+}
