@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {counted} from '#/core/text'
@@ -13,6 +13,7 @@ import {PostSkeleton} from '#/ui/PostSkeleton'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {AudienceLines} from './AudienceLines'
 import {audienceNames} from './audienceNames'
 import {ScheduledCard} from './ScheduledCard'
@@ -27,7 +28,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
   const known = useKnownNames()
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
   const [alert, setAlert] = useState<AlertContent | null>(null)
-  useEffect(() => Analytics.logEvent('view_scheduledNotifications'), [])
+  useOpened('scheduledNotifications')
 
   const rows = scheduledNotifications(events.value)
   const log = (action: string, {eventID, notification, timestamp}: Scheduled) =>

@@ -19,7 +19,7 @@ import {build} from '#build/build'
 import adminHeader from '#resources/animations/adminHeader.json'
 import {helpSection, moreSection} from './helpSections'
 import {analyticsSection, type MenuRow, privilegeSections, schoolSection} from './sections'
-import {readPaymentsState, useSchoolLink} from './states'
+import {usePayments, useSchoolLink} from './states'
 
 /** All that an admin may do, and what helps with it. */
 export function Admin({navigation, route}: ScreenProps<'admin'>) {
@@ -29,7 +29,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
 
   const {value: metadata} = useRead(Database.fetchAppMetadata, [])
   const {value: edition} = useRead(Database.fetchPrimaryMetaApp, [])
-  const {value: payments = 'LOADING'} = useRead(readPaymentsState, [])
+  const {payments, checkPayments} = usePayments()
   const {value: hasForms = false} = useRead(Database.formsExist, [])
   const {value: events} = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const {school, checkSchool} = useSchoolLink()
@@ -57,7 +57,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
     navigation.push(screen as 'editAllPortals', {...(endsGuide && {checkRefresh, onUpdatePortal}), ...params})
   }
 
-  const facts = {privileges, config, isSuperAdmin, payments, school, hasForms, scheduledCount}
+  const facts = {privileges, config, isSuperAdmin, payments, checkPayments, school, hasForms, scheduledCount}
   const viewer = {isSchool, isCreator, isSuperAdmin}
   const sections = [
     ...analyticsSection(facts),

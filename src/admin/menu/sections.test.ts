@@ -6,6 +6,7 @@ const nobody: MenuFacts = {
   config: {},
   isSuperAdmin: false,
   payments: 'LOADING',
+  checkPayments: () => {},
   school: 'NOT_CONNECTED',
   hasForms: false,
   scheduledCount: 0,
@@ -54,6 +55,11 @@ test.each<[string, Partial<MenuFacts>, string[][]]>([
   ['texting without any way to text', {privileges: ['TextAndCall']}, []],
   ['a right that this version does not know', {privileges: ['Fly' as PrivilegeKey]}, []],
   ['payments that are off', {privileges: ['Commerce'], payments: 'DONE'}, []],
+  [
+    'payments that could not be looked up',
+    {privileges: ['Commerce'], config: {commerceEnabled: true}, payments: 'FAILED'},
+    [['Vantilo Payments', "Payments didn't load. Try again"]],
+  ],
   [
     'payments not begun',
     {privileges: ['Commerce'], config: {commerceEnabled: true}, payments: 'NOT_STARTED'},

@@ -3,7 +3,7 @@ import type {GlobalConfig} from '#/core/records'
 import type {RouteName, Routes} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 
-export type PaymentsState = 'LOADING' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
+export type PaymentsState = 'LOADING' | 'FAILED' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
 export type SchoolLink = 'LOADING' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
 
 /** What the menu knows of the app and of who opened it. */
@@ -12,6 +12,8 @@ export type MenuFacts = {
   config: GlobalConfig
   isSuperAdmin: boolean
   payments: PaymentsState
+  /** Looks again how far payments have come. */
+  checkPayments: () => void
   school: SchoolLink
   hasForms: boolean
   scheduledCount: number
@@ -47,6 +49,7 @@ export const of = (iconSet: string, iconName: string): IconName => ({iconSet, ic
 /** Rows for the app's own payments: how far its account has come decides what there is. */
 const paymentStates = {
   LOADING: {text: '', icon: of('MaterialCommunityIcons', 'bank-transfer')},
+  FAILED: {text: "Payments didn't load. Try again", icon: of('MaterialCommunityIcons', 'refresh')},
   NOT_STARTED: {text: 'Start selling & accepting payments', icon: of('MaterialCommunityIcons', 'bank-plus')},
   IN_PROGRESS: {text: 'Finish setting up Vantilo Payments', icon: of('MaterialCommunityIcons', 'bank-transfer')},
   DONE: {text: 'Settings & dashboard', icon: of('Feather', 'settings')},
@@ -90,10 +93,11 @@ function paymentRows(facts: MenuFacts): MenuRow[] {
 
 const when = (holds: boolean, row: MenuRow): MenuRow[] => (holds ? [row] : [])
 
-function privilegeRow(key: PrivilegeKey, {payments}: MenuFacts): MenuRow {
+function privilegeRow(key: PrivilegeKey, {payments, checkPayments}: MenuFacts): MenuRow {
   const {name, screen, icon} = Glob.get('allAdminPrivileges')[key]
   const row = {text: name, icon, screen, guide: key, endsGuide: true} satisfies MenuRow
   if (key !== 'Commerce') return row
+  if (payments === 'FAILED') return {...paymentStates.FAILED, act: checkPayments}
   return {...row, ...paymentStates[payments], isLoading: payments === 'LOADING', pulses: payments === 'NOT_STARTED'}
 }
 

@@ -4,12 +4,18 @@ import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
 import type {PaymentsState, SchoolLink} from './sections'
 
-/** How far the app's account at the payment processor has come. */
-export async function readPaymentsState(): Promise<PaymentsState> {
+async function readPaymentsState(): Promise<PaymentsState> {
   if (!(await Database.fetchCommerce())?.config?.stripeConnect?.accountID) return 'NOT_STARTED'
   // Who can't be asked just now may still be set up further.
   const account = await Database.fetchStripeConnectedAccount().catch(() => undefined)
   return account?.charges_enabled === true ? 'DONE' : 'IN_PROGRESS'
+}
+
+/** How far the app's account at the payment processor has come. */
+export function usePayments() {
+  const {value, failure, again} = useRead(readPaymentsState, [])
+  const payments: PaymentsState = failure ? 'FAILED' : (value ?? 'LOADING')
+  return {payments, checkPayments: () => void again()}
 }
 
 /** Whether the app is connected to a school at Wrenfield; an unknown answer is none. */

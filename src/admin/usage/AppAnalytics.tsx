@@ -1,13 +1,12 @@
-import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
+import {useOpened} from '#/ui/useOpened'
 import {AnalyticsCard} from './AnalyticsCard'
 import {activeWithin, type Period, percentOf, periods} from './activity'
 
@@ -23,7 +22,7 @@ async function readActivity() {
 
 /** How many members use the app. */
 export function AppAnalytics({navigation}: ScreenProps<'appAnalytics'>) {
-  useEffect(() => Analytics.logEvent('view_appAnalytics'), [])
+  useOpened('appAnalytics')
   const activity = useRead(readActivity, [])
   const {thisYear = 0, cards = []} = activity.value ?? {}
 
