@@ -93,6 +93,14 @@ export class Accounts {
     return changed
   }
 
+  /** A school vouches for who this is. A password that somebody else may have chosen for the address ends with it. */
+  confirm({uid, emailVerified, validSince}: Account): void {
+    if (emailVerified) return
+    const noPassword = {salt: '', passwordHash: ''}
+    this.#write(uid, {emailVerified: true, ...noPassword, validSince: Math.max(Date.now(), validSince + 1)})
+    this.#end(uid)
+  }
+
   remove({uid, email}: Account): void {
     this.#records.update({[`accounts/${uid}`]: null})
     this.#uids.delete(email)
@@ -114,7 +122,7 @@ export class Accounts {
     return this.#tokens.sign('custom', {uid, email, validSince: this.byID(uid)?.validSince, exp: inSeconds(hour)})
   }
 
-  /** Whoever comes for the first time has no account yet. */
+  /** Whoever comes for the first time has no account yet. The address in the token is known to be theirs. */
   signInWithCustomToken(token: string): Account {
     const claims = this.#tokens.read('custom', token)
     if (!claims) throw new AccountError('INVALID_CUSTOM_TOKEN')
@@ -122,7 +130,7 @@ export class Accounts {
     if (claims.validSince === undefined && !this.byID(uid)) {
       const account = newAccount(uid)
       const email = claims.email ? this.#freeAddress(String(claims.email), account) : ''
-      return this.#write(uid, {...account, email})
+      return this.#write(uid, {...account, email, emailVerified: email !== ''})
     }
     this.#unchanged(uid, claims.validSince, 'INVALID_CUSTOM_TOKEN')
     return this.#write(uid, {lastLoginAt: Date.now()})
@@ -178,6 +186,11 @@ export class Accounts {
   accountToReset(code: string): Account {
     const {uid, validSince} = this.#tokens.read('reset', code) ?? {}
     return this.#unchanged(uid, validSince, 'INVALID_OOB_CODE')
+  }
+
+  /** The link went to the account's address, so whoever followed it owns that. */
+  resetPassword(code: string, password: string): Promise<Account> {
+    return this.change(this.accountToReset(code), {password, emailVerified: true})
   }
 
   /** Calls `end` when this person's token stops counting, until the returned function is called. */

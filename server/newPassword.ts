@@ -11,7 +11,7 @@ export const newPassword =
     try {
       const account = accounts.accountToReset(code)
       if (request.method !== 'POST') return ask(account.email, code)
-      await accounts.change(account, {password: form.get('password') ?? ''})
+      await accounts.resetPassword(code, form.get('password') ?? '')
       return page('Your new password is set', '<p>You can sign in with it now.</p>')
     } catch (error) {
       if (!(error instanceof AccountError)) throw error

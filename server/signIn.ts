@@ -55,7 +55,7 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void) {
     },
     async resetPassword({oobCode, newPassword}) {
       const account = accounts.accountToReset(text(oobCode))
-      if (newPassword !== undefined) await accounts.change(account, {password: text(newPassword)})
+      if (newPassword !== undefined) await accounts.resetPassword(text(oobCode), text(newPassword))
       return {email: account.email, requestType: 'PASSWORD_RESET'}
     },
     createAuthUri({identifier}) {
