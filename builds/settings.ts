@@ -94,6 +94,11 @@ export const platform = {
   supportPhoneNumber: '555-0199',
   /** What invitations are mailed from. */
   notificationSender: 'notifications@example.org',
+  /** The school service's own site, and where the pictures of its schools lie. The second one ends in a slash. */
+  wrenfieldURL: 'https://wrenfield.example.org',
+  wrenfieldPicturesURL: 'https://pictures.wrenfield.example.org/',
+  /** Shows how a school invites the platform's account to its staff. */
+  wrenfieldInvitationVideoURL: 'https://www.example.org/videos/wrenfield',
   /** Where families of a connected school get a new password. */
   wrenfieldPasswordResetURL: 'https://wrenfield.example.org/password',
   privacyPolicyURL: 'https://www.example.org/privacy',

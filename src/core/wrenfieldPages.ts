@@ -1,0 +1,9 @@
+import {build} from '#build/build'
+import {reachable} from './localBackend'
+
+/** Where an admin of a school invites somebody to its staff. */
+export const staffInvitationPage = (schoolID: string | number) =>
+  `${reachable(build.wrenfieldURL)}/s/${schoolID}/users/new?type=staff`
+
+/** The schools' public picture store. Ends in a slash. */
+export const wrenfieldPictures = reachable(build.wrenfieldPicturesURL)
