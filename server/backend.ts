@@ -22,6 +22,9 @@ import {payPage, payPath} from './payPage.ts'
 import {accessBy, readRules} from './rules/rules.ts'
 import {signIn} from './signIn.ts'
 import {webApp} from './web.ts'
+import {pictureStore, site} from './wrenfield/addresses.ts'
+import {wrenfieldSite} from './wrenfield/pages.ts'
+import {pictures} from './wrenfield/pictures.ts'
 
 type Answer = (request: Request) => Reply | Promise<Reply>
 
@@ -49,6 +52,10 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     accounts: {
       byEmail: email => reduced(accounts.byEmail(email)),
       byID: uid => accounts.byID(uid),
+      confirm(uid) {
+        const account = accounts.byID(uid)
+        if (account) accounts.confirm(account)
+      },
       customToken: (uid, email) => accounts.customToken(uid, email),
     },
     now: () => new Date(),
@@ -74,6 +81,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     ['/v0/', request => files.answer(request)],
     ['/api/', cloud({endpoints, world, accounts, faults, note})],
     ...google(world.send, faults),
+    [site, wrenfieldSite(world)],
+    [pictureStore, pictures],
   ]
 
   const app = web === undefined ? null : webApp(web)

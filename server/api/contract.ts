@@ -33,8 +33,10 @@ export type World = {
   /** The accounts, for the few endpoints that look people up. */
   accounts: {
     byEmail(email: string): {uid: string; email: string} | null
-    /** `validSince`: when the password or address was changed last. */
-    byID(uid: string): {uid: string; email: string; validSince?: number} | null
+    /** `validSince`: when the password or address was changed last. `emailVerified`: the address is known to be theirs. */
+    byID(uid: string): {uid: string; email: string; validSince?: number; emailVerified?: boolean} | null
+    /** Somebody trusted says that this account's address belongs to who is signing in. */
+    confirm(uid: string): void
     /** A token that signs this person in, who need not have an account yet: a new one gets the address. */
     customToken(uid: string, email?: string): string
   }

@@ -6,6 +6,7 @@ import {feeds, noteFeedScreens} from './feeds.ts'
 import {invitations} from './invitations.ts'
 import {joining, settleClaims, settleInvitations} from './joining.ts'
 import {notifications} from './notifications.ts'
+import {relayAnnouncements} from './partner/announcements.ts'
 import {partner} from './partner.ts'
 import {payments} from './payments.ts'
 import {phone} from './phone.ts'
@@ -43,4 +44,6 @@ const everySecond =
     return {stop: () => clearInterval(timer)}
   }
 
-export const background = [sendDue, settleClaims, settleInvitations, noteFeedScreens].map(everySecond)
+export const background = [sendDue, relayAnnouncements, settleClaims, settleInvitations, noteFeedScreens].map(
+  everySecond,
+)

@@ -1,5 +1,8 @@
 import {type Call, Refusal} from './contract.ts'
 
+/** Who tries, and when. */
+type Try = Pick<Call, 'now' | 'address' | 'device'>
+
 const pause = 10 * 60_000
 /** Wrong codes of one device, and of everybody behind one network address: a whole school, or who invents devices. */
 const mostWrong = {device: 8, address: 200}
@@ -7,7 +10,7 @@ const mostWrong = {device: 8, address: 200}
 const counts = new Map<string, {count: number; until: number}>()
 
 /** How often this happened in the last ten minutes, and what counts it once more. */
-function counter(call: Call, key: string) {
+function counter(call: Try, key: string) {
   const now = call.now().getTime()
   // The oldest come first, unless the clock was set.
   for (const [old, {until}] of counts) {
@@ -20,7 +23,7 @@ function counter(call: Call, key: string) {
 }
 
 /** Slows down guessing at one secret. */
-export function guess<Found>(call: Call, secret: string, look: () => Found): Found {
+export function guess<Found>(call: Try, secret: string, look: () => Found): Found {
   const address = counter(call, `${secret} ${call.address}`)
   const device = call.device ? counter(call, `${secret} ${call.address} ${call.device}`) : null
   if (address.count >= mostWrong.address || (device && device.count >= mostWrong.device)) {
@@ -32,7 +35,7 @@ export function guess<Found>(call: Call, secret: string, look: () => Found): Fou
 }
 
 /** Refuses what somebody without an account does too often. */
-export function limit(call: Call, what: string, most: number) {
+export function limit(call: Try, what: string, most: number) {
   const {count, add} = counter(call, `${what} ${call.address}`)
   if (count >= most) throw new Refusal('That was a lot at once. Please wait ten minutes and try again.')
   add()

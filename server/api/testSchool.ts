@@ -21,6 +21,7 @@ export function openSchool() {
     accounts: {
       byEmail: email => people.find(person => person.email === email.toLowerCase()) ?? null,
       byID: uid => people.find(person => person.uid === uid) ?? null,
+      confirm: () => {},
       customToken: () => '',
     },
     now: () => now,

@@ -6,6 +6,7 @@ import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.t
 import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
 import {connectedAccounts} from './shop.ts'
+import {schoolConnections, schoolLinks, wrenfield} from './wrenfield/schools.ts'
 
 export {people}
 
@@ -43,7 +44,7 @@ const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
 }
 
 const demo: Seed = {
-  accounts: Object.values(accounts).map(({uid, email}) => ({uid, email, password})),
+  accounts: Object.values(accounts).map(({uid, email}) => ({uid, email, password, emailVerified: true})),
   records: {
     appsMetadata: Object.fromEntries(
       Object.entries(apps).map(([appID, {entry}]) => [appID, {public: true, locked: false, ...entry}]),
@@ -83,6 +84,9 @@ const demo: Seed = {
     scheduledEvents: {[schoolID]: schoolSchedule},
     invitationCodes: {RiverbendRowing: rowingCodes},
     connectedAccounts,
+    wrenfield,
+    schoolConnections,
+    schoolLinks,
   },
   files: {
     [`apps/${schoolID}/logo.png`]: picture('logo.png'),

@@ -4,6 +4,7 @@ import {accordion, custom, form, heading, list, question, type Screen, text, toS
 import {everyPrivilege, member, these, uidOf} from './people.ts'
 import {post} from './school.ts'
 import {daysAgo} from './time.ts'
+import {wfIDs} from './wrenfield/schools.ts'
 
 /** Apps that the other builds open with. */
 
@@ -82,8 +83,9 @@ export const elementary = {
     },
   },
   users: {
-    ...member('priya', 150, {type: 'faculty', privileges: everyPrivilege}),
-    ...member('nora', 45, {type: 'parent'}),
+    ...member('priya', 150, {type: 'faculty', privileges: everyPrivilege, ...wfIDs('priya')}),
+    ...member('nora', 45, {type: 'parent', ...wfIDs('nora')}),
+    ...member('sam', 30, {type: 'parent', ...wfIDs('sam')}),
   },
 }
 

@@ -1,6 +1,3 @@
-import type {PartnerUser} from '#/core/partnerRecords'
-import {password} from './people.ts'
-
 /** Reads the passwords that are meant for Wrenfield: the private half of the key in the build's settings. An example. */
 export const privateKey = `-----BEGIN PRIVATE KEY-----
 MIIEvgIBADANBgkqhkiG9w0BAQEFAASCBKgwggSkAgEAAoIBAQCunxIV5yc72ZXr
@@ -30,25 +27,3 @@ Ncttp7B1jlkm+NX3w3m6fAoX+oODpFfT6Yu7+7ZVo/x8e6Mz/FMQ1NqWaNzUVlxT
 APyoE9e8IrsaFOaFzKocALcj6XhDtYwjGBFT6w5TFoYGP7XcGV90BLaBaXyV2irU
 CuLjkl7QmQTLiTAEXCdqqPKX
 -----END PRIVATE KEY-----`
-
-type Person = PartnerUser & {email: string; phoneNumber?: string; primaryRole: string}
-
-/** The school at Wrenfield that Otter Creek Elementary is connected to. All of its people have the demo's password. */
-export const partnerSchool: {appID: string; id: number; password: string; people: Person[]} = {
-  appID: 'OtterCreekElementary',
-  id: 4207,
-  password,
-  people: [
-    {id: 81, first_name: 'Priya', last_name: 'Raman', email: 'priya@example.org', primaryRole: 'teacher'},
-    {
-      id: 82,
-      first_name: 'Hana',
-      last_name: 'Sato',
-      email: 'hana@example.org',
-      phoneNumber: '555-010-0192',
-      primaryRole: 'teacher',
-    },
-    // No account type of the app is for grandparents.
-    {id: 83, first_name: 'Milo', last_name: 'Brandt', email: 'milo@example.org', primaryRole: 'family_member'},
-  ],
-}

@@ -1,0 +1,148 @@
+import {constants, privateDecrypt} from 'node:crypto'
+import type {Member} from '#/core/records'
+import {privateKey} from '../../seeds/wrenfield/key.ts'
+import {fullName, isSame, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
+import {idIn, mustFit, textIn} from '../body.ts'
+import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
+import {guess} from '../guessing.ts'
+import {mustHold, read} from '../rights.ts'
+import {listen} from './announcements.ts'
+import {type Connection, connectedSchool, connectionAt, link, personOf, schoolOf} from './connection.ts'
+
+const longestAgreement = 20_000
+
+/** What the app has encrypted; nothing when that was done with another key. */
+function decrypted(text: string) {
+  try {
+    const encrypted = Buffer.from(text, 'base64')
+    return privateDecrypt({key: privateKey, padding: constants.RSA_PKCS1_PADDING}, encrypted).toString()
+  } catch {
+    return null
+  }
+}
+
+/** Who at these schools has the e-mail and password of the request. */
+function peopleAt(call: Call, schools: number[]) {
+  const email = textIn(call, 'email').toLowerCase()
+  const password = decrypted(textIn(call, 'encryptedPassword'))
+  const found = guess(call, `wrenfield ${email}`, () => {
+    const people = schools.flatMap(schoolID => {
+      const person = password === null ? undefined : schoolAt(call.records, schoolID)?.signIn(email, password)
+      return person ? [{schoolID, person}] : []
+    })
+    return people.length > 0 && people
+  })
+  if (!found) throw new Refusal('Wrenfield knows no account with this email and password.')
+  return found
+}
+
+export const connecting: Endpoints = {
+  /** Every app's welcome screen asks for this state. */
+  'wf-check-integration': {
+    who: 'anybody',
+    run({records, body}): Json {
+      const school = schoolOf(records, idIn({body}, 'databaseAppID'))
+      if (!school) return {success: true, status: 'NOT_CONNECTED'}
+      const status = school.platform === 'accepted' ? 'CONNECTED' : 'NO_INVITATION_ACCEPTED'
+      return {success: true, status, schoolID: school.id}
+    },
+  },
+
+  'wf-authenticate-integration': {
+    who: 'signed in',
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      mustHold(call, appID, 'ManageUsers')
+      const agreement = {
+        text: textIn(call, 'legalTermsAccepted'),
+        acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),
+      }
+      mustFit(agreement, longestAgreement)
+      const admin = peopleAt(call, schoolIDs(call.records)).find(({person}) => person.roles.includes('admin'))
+      // A school that has let the platform in is open to every app that is connected to it.
+      if (!admin) throw new Refusal('Only an admin of the school at Wrenfield can connect it.')
+      const connection: Connection = {
+        schoolID: admin.schoolID,
+        connectedBy: call.caller.uid,
+        connectedAt: call.now().toISOString(),
+        agreement,
+      }
+      call.records.update({[connectionAt(appID)]: connection})
+      return {success: true}
+    },
+  },
+
+  /** Does something only where an invitation waits. */
+  'wf-accept-invitation-vantilo-account': {
+    who: 'anybody',
+    run(call) {
+      const school = schoolOf(call.records, idIn(call, 'databaseAppID'))
+      if (school?.platform === 'invited') school.setPlatform('accepted')
+      return {success: true}
+    },
+  },
+
+  /** The platform trusts the school's word on whose address it is. */
+  'wf-sign-in-unauthenticated': {
+    who: 'anybody',
+    run(call) {
+      const {accounts, records} = call
+      const appID = idIn(call, 'databaseAppID')
+      const school = connectedSchool(call, appID)
+      const person = peopleAt(call, [school.id])[0]?.person
+      if (!person?.email) throw new Refusal('Wrenfield has no address for this account.')
+      const {id, first_name, last_name, email, phoneNumber = null, roles} = person
+      const known = accounts.byEmail(email)
+      if (known) accounts.confirm(known.uid)
+      const uid = known?.uid ?? `wrenfield${String(id).padStart(19, '0')}`
+      link(records, appID, uid, school, person, true)
+      return {
+        success: true,
+        firebaseAuthToken: accounts.customToken(uid, email),
+        data: {
+          id,
+          school_id: school.id,
+          first_name,
+          last_name,
+          email,
+          ...(phoneNumber && {phoneNumber}),
+          primaryRole: roles[0] ?? null,
+        },
+      }
+    },
+  },
+
+  /** Finds members by the addresses they sign in with. One that isn't confirmed may be anybody's. */
+  'wf-link-user-accounts': {
+    who: 'signed in',
+    run(call) {
+      const {records, accounts} = call
+      const appID = idIn(call, 'databaseAppID')
+      mustHold(call, appID, 'ManageUsers')
+      const school = connectedSchool(call, appID)
+      const users = school.all('users')
+      const members = Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {})
+      const newlyLinkedWFUsers = members.flatMap(([uid, member]) => {
+        const linked = personOf(records, appID, uid, school)
+        if (!member.email || (linked && member.wfIDs)) return []
+        const account = accounts.byID(uid)
+        const person = linked ?? (account?.emailVerified && users.find(({email}) => isSame(email, account.email)))
+        if (!person) return []
+        link(records, appID, uid, school, person)
+        return [{id: person.id, name: fullName(person)}]
+      })
+      return {success: true, data: {newlyLinkedWFUsers}}
+    },
+  },
+
+  'wf-enable-recurring-announcement-listener': {
+    who: 'signed in',
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      mustHold(call, appID, 'ManageUsers')
+      connectedSchool(call, appID)
+      listen(call, appID)
+      return {success: true}
+    },
+  },
+}

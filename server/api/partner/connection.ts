@@ -1,0 +1,63 @@
+import type {Member} from '#/core/records'
+import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
+import {type Call, type Records, Refusal} from '../contract.ts'
+import {memberOf, mustBeMember, read, type Signed} from '../rights.ts'
+
+/*
+ * Which school an app is connected to, and which of its members is whom there. No access rule opens these places: what
+ * they say decides who sees which child.
+ */
+
+export type Connection = {
+  schoolID: number
+  connectedBy: string
+  connectedAt: string
+  agreement?: {text: string; acceptedAt: string}
+}
+export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
+
+type Link = NonNullable<Member['wfIDs']>
+const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
+
+/** The school that an app is to be connected to, whether or not it has let the platform in. */
+export function schoolOf(records: Records, appID: string, origin = ''): School | null {
+  const connection = read<Connection>(records, connectionAt(appID))
+  return connection && schoolAt(records, connection.schoolID, origin)
+}
+
+export function connectedSchool({records, origin}: Pick<Call, 'records' | 'origin'>, appID: string): School {
+  const school = schoolOf(records, appID, origin)
+  if (school?.platform !== 'accepted') throw new Refusal('Wrenfield is not connected here yet.')
+  return school
+}
+
+/** Whom a member has been found to be at this school. */
+export function personOf(records: Records, appID: string, uid: string, school: School): Person | undefined {
+  const link = read<Link>(records, linkAt(appID, uid))
+  return link?.wfSchoolID === school.id ? school.one('users', Number(link.wfUserID)) : undefined
+}
+
+/** Keeps the link, and its copy in the member's record, which screens read. */
+export function link(
+  records: Records,
+  appID: string,
+  uid: string,
+  school: School,
+  {id}: Person,
+  signedInWithWF?: true,
+) {
+  const wfIDs = {wfUserID: id, wfSchoolID: school.id, ...(signedInWithWF && {signedInWithWF})}
+  records.update({
+    [linkAt(appID, uid)]: wfIDs,
+    ...(memberOf(records, appID, uid) && {[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs}),
+  })
+}
+
+/** The caller as somebody of the connected school. */
+export function linkedCaller(call: Signed, appID: string) {
+  mustBeMember(call, appID)
+  const school = connectedSchool(call, appID)
+  const person = personOf(call.records, appID, call.caller.uid, school)
+  if (!person) throw new Refusal('Your account isn’t linked with one at Wrenfield.')
+  return {school, person}
+}

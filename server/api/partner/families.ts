@@ -1,0 +1,101 @@
+import {careLog} from '../../wrenfield/careLog.ts'
+import {openingAddress} from '../../wrenfield/keys.ts'
+import type {ChildsForm, Enrolled} from '../../wrenfield/school.ts'
+import {idIn, textIn} from '../body.ts'
+import {type Endpoint, type Endpoints, type Json, Refusal} from '../contract.ts'
+import type {Signed} from '../rights.ts'
+import {linkedCaller} from './connection.ts'
+import {wholeNumberIn} from './numbers.ts'
+
+// What parents see of their own children, and of nobody else's.
+
+export function family(call: Signed) {
+  const {school, person} = linkedCaller(call, idIn(call, 'databaseAppID'))
+  const children = school.all('children').filter(child => child.parent_ids.includes(person.id))
+  return {school, children}
+}
+
+export function ownChild(call: Signed) {
+  const {school, children} = family(call)
+  const childID = wholeNumberIn(call, 'childID')
+  const child = children.find(({id}) => id === childID)
+  if (!child) throw new Refusal('You can only see your own children.')
+  return {school, child}
+}
+
+type OwnChild = ReturnType<typeof ownChild>
+
+/** Replies with what belongs to one own child. */
+const aboutChild = (find: (own: OwnChild, call: Signed) => unknown): Endpoint => ({
+  who: 'signed in',
+  run: call => ({success: true, data: find(ownChild(call), call) as Json}),
+})
+
+const pageOf = ({records, origin}: Signed, {school, child}: OwnChild, page: string) =>
+  openingAddress(records, origin, `s/${school.id}/children/${child.id}/${page}`)
+
+/** What staff note on a form is for staff. */
+function forParents({formTemplate, fields, ...form}: ChildsForm) {
+  const hidden = new Set(formTemplate?.widgets.filter(({staff_only}) => staff_only).map(({title}) => title))
+  return {
+    ...form,
+    ...(formTemplate && {formTemplate}),
+    fields: Object.fromEntries(Object.entries(fields).filter(([title]) => !hidden.has(title))),
+  }
+}
+
+const mostDays = 31
+const dayLength = 86_400_000
+
+function daysIn(call: Signed) {
+  const [first, last] = ['startDate', 'endDate'].map(field => {
+    const day = textIn(call, field)
+    const time = /^\d{4}-\d\d-\d\d$/.test(day) ? Date.parse(day) : Number.NaN
+    if (Number.isNaN(time)) throw new Refusal('A day is written as 2024-03-05.')
+    return time
+  }) as [number, number]
+  const count = (last - first) / dayLength + 1
+  if (!(count >= 1 && count <= mostDays)) throw new Refusal(`Ask for 1 to ${mostDays} days.`)
+  return Array.from({length: count}, (_, n) => new Date(first + n * dayLength).toISOString().slice(0, 10))
+}
+
+const inClassroom = (children: Enrolled[], id: number) => children.some(child => child.classroom_ids?.includes(id))
+
+export const families: Endpoints = {
+  'wf-fetch-own-children': {
+    who: 'signed in',
+    run: call => ({success: true, data: family(call).children}),
+  },
+
+  'wf-fetch-own-classrooms': {
+    who: 'signed in',
+    run(call) {
+      const {school, children} = family(call)
+      return {success: true, data: school.all('classrooms').filter(({id}) => inClassroom(children, id))}
+    },
+  },
+
+  'wf-fetch-own-child-activity': aboutChild(({school, child}) =>
+    school.all('posts').filter(post => post.child_ids.includes(child.id)),
+  ),
+
+  'wf-fetch-own-child-forms': aboutChild((own, call) =>
+    own.school
+      .all('forms')
+      .filter(form => form.child_id === own.child.id)
+      .map(form => ({...forParents(form), formLink: pageOf(call, own, `forms/${form.id}`)})),
+  ),
+
+  'wf-fetch-own-child-conference-reports': aboutChild((own, call) =>
+    own.school
+      .all('reports')
+      .filter(report => report.child_id === own.child.id)
+      .map(report => ({...report, reportLink: pageOf(call, own, `reports/${report.id}`)})),
+  ),
+
+  'wf-fetch-own-child-daily-tracking': aboutChild((own, call) => {
+    const days = daysIn(call)
+    const events = days.flatMap(day => careLog(own.school, own.child, day, call.now()))
+    return {events, ...(events.length > 0 && {dailyTrackingLink: pageOf(call, own, `days/${days.at(-1)}`)})}
+  }),
+}

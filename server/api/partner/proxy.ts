@@ -1,0 +1,123 @@
+import type {Child} from '#/core/partnerRecords'
+import {recordFrom} from '../../http.ts'
+import type {Enrolled, Person, School} from '../../wrenfield/school.ts'
+import {idIn, isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
+import {type Endpoints, type Json, Refusal} from '../contract.ts'
+import {holds, mustHold, type Signed} from '../rights.ts'
+import {connectedSchool} from './connection.ts'
+import {wholeNumber} from './numbers.ts'
+
+/*
+ * Requests to Wrenfield that the app spells out itself. The platform's account there sees all schools, so nothing
+ * passes but what stands here, and every id is looked up in the connected school.
+ */
+
+type Asked = {appID: string; id: number; parameters: string; body: string}
+type Answer = (school: School, asked: Asked, call: Signed) => unknown
+
+const missing = () => {
+  throw new Refusal('Wrenfield has no such record at this school.')
+}
+
+const reduced = ({id, first_name, last_name, roles}: Person) => ({id, first_name, last_name, roles})
+
+const today = (call: Signed) => call.now().toISOString().slice(0, 10)
+
+function childrenOf(school: School, {parameters}: Asked, call: Signed) {
+  const [matches, onlyCurrent, session] =
+    /^(&only_current=true)?(?:&session_id=(all|\d{1,15}))?$/.exec(parameters) ?? []
+  if (matches === undefined) throw new Refusal('Wrenfield’s children can’t be asked for like that.')
+  const wanted = session === 'all' ? null : Number(session ?? school.session)
+  const isIn = ({session_ids}: Enrolled) => wanted === null || session_ids.includes(wanted)
+  const isHere = ({first_day = '', last_day = '9'}: Enrolled) => first_day <= today(call) && last_day >= today(call)
+  return school.all('children').filter(child => isIn(child) && (!onlyCurrent || isHere(child)))
+}
+
+const correctable: (keyof Child)[] = [
+  'first_name',
+  'last_name',
+  'birth_date',
+  'gender',
+  'program',
+  'household_income',
+  'dominant_language',
+  'grade',
+  'student_id',
+  'hours_string',
+  'allergies',
+  'notes',
+]
+const longestText = 5000
+
+function correctChild(school: School, {id, body}: Asked) {
+  if (!school.one('children', id)) missing()
+  const changes = recordFrom(body)
+  for (const [field, value] of Object.entries(changes)) {
+    const isList = field === 'ethnicity' && Array.isArray(value) && value.every(item => typeof item === 'string')
+    const isText = correctable.includes(field as keyof Child) && typeof value === 'string'
+    if (!isList && !isText) throw new Refusal(`Wrenfield doesn’t take this: ${field.slice(0, 60)}.`)
+    if (field === 'birth_date' && !/^\d{4}-\d\d-\d\d$/.test(String(value))) throw new Refusal('That is no birth date.')
+    mustFit(value as Json, longestText)
+  }
+  school.write('children', id, changes)
+  return school.one('children', id)
+}
+
+function announce(school: School, {appID, body}: Asked, {records}: Signed) {
+  const {announcement} = recordFrom(body)
+  const {subject, title, body: text} = isMap(announcement) ? announcement : {}
+  if (!isMap(subject) || subject.type !== 'School' || wholeNumber(subject.id) !== school.id) missing()
+  const words = {title: textIn({body: {title}}, 'title'), body: maybeTextIn({body: {text}}, 'text') ?? ''}
+  mustFit(words, longestText)
+  const id = records.newKey()
+  // Its members get the app's own notification about the same.
+  school.write('announcements', id, {...words, saidBy: appID})
+  return {id}
+}
+
+const answers: [method: string, path: RegExp, answer: Answer][] = [
+  ['get', /^\/api\/v1\/users\.json$/, school => school.all('users').map(reduced)],
+  ['get', /^\/api\/v1\/users\/(\d{1,15})\.json$/, (school, {id}) => reduced(school.one('users', id) ?? missing())],
+  ['get', /^\/api\/v1\/children\.json$/, childrenOf],
+  ['get', /^\/api\/v1\/children\/(\d{1,15})\.json$/, (school, {id}) => school.one('children', id) ?? missing()],
+  ['put', /^\/api\/v1\/children\/(\d{1,15})\.json$/, correctChild],
+  ['get', /^\/api\/v1\/classrooms\.json$/, school => school.all('classrooms')],
+  ['get', /^\/api\/v1\/forms\.json$/, school => school.all('forms')],
+  ['get', /^\/classrooms\/all\/posts\.json$/, school => school.all('posts')],
+  [
+    'get',
+    /^\/classrooms\/(\d{1,15})\/posts\.json$/,
+    (school, {id}) => {
+      if (!school.one('classrooms', id)) missing()
+      return school.all('posts').filter(post => post.classroom_id === id)
+    },
+  ],
+  ['post', /^\/frontend\/announcements\.json$/, announce],
+]
+
+export const proxy: Endpoints = {
+  'wf-authenticated-api-call': {
+    who: 'signed in',
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      const path = textIn(call, 'endpoint')
+      const method = (maybeTextIn(call, 'method') ?? 'get').toLowerCase()
+      // Who bills families has to find their children.
+      if (method !== 'get' || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, appID, 'ManageUsers')
+      const school = connectedSchool(call, appID)
+
+      const [, pattern, answer] = answers.find(([ofMethod, pattern]) => ofMethod === method && pattern.test(path)) ?? []
+      const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
+      if (!pattern || !answer || (parameters && answer !== childrenOf))
+        throw new Refusal('Wrenfield isn’t asked for this.')
+      const asked = {
+        appID,
+        id: Number(pattern.exec(path)?.[1]),
+        parameters,
+        body: maybeTextIn(call, 'jsonBody') ?? '{}',
+      }
+      const data = answer(school, asked, call) as Json
+      return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
+    },
+  },
+}

@@ -1,0 +1,88 @@
+import {lessonPage} from '../../wrenfield/lessonPage.ts'
+import type {School} from '../../wrenfield/school.ts'
+import {idIn, maybeIDIn} from '../body.ts'
+import {type Endpoints, type Json, Refusal} from '../contract.ts'
+import {holds, mustBeMember, type Signed} from '../rights.ts'
+import {connectedSchool, linkedCaller, personOf} from './connection.ts'
+import {ownChild} from './families.ts'
+import {wholeNumber, wholeNumberIn} from './numbers.ts'
+
+// What people of the school may know of all of it: names, lessons and faces.
+
+const named = ({id, first_name, last_name}: {id: number; first_name: string; last_name: string}) => ({
+  id,
+  first_name,
+  last_name,
+})
+
+/** Admins see lessons in the school's feed, linked or not. */
+function forLessons(call: Signed): School {
+  const appID = idIn(call, 'databaseAppID')
+  return holds(call.records, appID, call.caller, 'ManageUsers')
+    ? connectedSchool(call, appID)
+    : linkedCaller(call, appID).school
+}
+
+export const schoolLife: Endpoints = {
+  'wf-fetch-all-users-simple': {
+    who: 'signed in',
+    run(call) {
+      const {school} = linkedCaller(call, idIn(call, 'databaseAppID'))
+      const staff = school.all('users').filter(({roles}) => roles.includes('teacher') || roles.includes('admin'))
+      return {success: true, data: staff.map(named)}
+    },
+  },
+
+  'wf-fetch-all-children-simple': {
+    who: 'signed in',
+    run(call) {
+      const {school} = linkedCaller(call, idIn(call, 'databaseAppID'))
+      return {success: true, data: school.all('children').map(named)}
+    },
+  },
+
+  /** By id. */
+  'wf-fetch-lesson-sets': {
+    who: 'signed in',
+    run(call) {
+      const lessons = forLessons(call).all('lessons')
+      const {lessonSetIDs} = call.body
+      const sets = new Set(Array.isArray(lessonSetIDs) ? lessonSetIDs.map(wholeNumber) : [])
+      const wanted = lessons.filter(({set}) => sets.has(set))
+      return {
+        success: true,
+        data: Object.fromEntries(wanted.map(({id, name, set}): [number, Json] => [id, {name, lessonSetID: set}])),
+      }
+    },
+  },
+
+  'wf-fetch-lesson-details-html': {
+    who: 'signed in',
+    run(call) {
+      const {childID, lessonSetID} = call.body
+      const school = childID == null ? forLessons(call) : ownChild(call).school
+      const lesson = school.one('lessons', wholeNumberIn(call, 'lessonID'))
+      if (!lesson || (lessonSetID != null && lesson.set !== wholeNumber(lessonSetID))) {
+        throw new Refusal('This lesson is gone.')
+      }
+      return {success: true, data: lessonPage(lesson, call.origin)}
+    },
+  },
+
+  /** Of a member, or of somebody at the school; otherwise the caller's own. */
+  'wf-fetch-user-profile-photo': {
+    who: 'signed in',
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      mustBeMember(call, appID)
+      const school = connectedSchool(call, appID)
+      const {wfID} = call.body
+      const person =
+        wfID == null
+          ? personOf(call.records, appID, maybeIDIn(call, 'userID') ?? call.caller.uid, school)
+          : school.one('users', wholeNumber(wfID))
+      if (!person?.photo) throw new Refusal('There is no photo.')
+      return {success: true, data: person.photo}
+    },
+  },
+}

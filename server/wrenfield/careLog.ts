@@ -1,0 +1,84 @@
+import type {TrackingEvent} from '#/core/partnerRecords'
+import {type Enrolled, fullName, type School} from './school.ts'
+
+type Entry = [time: string, kind: string, value?: string, more?: {text?: string; value2?: string}]
+
+/** One of these, another one the next day. */
+type Pick = <Choice>(...choices: [Choice, ...Choice[]]) => Choice
+
+const amounts = ['Small', 'Medium', 'Large'] as const
+const lunches = ['pasta', 'rice and peas', 'noodle soup', 'bean wraps', 'pancakes'] as const
+
+const toddlers = (pick: Pick): Entry[] => [
+  ['08:10', 'dropoff'],
+  ['08:35', 'diaper', 'wet'],
+  ['09:15', 'am_snack', pick(...amounts), {text: 'banana'}],
+  ['10:05', 'bottle', pick('6 oz', '5 oz', '7 oz')],
+  ['10:40', 'diaper', pick('wet_bm', 'dry'), {value2: pick('declined', 'attempted', 'urine')}],
+  ['11:30', 'lunch', pick(...amounts), {text: pick(...lunches)}],
+  ['12:05', 'nap', 'start'],
+  [pick('13:52', '14:10', '13:35'), 'nap', 'stop'],
+  ['14:20', 'mood', pick('Cheerful', 'Thoughtful', 'In love with the broom')],
+  ['15:00', 'pm_snack', 'Medium'],
+  ['15:20', 'note', undefined, {text: pick('Said “more” and meant the rain.', 'Shared the red truck. Twice!')}],
+  ['16:30', 'pickup'],
+]
+
+const preschoolers = (pick: Pick): Entry[] => [
+  ['08:20', 'attendance_state', 'present'],
+  ['09:30', 'am_snack', pick(...amounts), {text: pick('apple slices', 'crackers and cheese')}],
+  ['09:50', 'toileting', '', {value2: pick('urine', 'attempted')}],
+  [
+    '10:30',
+    'activity',
+    undefined,
+    {text: pick('Watered the beans', 'Built a bridge for the snail', 'Baked flat bread')},
+  ],
+  ['11:45', 'lunch', pick('Large', 'Medium'), {text: pick(...lunches)}],
+  ['12:50', 'nap', 'start'],
+  ['14:22', 'nap', 'stop'],
+  ['14:40', 'snack', pick('Half a pear', 'Carrot sticks')],
+  [
+    '15:10',
+    'note',
+    undefined,
+    {text: pick('Asked where the otters sleep. We are looking into it.', 'A scraped knee, one plaster, no tears.')},
+  ],
+  ['15:30', 'temperature', pick('98.6', '98.4')],
+]
+
+const schoolchildren = (pick: Pick): Entry[] => [
+  ['08:25', 'attendance_state', 'present'],
+  ['10:15', 'activity', undefined, {text: pick('Measured the creek', 'Choir', 'Chess with the Herons')}],
+  ['12:10', 'lunch', pick(...amounts), {text: pick(...lunches)}],
+  ['13:30', 'behavior', pick('Helped a younger child', 'Kept at it')],
+  ['14:45', 'note', undefined, {text: pick('Indoor shoes are getting small.', 'Please bring the library book back.')}],
+]
+
+const dayLength = 86_400_000
+
+/** What staff have written down about a child on one day so far. The toddlers and the school children have weekends. */
+export function careLog(school: School, child: Enrolled, day: string, now: Date): TrackingEvent[] {
+  const date = new Date(`${day}T00:00`)
+  const number = Math.round(Date.parse(day) / dayLength)
+  const pick: Pick = (...choices) => choices[(number + child.id) % choices.length] ?? choices[0]
+
+  const room = school.all('classrooms').find(({id}) => child.classroom_ids?.includes(id))
+  const isWeekend = date.getDay() % 6 === 0
+  const isAway = day < (child.first_day ?? '') || (child.last_day && day > child.last_day)
+  if (!room || isAway || (isWeekend && room.level !== 'Primary')) return []
+
+  const entries = {Toddler: toddlers, Primary: preschoolers}[room.level ?? ''] ?? schoolchildren
+  const staff = school.all('users').filter(({roles}) => roles.includes('teacher'))
+  const author = staff[room.id % staff.length]
+  return entries(pick)
+    .map(([time, event_type, value, more], n) => ({
+      id: (number * 1000 + (child.id % 1000)) * 100 + n,
+      event_type,
+      value,
+      ...more,
+      time: new Date(`${day}T${time}`).toISOString(),
+      created_by_name: author && fullName(author),
+    }))
+    .filter(({time}) => new Date(time) <= now)
+}

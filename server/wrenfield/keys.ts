@@ -1,0 +1,21 @@
+import {randomBytes} from 'node:crypto'
+import type {Records} from '../api/contract.ts'
+import {Tokens} from '../tokens.ts'
+import {site} from './addresses.ts'
+
+const secretAt = '/wrenfield/secret'
+const hours = 12
+
+function tokens(records: Records) {
+  if (records.get(secretAt) === null) records.update({[secretAt]: randomBytes(24).toString('base64url')})
+  return new Tokens(String(records.get(secretAt)))
+}
+
+/** The address of a page about a child. A browser tab shows no token, so the address itself opens the page for a while. */
+export function openingAddress(records: Records, origin: string, path: string) {
+  const exp = Math.floor(Date.now() / 1000) + hours * 3600
+  return `${origin}${site}${path}?key=${tokens(records).sign('page', {path, exp})}`
+}
+
+export const mayOpen = (records: Records, path: string, key: string | null) =>
+  tokens(records).read('page', key ?? '')?.path === path

@@ -1,0 +1,111 @@
+import {platform} from '../../builds/settings.ts'
+import {Refusal, type World} from '../api/contract.ts'
+import {guess} from '../api/guessing.ts'
+import {HTTPError, type Reply, type Request} from '../http.ts'
+import {escapeHTML, framed, page} from '../page.ts'
+import {site} from './addresses.ts'
+import {careLog} from './careLog.ts'
+import {formPage, takeForm} from './formPage.ts'
+import {mayOpen} from './keys.ts'
+import {reportPage} from './reportPage.ts'
+import {type Enrolled, fullName, isSame, type School, schoolAt} from './school.ts'
+
+/** Wrenfield's own site, as far as the app opens it. */
+export const wrenfieldSite =
+  ({records, now}: Pick<World, 'records' | 'now'>) =>
+  async (request: Request): Promise<Reply> => {
+    const path = request.path.slice(site.length)
+    const [, schoolID, rest = ''] = /^s\/(\d{1,15})\/([\w/-]+)$/.exec(path) ?? []
+    const school = schoolID && schoolAt(records, Number(schoolID), request.origin)
+    if (!school) throw new HTTPError(404, 'Nothing is here.')
+
+    if (rest === 'users/new' || rest === 'announcements/new') {
+      const task = rest === 'users/new' ? invitation(school) : announcement(school, () => records.newKey())
+      if (request.method !== 'POST') return ask(school, task)
+      const form = new URLSearchParams((await request.body()).toString())
+      return forAdmins(school, task, form, {now, address: request.address})
+    }
+
+    const [, childID, kind, id = ''] = /^children\/(\d+)\/(forms|reports|days)\/([\d-]+)$/.exec(rest) ?? []
+    if (!mayOpen(records, path, request.query.get('key'))) {
+      return framed(page('This page has closed', '<p>Go back to the app and open it again from there.</p>', 403))
+    }
+    const child = school.one('children', Number(childID))
+    const answer = child && (await aboutChild(school, child, {kind, id, request, now: now()}))
+    if (!answer) throw new HTTPError(404, 'Nothing is here.')
+    return answer
+  }
+
+type Wanted = {kind: string | undefined; id: string; request: Request; now: Date}
+
+async function aboutChild(school: School, child: Enrolled, {kind, id, request, now}: Wanted) {
+  if (kind === 'days') return dayPage(school, child, id, now)
+  const report = kind === 'reports' && school.one('reports', Number(id))
+  if (report) return reportPage(report)
+  const form = kind === 'forms' && school.one('forms', Number(id))
+  if (!form) return null
+  if (request.method !== 'POST') return formPage(form)
+  return takeForm(school, form, new URLSearchParams((await request.body()).toString()))
+}
+
+function dayPage(school: School, child: Enrolled, day: string, now: Date): Reply {
+  const rows = careLog(school, child, day, now).map(({time = '', event_type = '', value, value2, text}) => {
+    const clock = new Date(time).toLocaleTimeString('en-US', {hour: 'numeric', minute: '2-digit'})
+    const details = [value, value2, text].filter(Boolean).join(', ')
+    const cells = [clock, event_type.replaceAll('_', ' '), details]
+    return `<tr>${cells.map(cell => `<td>${escapeHTML(cell)}</td>`).join('')}</tr>`
+  })
+  const title = `${escapeHTML(fullName(child))}, ${escapeHTML(day)}`
+  return framed(page(title, rows.length > 0 ? `<table>${rows.join('')}</table>` : '<p>Nothing was written down.</p>'))
+}
+
+/** Something that only the school's own admins do, who sign in with it. */
+type Task = {title: string; fields: string; button: string; run(form: URLSearchParams): string}
+
+const invitation = (school: School): Task => ({
+  title: 'Invite somebody to the staff',
+  fields: '<input type="email" name="invited" placeholder="Whom to invite" aria-label="Whom to invite" required>',
+  button: 'Invite',
+  run(form) {
+    const invited = form.get('invited') ?? ''
+    if (isSame(platform.supportEmail, invited) && !school.platform) school.setPlatform('invited')
+    return `${invited} has been invited.`
+  },
+})
+
+const announcement = (school: School, newKey: () => string): Task => ({
+  title: 'Announce something to the whole school',
+  fields: `<input name="title" placeholder="Title" aria-label="Title" maxlength="200" required>
+    <input name="body" placeholder="Message" aria-label="Message" maxlength="2000">`,
+  button: 'Announce',
+  run(form) {
+    school.write('announcements', newKey(), {title: form.get('title')?.trim() || 'News', body: form.get('body') ?? ''})
+    return 'The school has been told.'
+  },
+})
+
+const ask = (school: School, {title, fields, button}: Task) =>
+  page(
+    title,
+    `<p>${escapeHTML(school.name)}</p>
+    <form method="post">
+      <input type="email" name="email" placeholder="Your email" aria-label="Your email" autocomplete="username" required>
+      <input type="password" name="password" placeholder="Your password" aria-label="Your password" autocomplete="current-password" required>
+      ${fields}
+      <button>${button}</button>
+    </form>`,
+  )
+
+function forAdmins(school: School, task: Task, form: URLSearchParams, visitor: Pick<World, 'now'> & {address: string}) {
+  const email = form.get('email') ?? ''
+  try {
+    const person = guess(visitor, `wrenfield ${email.toLowerCase()}`, () =>
+      school.signIn(email, form.get('password') ?? ''),
+    )
+    if (!person?.roles.includes('admin')) throw new Refusal('Only an admin of this school can do that.')
+    return page('Done', `<p>${escapeHTML(task.run(form))}</p>`)
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error
+    return page('That didn’t work', `<p>${escapeHTML(error.message)}</p>`, 403)
+  }
+}

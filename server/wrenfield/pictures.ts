@@ -1,0 +1,13 @@
+import {readFile} from 'node:fs/promises'
+import {HTTPError, type Reply, type Request} from '../http.ts'
+import {pictureStore} from './addresses.ts'
+
+const folder = new URL('./pictures/', import.meta.url)
+
+/** The store in which Wrenfield's schools keep their pictures, open to who has the address of one. */
+export async function pictures({path}: Request): Promise<Reply> {
+  const name = path.slice(pictureStore.length)
+  const body = /^\w+\/[\w-]+\.png$/.test(name) && (await readFile(new URL(name, folder)).catch(() => null))
+  if (!body) throw new HTTPError(404, 'Nothing is here.')
+  return {headers: {'content-type': 'image/png', 'cache-control': 'public, max-age=86400'}, body}
+}

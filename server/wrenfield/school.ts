@@ -1,0 +1,135 @@
+import {randomBytes, scryptSync, timingSafeEqual} from 'node:crypto'
+import type {Child, ChildForm, Classroom, ClassroomPost, ConferenceReport, PartnerUser} from '#/core/partnerRecords'
+import type {Records} from '../api/contract.ts'
+import {read} from '../api/rights.ts'
+import {pictureAt} from './addresses.ts'
+
+/** Somebody with an account at Wrenfield. The first role is the main one. */
+export type Person = PartnerUser & {
+  first_name: string
+  last_name: string
+  roles: string[]
+  email?: string
+  phoneNumber?: string
+  photo?: string
+}
+
+export type Enrolled = Child & {first_name: string; last_name: string; parent_ids: number[]; session_ids: number[]}
+type Question = {title: string; type: string; staff_only?: boolean; options?: string[]}
+export type ChildsForm = Omit<ChildForm, 'formTemplate'> & {
+  child_id: number
+  formTemplate?: {name: string; widgets: Question[]}
+  fields: Record<string, unknown>
+}
+export type Post = ClassroomPost & {child_ids: number[]}
+
+export type Lesson = {
+  id: number
+  set: number
+  name: string
+  type?: string
+  picture?: string
+  whatIsIt: string[]
+  whyDoWe: string[]
+  atHome: string[]
+  /** Teachers write their pages in several ways. */
+  layout?: 'paragraphs' | 'plain'
+}
+
+export type Announcement = {
+  id: string
+  title: string
+  body: string
+  /** The app that has told its members already. */
+  saidBy?: string
+}
+
+type Kinds = {
+  users: Person
+  classrooms: Classroom
+  children: Enrolled
+  posts: Post
+  forms: ChildsForm
+  reports: ConferenceReport
+  lessons: Lesson
+  announcements: Announcement
+}
+type Kind = keyof Kinds
+
+type Stored = {
+  name: string
+  session: number
+  lock: {salt: string; hash: string}
+  /** Whether the platform's account belongs to the school's staff. */
+  platform?: 'invited' | 'accepted'
+}
+
+const schools = '/wrenfield/schools'
+
+export type School = NonNullable<ReturnType<typeof schoolAt>>
+
+/**
+ * What Wrenfield knows of one school. Each record is kept as JSON text, since the database has no empty lists and refuses
+ * names such as "Child's Name.first". Pictures get their address at `origin`.
+ */
+export function schoolAt(records: Records, id: number, origin = '') {
+  const place = `${schools}/${id}`
+  const stored = read<Stored>(records, place)
+  if (!stored?.name) return null
+
+  const withPictures = (key: string, value: unknown) => (isPicture(key, value) ? pictureAt(origin, value) : value)
+  const all = <K extends Kind>(kind: K): Kinds[K][] =>
+    Object.values(read<Record<string, string>>(records, `${place}/${kind}`) ?? {}).map(text =>
+      JSON.parse(text, withPictures),
+    )
+
+  return {
+    id,
+    name: stored.name,
+    session: stored.session,
+    platform: stored.platform,
+    all,
+    one: <K extends Kind>(kind: K, id: number) => all(kind).find(entry => entry.id === id),
+    /** Changes some fields of a record, or makes it. */
+    write<K extends Kind>(kind: K, id: number | string, fields: Partial<Kinds[K]>) {
+      const before = read<string>(records, `${place}/${kind}/${id}`)
+      const entry = {...(before ? JSON.parse(before) : {id}), ...fields}
+      records.update({[`${place}/${kind}/${id}`]: JSON.stringify(entry)})
+    },
+    setPlatform: (platform: Stored['platform'] & string) => records.update({[`${place}/platform`]: platform}),
+    /** Whose e-mail and password these are. */
+    signIn(email: string, password: string) {
+      const {salt, hash} = stored.lock
+      const isRight = timingSafeEqual(scryptSync(password, salt, 32), Buffer.from(hash, 'base64'))
+      return isRight ? all('users').find(user => isSame(user.email, email)) : undefined
+    },
+  }
+}
+
+export const schoolIDs = (records: Records) => Object.keys(read<object>(records, schools) ?? {}).map(Number)
+
+export const isSame = (email: string | undefined, other: string) => email?.toLowerCase() === other.trim().toLowerCase()
+
+export const fullName = ({first_name, last_name}: {first_name?: string; last_name?: string}) =>
+  [first_name, last_name].filter(Boolean).join(' ')
+
+const isPicture = (key: string, value: unknown): value is string =>
+  /^(profile_photo|photo|photo_url|large_photo_url|logo)$/.test(key) && typeof value === 'string' && value.includes('/')
+
+/** As a new school is stored. */
+export function asStored({
+  password,
+  ...school
+}: {name: string; session: number; password: string; platform?: Stored['platform']} & {
+  [K in Exclude<Kind, 'announcements'>]: Kinds[K][]
+}) {
+  const salt = randomBytes(12).toString('base64')
+  const asTexts = (entries: {id: number | string}[]) =>
+    Object.fromEntries(entries.map(entry => [entry.id, JSON.stringify(entry)]))
+  return {
+    ...Object.fromEntries(
+      Object.entries(school).map(([kind, value]) => [kind, Array.isArray(value) ? asTexts(value) : (value ?? null)]),
+    ),
+    lock: {salt, hash: scryptSync(password, salt, 32).toString('base64')},
+  }
+}
