@@ -14,6 +14,7 @@ import {type Drawing, square} from './drawing.ts'
 import {icons} from './icons.ts'
 import {lindenleafMark} from './marks.ts'
 import {pictures} from './pictures.ts'
+import {schoolPictures} from './school.ts'
 
 const project = join(import.meta.dirname, '../..')
 const words = process.argv.slice(2)
@@ -35,6 +36,8 @@ function compressed(png: Buffer, colours?: number): Buffer {
 const drawings: Record<string, Drawing> = {'server/seeds/pictures/lindenleaf.png': square(480, 360, lindenleafMark())}
 for (const [name, drawing] of Object.entries(pictures)) drawings[`resources/pictures/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(icons)) drawings[`resources/icons/${name}.png`] = drawing
+for (const [name, drawing] of Object.entries(schoolPictures))
+  drawings[`server/wrenfield/pictures/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(builds)) drawings[`builds/${name}.png`] = drawing
 
 const browser = await chromium.launch({

@@ -97,7 +97,7 @@ export function postsOf({
     // Some come without the name of who wrote them.
     ...(n % 3 !== 2 && {author: profile(author_id)}),
     classroom_id,
-    ...(photo && {photo_url: `posts/${photo}.png`, large_photo_url: `posts/${photo}.png`}),
+    ...(photo && {photo_url: `lesson_pictures/${photo}.png`, large_photo_url: `lesson_pictures/${photo}.png`}),
     child_ids: [...normalized_text.matchAll(/\[child_(\d+)\]/g)].map(([, id]) => Number(id)),
     ...more,
   }))

@@ -88,7 +88,7 @@ const jonah: Part[] = [
   },
   {type: 'PageBreak'},
   {type: 'Subheading', title: 'From the year'},
-  {type: 'ChoosePhoto', width: 70, data: {photo: 'posts/creek.png', caption: 'The morning of the otters'}},
+  {type: 'ChoosePhoto', width: 70, data: {photo: 'lesson_pictures/creek.png', caption: 'The morning of the otters'}},
   {type: 'Note', title: 'For home', data: {value: 'Let him carry something heavy every day.'}},
   {type: 'Panel', title: 'Next conference', text: 'In spring. Bring a question.'},
   // Newer than the app.
