@@ -173,6 +173,11 @@ const users: Rules = {
       $flag: values(1),
     }),
     commerce: {'.write': false},
+    // Who somebody is at the school is found out by the server. This is its copy, for the screens.
+    wfIDs: profile({
+      '.validate': isMap,
+      $id: {'.validate': "newData.val() === root.child('schoolLinks/' + $app + '/' + $uid + '/' + $id).val()"},
+    }),
     $field: profile(values(6)),
     privileges: {
       '.write': ownOrManaged,
