@@ -1,4 +1,4 @@
-import {type Endpoints, Refusal} from './contract.ts'
+import type {Endpoints} from './contract.ts'
 import {connecting} from './partner/connecting.ts'
 import {families} from './partner/families.ts'
 import {proxy} from './partner/proxy.ts'
@@ -10,10 +10,4 @@ export const partner: Endpoints = {
   ...families,
   ...schoolLife,
   ...proxy,
-  'wf-set-self-as-own-child-payment-profile': {
-    who: 'signed in',
-    run() {
-      throw new Refusal('Payments are not connected here yet.')
-    },
-  },
 }

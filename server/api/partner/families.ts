@@ -1,9 +1,11 @@
+import {joinedCustomer} from '../../processor/customers.ts'
+import {asMember} from '../../processor/store.ts'
 import {careLog} from '../../wrenfield/careLog.ts'
 import {openingAddress} from '../../wrenfield/keys.ts'
 import type {ChildsForm, Enrolled} from '../../wrenfield/school.ts'
 import {idIn, textIn} from '../body.ts'
 import {type Endpoint, type Endpoints, type Json, Refusal} from '../contract.ts'
-import type {Signed} from '../rights.ts'
+import {memberOf, read, type Signed} from '../rights.ts'
 import {linkedCaller} from './connection.ts'
 import {wholeNumberIn} from './numbers.ts'
 
@@ -98,4 +100,22 @@ export const families: Endpoints = {
     const events = days.flatMap(day => careLog(own.school, own.child, day, call.now()))
     return {events, ...(events.length > 0 && {dailyTrackingLink: pageOf(call, own, `days/${days.at(-1)}`)})}
   }),
+
+  /** Where somebody pays already, that is an admin's to change. */
+  'wf-set-self-as-own-child-payment-profile': {
+    who: 'signed in',
+    run(call) {
+      const {records, caller} = call
+      const {child} = ownChild(call)
+      const appID = idIn(call, 'databaseAppID')
+      const place = `/apps/${appID}/wfChildren/${child.id}/billingUserID`
+      const payer = read<string>(records, place)
+      if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
+        throw new Refusal('Somebody pays for this child already. The school can change that.')
+      }
+      joinedCustomer(call, asMember(call), caller.uid)
+      records.update({[place]: caller.uid})
+      return {success: true}
+    },
+  },
 }

@@ -1,0 +1,220 @@
+import assert from 'node:assert/strict'
+import {constants, publicEncrypt} from 'node:crypto'
+import {after, before, test} from 'node:test'
+import {setTimeout as wait} from 'node:timers/promises'
+import {setLogLevel} from 'firebase/app'
+import {createUserWithEmailAndPassword, signInWithCustomToken, signInWithEmailAndPassword} from 'firebase/auth'
+import {get, ref, update} from 'firebase/database'
+import {platform} from '../../builds/settings.ts'
+import demo from '../seeds/demo.ts'
+import {password, uidOf} from '../seeds/people.ts'
+import {daysAgo, localDay} from '../seeds/time.ts'
+import {connect, openServer} from '../testClient.ts'
+
+const otterCreek = 'OtterCreekElementary'
+const riverbend = 'RiverbendRowing'
+const [ivy, jonah, tess] = [501, 502, 503]
+
+let server: Awaited<ReturnType<typeof openServer>>
+before(async () => {
+  setLogLevel('silent')
+  server = await openServer({seed: demo})
+})
+after(() => server.close())
+
+/** The phone of somebody who has one of these apps open. A new address gets an account first. */
+async function phoneOf(email: string, {app = otterCreek, isNew = false} = {}) {
+  const {auth, database} = connect(server.origin)
+  await (isNew ? createUserWithEmailAndPassword : signInWithEmailAndPassword)(auth, email, password)
+  return {
+    auth,
+    read: async (path: string) => (await get(ref(database, `apps/${app}/${path}`))).val(),
+    write: (path: string, changes: object) => update(ref(database, `apps/${app}/${path}`), changes),
+    async ask(endpoint: string, body: object = {}) {
+      const headers = {authorization: `Bearer ${await auth.currentUser?.getIdToken()}`}
+      const request = {method: 'POST', headers, body: JSON.stringify({databaseAppID: app, ...body})}
+      return (await fetch(`${server.origin}/api/${endpoint}`, request)).json()
+    },
+  }
+}
+type Phone = Awaited<ReturnType<typeof phoneOf>>
+
+const idsOf = ({data}: {data: {id: number}[]}) => data.map(({id}) => id)
+const credentials = (email: string) => {
+  const key = {key: platform.rsaEncryptionPublicKey, padding: constants.RSA_PKCS1_PADDING}
+  return {email, encryptedPassword: publicEncrypt(key, Buffer.from(password)).toString('base64')}
+}
+/** As somebody fills in a page of Wrenfield. */
+const submit = (path: string, fields: Record<string, string>) =>
+  fetch(`${server.origin}/wrenfield.example.org/${path}`, {method: 'POST', body: new URLSearchParams(fields)})
+
+const seesNothingOf = async (phone: Phone, childID: number) => {
+  const day = {startDate: '2026-01-05', endDate: '2026-01-05'}
+  for (const part of ['activity', 'forms', 'conference-reports', 'daily-tracking']) {
+    const reply = await phone.ask(`wf-fetch-own-child-${part}`, {childID, ...day})
+    assert.deepEqual([reply.success, reply.data], [false, undefined], part)
+  }
+  assert.equal((await phone.ask('wf-fetch-lesson-details-html', {lessonID: 3001, childID})).success, false)
+  assert.equal((await phone.ask('wf-set-self-as-own-child-payment-profile', {childID})).success, false)
+}
+
+test('a parent sees the own children and nobody else’s, also after changing the own record', async () => {
+  const nora = await phoneOf('member@example.org')
+  assert.deepEqual(idsOf(await nora.ask('wf-fetch-own-children')), [ivy, jonah])
+  const yesterday = localDay(daysAgo(1))
+  const {data} = await nora.ask('wf-fetch-own-child-daily-tracking', {
+    childID: String(jonah),
+    startDate: yesterday,
+    endDate: yesterday,
+  })
+  const naps = data.events.filter(({event_type}: {event_type: string}) => event_type === 'nap')
+  assert.deepEqual(
+    naps.map(({value}: {value: string}) => value),
+    ['start', 'stop'],
+  )
+
+  await seesNothingOf(nora, tess)
+  const sam = await nora.read(`users/${uidOf('sam')}/wfIDs`)
+  await assert.rejects(nora.write(`users/${uidOf('nora')}`, {wfIDs: sam}), /permission.denied/i)
+  await nora.write(`users/${uidOf('nora')}`, {wfIDs: null, email: 'member@example.org'})
+  await seesNothingOf(nora, tess)
+  assert.deepEqual(idsOf(await nora.ask('wf-fetch-own-children')), [ivy, jonah])
+})
+
+test('pages about a child open only from the app, and say nothing that staff keep to themselves', async () => {
+  const nora = await phoneOf('member@example.org')
+  const {data} = await nora.ask('wf-fetch-own-child-forms', {childID: jonah})
+  const plan = data.find(({formTemplate}: {formTemplate: {name: string}}) => formTemplate.name === 'Allergy Plan')
+  assert.equal(plan.fields['What is your child allergic to?'], 'Peanuts')
+  assert.doesNotMatch(JSON.stringify(data), /Remind the family/)
+
+  const page = await fetch(plan.formLink)
+  assert.match(await page.text(), /Peanuts/)
+  const others = plan.formLink.replace(`children/${jonah}/forms/${plan.id}`, `children/${tess}/forms/7011`)
+  for (const address of [others, plan.formLink.split('?')[0]]) assert.equal((await fetch(address)).status, 403)
+
+  await fetch(plan.formLink, {method: 'POST', body: new URLSearchParams({'q0.0': 'Peanuts and cashews'})})
+  const admin = await phoneOf('priya@example.org')
+  const forms = (await admin.ask('wf-authenticated-api-call', {endpoint: '/api/v1/forms.json'})).data
+  const {fields} = forms.find(({id}: {id: number}) => id === plan.id)
+  assert.equal(fields['What is your child allergic to?'], 'Peanuts and cashews')
+  assert.match(fields['Medicine expires on'], /Remind the family/)
+})
+
+test('whoever registers a parent’s address sees nothing, and loses it to the parent', async () => {
+  const stranger = await phoneOf('reid@example.org', {isNew: true})
+  const uid = stranger.auth.currentUser?.uid
+  await stranger.write(`users/${uid}`, {email: 'reid@example.org', firstName: 'Reid', type: 'parent'})
+  const office = await phoneOf('priya@example.org')
+  assert.doesNotMatch(JSON.stringify(await office.ask('wf-link-user-accounts')), /Reid/)
+  assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
+  await seesNothingOf(stranger, jonah)
+
+  const {firebaseAuthToken, data} = await stranger.ask('wf-sign-in-unauthenticated', credentials('reid@example.org'))
+  assert.deepEqual([data.first_name, data.school_id, data.primaryRole], ['Reid', 4207, 'parent'])
+  const parent = connect(server.origin)
+  await signInWithCustomToken(parent.auth, firebaseAuthToken)
+  assert.equal(parent.auth.currentUser?.uid, uid)
+  const headers = {authorization: `Bearer ${await parent.auth.currentUser?.getIdToken()}`}
+  const request = {method: 'POST', headers, body: JSON.stringify({databaseAppID: otterCreek})}
+  const children = await (await fetch(`${server.origin}/api/wf-fetch-own-children`, request)).json()
+  assert.deepEqual(idsOf(children), [ivy, jonah])
+  await assert.rejects(phoneOf('reid@example.org'), /wrong-password|invalid-credential/)
+  assert.notEqual((await stranger.ask('wf-fetch-own-children')).success, true)
+})
+
+test('an app is connected from nothing, by an admin of the school who has invited the platform', async () => {
+  const dan = await phoneOf('dan@example.org', {app: riverbend})
+  const nora = await phoneOf('member@example.org', {app: riverbend})
+  const terms = {legalTermsAccepted: 'All of it.', legalTermsAcceptanceTimestamp: new Date().toISOString()}
+  const status = async () => (await dan.ask('wf-check-integration')).status
+  const connectAs = async (phone: Phone, email: string) =>
+    (await phone.ask('wf-authenticate-integration', {...credentials(email), ...terms})).success
+
+  assert.equal(await connectAs(dan, 'member@example.org'), false)
+  assert.equal(await connectAs(nora, 'dan@example.org'), false)
+  assert.equal(await status(), 'NOT_CONNECTED')
+  assert.equal(await connectAs(dan, 'dan@example.org'), true)
+  await dan.ask('wf-accept-invitation-vantilo-account')
+  assert.equal(await status(), 'NO_INVITATION_ACCEPTED')
+  assert.equal((await nora.ask('wf-fetch-own-children')).success, false)
+
+  const invite = (email: string) => submit('s/4311/users/new', {email, password, invited: platform.supportEmail})
+  assert.equal((await invite('member@example.org')).status, 403)
+  await dan.ask('wf-accept-invitation-vantilo-account')
+  assert.equal(await status(), 'NO_INVITATION_ACCEPTED')
+  await invite('dan@example.org')
+  await Promise.all([1, 2].map(() => dan.ask('wf-accept-invitation-vantilo-account')))
+  assert.equal(await status(), 'CONNECTED')
+
+  assert.equal((await nora.ask('wf-link-user-accounts')).success, false)
+  assert.equal((await dan.ask('wf-link-user-accounts')).data.newlyLinkedWFUsers.length, 2)
+  assert.equal((await dan.ask('wf-link-user-accounts')).data.newlyLinkedWFUsers.length, 0)
+  assert.equal((await nora.read(`users/${uidOf('nora')}/wfIDs`)).wfUserID, 182)
+  assert.deepEqual(idsOf(await nora.ask('wf-fetch-own-children')), [901])
+  assert.equal((await nora.ask('wf-set-self-as-own-child-payment-profile', {childID: 901})).success, true)
+  assert.equal(await nora.read('wfChildren/901/billingUserID'), uidOf('nora'))
+})
+
+test('admins’ requests reach the connected school and nothing else', async () => {
+  const admin = await phoneOf('priya@example.org')
+  const ask = (endpoint: string, more = {}) => admin.ask('wf-authenticated-api-call', {endpoint, ...more})
+  const subject = {id: '4311', type: 'School'}
+  const refused: [endpoint: string, more?: object][] = [
+    ['/api/v1/children/901.json'],
+    ['/api/v1/users/181.json'],
+    ['/classrooms/21/posts.json'],
+    ['/api/v1/children/901.json', {method: 'put', jsonBody: '{"notes": "Hello"}'}],
+    ['/api/v1/children/../schools.json'],
+    ['/api/v1/children.json?school_id=4311'],
+    ['/api/v1/children/501.json', {method: 'delete'}],
+    ['/api/v1/children.json', {paramStringToAppend: '&session_id=all&school_id=4311'}],
+    ['/api/v1/users.json', {paramStringToAppend: '&session_id=all'}],
+    ['/api/v1/children/501.json', {method: 'put', jsonBody: '{"parent_ids": [103]}'}],
+    [
+      '/frontend/announcements.json',
+      {method: 'post', jsonBody: JSON.stringify({announcement: {subject, title: 'Hi'}})},
+    ],
+  ]
+  for (const [endpoint, more] of refused) assert.equal((await ask(endpoint, more)).success, false, endpoint)
+
+  const current = idsOf(await ask('/api/v1/children.json'))
+  const all = idsOf(await ask('/api/v1/children.json', {paramStringToAppend: '&session_id=all'}))
+  assert.ok(current.length >= 25 && all.length > current.length && !all.includes(901))
+
+  const allergies = 'Peanuts and cashews'
+  await ask(`/api/v1/children/${jonah}.json`, {method: 'put', jsonBody: JSON.stringify({allergies})})
+  const nora = await phoneOf('member@example.org')
+  const [, child] = (await nora.ask('wf-fetch-own-children')).data
+  assert.deepEqual([child.first_name, child.allergies], ['Jonah', allergies])
+  assert.equal((await nora.ask('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})).success, false)
+})
+
+test('what the school announces reaches all members once, and not again what the app has said itself', {
+  timeout: 20_000,
+}, async () => {
+  const [admin, nora] = [await phoneOf('priya@example.org'), await phoneOf('member@example.org')]
+  const titles = async () => {
+    const entries: {title: string}[] = Object.values(
+      (await nora.read(`users/${uidOf('nora')}/notifications/all`)) ?? {},
+    )
+    return entries.map(({title}) => title)
+  }
+  const announce = (title: string, email = 'priya@example.org') =>
+    submit('s/4207/announcements/new', {email, password, title, body: 'See you there.'})
+
+  await announce('Before anybody listened')
+  assert.equal((await nora.ask('wf-enable-recurring-announcement-listener')).success, false)
+  await admin.ask('wf-enable-recurring-announcement-listener')
+  assert.equal((await announce('From a parent', 'member@example.org')).status, 403)
+  const announcement = {subject: {id: '4207', type: 'School'}, title: 'From the app', body: ''}
+  await admin.ask('wf-authenticated-api-call', {
+    endpoint: '/frontend/announcements.json',
+    method: 'post',
+    jsonBody: JSON.stringify({announcement}),
+  })
+  await announce('Snow day')
+  await announce('Last one')
+  while (!(await titles()).includes('Last one')) await wait(100)
+  assert.deepEqual(await titles(), ['Snow day', 'Last one'])
+})
