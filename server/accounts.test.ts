@@ -80,8 +80,8 @@ test('who changes address and password stays signed in, other devices don’t, a
   const update = `${server.origin}/identitytoolkit.googleapis.com/v1/accounts:update`
   const thief = await fetch(update, {method: 'POST', body: JSON.stringify({idToken, password: 'mine now'})})
   assert.equal((await thief.json()).error?.message, 'TOKEN_EXPIRED')
-  const {user} = await signInWithEmailAndPassword(tablet.auth, 'daniel@example.org', 'third one')
-  assert.ok(user.emailVerified, 'the link has shown whose address it is')
+  const back = await signInWithEmailAndPassword(tablet.auth, 'daniel@example.org', 'third one')
+  assert.ok(back.user.emailVerified, 'the link has shown whose address it is')
 })
 
 test('only tokens of this server count', async () => {

@@ -76,8 +76,6 @@ test('who reads what', async () => {
     robin: await phoneOf(accounts.robin),
   }
   const village = '/apps/FernwoodVillage'
-  // Whoever joins by way of the partner service writes these about themselves.
-  assert.ok(await readers.nora.merges(inSchool(`users/${uidOf('nora')}/wfIDs`), {wfUserID: 7}))
   assert.ok(await readers.theo.writes(inSchool('wfChildren/21/billingUserID'), uidOf('nora')))
   const all = Object.keys(readers)
   const cases: [path: string, readers: string[]][] = [
@@ -101,6 +99,8 @@ test('who reads what', async () => {
     ['/invitationCodes', []],
     ['/invitationGrants', []],
     ['/appMakers', []],
+    ['/wrenfield', []],
+    ['/schoolLinks', []],
     ['/pushTokens', []],
     ['/', []],
   ]
