@@ -1,3 +1,5 @@
+import type {QuestionBlock} from './blocks'
+
 // The payment processor's records, with the fields that the program reads. Amounts are cents, times unix seconds.
 // A related record comes whole, or only as its id when the server didn't look it up.
 
@@ -139,4 +141,69 @@ export type Coupon = {
   valid?: boolean
   metadata?: {description?: string}
   promotion_codes?: {data?: {id: string; code: string}[]}
+}
+
+// What an app sells
+
+export type Product = {
+  id: string
+  name?: string
+  description?: string | null
+  shippable?: boolean | null
+  images?: string[]
+  default_price?: Price | null
+  metadata?: {
+    /** JSON text of a list of `CustomQuestion`. */
+    customQuestions?: string
+    adjustableQuantity?: 'true' | 'false'
+  }
+}
+
+/** Put to the buyer at checkout. */
+export type CustomQuestion = Pick<QuestionBlock, 'question' | 'inputType' | 'isRequired'> & {
+  dropdownOptions?: string[] | null
+}
+
+export type CheckoutSession = {
+  line_items?: {data?: {price?: Price; quantity?: number}[]}
+  /** JSON text: question to answer. */
+  metadata?: {questionResponses?: string}
+  shipping_details?: {
+    name?: string
+    address?: {line1?: string; line2?: string | null; city?: string; state?: string; postal_code?: string}
+  } | null
+}
+
+/** What a member bought without an invoice, as the server keeps it. */
+export type OwnOrder = {
+  appID?: string
+  sessionID?: string
+  timestamp?: string | number
+  totalPrice?: number
+  mode?: string
+  subscriptionID?: string
+  customerID?: string
+  receiptUrl?: string
+  lineItems?: {
+    product?: {name?: string; description?: string | null}
+    quantity?: number
+    amountTotal?: number
+    recurring?: Price['recurring']
+    /** JSON text: answers by question. */
+    questionResponses?: string
+  }[]
+}
+
+/** The same as the owner of the shop gets it listed. */
+export type ShopOrder = {
+  id: string
+  timestamp?: string | number
+  price?: number
+  isSubscription?: boolean
+  subscriptionID?: string
+  canceledAt?: string | number | null
+  customerDetails?: {name?: string; email?: string}
+  metadata?: {userID?: string; questionResponses?: string}
+  products?: {name?: string; description?: string; quantity?: number; amount?: number}[]
+  receiptUrl?: string
 }

@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import type {PrivilegeKey} from './adminPrivileges'
 import type {StoredBlock} from './blocks'
 import type {Child, ClassroomPost, ConferenceReport} from './partnerRecords'
-import type {Charge, Customer, Invoice, PaymentMethod, Price, Subscription} from './paymentRecords'
+import type {Charge, Customer, Invoice, OwnOrder, PaymentMethod, Subscription} from './paymentRecords'
 import type {
   AccountType,
   AppMetadata,
@@ -130,7 +130,7 @@ export type Routes = {
     isPaidInvoice?: boolean
   }
   paymentsCustomerChargeDetails: {charge: Charge}
-  paymentsCustomerOrderHistory: {commerceOrders: Order[]}
+  paymentsCustomerOrderHistory: {commerceOrders: OwnOrder[]}
 
   // Answers from members and messages to them
   formResponses: undefined
@@ -286,26 +286,6 @@ type AccountToBill = {userID: string; name: string; defaultPaymentMethod?: Payme
   | {type: 'user'; child?: undefined}
   | {type: 'child'; child: Child}
 )
-
-/** What a member bought without an invoice, as the server keeps it. */
-type Order = {
-  appID?: string
-  sessionID?: string
-  timestamp?: string | number
-  totalPrice?: number
-  mode?: string
-  subscriptionID?: string
-  customerID?: string
-  receiptUrl?: string
-  lineItems?: {
-    product?: {name?: string; description?: string | null}
-    quantity?: number
-    amountTotal?: number
-    recurring?: Price['recurring']
-    /** JSON text: answers by question. */
-    questionResponses?: string
-  }[]
-}
 
 /** A whole number, or the same as digits where it was cut out of a text. */
 type PartnerID = number | string

@@ -1,4 +1,5 @@
 import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
+import type {OwnOrder} from '#/core/paymentRecords'
 import {build} from '#build/build'
 import {baseDbGlobalUserRoute} from './paths'
 import {live, merge, read, remove} from './records'
@@ -15,7 +16,7 @@ export type GlobalUser = {
   mostRecentStandaloneAppSlug?: string
   appsJoined?: Apps
   appsCreated?: Apps
-  commerce?: {orders?: Record<string, {appID?: string}>}
+  commerce?: {orders?: Record<string, OwnOrder>}
 }
 
 export const fetchGlobalUser = () => read<GlobalUser>(baseDbGlobalUserRoute())

@@ -1,26 +1,6 @@
-import type {QuestionBlock} from '#/core/blocks'
-import type {Coupon, Interval, Price} from '#/core/paymentRecords'
+import type {CheckoutSession, Coupon, CustomQuestion, Interval, Product, ShopOrder} from '#/core/paymentRecords'
 import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
 import {getUser} from './signIn'
-
-export type Product = {
-  id: string
-  name?: string
-  description?: string | null
-  shippable?: boolean | null
-  images?: string[]
-  default_price?: Price | null
-  metadata?: {
-    /** JSON text of a list of `CustomQuestion`. */
-    customQuestions?: string
-    adjustableQuantity?: 'true' | 'false'
-  }
-}
-
-/** Put to the buyer at checkout. */
-export type CustomQuestion = Pick<QuestionBlock, 'question' | 'inputType' | 'isRequired'> & {
-  dropdownOptions?: string[] | null
-}
 
 type ProductRequest = {
   name?: string
@@ -50,16 +30,6 @@ export const stripeConnectedAccountEditProduct = (productID: string, product: Pr
 
 // Buying one
 
-export type CheckoutSession = {
-  line_items?: {data?: {price?: Price; quantity?: number}[]}
-  /** JSON text: question to answer. */
-  metadata?: {questionResponses?: string}
-  shipping_details?: {
-    name?: string
-    address?: {line1?: string; line2?: string | null; city?: string; state?: string; postal_code?: string}
-  } | null
-}
-
 export function stripeConnectedAccountCreateCheckoutSession(
   productID: string,
   questionResponses?: Record<string, unknown>,
@@ -77,23 +47,10 @@ export function stripeConnectedAccountCreateCheckoutSession(
 export const stripeConnectedAccountFetchCheckoutSession = ({checkoutSessionID}: {checkoutSessionID: string}) =>
   apiPostForApp<{session: CheckoutSession}>('stripe-connected-account-fetch-checkout-session', {checkoutSessionID})
 
-export type Order = {
-  id: string
-  timestamp?: string | number
-  price?: number
-  isSubscription?: boolean
-  subscriptionID?: string
-  canceledAt?: string | number | null
-  customerDetails?: {name?: string; email?: string}
-  metadata?: {userID?: string; questionResponses?: string}
-  products?: {name?: string; description?: string; quantity?: number; amount?: number}[]
-  receiptUrl?: string
-}
-
 /** The reply is a bare list; anything else means that there are none. */
 export async function fetchStripeConnectedAccountOrders() {
   const orders: unknown = await apiPostForApp('stripe-connected-account-fetch-orders')
-  return Array.isArray(orders) ? (orders as Order[]) : []
+  return Array.isArray(orders) ? (orders as ShopOrder[]) : []
 }
 
 // Discounts

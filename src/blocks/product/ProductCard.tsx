@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
-import {shortAmount} from '#/core/money'
 import type {Interval} from '#/core/paymentRecords'
+import {shortAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Text} from '#/ui/Text'
 import {productCard} from './ProductPlaceholder'

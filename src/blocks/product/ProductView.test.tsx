@@ -1,5 +1,5 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native'
-import type {Product} from '#/data/products'
+import type {Product} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {ProductView} from './ProductView'
 import {Shop} from './Shop'

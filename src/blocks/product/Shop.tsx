@@ -1,6 +1,6 @@
 import {createContext, type ReactNode, useCallback, useMemo, useState} from 'react'
 import type {Answers} from '#/core/blocks'
-import type {Product} from '#/data/products'
+import type {Product} from '#/core/paymentRecords'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {useRead} from '#/ui/reading'
 import {fetchProducts} from './products'

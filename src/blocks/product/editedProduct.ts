@@ -1,7 +1,6 @@
 import type {QuestionBlock} from '#/core/blocks'
-import {centsToDollarString} from '#/core/money'
-import type {Interval} from '#/core/paymentRecords'
-import type {CustomQuestion} from '#/data/products'
+import type {CustomQuestion, Interval} from '#/core/paymentRecords'
+import {centsToDollarString} from '#/money/amounts'
 
 /** A product as its editor is given it. */
 export type GivenProduct = {

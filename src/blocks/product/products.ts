@@ -1,7 +1,7 @@
 import type {QuestionBlock} from '#/core/blocks'
-import {centsToDollarString} from '#/core/money'
+import type {CustomQuestion, Product} from '#/core/paymentRecords'
 import {compareTexts} from '#/core/text'
-import type {CustomQuestion, Product} from '#/data/products'
+import {centsToDollarString} from '#/money/amounts'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 

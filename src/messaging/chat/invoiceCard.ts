@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import {exactAmount} from '#/core/money'
 import type {Invoice} from '#/core/paymentRecords'
+import {exactAmount} from '#/money/amounts'
 
 const [green, orange, blue] = ['#2DD881', '#F6AD55', '#4299E1'] as const
 

@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Choices} from './Choices'
 import {ForgemillTerminal} from './ForgemillTerminal'
-import {allReleases, changeOrder, commandFor, type Order} from './orders'
+import {allReleases, changeOrder, commandFor, type ReleaseOrder} from './orders'
 import {ReleaseList} from './ReleaseList'
 import {SubmitSteps} from './SubmitSteps'
 
@@ -18,12 +18,12 @@ const platforms = {both: 'iOS + Android', ios: 'iOS', android: 'Android'}
 
 /** Orders to the pipeline that releases the makers' apps: chosen here, or typed. */
 export function Deployment() {
-  const [order, setOrder] = useState<Order>({selection: []})
+  const [order, setOrder] = useState<ReleaseOrder>({selection: []})
   const [command, setCommand] = useState('')
   const [status, setStatus] = useState('')
   const {action, platform, publishType, selection} = order
 
-  const choose = (choice: Partial<Order>) => {
+  const choose = (choice: Partial<ReleaseOrder>) => {
     const next = changeOrder(order, choice)
     setOrder(next)
     setCommand(commandFor(next))

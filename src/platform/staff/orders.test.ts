@@ -1,8 +1,8 @@
-import {changeOrder, commandFor, type Order} from './orders'
+import {changeOrder, commandFor, type ReleaseOrder} from './orders'
 
 const chosen = ['k12web', 'ridgecombe']
 
-test.each<[Order, string]>([
+test.each<[ReleaseOrder, string]>([
   [{selection: chosen}, ''],
   [{action: 'publish', selection: chosen}, ''],
   [{action: 'publish', publishType: 'specific', selection: []}, ''],
@@ -19,6 +19,6 @@ test.each<[Order, string]>([
 })
 
 test('what is to be built are no web pages; the other choices stay', () => {
-  const order: Order = {action: 'publish', publishType: 'specific', platform: 'ios', selection: chosen}
+  const order: ReleaseOrder = {action: 'publish', publishType: 'specific', platform: 'ios', selection: chosen}
   expect(changeOrder(order, {action: 'build'})).toEqual({action: 'build', platform: 'ios', selection: ['ridgecombe']})
 })

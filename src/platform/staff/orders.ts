@@ -36,7 +36,7 @@ export const allReleases = [...webReleases, ...sortByName(storeReleases, ({name}
 const webIDs = new Set(webReleases.map(({id}) => id))
 
 /** What staff want done, as far as they have chosen. */
-export type Order = {
+export type ReleaseOrder = {
   action?: 'publish' | 'build' | 'submit'
   platform?: 'both' | 'ios' | 'android'
   publishType?: 'specific' | 'allLindenleaf' | 'allWeb' | 'all'
@@ -45,14 +45,14 @@ export type Order = {
 }
 
 /** The order after another choice. Web pages are published, never built nor submitted. */
-export function changeOrder(order: Order, choice: Partial<Order>): Order {
+export function changeOrder(order: ReleaseOrder, choice: Partial<ReleaseOrder>): ReleaseOrder {
   const next = {...order, ...choice}
   if (next.action === 'publish') return next
   return {...next, publishType: undefined, selection: next.selection.filter(id => !webIDs.has(id))}
 }
 
 /** The order as the pipeline reads it; empty while something is still to be chosen. */
-export function commandFor({action, platform, publishType, selection}: Order) {
+export function commandFor({action, platform, publishType, selection}: ReleaseOrder) {
   const ids = selection.join(',')
   if (action === 'publish') {
     if (publishType === 'specific') return ids && `publish ${ids}`

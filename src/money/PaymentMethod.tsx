@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
 import type {PaymentMethod as Method} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
 import {cardBrand} from './cardBrands'
-import {Icon} from './icons/Icon'
-import {Text} from './Text'
 
 type Props = {paymentMethod: Method}
 

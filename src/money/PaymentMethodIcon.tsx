@@ -1,7 +1,7 @@
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {Rex} from '#/services/Rex'
-import {Icon} from './icons/Icon'
+import {Icon} from '#/ui/icons/Icon'
 
 type Props = {
   paymentMethod?: PaymentMethod | null

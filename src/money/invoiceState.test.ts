@@ -1,5 +1,5 @@
+import type {Invoice} from '#/core/paymentRecords'
 import {chargingOf, invoiceState} from './invoiceState'
-import type {Invoice} from './paymentRecords'
 
 const now = new Date(2026, 4, 10).getTime()
 const past = now / 1000 - 60

@@ -1,4 +1,4 @@
-import type {Invoice} from './paymentRecords'
+import type {Invoice} from '#/core/paymentRecords'
 
 const asRecord = <Kind extends object>(related?: Kind | string | null) => (typeof related === 'object' ? related : null)
 

@@ -1,4 +1,4 @@
-import {centsToDollarString, exactAmount, roundAmount, shortAmount, totalAmount} from './money'
+import {centsToDollarString, exactAmount, roundAmount, shortAmount, totalAmount} from './amounts'
 
 test.each([
   [900, '9.00', '$9.00', '$9', '$9.00', '$9'],
