@@ -39,6 +39,7 @@ test('each refusal says what is wrong', async () => {
     [signInWithEmailAndPassword, 'nora', 'acorns', 'auth/invalid-email'],
     [createUserWithEmailAndPassword, 'nora@example.org', 'acorns', 'auth/email-already-in-use'],
     [createUserWithEmailAndPassword, 'theo@example.org', 'short', 'auth/weak-password'],
+    [createUserWithEmailAndPassword, `${'x'.repeat(3000)}@example.org`, 'acorns', 'auth/invalid-argument'],
   ]
   for (const [attempt, email, password, code] of cases) {
     assert.equal(await refusal(attempt(auth, email, password)), code)

@@ -37,6 +37,8 @@ const derive = promisify<string, string, number, Buffer>(scrypt)
 const newSecret = () => randomBytes(24).toString('base64url')
 const hour = 3600
 const recently = 5 * 60 * 1000
+/** Of an address, a name or the address of a picture. */
+const longest = 2000
 /** The device that changes a sign-in may take this long to show the token it got for that. */
 const handover = 10_000
 
@@ -226,6 +228,7 @@ export class Accounts {
   }
 
   #write(uid: string, fields: Partial<Account>): Account {
+    if (Object.values(fields).some(value => String(value).length > longest)) throw new AccountError('INVALID_ARGUMENT')
     const before = this.byID(uid)?.email
     this.#records.update(
       Object.fromEntries(Object.entries(fields).map(([name, value]) => [`accounts/${uid}/${name}`, value])),

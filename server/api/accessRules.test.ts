@@ -127,6 +127,7 @@ test('who writes what', async () => {
   const like = inSchool(`activityFeeds/schoolBoard/posts/${firstPost}/likes/${uidOf('sam')}`)
   const begun = inSchool(`chats/${[uidOf('sam'), uidOf('dan')].sort().join('-')}`)
   const endless = 'x'.repeat(20_000)
+  const [now, day] = [Date.now(), 24 * 3600_000]
   const user = (person: Person, field: string) => inSchool(`users/${uidOf(person)}/${field}`)
   const limited = (...types: string[]) => ({
     PushNotifications: {accountTypes: Object.fromEntries(types.map(type => [type, true])), groups: {runningClub: true}},
@@ -184,13 +185,28 @@ test('who writes what', async () => {
     [nora, '/pushTokens/phone', {uid: uidOf('nora'), secret: 'of the phone', at: serverTimestamp()}, true],
     [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'a guess', at: serverTimestamp()}, false],
     [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'of the phone', at: serverTimestamp()}, true],
-    [sam, begun, {members: these('sam', 'dan'), thread: {1: {message: endless, sender: uidOf('sam')}}}, false],
-    [sam, begun, {members: these('sam', 'dan'), thread: {1: {message: 'Hi', sender: uidOf('sam')}}}, true],
-    [sam, `${begun}/thread/2`, {sender: uidOf('sam')}, false],
+    [nora, user('nora', 'notifications/all'), endless, false],
+    [sam, begun, {members: these('sam', 'dan'), thread: endless}, false],
+    [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: endless, sender: uidOf('sam')}}}, false],
+    [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: 'Hi', sender: uidOf('sam')}}}, true],
+    [sam, `${begun}/thread/${now + 1}`, {sender: uidOf('sam')}, false],
+    // Nothing stands before what others have read, or for ever behind it.
+    [sam, `${begun}/thread/${now - 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
+    [sam, `${begun}/thread/${now + 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
+    [sam, `${begun}/thread/${now}x`, {message: 'Hi', sender: uidOf('sam')}, false],
+    // One odd value would blank the home screen of everybody.
+    [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: {a: 1}}}, false],
+    [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: 'Fair!'}}, true],
+    [marisol, inSchool('content/globalConfig/names/full'), {a: 1}, false],
+    [marisol, inSchool('content/allPortals/metadata/clubs'), endless, false],
+    [marisol, inSchool('content/globalConfig/commerceEnabled'), true, false],
+    // An admin's entry is nobody's consent, whatever address it holds.
+    [theo, user('ellis', 'email'), accounts.ellis.email, false],
+    [theo, user('ellis', 'email'), accounts.theo.email, false],
     // Who was removed writes nothing more, until they join again. A creator then is one again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
-    [sam, `${begun}/thread/2`, {message: 'Still here', sender: uidOf('sam')}, false],
+    [sam, `${begun}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, true],
     [theo, inSchool(`users/${uidOf('marisol')}`), null, true],
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],
@@ -313,9 +329,10 @@ test('a chat belongs to the people in it, also when both begin it at once', asyn
   assert.equal(await nora.reads(chat), true)
   assert.equal(await lucia.merges(chat, seats('nora', 'dan', 'lucia')), false)
   const begin = (person: Person, time: number) => ({...seats('nora', 'dan'), ...says(person, time)})
-  const both = [nora.merges(chat, begin('nora', 1_800_000_000_000)), dan.merges(chat, begin('dan', 1_800_000_000_001))]
+  const now = Date.now()
+  const both = [nora.merges(chat, begin('nora', now)), dan.merges(chat, begin('dan', now + 1))]
   assert.deepEqual(await Promise.all(both), [true, true])
-  assert.equal(await dan.merges(chat, says('nora', 1_800_000_000_002)), false)
-  assert.equal(await dan.writes(`${chat}/thread/1800000000000/message`, 'Changed'), false)
+  assert.equal(await dan.merges(chat, says('nora', now + 2)), false)
+  assert.equal(await dan.writes(`${chat}/thread/${now}/message`, 'Changed'), false)
   assert.deepEqual([await lucia.reads(chat), await lucia.merges(chat, seats('lucia'))], [false, false])
 })

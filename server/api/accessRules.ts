@@ -72,7 +72,9 @@ const isOwnFeed = both(
 const grant = "root.child('invitationGrants/' + $app + '/' + auth.token.email.toLowerCase().replace('.', ','))"
 const granted = (place: string) =>
   `root.child(${app} + '/userInvitations/users/' + ${grant}.val() + '/privileges/' + ${place})`
-const isGranted = (place: string, test: (given: string) => string) => both(`${grant}.exists()`, test(granted(place)))
+/** With a comma of its own, an address would pass for another one. */
+const isGranted = (place: string, test: (given: string) => string) =>
+  both("!auth.token.email.contains(',')", `${grant}.exists()`, test(granted(place)))
 const isMap = 'newData.hasChildren()'
 const same = (as: string) => both(`!${isMap}`, `newData.val() === ${as}.val()`)
 /** A right to write to some account types and groups: neither limit may get lost. */
@@ -100,11 +102,21 @@ const values = (levels: number): Rules =>
 
 const ownMark = {$uid: {'.write': both(members, self, 'data.parent().parent().exists()'), '.validate': isTrue}}
 
+const switchOfStaff = {'.validate': either(isKept, staff)}
+const color = {'.validate': isText(short)}
+
+// Every home screen draws with what stands here, and one value of another type would blank it.
 const content: Rules = {
   globalConfig: {
     '.read': true,
     '.write': may('GlobalConfig'),
-    appIsUnclaimed: {'.validate': either(isKept, staff)},
+    appIsUnclaimed: switchOfStaff,
+    commerceEnabled: switchOfStaff,
+    commerceBillingEnabled: switchOfStaff,
+    wrenfieldIntegrationEnabled: switchOfStaff,
+    names: {'.validate': isMap, $name: {'.validate': isText(short)}},
+    descriptionLong: {'.validate': isText(long)},
+    colors: {'.validate': isMap, bannerMessage: {'.validate': isMap, $type: color}, $color: color},
     defaultPortalsConfig: {
       // Whoever is removed isn't followed any more.
       '.write': when(owns, right('EditDefaultPortals'), both('!newData.exists()', right('ManageUsers')), staff),
@@ -114,11 +126,17 @@ const content: Rules = {
   appStoreInfo: {'.read': true, '.write': when(staff)},
   aa_version: {'.read': true},
   defaultPortals: {'.read': true, '.write': arrange},
-  bannerMessage: {'.read': members, '.write': may('HomeScreenBanner')},
+  bannerMessage: {
+    '.read': members,
+    '.write': may('HomeScreenBanner'),
+    '.validate': isMap,
+    textItem: {'.validate': isMap, text: {'.validate': isText(long)}, $field: values(1)},
+    buttonItem: {'.validate': isMap, title: {'.validate': isText(short)}, $field: values(2)},
+    $field: values(0),
+  },
   allPortals: {
     '.read': members,
-    // Every home screen loads all of these, and a title that is no text would blank it.
-    metadata: {$screen: {...screen, txtName: {'.validate': isText(short)}, $field: values(1)}},
+    metadata: {$screen: {...screen, '.validate': isMap, txtName: {'.validate': isText(short)}, $field: values(1)}},
     content: {$screen: {...screen, activityFeed: {'.validate': isOwnFeed}}},
     admins: {$screen: {editors: {'.write': may('ManageUsers')}}},
   },
@@ -157,7 +175,11 @@ const users: Rules = {
     // The phone of somebody who was removed may still be open, and writes on. Staff are written to without joining.
     '.validate': either("newData.hasChild('email')", isOneOfStaff('$uid')),
     email: profile({
-      '.validate': both(isText(short), either(isKept, right('ManageUsers'), staff, isOwnAddress)),
+      // Only who it is joins, whoever else may change it later: members get each other's messages.
+      '.validate': both(
+        isText(short),
+        either(isKept, both('data.exists()', right('ManageUsers')), staff, both(self, isOwnAddress)),
+      ),
     }),
     firstName: shortText,
     lastName: shortText,
@@ -169,7 +191,11 @@ const users: Rules = {
       '.validate': isText(long),
     },
     notifications: profile({
-      all: {$entry: {'.validate': isMap, unopened: {'.validate': isTrue}, $field: {'.validate': isText(long)}}},
+      '.validate': isMap,
+      all: {
+        '.validate': isMap,
+        $entry: {'.validate': isMap, unopened: {'.validate': isTrue}, $field: {'.validate': isText(long)}},
+      },
       $flag: values(1),
     }),
     commerce: {'.write': false},
@@ -201,6 +227,11 @@ const users: Rules = {
   },
 }
 
+const day = 24 * 3600 * 1000
+/** A time in milliseconds, with room for what was written without a connection. */
+const isAboutNow = (time: string) =>
+  both(`${time}.matches(/^[0-9]{13}$/)`, `${time} > '' + (now - ${day})`, `${time} < '' + (now + ${day})`)
+
 const chats: Rules = {
   $chat: {
     '.read': both(members, either('!data.exists()', `data.child('members/' + auth.uid).exists()`)),
@@ -213,9 +244,14 @@ const chats: Rules = {
       },
     },
     thread: {
+      '.validate': isMap,
       $time: {
         '.write': both(inChat, '!data.exists()', 'newData.exists()'),
-        '.validate': both("newData.child('sender').val() === auth.uid", "newData.hasChild('message')"),
+        '.validate': both(
+          isAboutNow('$time'),
+          "newData.child('sender').val() === auth.uid",
+          "newData.hasChild('message')",
+        ),
         message: {'.validate': isText(long)},
         $field: {'.validate': isText(short)},
       },

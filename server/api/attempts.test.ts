@@ -1,9 +1,11 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {UserNotification} from '#/core/records'
+import {readQuery} from '../database/queries.ts'
 import {Tree} from '../database/tree.ts'
 import {Outbox} from '../outbox.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
+import {Refusal} from './contract.ts'
 import {read} from './rights.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 import {describe} from './website.ts'
@@ -37,6 +39,15 @@ async function makeApps({ask, records}: School, count: number, details: object) 
   return Object.keys(records.get('/appsMetadata') ?? {}).filter(id => !before.includes(id))
 }
 
+function isRefused(attempt: () => unknown) {
+  try {
+    attempt()
+    return false
+  } catch (error) {
+    return error instanceof Refusal
+  }
+}
+
 function mailTo(to: string, subject: string) {
   const outbox = new Outbox(new Tree())
   outbox.send({kind: 'email', to, subject, text: ''})
@@ -61,6 +72,26 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     () => mailTo('a@example.org\r\nBcc: b@example.org', 'Hi\r\nBcc: b@example.org'),
     ['a@example.org', 'Hi Bcc: b@example.org'],
   ],
+  [
+    'an endless notification',
+    async ({ask}) => {
+      const sent = await ask('theo', 'send-push-notification', {title: 'Fair', body: endless})
+      return (sent as {success: boolean}).success
+    },
+    false,
+  ],
+  [
+    'taking back the invitation of somebody who is joining',
+    async ({ask, records}) => {
+      const invitation = inSchool('userInvitations/users/theirs')
+      const email = 'help@example.org'
+      records.update({[invitation]: {email}, [inSchool(`users/${uidOf('ellis')}/email`)]: email})
+      await ask('nora', 'mark-user-invitation-as-unused', {email})
+      return records.get(invitation) !== null
+    },
+    true,
+  ],
+  ['an order that no change can follow', () => isRefused(() => readQuery({i: 'a/'.repeat(40), l: 1})), true],
   [
     'an app of endless texts',
     async school => {

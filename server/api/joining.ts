@@ -99,8 +99,8 @@ export const joining: Endpoints = {
       const {records} = call
       const appID = idIn(call, 'databaseAppID')
       const email = textIn(call, 'email')
-      // The same answer for everybody: any visitor may ask, and could learn who is in which app.
-      if (!joinedWith(call, appID, email)) return {success: true}
+      // The same answer for everybody, who could learn else who is in which app.
+      if (!call.caller || joinedWith(call, appID, email) !== call.caller.uid) return {success: true}
       const invitations = invitationsOf(records, appID)
       const theirs = Object.keys(invitations).filter(key => isSameAddress(invitations[key]?.email, email))
       records.update(together(theirs.map(key => withdrawal(records, appID, key))))

@@ -1,5 +1,5 @@
 import {type Audience, admits, audienceFrom, covers, everybody, wantsCalls, wantsEmail, wantsTexts} from './audience.ts'
-import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
+import {idIn, isMap, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {arrival, type Changes, push, together} from './inbox.ts'
 import {creditsAfter, phoneMessage} from './phone.ts'
@@ -11,6 +11,7 @@ export type Notification = ReturnType<typeof notificationFrom>
 export function notificationFrom(request: Record<string, unknown>) {
   const call = {body: request}
   const {deliveryMethod} = request
+  mustFit([maybeTextIn(call, 'title') ?? '', maybeTextIn(call, 'body') ?? '', maybeTextIn(call, 'url') ?? ''], 20_000)
   const wants = (method: string, otherwise: boolean) =>
     isMap(deliveryMethod) ? deliveryMethod[method] === true : otherwise
   return {

@@ -65,19 +65,28 @@ export class Listeners {
       const node = nodeAt(after, place.keys)
       if (node === nodeAt(before, place.keys)) continue
       let text: Buffer | null = null
-      for (const [listener, shown] of [...place.listeners]) {
+      const show = (listener: Listener, shown: Shown) => {
         if (!listener.mayRead(after)) {
           this.remove(listener)
           listener.revoke()
         } else if (listener.query) {
           const now = select(node, listener.query)
           const changes = difference(shown, now)
-          if (Object.keys(changes).length === 0) continue
+          if (Object.keys(changes).length === 0) return
           place.listeners.set(listener, now)
           listener.tell(message('m', place.keys, changes, listener.tag))
         } else {
           text ??= changeMessage(place.keys, node, touching)
           listener.tell(text)
+        }
+      }
+      for (const [listener, shown] of [...place.listeners]) {
+        try {
+          show(listener, shown)
+        } catch (error) {
+          // What is written stays written, and its writer and all others must hear so.
+          console.error(error)
+          this.remove(listener)
         }
       }
     }

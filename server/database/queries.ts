@@ -24,6 +24,8 @@ export function readQuery(wire: unknown): Query | null {
   if (typeof wire !== 'object') throw new Refusal('This is no query.')
   const {i, sp, sn, sin, ep, en, ein, l, vf} = wire as Record<string, Json | undefined>
   const orderedBy = typeof i === 'string' ? i : null
+  // An order that can't be followed is refused now, not at the next change.
+  valueFor(orderedBy)
   const bound = (value: Json | undefined, key: Json | undefined, outermost: string, inclusive: boolean) => {
     if (value === undefined) return null
     if (orderedBy === '.key') return {value: null, key: String(value), inclusive}

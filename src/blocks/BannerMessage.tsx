@@ -1,6 +1,7 @@
 import {View} from 'react-native'
 import type {Banner} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {Unbroken} from '#/ui/Unbroken'
 import {BannerStrip, messageInset} from './BannerStrip'
 import {inkOf, textOf} from './bannerText'
 import {ButtonView} from './button/ButtonView'
@@ -9,18 +10,20 @@ import {TextView} from './text/TextView'
 
 type Props = Banner & {navigation: Navigation; onPressClose?: () => void}
 
-/** A coloured strip with a short message to everybody and perhaps a button. */
+/** A coloured strip with a short message to everybody and perhaps a button. It takes no home screen down with it. */
 export const BannerMessage = ({navigation, onPressClose, ...banner}: Props) => (
-  <BannerStrip
-    banner={banner}
-    navigation={navigation}
-    message={
-      <View style={messageInset}>
-        <TextView item={textOf(banner)} />
-      </View>
-    }
-  >
-    {banner.showButton && banner.buttonItem ? <ButtonView item={{...banner.buttonItem, flat: true}} /> : null}
-    <CloseBannerButton color={inkOf(banner)} onPress={onPressClose} />
-  </BannerStrip>
+  <Unbroken>
+    <BannerStrip
+      banner={banner}
+      navigation={navigation}
+      message={
+        <View style={messageInset}>
+          <TextView item={textOf(banner)} />
+        </View>
+      }
+    >
+      {banner.showButton && banner.buttonItem ? <ButtonView item={{...banner.buttonItem, flat: true}} /> : null}
+      <CloseBannerButton color={inkOf(banner)} onPress={onPressClose} />
+    </BannerStrip>
+  </Unbroken>
 )

@@ -28,10 +28,11 @@ jest.mock('./records', () => ({
     mockLeaves.set(path, next(mockLeaves.get(path)) ?? mockLeaves.get(path))
     return {snapshot: {val: () => mockLeaves.get(path)}}
   },
-  // As the access rules have it: no message replaces another.
+  // As the access rules have it: no message replaces another, or comes days late.
   merge: async (path: string, fields: object) => {
     const changes = Object.entries(fields).filter(([, value]) => value !== undefined)
-    if (changes.some(([key]) => key.startsWith('thread/') && mockLeaves.has(`${path}/${key}`)))
+    const times = changes.flatMap(([key]) => (key.startsWith('thread/') ? [key.slice('thread/'.length)] : []))
+    if (times.some(time => mockLeaves.has(`${path}/thread/${time}`) || Number(time) < 1_799_900_000_000))
       throw new Error('refused')
     for (const [key, value] of changes) mockLeaves.set(`${path}/${key}`, value)
     if (mockIsSentTwice) {
@@ -89,6 +90,13 @@ test('messages of the same millisecond all stay, also when two open the same cha
 test('a message that was sent again after the line broke is there once', async () => {
   mockIsSentTwice = true
   await replyToChatThread('chat1', 'Hi')
+  expect(thread('chat1')).toEqual([[String(now), 'Hi']])
+})
+
+test('a message that waited for days stands where it is read', async () => {
+  const longAgo = now - 3 * 24 * 3600_000
+  const written = Object.assign(new Date(longAgo), {getTime: () => longAgo})
+  await replyToChatThread('chat1', 'Hi', null, undefined, written)
   expect(thread('chat1')).toEqual([[String(now), 'Hi']])
 })
 

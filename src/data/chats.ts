@@ -35,21 +35,28 @@ export const [subscribeToChat, unsubscribeFromChat] = live<Chat, [chatID: string
 /** The same for both, whoever begins. */
 export const membersToDirectChatID = (uidA: string, uidB: string) => [uidA, uidB].sort().join('-')
 
+const hour = 3600_000
+
 /**
  * Stores a message, together with what else changes in the chat. Nothing in a thread is ever replaced: the access rules
- * refuse a place that is taken, and of two messages sent in the same millisecond one takes the next.
+ * refuse a place that is taken, and of two messages sent in the same millisecond one takes the next. They also refuse
+ * places of long ago, so what waited for a connection that long is a message of now.
  */
 async function addToThread(chat: string, message: string, time: Date, changes: Record<string, unknown>) {
   const sender = getUserID() ?? ''
-  const entry: ChatThreadEntry = {message, sender, timestamp: time.toISOString()}
+  let entry: ChatThreadEntry = {message, sender, timestamp: time.toISOString()}
   for (let key = time.getTime(); ; key++) {
     try {
       return await merge(chat, {...changes, [`thread/${key}`]: entry})
     } catch (refusal) {
       const stored = await read<ChatThreadEntry>(`${chat}/thread/${key}`)
-      if (!stored) throw refusal
       // The line broke before the answer came, and the message was sent again.
-      if (stored.sender === sender && stored.message === message) return
+      if (stored?.sender === sender && stored.message === message) return
+      if (stored) continue
+      const now = new Date()
+      if (now.getTime() - key < hour) throw refusal
+      entry = {...entry, timestamp: now.toISOString()}
+      key = now.getTime() - 1
     }
   }
 }

@@ -345,6 +345,11 @@ const signed: Call[] = [
     },
   ],
   ['get-user-from-invitation-code', () => codes.getUserFromInvitationCode('K7'), {code: 'K7'}],
+  [
+    'mark-user-invitation-as-unused',
+    () => invitations.markUserInvitationAsUnused('nora@example.org'),
+    {email: 'nora@example.org'},
+  ],
   ['wf-link-user-accounts', () => partner.wfLinkUserAccounts()],
   ['wf-enable-recurring-announcement-listener', () => partner.wfEnableAnnouncementListener()],
   ['wf-authenticated-api-call', () => partner.wfFetchUsers(), {...proxy, endpoint: '/api/v1/users.json'}],
@@ -414,11 +419,6 @@ const open: Call[] = [
   ],
   ['check-if-pending-user-invitations-exist', () => invitations.checkIfPendingUserInvitationsExist()],
   ['redeem-user-invitation', () => invitations.redeemUserInvitation('key1'), {invitationKey: 'key1'}],
-  [
-    'mark-user-invitation-as-unused',
-    () => invitations.markUserInvitationAsUnused('nora@example.org'),
-    {email: 'nora@example.org'},
-  ],
   [
     'stripe-connected-account-fetch-product',
     () => products.fetchStripeConnectedAccountProduct('product1'),

@@ -18,8 +18,8 @@ export async function checkIfPendingUserInvitationsExist() {
 export const redeemUserInvitation = (invitationKey: string) =>
   apiPostForAppUnauthenticated('redeem-user-invitation', {invitationKey})
 
-export const markUserInvitationAsUnused = (email: string) =>
-  apiPostForAppUnauthenticated('mark-user-invitation-as-unused', {email})
+/** Says who asks: the server takes back only what was meant for them. */
+export const markUserInvitationAsUnused = (email: string) => apiPostForApp('mark-user-invitation-as-unused', {email})
 
 // Inviting
 
