@@ -1,5 +1,5 @@
 import {test} from 'node:test'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown} from './phone.ts'
 
 test('a member answers what the seller asks, pays and comes back', async context => {
   const {phone} = await openTown(context)
@@ -14,9 +14,10 @@ test('a member answers what the seller asks, pays and comes back', async context
   await checkOut.click()
 
   const processor = page.frameLocator('iframe')
-  await processor.getByLabel('Shipping address').fill('3 River Lane')
+  const address = {Address: '3 River Lane', City: 'Riverbend', State: 'VT', 'ZIP code': '05001'}
+  for (const [label, text] of Object.entries(address)) await processor.getByLabel(label, {exact: true}).fill(text)
   await processor.getByRole('button', {name: 'Pay'}).click()
   await processor.getByText('Club Jersey is paid.').waitFor()
-  await processor.getByText('Back').click()
-  await page.getByText('CLUB KIT').waitFor()
+  await button(page, 'Dismiss').click({position: {x: 20, y: 20}})
+  await page.locator('iframe').waitFor({state: 'detached'})
 })

@@ -18,7 +18,8 @@ import {google} from './google/google.ts'
 import {HTTPError, json, type Reply, type Request} from './http.ts'
 import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
-import {payPage, payPath} from './payPage.ts'
+import {pagesPath} from './processor/addresses.ts'
+import {processorPages} from './processor/pages.ts'
 import {accessBy, readRules} from './rules/rules.ts'
 import {signIn} from './signIn.ts'
 import {webApp} from './web.ts'
@@ -77,7 +78,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const families: [start: string, answer: Answer][] = [
     ['/identitytoolkit.googleapis.com/', client],
     ['/securetoken.googleapis.com/', client],
-    [payPath, payPage(world)],
+    [pagesPath, processorPages(world)],
     ['/v0/', request => files.answer(request)],
     ['/api/', cloud({endpoints, world, accounts, faults, note})],
     ...google(world.send, faults),

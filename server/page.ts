@@ -20,8 +20,8 @@ const style = `
   button {border: 0; background: #5b59d6; color: #fff}
 `
 
-/** A small page of the server itself, without scripts. `main` is HTML. */
-export const page = (title: string, main: string, status = 200): Reply => ({
+/** A small page of the server itself, without scripts. `title` and `main` are HTML. */
+export const page = (title: string, main: string, status = 200, look = style): Reply => ({
   status,
   headers: {
     'content-type': 'text/html; charset=utf-8',
@@ -33,7 +33,7 @@ export const page = (title: string, main: string, status = 200): Reply => ({
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
 <title>${title}</title>
-<style>${style}</style>
+<style>${look}</style>
 <h1>${title}</h1>
 ${main}
 </html>`,

@@ -1,5 +1,8 @@
 import {idIn, isMap, mapIn} from './body.ts'
 import {type Endpoint, type Endpoints, Refusal} from './contract.ts'
+import {checkout} from './payments/checkout.ts'
+import {coupons} from './payments/coupons.ts'
+import {products} from './payments/products.ts'
 import {mustBeStaff} from './rights.ts'
 import {shop} from './shop.ts'
 
@@ -11,22 +14,15 @@ const toCome = [
   'stripe-connected-account-cancel-invoice',
   'stripe-connected-account-cancel-subscription',
   'stripe-connected-account-create-account-session',
-  'stripe-connected-account-create-coupon',
   'stripe-connected-account-create-customer-portal-session',
   'stripe-connected-account-create-invoice',
-  'stripe-connected-account-create-product',
   'stripe-connected-account-create-subscription',
-  'stripe-connected-account-delete-coupon',
-  'stripe-connected-account-edit-product',
   'stripe-connected-account-fetch-charges-analytics',
-  'stripe-connected-account-fetch-checkout-session',
-  'stripe-connected-account-fetch-coupons',
   'stripe-connected-account-fetch-customer',
   'stripe-connected-account-fetch-customers-default-payment-methods',
   'stripe-connected-account-fetch-invoice',
   'stripe-connected-account-fetch-invoice-analytics',
   'stripe-connected-account-fetch-invoices',
-  'stripe-connected-account-fetch-orders',
   'stripe-connected-account-fetch-payment-history',
   'stripe-connected-account-fetch-subscription',
   'stripe-connected-account-fetch-subscriptions',
@@ -53,6 +49,9 @@ const share = (value: unknown) => fee(value, 1)
 export const payments: Endpoints = {
   ...Object.fromEntries(toCome.map((name): [string, Endpoint] => [name, {who: 'signed in', run: refuse}])),
   ...shop,
+  ...products,
+  ...coupons,
+  ...checkout,
   'update-commerce-vantilo-fees': {
     who: 'signed in',
     run(call) {

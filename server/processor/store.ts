@@ -140,34 +140,55 @@ export type Account = {
   subscriptions?: Record<string, StoredSubscription>
   products?: Record<string, Product>
   coupons?: Record<string, StoredCoupon>
+  sessions?: Record<string, CheckoutSession>
 }
 
-/** A purchase on its way, at `/checkoutSessions`, until it is paid on a page of the processor's own. */
+/** A purchase: on its way until it is paid on a page of the processor's own, from then on an order. */
 export type CheckoutSession = {
-  appID: string
-  accountID: string
-  productID: string
-  userID: string | null
-  created: string
-  paidAt?: string
+  id: string
+  created: number
+  /** Missing for visitors. */
+  userID?: string
+  /** As it was when the purchase began, with the price that holds for it. */
+  product: Product
   metadata: {questionResponses: string}
+  order?: {
+    created: number
+    /** Of all pieces together. */
+    amount: number
+    quantity: number
+    customer: string
+    customer_details: {name: string; email: string}
+    shipping_details?: {
+      name: string
+      address: {line1: string; line2?: string; city: string; state: string; postal_code: string}
+    }
+    /** Missing for what costs nothing. */
+    charge?: string
+    subscription?: string
+  }
 }
 
-type Families = Required<Pick<Account, 'customers' | 'invoices' | 'charges' | 'subscriptions' | 'products' | 'coupons'>>
+type Families = Required<
+  Pick<Account, 'customers' | 'invoices' | 'charges' | 'subscriptions' | 'products' | 'coupons' | 'sessions'>
+>
 
 export const accountPath = (accountID: string) => `/connectedAccounts/${accountID}`
 
 export const accountAt = (records: Records, accountID: string) => read<Account>(records, accountPath(accountID))
 
-/** What storing a record changes: several of these go into one update. Fields without a value are left out. */
+/** A record as it is stored: fields without a value are left out. */
+export const plain = (record: object) => JSON.parse(JSON.stringify(record)) as Json
+
+/** What storing a record changes: several of these go into one update. */
 export const keeping = <Family extends keyof Families>(
   accountID: string,
   family: Family,
   record: Families[Family][string],
-): Changes => ({[`${accountPath(accountID)}/${family}/${record.id}`]: JSON.parse(JSON.stringify(record)) as Json})
+): Changes => ({[`${accountPath(accountID)}/${family}/${record.id}`]: plain(record)})
 
 /** "in_-Oabc…": ids sort by time, as the database's own do. */
-export const newID = (records: Records, kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price') =>
+export const newID = (records: Records, kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price' | 'cs') =>
   `${kind}_${records.newKey()}`
 
 export const secondsOf = (time: Date) => Math.floor(time.getTime() / 1000)

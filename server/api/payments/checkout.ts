@@ -1,0 +1,73 @@
+import {addressOf} from '../../processor/addresses.ts'
+import {isPaid, sellersOrder} from '../../processor/orders.ts'
+import {asMember, asOwner, type CheckoutSession, keeping, newID, secondsNow, shopIn} from '../../processor/store.ts'
+import {idIn, isMap, maybeMapIn, mustFit} from '../body.ts'
+import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
+import {holds} from '../rights.ts'
+import {productIn} from './products.ts'
+
+/** What somebody picked from a list, and wrote beside it, becomes a text as all other answers are. */
+const answerText = (answer: Json): string =>
+  [answer]
+    .flat()
+    .map(item => (isMap(item) ? [item.text, item.inputValue].filter(Boolean).join(': ') : String(item ?? '')))
+    .join(', ')
+
+function checkOut(call: Call): Json {
+  const {accountID, account} = shopIn(call)
+  const product = productIn(call, account)
+  if (!product.active || !account.charges_enabled) throw new Refusal('This can’t be bought at the moment.')
+  const answers = maybeMapIn(call, 'questionResponses') ?? {}
+  mustFit(answers, 10_000)
+  const given = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
+  const session: CheckoutSession = {
+    id: newID(call.records, 'cs'),
+    created: secondsNow(call),
+    ...(call.caller && {userID: call.caller.uid}),
+    product,
+    metadata: {questionResponses: JSON.stringify(Object.fromEntries(given.filter(([, answer]) => answer)))},
+  }
+  call.records.update(keeping(accountID, 'sessions', session))
+  const page = addressOf(call.records, {page: 'checkout', accountID, id: session.id})
+  return {success: true, checkoutSessionURL: call.origin + page}
+}
+
+export const checkout: Endpoints = {
+  'stripe-connected-account-create-checkout-session': {who: 'signed in', run: checkOut},
+  'stripe-connected-account-create-checkout-session-unauthenticated': {who: 'anybody', run: checkOut},
+  /** It holds answers and an address: only for its buyer and the seller. */
+  'stripe-connected-account-fetch-checkout-session': {
+    who: 'signed in',
+    run(call) {
+      const {appID, account} = asMember(call)
+      const session = account.sessions?.[idIn(call, 'checkoutSessionID')]
+      const mayRead = session?.userID === call.caller.uid || holds(call.records, appID, call.caller, 'Commerce')
+      if (!session || !mayRead) throw new Refusal('There is no such purchase.')
+      const {product, metadata, order} = session
+      const {name, description = null, default_price: price} = product
+      const quantity = order?.quantity ?? 1
+      const unit_amount = order ? order.amount / quantity : (price.unit_amount ?? null)
+      return {
+        success: true,
+        session: {
+          id: session.id,
+          line_items: {data: [{price: {...price, unit_amount, product: {name, description}}, quantity}]},
+          metadata,
+          shipping_details: order?.shipping_details ?? null,
+        },
+      }
+    },
+  },
+  'stripe-connected-account-fetch-orders': {
+    who: 'signed in',
+    run(call) {
+      const {accountID, account} = asOwner(call)
+      const paid = Object.values(account.sessions ?? {})
+        .filter(isPaid)
+        .reverse()
+      return paid
+        .sort((a, b) => b.order.created - a.order.created)
+        .map(session => sellersOrder({...call, accountID}, account, session))
+    },
+  },
+}

@@ -1,0 +1,88 @@
+import {isValid} from '../../processor/coupons.ts'
+import {accountPath, asOwner, keeping, type StoredCoupon, secondsNow} from '../../processor/store.ts'
+import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
+import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
+import type {Signed} from '../rights.ts'
+
+const durations = ['once', 'repeating', 'forever'] as const
+
+function numberFrom(value: Json | undefined, most = 99_999_999) {
+  if (typeof value !== 'number' || !(value > 0 && value <= most)) throw new Refusal('That is no valid discount.')
+  return value
+}
+const wholeFrom = (value: Json | undefined) => Math.ceil(numberFrom(value, Number.MAX_SAFE_INTEGER))
+
+function couponFrom(call: Call): StoredCoupon {
+  const asked = mapIn(call, 'couponData')
+  mustFit(asked, 10_000)
+  const {type, value, expires, max_redemptions, metadata} = asked
+  const duration = durations.find(known => known === asked.duration)
+  if (!duration) throw new Refusal('A discount counts once, for some months or for ever.')
+  // A fixed amount comes in dollars.
+  const off =
+    type === 'percent' ? {percent_off: numberFrom(value, 100)} : {amount_off: Math.round(numberFrom(value) * 100)}
+  if (off.amount_off === 0) throw new Refusal('That is no valid discount.')
+  return {
+    id: `coupon_${call.records.newKey()}`,
+    created: secondsNow(call),
+    name: textIn({body: asked}, 'name'),
+    ...off,
+    duration,
+    ...(duration === 'repeating' && {duration_in_months: wholeFrom(asked.duration_in_months)}),
+    ...(expires != null && {redeem_by: wholeFrom(expires)}),
+    ...(max_redemptions != null && {max_redemptions: wholeFrom(max_redemptions)}),
+    times_redeemed: 0,
+    metadata: {
+      description: metadata == null ? undefined : maybeTextIn({body: mapIn({body: asked}, 'metadata')}, 'description'),
+    },
+  }
+}
+
+/** The screen for discounts looks for what went wrong under another name than all others. */
+const tellingError =
+  (run: (call: Signed) => void) =>
+  (call: Signed): Json => {
+    try {
+      run(call)
+      return {success: true}
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return {success: false, message: error.message, error: error.message}
+    }
+  }
+
+export const coupons: Endpoints = {
+  'stripe-connected-account-create-coupon': {
+    who: 'signed in',
+    run: tellingError(call => {
+      const {accountID} = asOwner(call)
+      call.records.update(keeping(accountID, 'coupons', couponFrom(call)))
+    }),
+  },
+  'stripe-connected-account-fetch-coupons': {
+    who: 'signed in',
+    run(call) {
+      const {active} = call.body
+      const all = Object.values(asOwner(call).account.coupons ?? {}).map(coupon => ({
+        percent_off: null,
+        amount_off: null,
+        ...coupon,
+        valid: isValid(coupon, secondsNow(call)),
+      }))
+      return {
+        success: true,
+        coupons: {data: all.filter(({valid}) => typeof active !== 'boolean' || valid === active) as Json[]},
+      }
+    },
+  },
+  /** Bills that have it keep it. */
+  'stripe-connected-account-delete-coupon': {
+    who: 'signed in',
+    run: tellingError(call => {
+      const {accountID, account} = asOwner(call)
+      const id = idIn(call, 'couponId')
+      if (!account.coupons?.[id]) throw new Refusal('This discount is gone already.')
+      call.records.update({[`${accountPath(accountID)}/coupons/${id}`]: null})
+    }),
+  },
+}

@@ -1,0 +1,102 @@
+import {isDeepStrictEqual} from 'node:util'
+import type {Interval} from '#/core/paymentRecords'
+import {
+  type Account,
+  asMember,
+  asOwner,
+  keeping,
+  newID,
+  type Price,
+  type Product,
+  shopIn,
+} from '../../processor/store.ts'
+import {idIn, mapIn, maybeTextIn, mustFit} from '../body.ts'
+import {type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
+
+type Asked = Record<string, Json>
+
+const intervals: Interval[] = ['day', 'week', 'month', 'year']
+/** What somebody pays at least who chooses the amount. */
+const minimum = 100
+
+/** A price as it is asked for, with the old one for what isn't. Another price is another record: old orders keep theirs. */
+function priceFrom(records: Records, asked: Asked, old?: Price): Price {
+  const isOwn = Boolean(asked.customerSetsPrice ?? old?.custom_unit_amount)
+  const price = {
+    ...(isOwn ? {custom_unit_amount: old?.custom_unit_amount ?? {minimum}} : {unit_amount: amountFrom(asked, old)}),
+    ...(!isOwn && rhythmFrom(asked, old)),
+  }
+  const same = {id: old?.id ?? '', ...price}
+  return isDeepStrictEqual(same, old) ? same : {...price, id: newID(records, 'price')}
+}
+
+function amountFrom({price}: Asked, old?: Price) {
+  if (price == null && old?.unit_amount != null) return old.unit_amount
+  if (typeof price !== 'number' || !(price >= 0) || price > 99_999_999)
+    throw new Refusal('A price is a number from 0 up.')
+  return Math.round(price)
+}
+
+function rhythmFrom({subscriptionInterval, subscriptionIntervalCount: count}: Asked, old?: Price) {
+  if (subscriptionInterval === undefined) return old?.recurring && {recurring: old.recurring}
+  if (subscriptionInterval === null) return null
+  const interval = intervals.find(known => known === subscriptionInterval)
+  if (!interval) throw new Refusal('A subscription is paid by day, week, month or year.')
+  if (count != null && !(Number.isInteger(count) && Number(count) > 0))
+    throw new Refusal('That is no number of periods.')
+  const before = old?.recurring?.interval === interval ? old.recurring.interval_count : 1
+  return {recurring: {interval, interval_count: Number(count ?? before)}}
+}
+
+/** What isn't asked for stays as it was. */
+function productFrom(call: Call, old?: Product): Product {
+  const asked = mapIn(call, 'product')
+  mustFit(asked, 100_000)
+  const text = (field: string) => maybeTextIn({body: asked}, field)
+  const {customQuestions: questions, active, shippable, adjustableQuantity} = asked
+  const name = text('name')?.trim() || old?.name
+  if (!name) throw new Refusal('A product needs a name.')
+  return {
+    id: old?.id ?? newID(call.records, 'prod'),
+    active: active == null ? (old?.active ?? true) : Boolean(active),
+    name,
+    description: text('description') ?? old?.description,
+    shippable: Boolean(shippable ?? old?.shippable),
+    default_price: priceFrom(call.records, asked, old?.default_price),
+    metadata: {
+      customQuestions: Array.isArray(questions) ? JSON.stringify(questions) : old?.metadata?.customQuestions,
+      adjustableQuantity:
+        adjustableQuantity == null ? old?.metadata?.adjustableQuantity : String(Boolean(adjustableQuantity)),
+    },
+  }
+}
+
+export function productIn(call: Call, {products}: Account) {
+  const product = products?.[idIn(call, 'productID')]
+  if (!product) throw new Refusal('There is no such product.')
+  return product
+}
+
+export const products: Endpoints = {
+  'stripe-connected-account-fetch-products': {
+    who: 'signed in',
+    run: call => ({data: Object.values(asMember(call).account.products ?? {}).filter(({active}) => active)}),
+  },
+  'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, shopIn(call).account)},
+  'stripe-connected-account-create-product': {
+    who: 'signed in',
+    run(call) {
+      const {accountID} = asOwner(call)
+      call.records.update(keeping(accountID, 'products', productFrom(call)))
+      return {success: true}
+    },
+  },
+  'stripe-connected-account-edit-product': {
+    who: 'signed in',
+    run(call) {
+      const {accountID, account} = asOwner(call)
+      call.records.update(keeping(accountID, 'products', productFrom(call, productIn(call, account))))
+      return {success: true}
+    },
+  },
+}

@@ -1,0 +1,145 @@
+import {Refusal} from '../api/contract.ts'
+import {memberOf} from '../api/rights.ts'
+import {HTTPError} from '../http.ts'
+import {buy} from './buying.ts'
+import {html} from './html.ts'
+import {isPaid, type Paid, receiptOf} from './orders.ts'
+import {choices, dollars, field, paper, problem, rhythmOf, row} from './paper.ts'
+import {cards} from './portalPage.ts'
+import type {CheckoutSession} from './store.ts'
+import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
+
+const mostPieces = 99
+
+function sessionOf({account, id}: Visit) {
+  const session = account.sessions?.[id]
+  if (!session) throw new HTTPError(404, 'This purchase is gone.')
+  return session
+}
+
+/** Where a purchase is paid. */
+export const checkoutPage: Page = {
+  show(visit, typed, complaint) {
+    const session = sessionOf(visit)
+    return isPaid(session) ? thanks(visit, session) : ask(visit, session, typed, complaint)
+  },
+  take(visit, form) {
+    const {world, account, accountID, origin} = visit
+    const session = sessionOf(visit)
+    // A page that is sent twice buys once.
+    if (isPaid(session)) return ''
+    const {product} = session
+    const name = textIn(form, 'name')
+    const email = textIn(form, 'email')
+    if (!/^[^\s@]+@[^\s@]+$/.test(email)) throw new Refusal('Please check your e-mail address.')
+    const card = cards.find(({value}) => value === form.get('card'))?.value
+    if (!card) throw new Refusal('Please choose a card.')
+    const address = (part: string) => textIn(form, part)
+    buy({...world, origin}, {appID: account.appID, accountID, account}, session, {
+      quantity: product.metadata?.adjustableQuantity === 'true' ? quantityIn(form) : 1,
+      price: priceIn(form, session),
+      customer_details: {name, email},
+      ...(product.shippable && {
+        shipping_details: {
+          name,
+          address: {
+            line1: address('line1'),
+            line2: maybeTextIn(form, 'line2'),
+            city: address('city'),
+            state: address('state'),
+            postal_code: address('postal_code'),
+          },
+        },
+      }),
+      card,
+    })
+    return ''
+  },
+}
+
+function quantityIn(form: URLSearchParams) {
+  const quantity = Number(form.get('quantity'))
+  if (!Number.isInteger(quantity) || quantity < 1 || quantity > mostPieces) throw new Refusal('Please say how many.')
+  return quantity
+}
+
+/** In cents, of one piece. Only where the buyer chooses the amount, it comes from the page. */
+function priceIn(form: URLSearchParams, {product}: CheckoutSession) {
+  const {custom_unit_amount: own, unit_amount = 0} = product.default_price
+  if (!own) return unit_amount
+  const amount = Math.round(Number(textIn(form, 'amount')) * 100)
+  if (!(amount >= own.minimum && amount < 100_000_000)) throw new Refusal(`Please pay ${dollars(own.minimum)} or more.`)
+  return amount
+}
+
+function ask({world, account}: Visit, session: CheckoutSession, typed?: URLSearchParams, complaint?: string) {
+  const {product, userID, metadata} = session
+  const {unit_amount = 0, custom_unit_amount: own} = product.default_price
+  const rhythm = rhythmOf(product.default_price)
+  const member = userID ? memberOf(world.records, account.appID, userID) : null
+  const value = (key: string, known?: string) => typed?.get(key) ?? known
+  const input = (label: string, name: string, more = {}) => field(label, {name, value: value(name), ...more})
+  const counts = Array.from({length: mostPieces}, (_, n) => n + 1)
+  const hasMany = product.metadata?.adjustableQuantity === 'true'
+
+  return paper(
+    product.name,
+    account.business_profile?.name,
+    html`${problem(complaint)}
+<form method="post">
+<section>
+  ${!own && html`<p class="price">${dollars(unit_amount)}${rhythm && html`<small>${rhythm}</small>`}</p>`}
+  ${product.description && html`<p class="quiet">${product.description}</p>`}
+  ${answersOf(metadata.questionResponses).map(([question, answer]) => row(question, answer))}
+  ${own && input('Your amount in dollars', 'amount', {type: 'number', inputmode: 'decimal', min: own.minimum / 100, step: '0.01'})}
+  ${
+    hasMany &&
+    html`<label>Quantity<select name="quantity">${counts.map(
+      count =>
+        html`<option value="${count}"${String(count) === value('quantity') && html` selected`}>${count}${!own && count > 1 && `, together ${dollars(count * unit_amount)}`}</option>`,
+    )}</select></label>`
+  }
+</section>
+<section><h2>About you</h2>
+  ${input('Name', 'name', {autocomplete: 'name', value: value('name', [member?.firstName, member?.lastName].filter(Boolean).join(' '))})}
+  ${input('E-mail', 'email', {type: 'email', autocomplete: 'email', value: value('email', member?.email)})}
+</section>
+${
+  product.shippable &&
+  html`<section><h2>Where to send it</h2>
+  ${input('Address', 'line1', {autocomplete: 'address-line1'})}
+  ${input('Apartment or floor (optional)', 'line2', {autocomplete: 'address-line2', required: false})}
+  ${input('City', 'city', {autocomplete: 'address-level2'})}
+  <div class="pair">
+    ${input('State', 'state', {autocomplete: 'address-level1'})}
+    ${input('ZIP code', 'postal_code', {autocomplete: 'postal-code'})}
+  </div>
+</section>`
+}
+<section>${choices('Pay with', 'card', cards, value('card'))}
+  <button>${own || hasMany ? 'Pay' : `Pay ${dollars(unit_amount)}`}</button>
+  ${rhythm && html`<p class="quiet">This card pays ${dollars(unit_amount)}${rhythm} until you cancel.</p>`}
+</section>
+</form>`,
+  )
+}
+
+function thanks({world, accountID, account, origin}: Visit, session: Paid) {
+  const {product, order} = session
+  const receipt = receiptOf({records: world.records, origin, accountID}, session)
+  return paper(
+    'Thank you',
+    account.business_profile?.name,
+    html`<p role="status">${product.name} is paid.</p>
+<section>
+  ${row(product.name, order.quantity > 1 ? `${order.quantity} pieces` : null)}
+  ${row('Paid', `${dollars(order.amount)}${rhythmOf(product.default_price)}`)}
+  ${row('For', order.customer_details.name)}
+  ${receipt && html`<p><a href="${receipt}" target="_blank" rel="noreferrer">Receipt</a></p>`}
+</section>
+<p>You can close this page now.</p>`,
+  )
+}
+
+/** Questions with their answers. */
+const answersOf = (json: string) => Object.entries(JSON.parse(json) as Record<string, string>)

@@ -1,0 +1,84 @@
+import {HTTPError, type Reply} from '../http.ts'
+import {html} from './html.ts'
+import {dayOf, dollars, paper, row} from './paper.ts'
+import {pdf} from './pdf.ts'
+import type {StoredInvoice} from './store.ts'
+import type {Page, Visit} from './visit.ts'
+
+function invoiceOf({account, id}: Visit) {
+  const invoice = account.invoices?.[id]
+  if (!invoice) throw new HTTPError(404, 'This invoice is gone.')
+  return invoice
+}
+
+const kinds = [undefined, 'serviceFee', 'outOfBandDiscount', 'achDiscount']
+
+/** What was ordered, then fees, then discounts. */
+export const linesOf = ({lines}: StoredInvoice) =>
+  kinds.flatMap(kind => lines.data.filter(({metadata}) => metadata?.type === kind))
+
+const stateOf = ({status, due_date: due}: StoredInvoice, now: Date) => {
+  if (status !== 'open') return {paid: 'Paid', void: 'Canceled'}[status]
+  return due && due * 1000 < now.getTime() ? 'Overdue' : 'Open'
+}
+
+const datesOf = ({created, due_date, status_transitions: paid}: StoredInvoice): [string, string][] =>
+  Object.entries({Date: created, Due: due_date, Paid: paid?.paid_at}).flatMap(([label, seconds]) =>
+    seconds ? [[label, dayOf(seconds)]] : [],
+  )
+
+const sumsOf = (invoice: StoredInvoice): [string, string][] => {
+  const {subtotal, total, amount_paid, amount_due, discounts = []} = invoice
+  const saved = [discounts.map(({coupon}) => coupon.name || 'Discount').join(', '), dollars(total - subtotal)]
+  return [
+    ...(total === subtotal ? [] : [['Subtotal', dollars(subtotal)], saved]),
+    ['Total', dollars(total)],
+    invoice.paid ? ['Paid', dollars(amount_paid)] : ['Amount due', dollars(amount_due)],
+  ] as [string, string][]
+}
+
+export const invoicePage: Page = {
+  show(visit) {
+    const {account, world, path} = visit
+    const invoice = invoiceOf(visit)
+    const state = stateOf(invoice, world.now())
+    const look = {Paid: '', Canceled: 'over'}[state] ?? 'waiting'
+    return paper(
+      `Invoice ${invoice.number}`,
+      account.business_profile?.name,
+      html`<section>
+  <div class="row"><span class="price">${dollars(invoice.total)}</span><span class="badge ${look}">${state}</span></div>
+  ${row('For', html`${invoice.customer_name}<br><small>${invoice.customer_email}</small>`)}
+  ${datesOf(invoice).map(([label, day]) => row(label, day))}
+</section>
+<section>
+  ${linesOf(invoice).map(({description, amount}) => row(description, dollars(amount)))}
+  <div class="sums">${sumsOf(invoice).map(([label, sum]) => row(label, sum))}</div>
+</section>
+<p><a href="${path}/pdf" target="_blank" rel="noreferrer">Download as PDF</a></p>`,
+    )
+  },
+}
+
+export function invoiceFile(visit: Visit): Reply {
+  const invoice = invoiceOf(visit)
+  const {number, customer_name, customer_email} = invoice
+  const {name = '', support_address: place} = visit.account.business_profile ?? {}
+  return {
+    headers: {'content-type': 'application/pdf', 'content-disposition': `inline; filename="invoice-${number}.pdf"`},
+    body: pdf([
+      {text: `Invoice ${number}`, size: 20},
+      {text: [name, place && `${place.city}, ${place.state}`].filter(Boolean).join(', ')},
+      {},
+      {text: 'For', right: stateOf(invoice, visit.world.now())},
+      {text: customer_name},
+      {text: customer_email},
+      {},
+      ...datesOf(invoice).map(([text, right]) => ({text, right})),
+      {},
+      ...linesOf(invoice).map(({description, amount}) => ({text: description, right: dollars(amount)})),
+      {},
+      ...sumsOf(invoice).map(([text, right]) => ({text, right})),
+    ]),
+  }
+}

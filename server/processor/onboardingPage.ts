@@ -1,0 +1,44 @@
+import {finishOnboarding} from './accounts.ts'
+import {html} from './html.ts'
+import {field, paper, problem} from './paper.ts'
+import {accountPath} from './store.ts'
+import {type Page, textIn} from './visit.ts'
+
+/** The owner of an app says who gets the money. */
+export const onboardingPage: Page = {
+  show({account, query}, typed, complaint) {
+    const {charges_enabled: isSet, email, business_profile: {name, support_address: place} = {}} = account
+    if (query.has('done')) {
+      return paper('All set', name, html`<p role="status">Payments are switched on. You can close this page now.</p>`)
+    }
+    const value = (key: string, stored?: string) => typed?.get(key) ?? stored
+    return paper(
+      isSet ? 'Your account' : 'Take payments',
+      isSet
+        ? 'What you change here is on every invoice from now on.'
+        : 'Tell your payers who you are. It takes a minute.',
+      html`${problem(complaint)}
+<section><form method="post">
+  ${field('Name of your organization', {name: 'name', value: value('name', name), autocomplete: 'organization'})}
+  ${field('E-mail', {name: 'email', type: 'email', value: value('email', email), autocomplete: 'email'})}
+  <div class="pair">
+    ${field('City', {name: 'city', value: value('city', place?.city), autocomplete: 'address-level2'})}
+    ${field('State', {name: 'state', value: value('state', place?.state), autocomplete: 'address-level1'})}
+  </div>
+  <button>${isSet ? 'Save' : 'Finish'}</button>
+</form></section>`,
+    )
+  },
+  take({world, accountID}, form) {
+    const text = (name: string) => textIn(form, name)
+    world.records.update({
+      [`${accountPath(accountID)}/email`]: text('email'),
+      [`${accountPath(accountID)}/business_profile`]: {
+        name: text('name'),
+        support_address: {city: text('city'), state: text('state')},
+      },
+    })
+    finishOnboarding(world, accountID)
+    return '?done'
+  },
+}

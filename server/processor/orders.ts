@@ -1,0 +1,60 @@
+import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
+import type {Records} from '../api/contract.ts'
+import {addressOf} from './addresses.ts'
+import type {Account, CheckoutSession, Customer} from './store.ts'
+
+/** A session that is paid. */
+export type Paid = CheckoutSession & Required<Pick<CheckoutSession, 'order'>>
+
+export const isPaid = (session: CheckoutSession): session is Paid => session.order !== undefined
+
+const iso = (seconds: number) => new Date(seconds * 1000).toISOString()
+
+type Place = {records: Records; origin: string; accountID: string}
+
+export const receiptOf = ({records, origin, accountID}: Place, {order: {charge}}: Paid) =>
+  charge ? origin + addressOf(records, {page: 'receipt', accountID, id: charge}) : undefined
+
+/** As the seller's list shows it. */
+export function sellersOrder(place: Place, {subscriptions}: Account, session: Paid): ShopOrder {
+  const {id, userID, product, metadata, order} = session
+  const canceled = subscriptions?.[order.subscription ?? '']?.canceled_at
+  return {
+    id,
+    timestamp: iso(order.created),
+    price: order.amount,
+    isSubscription: order.subscription !== undefined,
+    subscriptionID: order.subscription,
+    canceledAt: canceled ? iso(canceled) : null,
+    customerDetails: order.customer_details,
+    metadata: {userID, ...metadata},
+    products: [{name: product.name, description: product.description, quantity: order.quantity, amount: order.amount}],
+    receiptUrl: receiptOf(place, session),
+  }
+}
+
+/** As it stands in the buyer's own record. */
+export function buyersOrder(place: Place, appID: string, session: Paid, {id: customerID, userID}: Customer): OwnOrder {
+  const {id, product, metadata, order} = session
+  const {recurring} = product.default_price
+  return {
+    appID,
+    sessionID: id,
+    timestamp: iso(order.created),
+    totalPrice: order.amount,
+    mode: recurring ? 'subscription' : 'payment',
+    subscriptionID: order.subscription,
+    // What others pay in the app, they can't manage there.
+    customerID: userID && customerID,
+    receiptUrl: receiptOf(place, session),
+    lineItems: [
+      {
+        product: {name: product.name, description: product.description},
+        quantity: order.quantity,
+        amountTotal: order.amount,
+        recurring,
+        ...metadata,
+      },
+    ],
+  }
+}

@@ -1,0 +1,44 @@
+import {Refusal, type World} from '../api/contract.ts'
+import type {Reply, Request} from '../http.ts'
+import {type Place, placeAt} from './addresses.ts'
+import {checkoutPage} from './checkoutPage.ts'
+import {html} from './html.ts'
+import {invoiceFile, invoicePage} from './invoicePage.ts'
+import {onboardingPage} from './onboardingPage.ts'
+import {paper} from './paper.ts'
+import {portalPage} from './portalPage.ts'
+import {receiptPage} from './receiptPage.ts'
+import {accountAt} from './store.ts'
+import type {Page, Visit} from './visit.ts'
+
+const pages: Record<Place['page'], Page> = {
+  onboarding: onboardingPage,
+  portal: portalPage,
+  checkout: checkoutPage,
+  invoice: invoicePage,
+  receipt: receiptPage,
+}
+
+const file = /\/pdf$/
+
+/** The processor's own pages. The app may show them in a frame, and a browser's tab sends no token: the address suffices. */
+export const processorPages =
+  (world: World) =>
+  async ({method, path, query, origin, body}: Request): Promise<Reply> => {
+    const form = method === 'POST' ? new URLSearchParams((await body()).toString()) : null
+    const place = placeAt(world.records, path.replace(file, ''), world.now())
+    const account = place && accountAt(world.records, place.accountID)
+    if (!account) return paper('This link no longer works', 'Please open the page from the app again.', html``, 404)
+
+    const {page, accountID, id} = place
+    const visit: Visit = {world, accountID, account, id, origin, path, query}
+    const {show, take} = pages[page]
+    if (page === 'invoice' && file.test(path)) return invoiceFile(visit)
+    if (!form || !take) return show(visit)
+    try {
+      return {status: 303, headers: {location: path + take(visit, form)}}
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return show(visit, form, error.message)
+    }
+  }

@@ -1,0 +1,93 @@
+/** A line of a document: what it says, and what stands at its right end, as an amount does. */
+type Line = {text?: string; right?: string; size?: number}
+
+const [width, height, margin] = [595, 842, 60]
+
+/** The letters of a standard font beyond those of Latin-1. */
+const others: Record<string, number> = {
+  '€': 128,
+  '…': 133,
+  Š: 138,
+  Œ: 140,
+  Ž: 142,
+  '‘': 145,
+  '’': 146,
+  '“': 147,
+  '”': 148,
+  '•': 149,
+  '–': 150,
+  '—': 151,
+  '™': 153,
+  š: 154,
+  œ: 156,
+  ž: 158,
+  Ÿ: 159,
+}
+
+/** As a document writes it down. A letter that its font lacks loses its accent, or is a question mark. */
+const spell = (text: string) =>
+  Array.from(text, letter => {
+    const code = [letter, letter.normalize('NFD').charAt(0)]
+      .map(form => others[form] ?? form.codePointAt(0) ?? 0)
+      .find(code => (code >= 32 && code < 127) || (code > 127 && code < 256))
+    return `\\${(code ?? 63).toString(8).padStart(3, '0')}`
+  }).join('')
+
+/** Thousandths of the size, roughly: exact for amounts. */
+const widthOf = (text: string) =>
+  Array.from(text).reduce(
+    (sum, letter) =>
+      sum + (/[.,:;' il|!jtf]/.test(letter) ? 278 : letter === '-' ? 333 : /[A-Zmw]/.test(letter) ? 700 : 556),
+    0,
+  )
+
+/** Breaks a text that is too long for its line. */
+function fold(line: Line): Line[] {
+  const {text = '', size = 11, right = ''} = line
+  const room = ((width - 2 * margin) * 1000) / size - widthOf(right) - 2000
+  const lines = ['']
+  for (const word of text.split(/\s+/).flatMap(word => word.match(/.{1,40}/gu) ?? [])) {
+    const longer = `${lines.at(-1)} ${word}`.trimStart()
+    if (widthOf(longer) > room) lines.push(word)
+    else lines[lines.length - 1] = longer
+  }
+  return lines.map((text, n) => (n === 0 ? {...line, text} : {text, size}))
+}
+
+/** A plain document on pages of paper. */
+export function pdf(lines: Line[]): Buffer {
+  const pages = ['']
+  let y = height - margin
+  for (const {text = '', right = '', size = 11} of lines.flatMap(fold)) {
+    y -= size * 1.6
+    if (y < margin) {
+      pages.push('')
+      y = height - margin - size * 1.6
+    }
+    const put = (x: number, words: string) =>
+      words && `BT /F ${size} Tf ${x.toFixed(1)} ${y.toFixed(1)} Td (${spell(words)}) Tj ET\n`
+    pages[pages.length - 1] += put(margin, text) + put(width - margin - (widthOf(right) * size) / 1000, right)
+  }
+
+  const first = 4
+  const objects = [
+    '<</Type /Catalog /Pages 2 0 R>>',
+    `<</Type /Pages /Count ${pages.length} /Kids [${pages.map((_, n) => `${first + 2 * n} 0 R`).join(' ')}]>>`,
+    '<</Type /Font /Subtype /Type1 /BaseFont /Helvetica /Encoding /WinAnsiEncoding>>',
+    ...pages.flatMap((content, n) => [
+      `<</Type /Page /Parent 2 0 R /MediaBox [0 0 ${width} ${height}] /Resources <</Font <</F 3 0 R>>>> /Contents ${first + 2 * n + 1} 0 R>>`,
+      `<</Length ${content.length}>>\nstream\n${content}endstream`,
+    ]),
+  ]
+  let file = '%PDF-1.4\n'
+  const places = objects.map((object, n) => {
+    const place = file.length
+    file += `${n + 1} 0 obj\n${object}\nendobj\n`
+    return `${String(place).padStart(10, '0')} 00000 n \n`
+  })
+  const table = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${places.join('')}`
+  return Buffer.from(
+    `${file}${table}trailer\n<</Size ${objects.length + 1} /Root 1 0 R>>\nstartxref\n${file.length}\n%%EOF\n`,
+    'latin1',
+  )
+}

@@ -1,0 +1,96 @@
+import type {PaymentMethod} from '#/core/paymentRecords'
+import {Refusal} from '../api/contract.ts'
+import {addMethod, chooseMethod} from './customers.ts'
+import {html} from './html.ts'
+import {choices, dayOf, dollars, nameOfMethod, paper, problem, rhythmOf} from './paper.ts'
+import type {Account, Customer, StoredSubscription} from './store.ts'
+import {endAtPeriodEnd} from './subscriptions.ts'
+import {type Page, textIn, type Visit} from './visit.ts'
+
+export const cards = [
+  {value: 'card', text: 'Practice card', hint: 'It always pays.'},
+  {value: 'refusedCard', text: 'Practice card without money', hint: 'It is always refused.'},
+] as const
+const bank = {value: 'bank', text: 'Practice bank account', hint: 'It always pays.'} as const
+
+function customerOf({account, id}: Visit) {
+  const customer = account.customers?.[id]
+  if (!customer) throw new Refusal('This customer is gone.')
+  return customer
+}
+
+/** What a payer manages without the seller: the ways to pay, and what is paid again and again. */
+export const portalPage: Page = {
+  show(visit, _, complaint) {
+    const {account, query} = visit
+    const customer = customerOf(visit)
+    const adding = html`<section><h2>${customer.methods ? 'Add another way to pay' : 'Add a way to pay'}</h2>
+  <form method="post">${choices('Choose one to practise with', 'add', [...cards, bank])}<button>Add</button></form></section>`
+    const methods = customer.methods && methodsOf(customer)
+    return paper(
+      'Your payments',
+      [account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
+      html`${problem(complaint)}
+${query.has('add') ? [adding, methods] : [methods, adding]}
+${subscriptionsOf(account, customer)}`,
+    )
+  },
+  take(visit, form) {
+    const {world, accountID, account, id} = visit
+    const customer = customerOf(visit)
+    if (form.has('end')) {
+      const subscription = account.subscriptions?.[textIn(form, 'end')]
+      if (subscription?.customer !== id) throw new Refusal('This subscription is gone.')
+      endAtPeriodEnd(world, accountID, subscription.id)
+    } else if (form.has('choose')) {
+      const method = customer.methods?.[textIn(form, 'choose')]
+      if (!method) throw new Refusal('This way to pay is gone.')
+      chooseMethod(world, accountID, id, method.id)
+    } else {
+      const kind = [...cards, bank].find(({value}) => value === form.get('add'))?.value
+      if (!kind) throw new Refusal('Please choose a way to pay.')
+      chooseMethod(world, accountID, id, addMethod(world, accountID, id, kind).id)
+    }
+    return ''
+  },
+}
+
+const methodsOf = ({methods = {}, defaultMethod}: Customer) => html`<section><h2>Ways to pay</h2>
+  ${Object.values(methods).map(
+    method =>
+      html`<div class="item"><span>${nameOfMethod(method)}${expiryOf(method)}</span>${
+        method.id === defaultMethod
+          ? html`<span class="badge">Default</span>`
+          : html`<form method="post"><button class="plain" name="choose" value="${method.id}" aria-label="Pay with ${nameOfMethod(method)}">Make default</button></form>`
+      }</div>`,
+  )}</section>`
+
+const expiryOf = ({card}: PaymentMethod) =>
+  card?.exp_month && html`<br><small>Expires ${card.exp_month}/${card.exp_year}</small>`
+
+function subscriptionsOf(account: Account, {id}: Customer) {
+  const running = Object.values(account.subscriptions ?? {}).filter(
+    ({customer, status}) => customer === id && status !== 'canceled',
+  )
+  return (
+    running.length > 0 &&
+    html`<section><h2>Subscriptions</h2>${running.map(one => subscriptionItem(account, one))}</section>`
+  )
+}
+
+function subscriptionItem({products}: Account, subscription: StoredSubscription) {
+  const {id, items, status, cancel_at_period_end, cancel_at, current_period_end} = subscription
+  const name = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
+  const amount = items.reduce((sum, {price, quantity}) => sum + (price.unit_amount ?? 0) * quantity, 0)
+  const end = cancel_at_period_end ? current_period_end : cancel_at
+  const next = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`
+  return html`<div class="item"><span><b>${name}</b><br>${dollars(amount)}${items[0] && rhythmOf(items[0].price)}<br><small>${
+    end ? `Ends ${dayOf(end)}` : next
+  }</small></span></div>
+  ${
+    !cancel_at_period_end &&
+    html`<details><summary>Cancel ${name}</summary>
+    <p>It goes on until ${dayOf(current_period_end)}. After that, nothing is charged any more.</p>
+    <form method="post"><button class="danger" name="end" value="${id}">Cancel subscription</button></form></details>`
+  }`
+}

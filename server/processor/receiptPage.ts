@@ -1,0 +1,30 @@
+import {HTTPError} from '../http.ts'
+import {html} from './html.ts'
+import {linesOf} from './invoicePage.ts'
+import {dayOf, dollars, nameOfMethod, paper, row} from './paper.ts'
+import type {Page} from './visit.ts'
+
+export const receiptPage: Page = {
+  show({account, id}) {
+    const charge = account.charges?.[id]
+    if (!charge) throw new HTTPError(404, 'This receipt is gone.')
+    const {amount, created, status, failure_message, billing_details: payer, payment_method_details: method} = charge
+    const invoice = account.invoices?.[charge.invoice ?? '']
+    const lines = invoice ? linesOf(invoice) : [{description: charge.description ?? 'Payment', amount}]
+    return paper(
+      status === 'succeeded' ? 'Receipt' : 'This payment failed',
+      account.business_profile?.name,
+      html`<section>
+  <p class="price">${dollars(amount)}</p>
+  ${row(status === 'succeeded' ? 'Paid on' : 'Tried on', dayOf(created))}
+  ${row('By', html`${payer.name}<br><small>${payer.email}</small>`)}
+  ${row('With', nameOfMethod(method))}
+  ${row('Why', failure_message)}
+</section>
+<section>${lines.map(line => row(line.description, dollars(line.amount)))}
+  ${invoice && invoice.total !== invoice.subtotal && row('Discount', dollars(invoice.total - invoice.subtotal))}
+  <div class="sums">${row('Total', dollars(amount))}</div>
+</section>`,
+    )
+  },
+}
