@@ -7,7 +7,7 @@ import {idIn, textIn} from '../body.ts'
 import {type Endpoint, type Endpoints, type Json, Refusal} from '../contract.ts'
 import {memberOf, read, type Signed} from '../rights.ts'
 import {linkedCaller} from './connection.ts'
-import {wholeNumberIn} from './numbers.ts'
+import {isDay, wholeNumberIn} from './values.ts'
 
 // What parents see of their own children, and of nobody else's.
 
@@ -52,9 +52,8 @@ const dayLength = 86_400_000
 function daysIn(call: Signed) {
   const [first, last] = ['startDate', 'endDate'].map(field => {
     const day = textIn(call, field)
-    const time = /^\d{4}-\d\d-\d\d$/.test(day) ? Date.parse(day) : Number.NaN
-    if (Number.isNaN(time)) throw new Refusal('A day is written as 2024-03-05.')
-    return time
+    if (!isDay(day)) throw new Refusal('A day is written as 2024-03-05.')
+    return Date.parse(day)
   }) as [number, number]
   const count = (last - first) / dayLength + 1
   if (!(count >= 1 && count <= mostDays)) throw new Refusal(`Ask for 1 to ${mostDays} days.`)

@@ -5,7 +5,7 @@ import {idIn, isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
 import {type Endpoints, type Json, Refusal} from '../contract.ts'
 import {holds, mustHold, type Signed} from '../rights.ts'
 import {connectedSchool} from './connection.ts'
-import {wholeNumber} from './numbers.ts'
+import {isDay, wholeNumber} from './values.ts'
 
 /*
  * Requests to Wrenfield that the app spells out itself. The platform's account there sees all schools, so nothing
@@ -56,7 +56,7 @@ function correctChild(school: School, {id, body}: Asked) {
     const isList = field === 'ethnicity' && Array.isArray(value) && value.every(item => typeof item === 'string')
     const isText = correctable.includes(field as keyof Child) && typeof value === 'string'
     if (!isList && !isText) throw new Refusal(`Wrenfield doesn’t take this: ${field.slice(0, 60)}.`)
-    if (field === 'birth_date' && !/^\d{4}-\d\d-\d\d$/.test(String(value))) throw new Refusal('That is no birth date.')
+    if (field === 'birth_date' && !isDay(value)) throw new Refusal('That is no birth date.')
     mustFit(value as Json, longestText)
   }
   school.write('children', id, changes)

@@ -5,7 +5,7 @@ import {type Endpoints, type Json, Refusal} from '../contract.ts'
 import {holds, mustBeMember, type Signed} from '../rights.ts'
 import {connectedSchool, linkedCaller, personOf} from './connection.ts'
 import {ownChild} from './families.ts'
-import {wholeNumber, wholeNumberIn} from './numbers.ts'
+import {wholeNumber, wholeNumberIn} from './values.ts'
 
 // What people of the school may know of all of it: names, lessons and faces.
 

@@ -7,3 +7,9 @@ export function wholeNumber(value: unknown) {
 }
 
 export const wholeNumberIn = ({body}: Pick<Call, 'body'>, field: string) => wholeNumber(body[field])
+
+/** Whether this is a date of the calendar, written as 2024-03-05. */
+export function isDay(value: unknown): value is string {
+  const time = Date.parse(`${value}T00:00Z`)
+  return !Number.isNaN(time) && new Date(time).toISOString().slice(0, 10) === value
+}
