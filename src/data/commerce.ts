@@ -5,7 +5,7 @@ import {live, read, replace} from './records'
 // Shares of an amount are fractions: 0.03 is 3 %. Amounts are whole cents unless named dollars.
 
 /** Applies to amounts above the threshold. */
-type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
+export type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
 
 export type VantiloFees = {
   /** Above 0 it replaces the fees by kind of payment. */

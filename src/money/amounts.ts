@@ -16,3 +16,6 @@ export const totalAmount = (cents?: number | null) =>
 
 /** "$1,234.5" as the device writes numbers: for summaries. */
 export const roundAmount = (cents?: number | null) => `$${((cents || 0) / 100).toLocaleString()}`
+
+/** "$1037.00" for 1037 dollars: for what is still being reckoned. */
+export const dollars = (amount: number) => `$${amount.toFixed(2)}`

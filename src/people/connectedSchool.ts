@@ -37,3 +37,9 @@ export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
 
 /** Classrooms by id. */
 export const schoolClassrooms = async () => byId(listIn(await Database.wfFetchClassrooms()))
+
+// The same of a parent's own children: only admins may ask for everybody's.
+
+export const ownChildren = async () => byId(listIn(await Database.wfFetchOwnChildren()))
+
+export const ownClassrooms = async () => byId(listIn(await Database.wfFetchOwnClassrooms()))

@@ -5,16 +5,23 @@ import {readableOn} from './readable'
 import {Text} from './Text'
 
 type Shown = Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
-type Props = {child: Shown; size: number; fontSize?: number; style?: StyleProp<ViewStyle & ImageStyle>}
+type Props = {
+  child: Shown
+  size: number
+  fontSize?: number
+  /** Behind the initials, in place of the app's own colour. */
+  color?: string
+  style?: StyleProp<ViewStyle & ImageStyle>
+}
 
 /** A photo from the connected school, or the initials. */
-export function ChildAvatar({child, size, fontSize = 0.35 * size, style}: Props) {
+export function ChildAvatar({child, size, fontSize = 0.35 * size, color, style}: Props) {
   const {first_name = '', last_name = '', profile_photo} = child
   const circle = {width: size, height: size, borderRadius: size / 2}
   if (String(profile_photo).includes('http')) {
     return <Image source={{uri: profile_photo}} alt="" style={[styles.photo, circle, style]} />
   }
-  const backgroundColor = Rex.getConfig()?.colors?.background ?? '#333'
+  const backgroundColor = color ?? Rex.getConfig()?.colors?.background ?? '#333'
   return (
     <View style={[styles.disc, circle, {backgroundColor}, style]}>
       <Text style={[styles.initials, {fontSize, color: readableOn(backgroundColor)}]}>

@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {chargingOf, invoiceState} from './invoiceState'
+import {chargingOf, invoiceState} from './states'
 
 const now = new Date(2026, 4, 10).getTime()
 const past = now / 1000 - 60

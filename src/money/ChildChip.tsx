@@ -1,0 +1,50 @@
+import {StyleSheet, View} from 'react-native'
+import {getSuperLightColor} from '#/core/colors'
+import {wfFullName} from '#/core/names'
+import type {Child} from '#/core/partnerRecords'
+import {ChildAvatar} from '#/ui/ChildAvatar'
+import {asTextOnWhite} from '#/ui/readable'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+
+export type ChildrenByID = Record<string, Child | undefined>
+
+type Props = {childID?: string; childrenByID: ChildrenByID; color: string}
+
+/** Names the child that an entry is for, among all that the school has. While it has none, there is nothing to name. */
+export function ChildChip({childID, childrenByID, color}: Props) {
+  if (!childID || Object.keys(childrenByID).length === 0) return null
+  const child = childrenByID[childID]
+  const tint = getSuperLightColor(color)
+  return (
+    <View style={[styles.chip, {backgroundColor: tint}]}>
+      {child ? (
+        <>
+          <ChildAvatar child={child} size={20} fontSize={9} color={color} style={styles.picture} />
+          <Text style={[styles.name, {color: asTextOnWhite(color)}]}>{wfFullName(child)}</Text>
+        </>
+      ) : (
+        <>
+          <Skeleton width={20} height={20} from={tint} to={`${color}80`} />
+          <Skeleton width={70} height={10} from={tint} to={`${color}80`} />
+        </>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    marginVertical: 4,
+    paddingVertical: 3,
+    paddingLeft: 4,
+    paddingRight: 10,
+    borderRadius: 20,
+  },
+  picture: {borderWidth: 0},
+  name: {flexShrink: 1, fontSize: 13, fontWeight: '500'},
+})

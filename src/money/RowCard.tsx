@@ -1,0 +1,68 @@
+import {StyleSheet, View} from 'react-native'
+import {getSuperLightColor} from '#/core/colors'
+import {Rex} from '#/services/Rex'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {ChildChip, type ChildrenByID} from './ChildChip'
+import type {Row} from './rows'
+
+type Props = {row: Row; childrenByID: ChildrenByID; onPress: () => void}
+
+/** One bill, payment or subscription in a list. */
+export function RowCard({row, childrenByID, onPress}: Props) {
+  const {name, email, amount, purchase, date, state, isDiscounted, childID} = row
+  const accent = Rex.getConfig()?.colors?.button || '#805AD5'
+  return (
+    <Touchable activeOpacity={0.7} style={styles.card} onPress={onPress}>
+      <View style={styles.header}>
+        <View style={styles.words}>
+          {name ? <Text style={styles.name}>{name}</Text> : null}
+          {email ? <Text style={styles.detail}>{email}</Text> : null}
+          <ChildChip childID={childID} childrenByID={childrenByID} color={accent} />
+          {purchase ? <Text style={styles.purchase}>{purchase}</Text> : null}
+        </View>
+        <View style={styles.sums}>
+          {isDiscounted ? <Pill text="Discounted" color={accent} /> : null}
+          <Text style={styles.amount}>{amount}</Text>
+        </View>
+      </View>
+      <View style={styles.footer}>
+        <Text style={styles.date}>{date}</Text>
+        <Pill text={state.word} color={state.color} hasEdge />
+      </View>
+    </Touchable>
+  )
+}
+
+const Pill = ({text, color, hasEdge}: {text: string; color: string; hasEdge?: boolean}) => (
+  <View
+    style={[styles.pill, {backgroundColor: getSuperLightColor(color), borderColor: hasEdge ? color : 'transparent'}]}
+  >
+    <Text style={[styles.pillText, {color: asTextOnWhite(color)}]}>{text}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    marginBottom: 12,
+    padding: 14,
+    gap: 10,
+    borderWidth: 1,
+    borderColor: '#E2E8F0',
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  header: {flexDirection: 'row', justifyContent: 'space-between', gap: 12},
+  words: {flexShrink: 1, maxWidth: '75%'},
+  name: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
+  detail: {fontSize: 14, color: '#666'},
+  purchase: {marginTop: 4, fontSize: 14, color: '#4A5568'},
+  sums: {alignItems: 'flex-end', gap: 6},
+  amount: {fontSize: 18, fontWeight: 'bold', color: '#2D3748'},
+  footer: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  date: {flexShrink: 1, fontSize: 13, color: '#666'},
+  pill: {paddingHorizontal: 10, paddingVertical: 3, borderWidth: 1, borderRadius: 20},
+  pillText: {fontSize: 12, fontWeight: '600'},
+})

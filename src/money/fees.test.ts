@@ -1,0 +1,63 @@
+import {customerTotal, feePreview, feeStatement, missedDiscount, offsettingFees, recommendedServiceFee} from './fees'
+
+const serviceFee = {enabled: true, percent: 0.037, thresholdDollarValue: 0}
+const achDiscount = {enabled: true, percent: 0.025, thresholdDollarValue: 100}
+
+test.each([
+  [100, 'card', {serviceFee, achDiscount}, 103.7],
+  [100, 'ach', {serviceFee, achDiscount}, 103.7],
+  [1000, 'ach', {serviceFee, achDiscount}, 1012],
+  [1000, 'ach', {serviceFee: {...serviceFee, enabled: false}}, 1000],
+] as const)('$%d by %s', (amount, method, fees, total) => {
+  expect(customerTotal(amount, method, fees)).toBeCloseTo(total)
+})
+
+const some = {toBePaidOutOfBand: false, allPayByBank: false, nonePayByBank: false}
+const fee = ['Service Fee (3.70%):', '+ $7.40']
+
+test.each([
+  ['some pay by bank', 200, some, [fee, ['Possible ACH Discount (2.50%):', '- $5.00']]],
+  ['all pay by bank', 200, {...some, allPayByBank: true}, [fee, ['ACH Discount (2.50%):', '- $5.00']]],
+  ['none pays by bank', 200, {...some, nonePayByBank: true}, [fee]],
+  ['in cash', 200, {...some, toBePaidOutOfBand: true}, [fee, ['Cash/Check Discount (3.70%):', '- $7.40']]],
+  ['at the threshold', 100, some, [['Service Fee (3.70%):', '+ $3.70']]],
+  ['nothing to pay', 0, some, []],
+])('a bill has its fees announced: %s', (_, amount, payers, lines) => {
+  const preview = feePreview(amount, {serviceFee, achDiscount}, payers)
+  expect(preview.lines.map(({label, amount}) => [label, amount])).toEqual(lines)
+  expect(preview.footnote?.includes('ACH')).toBe(lines.length ? lines.flat().join().includes('ACH') : undefined)
+})
+
+test.each([
+  [2, '2 people have'],
+  [1, '1 person has'],
+  ['Ann', 'Ann has'],
+  [undefined, 'this person has'],
+])('who misses the discount: %s', (payers, words) => {
+  expect(missedDiscount(200, {achDiscount}, payers)).toContain(`Note that ${words} not yet set up`)
+  expect(missedDiscount(200, {achDiscount}, payers)).toContain('your 3% ACH discount')
+  expect(missedDiscount(100, {achDiscount}, payers)).toBeUndefined()
+})
+
+test.each([
+  [{overallPercent: 0.01}, ['2.9% + 30¢', '0.8% (max $5)', '1%'], 4.7, '4.7'],
+  [{overallPercent: 0.0075}, ['2.9% + 30¢', '0.8% (max $5)', '0.8%'], 4.5, '4.45'],
+  [
+    {card: {percent: 0.003, centsPerTransaction: 10}},
+    ['3.2% + 40¢', '2.9% + 30¢', '0.3% + 10¢', '0.8% (max $5)', '0.8%', '0%'],
+    3.7,
+    '4',
+  ],
+  [
+    {ach: {percentCombinedWithStripe: 0.01, maxFeeCentsCombinedWithStripe: 750}},
+    ['2.9% + 30¢', '2.9% + 30¢', '0%', '1.0% (max $7.5)', '0.8%', '0.2%'],
+    3.7,
+    '3.7',
+  ],
+])('what payments cost with %j', (fees, values, recommended, offset) => {
+  const {overall, ...blocks} = feeStatement(fees)
+  const lines = overall ?? ('card' in blocks ? [...blocks.card, ...blocks.ach] : [])
+  expect(lines.map(({value}) => value)).toEqual(values)
+  expect(recommendedServiceFee(fees)).toBe(recommended)
+  expect(offsettingFees(fees).serviceFeePercent).toBe(offset)
+})

@@ -1,0 +1,52 @@
+import {getOrderedInvoiceItems} from '#/core/invoiceLines'
+import type {Customer, HistoryEntry, Interval, Invoice, Subscription} from '#/core/paymentRecords'
+
+/** A related record, where it came whole and not only as its id. */
+export const asRecord = <Kind extends object>(related?: Kind | string | null) =>
+  typeof related === 'object' ? related : null
+
+/** What an invoice is for: its first line that is no fee or discount. */
+export const firstLineOf = (invoice?: Invoice | null) =>
+  getOrderedInvoiceItems(invoice?.lines?.data)[0]?.description || undefined
+
+/** What was paid for, as far as it is known. */
+export const purchaseOf = (entry: HistoryEntry) =>
+  entry.type ? firstLineOf(entry) : firstLineOf(asRecord(entry.invoice)) || entry.description || undefined
+
+/** The child at a connected school that an entry is for. */
+export const childIDOf = (entry: HistoryEntry | Invoice | Subscription) =>
+  entry.metadata?.wfChildID || ('invoice' in entry ? asRecord(entry.invoice)?.metadata?.wfChildID : undefined)
+
+// Subscriptions
+
+type Items = Pick<Subscription, 'items'>
+
+/** "Lunch (2)", "Bus" */
+export const productsOf = ({items}: Items) =>
+  (items?.data ?? []).flatMap(({price, quantity}) => {
+    const name = price?.product?.name
+    return name ? [Number(quantity) > 1 ? `${name} (${quantity})` : name] : []
+  })
+
+/** "Lunch (2), Bus" */
+export const productText = (subscription: Items) => productsOf(subscription).join(', ') || 'Subscription'
+
+/** What is billed each time, in cents. */
+export const priceOf = ({items}: Items) =>
+  (items?.data ?? []).reduce((sum, {price, quantity}) => sum + (price?.unit_amount ?? 0) * (quantity || 1), 0)
+
+/** All that is in a subscription comes as often as its first product. */
+export function intervalOf({items}: Items) {
+  const {interval, interval_count} = items?.data?.[0]?.price?.recurring ?? {}
+  return {interval: interval || ('month' as const), count: interval_count || 1}
+}
+
+const rhythms: Record<Interval, string> = {day: 'daily', week: 'weekly', month: 'monthly', year: 'yearly'}
+
+/** "monthly", "every 3 months" */
+export function rhythmOf(subscription: Items) {
+  const {interval, count} = intervalOf(subscription)
+  return count === 1 ? rhythms[interval] : `every ${count} ${interval}s`
+}
+
+export const customerOf = ({customer}: {customer?: Customer | string | null}) => asRecord(customer)

@@ -1,0 +1,101 @@
+import type {Charge, HistoryEntry, Invoice, Price, Subscription} from '#/core/paymentRecords'
+import {invoiceRow, paymentRow, subscriptionRow} from './rows'
+import {invoiceWords, paymentWords, searchRecords, subscriptionWords} from './searchRecords'
+
+const on = (month: number, day: number) => new Date(2025, month - 1, day, 12).getTime() / 1000
+const now = on(8, 1) * 1000
+
+const invoice: Invoice = {
+  id: 'in_1',
+  status: 'open',
+  paid: false,
+  collection_method: 'send_invoice',
+  customer_name: 'Ann Lee',
+  amount_due: 5000,
+  amount_paid: 0,
+  subtotal: 5000,
+  total: 5000,
+  created: on(1, 5),
+  metadata: {wfChildID: '7'},
+  discounts: [{}],
+  lines: {
+    data: [
+      {description: 'Service fee', amount: 150, metadata: {type: 'serviceFee'}},
+      {description: 'Field trip', amount: 4850},
+    ],
+  },
+}
+const charge: Charge = {id: 'ch_1', amount: 5050, created: on(1, 5), status: 'succeeded'}
+const inCash: HistoryEntry = {
+  ...invoice,
+  type: 'paid_out_of_band_invoice',
+  paid: true,
+  amount_due: 0,
+  status_transitions: {paid_at: on(2, 6)},
+}
+
+test.each<[string, HistoryEntry, object]>([
+  ['a purchase', charge, {name: 'Customer', purchase: 'Payment', amount: '$50.50', date: 'Paid on Jan 5, 2025'}],
+  ['a refused card', {...charge, status: 'failed'}, {state: {word: 'Failed'}, date: 'Created on Jan 5, 2025'}],
+  ['a paid bill', {...charge, invoice}, {purchase: 'Field trip', childID: '7', isDiscounted: true}],
+  ['a bill by its id', {...charge, invoice: 'in_1', description: 'Bus'}, {purchase: 'Bus', isDiscounted: false}],
+  [
+    'cash',
+    inCash,
+    {amount: '$50', date: 'Paid on Feb 6, 2025', state: {word: 'Paid manually'}, purchase: 'Field trip'},
+  ],
+  ['cash for no lines', {...inCash, lines: undefined}, {purchase: 'Invoice Payment'}],
+])('in a payment history, %s', (_, entry, row) => {
+  expect(paymentRow(entry)).toMatchObject(row)
+})
+
+test('an open invoice tells since when', () => {
+  const row = {name: 'Ann Lee', amount: '$50', date: 'Created on Jan 5, 2025', state: {word: 'Invoice sent'}}
+  expect(invoiceRow(invoice, now)).toMatchObject(row)
+})
+
+const item = (name: string, unit_amount: number, quantity?: number, recurring: Price['recurring'] = null) => ({
+  price: {id: name, unit_amount, recurring, product: {name}},
+  quantity,
+})
+const lunches: Subscription = {
+  id: 'sub_1',
+  status: 'active',
+  customer: {id: 'cus_1', name: 'Ann Lee', email: 'ann@example.org'},
+  items: {data: [item('Lunch', 500, 2), item('Bus', 3000)]},
+  created: on(1, 5),
+}
+const quarterly = item('Camp', 12000, 1, {interval: 'month', interval_count: 3})
+
+test.each<[Partial<Subscription>, object]>([
+  [{}, {purchase: 'Lunch (2), Bus', amount: '$40/month', state: {word: 'Active'}, date: 'Started on Jan 5, 2025'}],
+  [{items: {data: [quarterly]}}, {purchase: 'Camp', amount: '$120/3 months'}],
+  [
+    {items: undefined, customer: 'cus_1'},
+    {purchase: 'Subscription', name: 'Customer'},
+  ],
+  [{collection_method: 'send_invoice'}, {state: {word: 'Invoice sent'}}],
+  [{collection_method: 'send_invoice', status: 'past_due'}, {state: {word: 'Overdue'}}],
+  [{status: 'trialing', trial_end: on(9, 1)}, {state: {word: 'Starts Sep 1'}}],
+  [{status: 'trialing', trial_end: on(7, 1)}, {state: {word: 'Active'}}],
+  [{status: 'incomplete_expired'}, {state: {word: 'Unpaid'}}],
+])('a subscription with %j', (fields, row) => {
+  expect(subscriptionRow({...lunches, ...fields}, now)).toMatchObject(row)
+})
+
+test.each([
+  ['5050', 1],
+  ['50.50', 0],
+  ['payment', 0],
+  ['  ', 1],
+])('"%s" finds %d payment without a description', (query, count) => {
+  expect(searchRecords([charge], query, paymentWords)).toHaveLength(count)
+})
+
+test('bills, cash and subscriptions are found by what their rows name', () => {
+  expect(searchRecords([invoice], 'lee  5000', invoiceWords)).toHaveLength(1)
+  expect(searchRecords([{...inCash, lines: undefined}], 'invoice payment', paymentWords)).toHaveLength(1)
+  expect(searchRecords([lunches], 'ORG lunch (2)', subscriptionWords)).toHaveLength(1)
+  expect(searchRecords([lunches], 'lunch ', subscriptionWords)).toHaveLength(1)
+  expect(searchRecords([lunches], 'bus ', subscriptionWords)).toHaveLength(0)
+})

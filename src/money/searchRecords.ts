@@ -1,0 +1,29 @@
+import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import {customerOf, productsOf, purchaseOf} from './purchases'
+
+type Words = (string | number | null | undefined)[]
+
+/** The records whose words hold the query as it was typed, blanks included; all of them for a blank one. */
+export function searchRecords<Kind>(records: Kind[], query: string, wordsOf: (record: Kind) => Words) {
+  if (!query.trim()) return records
+  const wanted = query.toLowerCase()
+  return records.filter(record => wordsOf(record).join(' ').toLowerCase().includes(wanted))
+}
+
+// What each kind of record is found by. Amounts are whole cents.
+
+export const invoiceWords = ({customer_name, customer_email, amount_due}: Invoice): Words => [
+  customer_name,
+  customer_email,
+  amount_due,
+]
+
+export const paymentWords = (entry: HistoryEntry): Words =>
+  entry.type
+    ? [entry.customer_name, entry.customer_email, purchaseOf(entry) ?? 'Invoice Payment', entry.amount_paid || 0]
+    : [entry.billing_details?.name, entry.billing_details?.email, purchaseOf(entry), entry.amount || 0]
+
+export function subscriptionWords(subscription: Subscription): Words {
+  const customer = customerOf(subscription)
+  return [customer?.name, customer?.email, ...productsOf(subscription)]
+}

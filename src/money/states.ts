@@ -1,0 +1,57 @@
+import type {Charge, Invoice, Subscription} from '#/core/paymentRecords'
+import {capitalize} from '#/core/text'
+import {shortDayOf} from './dates'
+import {asRecord} from './purchases'
+
+/** Whether the processor still tries to charge an invoice, or has given up, and what the bank said. */
+export function chargingOf(invoice: Invoice) {
+  const {collection_method, status, paid, next_payment_attempt} = invoice
+  const intent = asRecord(invoice.payment_intent)
+  const charge = asRecord(intent?.latest_charge)
+  const isRefused =
+    Boolean(intent?.last_payment_error) ||
+    ['requires_payment_method', 'canceled'].includes(intent?.status ?? '') ||
+    charge?.status === 'failed' ||
+    Boolean(charge?.failure_code)
+  const isOwed = collection_method === 'charge_automatically' && status === 'open' && paid === false
+  return {
+    isRetrying: isOwed && Boolean(next_payment_attempt),
+    hasFailed: status === 'uncollectible' || (isOwed && !next_payment_attempt && isRefused),
+    failureMessage: intent?.last_payment_error?.message || charge?.failure_message || undefined,
+  }
+}
+
+const [green, blue, orange, red, gray] = ['#2DD881', '#6EC5FF', '#F6AD55', '#FC8181', '#718096'] as const
+
+/** From the very instant at which it is due. */
+export const isOverdue = ({due_date}: Pick<Invoice, 'due_date'>, now = Date.now()) =>
+  Boolean(due_date && due_date * 1000 < now)
+
+/** How an invoice stands, in the word and colour of its row. */
+export function invoiceState(invoice: Invoice, now?: number) {
+  const {isRetrying, hasFailed} = chargingOf(invoice)
+  if (isRetrying) return {word: 'Retrying', color: orange}
+  if (hasFailed) return {word: 'Failed', color: red}
+  if (invoice.paid) return {word: 'Paid', color: green}
+  if (asRecord(invoice.payment_intent)?.status === 'processing') return {word: 'Processing', color: blue}
+  if (isOverdue(invoice, now)) return {word: 'Overdue', color: orange}
+  return {word: invoice.collection_method === 'send_invoice' ? 'Invoice sent' : 'Pending', color: blue}
+}
+
+/** The same of a payment. */
+export function chargeState({status = 'succeeded'}: Charge) {
+  if (status === 'succeeded') return {word: 'Paid', color: green}
+  return {word: capitalize(status), color: status === 'failed' ? red : blue}
+}
+
+/** The same of a subscription. */
+export function subscriptionState({status, trial_end, collection_method}: Subscription, now = Date.now()) {
+  if (status === 'canceled') return {word: 'Canceled', color: gray}
+  if (status === 'past_due') return {word: 'Overdue', color: orange}
+  if (status === 'trialing' && trial_end && trial_end * 1000 > now) {
+    return {word: `Starts ${shortDayOf(trial_end)}`, color: blue}
+  }
+  if (status === 'unpaid' || status === 'incomplete_expired') return {word: 'Unpaid', color: red}
+  if (status === 'active' && collection_method === 'send_invoice') return {word: 'Invoice sent', color: blue}
+  return {word: 'Active', color: green}
+}

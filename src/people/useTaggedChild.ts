@@ -1,0 +1,35 @@
+import {useState} from 'react'
+import type {Child, Classroom} from '#/core/partnerRecords'
+import {Rex} from '#/services/Rex'
+import {useRead} from '#/ui/reading'
+import {isSchoolConnected, ownChildren, ownClassrooms, schoolChildren, schoolClassrooms} from './connectedSchool'
+
+type Known = {childrenByID: Record<string, Child | undefined>; classrooms: Record<string, Classroom | undefined>}
+
+type Options = {
+  /** A payer looks, who may see none but their own children. */
+  isPayer?: boolean
+  /** The children are wanted also when no child is named, to choose from them. */
+  needsAll?: boolean
+}
+
+/** The child at the connected school that a payment names, with the classrooms. Without an answer there is none. */
+export function useTaggedChild(childID?: string | number, {isPayer = false, needsAll = false}: Options = {}) {
+  const [known, setKnown] = useState<Known>({childrenByID: {}, classrooms: {}})
+  const isWanted = Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled && (childID || needsAll))
+
+  const {isLoading, again} = useRead(async () => {
+    if (!isWanted) return
+    try {
+      if (!(await isSchoolConnected())) return
+      const childrenByID = await (isPayer ? ownChildren() : schoolChildren())
+      setKnown(({classrooms}) => ({childrenByID, classrooms}))
+      if (!childrenByID[childID ?? '']?.classroom_ids?.length) return
+      const classrooms = await (isPayer ? ownClassrooms() : schoolClassrooms())
+      setKnown({childrenByID, classrooms})
+    } catch (error) {
+      console.log('Error fetching the child of a payment:', error)
+    }
+  }, [childID, isWanted, isPayer])
+  return {...known, child: known.childrenByID[childID ?? ''], isLoading: isWanted && isLoading, again}
+}
