@@ -1,3 +1,5 @@
+import {collectDue} from '../processor/invoices.ts'
+import {renewDue} from '../processor/subscriptions.ts'
 import {apps} from './apps.ts'
 import {chats} from './chats.ts'
 import type {Background, Endpoints, World} from './contract.ts'
@@ -44,6 +46,12 @@ const everySecond =
     return {stop: () => clearInterval(timer)}
   }
 
-export const background = [sendDue, relayAnnouncements, settleClaims, settleInvitations, noteFeedScreens].map(
-  everySecond,
-)
+export const background = [
+  sendDue,
+  relayAnnouncements,
+  settleClaims,
+  settleInvitations,
+  noteFeedScreens,
+  renewDue,
+  collectDue,
+].map(everySecond)

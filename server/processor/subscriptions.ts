@@ -1,7 +1,7 @@
 import type {World} from '../api/contract.ts'
 import {type Changes, together} from '../api/inbox.ts'
 import {read} from '../api/rights.ts'
-import {issued, methodOf, type Order, type Outcome, stateAfter, storing} from './invoices.ts'
+import {day, issued, methodOf, type Order, type Outcome, stateAfter, storing} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
   type Account,
@@ -18,6 +18,7 @@ import {
   secondsOf,
   shopAt,
 } from './store.ts'
+import {discounted} from './totals.ts'
 
 type Clock = Pick<World, 'records' | 'now'>
 
@@ -94,7 +95,7 @@ type Start = Pick<
 /** A new subscription, with its first bill unless that comes later. */
 function started(clock: Clock, shop: Shop, {customer, trialDays = 0, method, ...plan}: Start): Step {
   const now = secondsNow(clock)
-  const start = now + trialDays * 24 * 3600
+  const start = now + trialDays * day
   const subscription: StoredSubscription = {
     ...plan,
     id: newID(clock.records, 'sub'),
@@ -173,4 +174,20 @@ function renewed(clock: Clock, accountID: string, subscriptionID: string) {
   const method = methodOf(shop.account, customer.id, subscriptionID)
   clock.records.update(changesOf(shop, advanced(clock, shop, subscription, customer, method)))
   return true
+}
+
+/** What the next bill will be, before the fees and discounts of that day. */
+export function upcoming(account: Account, subscription: StoredSubscription) {
+  const {status, cancel_at_period_end, cancel_at, current_period_end: time} = subscription
+  if (status === 'canceled' || cancel_at_period_end || (cancel_at && cancel_at <= time)) return null
+  const lines = linesOf(account, subscription)
+  const sum = lines.reduce((total, {amount}) => total + amount, 0)
+  const {collection_method, days_until_due = 0} = subscription
+  return {
+    amount_due: discounted(sum, couponAt(subscription, time, sum > 0).coupon),
+    collection_method,
+    period_end: time,
+    ...(collection_method === 'send_invoice' && {due_date: time + days_until_due * day}),
+    lines: {data: lines},
+  }
 }

@@ -1,0 +1,104 @@
+import {couponIn, redeeming} from '../../processor/coupons.ts'
+import {collected, issued, methodOf, type Outcome, paid, settling, storing} from '../../processor/invoices.ts'
+import {invoiceReply} from '../../processor/replies.ts'
+import {asOwner, asPayer, type Payer, type Shop, type StoredInvoice, secondsNow} from '../../processor/store.ts'
+import {idIn, maybeIDIn} from '../body.ts'
+import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
+import {together} from '../inbox.ts'
+import {billedIn, childIn, linesIn, newest, payersIn, termsIn} from './bills.ts'
+
+function invoiceIn(call: Call, field: string, {account, sees}: Pick<Payer, 'account' | 'sees'>) {
+  const invoice = account.invoices?.[idIn(call, field)]
+  if (!invoice || !sees(invoice.customer)) throw new Refusal('There is no such bill.')
+  return invoice
+}
+
+const everybody = () => true
+
+function mustBeOpen({status}: StoredInvoice) {
+  if (status === 'paid') throw new Refusal('This bill is paid already.')
+  if (status === 'void') throw new Refusal('This bill was canceled.')
+}
+
+/** Ends an open bill without a charge. */
+function close(call: Call, shop: Shop, end: (invoice: StoredInvoice) => StoredInvoice) {
+  const invoice = invoiceIn(call, 'invoiceId', {...shop, sees: everybody})
+  mustBeOpen(invoice)
+  call.records.update(settling(shop, [{invoice: end(invoice)}]))
+  return {success: true}
+}
+
+export const invoices: Endpoints = {
+  'stripe-connected-account-create-invoice': {
+    who: 'signed in',
+    run(call) {
+      const shop = asOwner(call)
+      const lines = linesIn(call, shop.account)
+      const terms = termsIn(call)
+      const coupon = couponIn(call, shop.account)
+      const billed = billedIn(call, shop, terms.collection_method)
+      const {news, ...outcome} = issued(call, shop, {...terms, ...billed, lines, coupon})
+      call.records.update(together([storing(shop.accountID, outcome), news, redeeming(shop, coupon)]))
+      // The bill is there also when the card was refused: whoever hears of a failure bills again.
+      return {success: true}
+    },
+  },
+
+  'stripe-connected-account-fetch-invoices': {
+    who: 'signed in',
+    run(call) {
+      const payer = asPayer(call)
+      const isAsked = payersIn(call, payer)
+      const {unpaidOnly, paidOnly} = call.body
+      const subscriptionID = maybeIDIn(call, 'subscriptionID')
+      const child = childIn(call)
+      const found = Object.values(payer.account.invoices ?? {}).filter(
+        ({customer, status, subscription, metadata}) =>
+          isAsked(customer) &&
+          (!unpaidOnly || status === 'open') &&
+          (!paidOnly || status === 'paid') &&
+          (!subscriptionID || subscription === subscriptionID) &&
+          (!child || metadata?.wfChildID === child),
+      )
+      const shown = newest(call, found, ({created}) => created)
+      return {success: true, invoices: shown.map(invoice => invoiceReply(call, payer, invoice))}
+    },
+  },
+
+  'stripe-connected-account-fetch-invoice': {
+    who: 'signed in',
+    run(call) {
+      const payer = asPayer(call)
+      return {success: true, invoice: invoiceReply(call, payer, invoiceIn(call, 'invoiceID', payer))}
+    },
+  },
+
+  'stripe-connected-account-pay-invoice': {
+    who: 'signed in',
+    run(call): Json {
+      const payer = asPayer(call)
+      const {customer, account} = payer
+      // Nobody chooses for others when their card is charged.
+      const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
+      mustBeOpen(invoice)
+      if (invoice.metadata?.toBePaidOutOfBand) throw new Refusal('This bill is to be paid by cash or check.')
+      const method = customer && methodOf(account, customer.id)
+      if (!method) throw new Refusal('Add a way to pay first.')
+      const outcome: Outcome = collected(call, customer, invoice, method)
+      call.records.update(settling(payer, [outcome]))
+      return outcome.invoice.paid
+        ? {success: true}
+        : {success: false, message: outcome.charge?.failure_message ?? 'This payment was refused.'}
+    },
+  },
+
+  'stripe-connected-account-cancel-invoice': {
+    who: 'signed in',
+    run: call => close(call, asOwner(call), ({next_payment_attempt, ...invoice}) => ({...invoice, status: 'void'})),
+  },
+
+  'stripe-connected-account-mark-invoice-paid': {
+    who: 'signed in',
+    run: call => close(call, asOwner(call), invoice => ({...paid(invoice, secondsNow(call)), paid_out_of_band: true})),
+  },
+}
