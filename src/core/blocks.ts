@@ -13,8 +13,16 @@ export type TextBlock = {
   bulletPoints?: boolean
 }
 
+/** A block whose file is still on its way to the file store. */
+export type AwaitedFile = {
+  /** The device's own address of it. */
+  mediaToUpload?: string
+  /** Stands in for that address while the screen is stored without its file, which finds its place by it. */
+  awaitedUpload?: string
+}
+
 /** All texts but the colour are filled. */
-export type ButtonBlock = {
+export type ButtonBlock = AwaitedFile & {
   type:
     | 'button_web'
     | 'button_nav'
@@ -48,7 +56,7 @@ export type ButtonBlock = {
   textStyle?: TextStyle
 }
 
-export type MediaBlock = {
+export type MediaBlock = AwaitedFile & {
   type: 'image' | 'video'
   /** The address, filled, under the name of the type. */
   image?: string
@@ -62,11 +70,7 @@ export type MediaBlock = {
   loop?: boolean
   uploaded?: boolean
   aiPrompt?: string
-  /** The device's own address of a file that is still on its way to the file store. */
-  mediaToUpload?: string
   isAIGenerated?: boolean
-  /** Stands in for that address while the screen is stored without its file, which finds its place by it. */
-  awaitedUpload?: string
 }
 
 export type ProductBlock = {type: 'commerce_product'; productID?: string | null}

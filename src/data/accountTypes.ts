@@ -43,8 +43,8 @@ export async function setAccountTypeDetails(key: string, details: AccountType | 
 export async function updateAccountType(
   key: string,
   fields: {[Field in keyof AccountType]?: AccountType[Field] | null},
+  app = baseDbRoute(),
 ) {
-  const app = baseDbRoute()
   await setAccountTypesIfLegacyDb(app)
   await merge(`${typesOf(app)}/${key}`, fields)
 }

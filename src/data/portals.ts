@@ -3,12 +3,12 @@ import {showAlert} from '#/device/alert'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiPostForApp} from './cloud'
 import {baseDbRoute, inApp} from './paths'
-import {asList, change, live, newKey, read, readAhead, replace, together} from './records'
+import {asList, change, live, merge, newKey, read, readAhead, replace, together} from './records'
 
 /** A screen's content; each kind of screen adds fields of its own. */
 export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
 
-const metadataOf = (navName: string) => inApp(`content/allPortals/metadata/${navName}`)
+const metadataOf = (navName: string, app = baseDbRoute()) => `${app}/content/allPortals/metadata/${navName}`
 const contentOf = (navName: string, app = baseDbRoute()) => `${app}/content/allPortals/content/${navName}`
 const editorsOf = (navName: string) => inApp(`content/allPortals/admins/${navName}/editors`)
 
@@ -67,6 +67,12 @@ export function laterContentChange() {
   const app = baseDbRoute()
   return (navName: string, next: (stored: PortalContent) => PortalContent) =>
     change<PortalContent>(contentOf(navName, app), stored => stored && next(stored))
+}
+
+/** The same for its listing: only these fields change. */
+export function laterListingChange() {
+  const app = baseDbRoute()
+  return (navName: string, fields: Partial<PortalMetadata>) => merge(metadataOf(navName, app), fields)
 }
 
 const refusal = (types: string[]) => {

@@ -61,6 +61,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
       ...now,
       metadata: {...now.metadata, ...changes.metadata},
       content: {...now.content, ...changes.content},
+      awaited: {...now.awaited, ...changes.awaited},
     }))
     if (renewsPreview) setRenewals(count => count + 1)
     if (changesRights) setDeeds(now => ({...now, changedRights: true}))
@@ -70,9 +71,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
     isSettled.current = true
     setIsSaving(true)
     try {
-      const portal = await storeDraft(draft)
-      onStored()
-      setSaved(portal)
+      setSaved(await storeDraft({draft, onStored}))
     } catch {
       if (isGone.current) return askToTryAgain({draft, onStored})
       isSettled.current = false

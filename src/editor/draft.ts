@@ -2,6 +2,7 @@ import type {StoredBlock} from '#/core/blocks'
 import type {PortalMetadata} from '#/core/records'
 import type {EventSources} from '#/data/events'
 import {Util} from '#/services/Util'
+import type {Document} from '#/ui/CustomDocumentPicker'
 
 type Rights = Record<string, boolean>
 
@@ -31,6 +32,14 @@ export type Draft = {
   content: Content
   /** Its blocks were written here, and not only read. */
   hasOwnBlocks?: true
+  /** What is to take its place here as soon as it is uploaded. */
+  awaited?: Awaited
+}
+
+export type Awaited = {
+  /** The picture for its icon. */
+  icon?: string | null
+  document?: Document | null
 }
 
 export const emptyDraft: Draft = {
@@ -72,14 +81,15 @@ type Deeds = {
 
 /** Whether there is something to save, and all that such a screen needs. */
 export function canSave(draft: Draft, stored: Draft, {editedBlocks = false, changedRights = false}: Deeds = {}) {
-  const {navName, metadata, content} = draft
+  const {navName, metadata, content, awaited = {}} = draft
   if (!navName && metadata.portalType === 'dynamic') return editedBlocks
   if (!navName && metadata.portalType === 'events') {
     return Boolean(content.googleCalendarID || content.iCalURL || content.googleCalendarIDs?.length)
   }
-  if (metadata.portalType === 'pdfDocument' && !content.url) return false
+  if (metadata.portalType === 'pdfDocument' && !content.url && !awaited.document) return false
   return (
     !navName ||
+    Boolean(awaited.icon || awaited.document) ||
     editedBlocks ||
     changedRights ||
     differs(comparedMetadata, metadata, stored.metadata) ||

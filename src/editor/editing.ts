@@ -1,9 +1,9 @@
 import type {PortalMetadata} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import type {AlertContent} from '#/ui/AlertModal'
-import type {Content, Draft} from './draft'
+import type {Awaited, Content, Draft} from './draft'
 
-export type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>}
+export type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>; awaited?: Awaited}
 
 /** What each group of settings gets: the draft, and how to change it. */
 export type Editing = {

@@ -14,6 +14,7 @@ it.each<[string, Partial<Draft>, Content['content']]>([
   jest.spyOn(Database, 'getPortalContentNew').mockResolvedValue({title: 'Trip', content: [text('Theirs')]})
   const update = jest.spyOn(Database, 'updatePortal').mockResolvedValue()
   const content = {title: 'Outing', content: [text('Mine')]}
-  await storeDraft({navName: 'trip', metadata: {txtName: 'Outing', portalType: 'dynamic'}, content, ...more})
+  const draft = {navName: 'trip', metadata: {txtName: 'Outing', portalType: 'dynamic'}, content, ...more}
+  await storeDraft({draft, onStored: () => {}})
   expect(update).toHaveBeenLastCalledWith(expect.anything(), {title: 'Outing', content: expected})
 })

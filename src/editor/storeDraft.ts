@@ -1,4 +1,4 @@
-import {saveBlocks} from '#/blocks/media/uploads'
+import {saveBlocks} from '#/blocks/files'
 import {arrangeHome} from '#/blocks/portals/arrangeHome'
 import type {Portal} from '#/core/records'
 import {haptics} from '#/device/haptics'
@@ -6,6 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {storeArrival} from '#/ui/uploads'
 import {type Content, contentToStore, type Draft} from './draft'
 
 /** What the person is told once a draft is stored. */
@@ -14,12 +15,29 @@ export const savedMessage = ({navName}: Draft) =>
     ? 'The screen has been updated.'
     : 'The new screen has been created (and the portal has been added to your home screen).'
 
-/** Stores it, and puts a new screen on the home screen of who made it. */
-export async function storeDraft(draft: Draft) {
+type Leaving = {draft: Draft; onStored: () => void}
+
+/**
+ * Stores it, and puts a new screen on the home screen of who made it. Files that are still on their way follow by
+ * themselves.
+ */
+export async function storeDraft({draft, onStored}: Leaving) {
+  const changeContent = Database.laterContentChange()
+  const changeListing = Database.laterListingChange()
   const content = {...draft.content, ...(await newerBlocks(draft))}
-  return saveBlocks(Object.values(content.content ?? []), blocks =>
+  const stored = await saveBlocks(Object.values(content.content ?? []), blocks =>
     write({...draft, content: blocks.length > 0 ? {...content, content: blocks} : content}),
   )
+
+  onStored()
+
+  const {icon, document} = draft.awaited ?? {}
+  if (icon) void storeArrival(icon, iconURL => changeListing(stored.navName, {iconURL})).then(onStored)
+  if (document) {
+    const {file, name: documentName} = document
+    void storeArrival(file, url => changeContent(stored.navName, now => ({...now, url, documentName})))
+  }
+  return stored
 }
 
 /** Whoever only renames a screen takes nothing back that somebody else has written there meanwhile. */
@@ -48,8 +66,6 @@ async function write({navName, metadata, content}: Draft): Promise<Portal> {
   return portal
 }
 
-type Leaving = {draft: Draft; onStored: () => void}
-
 /** Asked once the editor is gone with something that wasn't saved. */
 export const askToSave = ({draft, onStored}: Leaving) =>
   Util.alert(
@@ -63,11 +79,10 @@ export const askToSave = ({draft, onStored}: Leaving) =>
 
 async function saveLate(leaving: Leaving) {
   try {
-    await storeDraft(leaving.draft)
+    await storeDraft(leaving)
   } catch {
     return askToTryAgain(leaving)
   }
-  leaving.onStored()
   Util.alert('Changes saved 👍', savedMessage(leaving.draft))
 }
 

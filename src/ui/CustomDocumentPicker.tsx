@@ -8,10 +8,19 @@ import {Button} from './Button'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
+import {arrivalOf, isRunning, upload, useUpload} from './uploads'
+
+/** A PDF that is on its way to the file store. */
+export type Document = {file: string; name: string}
 
 type Props = {
   /** There is no PDF yet. */
   isNew?: boolean
+  /** One that was chosen here before. */
+  file?: string
+  /** For those who may be gone or stored before it arrives; null when it was given up. */
+  onBegin?: (document: Document | null) => void
+  /** Told its lasting address, even if the picker is gone by then. */
   onUpload?: (url: string, name: string) => void
   /** Small and grey, for composers. */
   useChatStyle?: boolean
@@ -20,30 +29,26 @@ type Props = {
 }
 
 /** Uploads a PDF from a computer; on a phone it tells how to get there. */
-export function CustomDocumentPicker({isNew, onUpload = () => {}, useChatStyle = false, color = '#868686'}: Props) {
-  const [percent, setPercent] = useState<number | null>(null)
-  const isUploading = percent !== null
+export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatStyle = false, color = '#868686'}: Props) {
+  const [chosen, setChosen] = useState<string>()
+  const running = useUpload(file ?? chosen)
+  const isUploading = isRunning(running)
+  const percent = running?.percent
 
-  const upload = async (choose: NonNullable<typeof choosePDF>) => {
-    try {
-      const document = await choose()
-      if (!document) return
-      setPercent(0)
-      // Members may add files to their own folder only; it also decides the name.
-      const locationName = Firebase.generateUploadedFileName('document.pdf', useChatStyle).slice(1)
-      const url = await Firebase.uploadMedia(document.uri, {
-        locationName,
-        title: document.name,
-        onProgressUpdate: setPercent,
-      })
-      onUpload(url, document.name)
-    } catch {
-      Util.alert('Oops! 😕', "Your PDF couldn't be uploaded. Please try again.")
-    } finally {
-      setPercent(null)
-    }
+  const pick = async (choose: NonNullable<typeof choosePDF>) => {
+    const document = await choose().catch(() => null)
+    if (!document) return
+    const {uri, name} = document
+    // Members may add files to their own folder only; it also decides the name.
+    const locationName = Firebase.generateUploadedFileName('document.pdf', useChatStyle).slice(1)
+    onBegin?.({file: uri, name})
+    setChosen(uri)
+    upload(uri, {noun: 'PDF', locationName, title: name})
+    const url = await arrivalOf(uri)
+    if (url) onUpload?.(url, name)
+    else onBegin?.(null)
   }
-  const onPress = () => (choosePDF ? void upload(choosePDF) : sendToComputer())
+  const onPress = () => (choosePDF ? void pick(choosePDF) : sendToComputer())
 
   if (!useChatStyle) {
     return (

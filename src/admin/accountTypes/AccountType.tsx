@@ -2,6 +2,7 @@ import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {AccountType as Details} from '#/core/records'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
@@ -31,6 +32,8 @@ type Props = {
 export function AccountType({type, details, accountTypes, storedPasscode = '', ...props}: Props) {
   const {mayEditSecurity, isConnected, onDelete} = props
   const {icon, iconURL, locked, chatPermissions, wfRole} = details
+  // A picture may still be on its way when its owner has gone on to another app.
+  const [app] = useState(Firebase.baseDbRoute)
   const [isPicking, setIsPicking] = useState(false)
   const [savedAt, setSavedAt] = useState(0)
   useEffect(() => {
@@ -45,7 +48,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
     return isSaved
   }
   const change = (fields: Parameters<typeof Database.updateAccountType>[1]) =>
-    keep(Database.updateAccountType(type, fields))
+    keep(Database.updateAccountType(type, fields, app))
   const [title, changeTitle] = useSavedText(details.title ?? '', text => change({title: text}))
   const [passcode, changePasscode] = useSavedText(storedPasscode, text =>
     keep(Database.setAccountTypePasscode(type, text)),

@@ -22,7 +22,7 @@ import {SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
-import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {build} from '#build/build'
 import {type BannerType, buttonColors, inColor, ofType} from './bannerColors'
 import {editedBanner, staffBanners} from './editedBanner'
@@ -47,7 +47,7 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
   /** Another banner's editors begin anew. */
   const [generation, setGeneration] = useState(0)
   const isActive = banner.active === 'yes'
-  useAskBeforeLeaving(navigation, banner !== atFirst && !isSaved)
+  useAskBeforeClosing(banner !== atFirst && !isSaved)
 
   const keep = async () => {
     haptics.success()

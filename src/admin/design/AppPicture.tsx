@@ -3,12 +3,12 @@ import {Image, StyleSheet, View} from 'react-native'
 import {Uploading} from '#/blocks/media/Uploading'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
+import {usePictureUpload} from '#/ui/uploads'
 
 const pictures = {
   logo: {header: 'Logo', upload: 'Upload Logo', change: 'Change Logo', remove: 'Remove Logo'},
@@ -39,7 +39,7 @@ export function AppPicture({name, description, ask, onChange}: Props) {
   const file = `${name}.png`
   const stored = useRead(() => Firebase.getMediaURLAsync(file).catch(() => null), [file])
   const [changed, setChanged] = useState<string | null>()
-  const [percent, setPercent] = useState<number | null>(null)
+  const {pick, percent} = usePictureUpload()
   const address = changed === undefined ? stored.value : changed
 
   const show = (to: string | null) => {
@@ -47,13 +47,7 @@ export function AppPicture({name, description, ask, onChange}: Props) {
     onChange()
   }
   const upload = async () => {
-    const picked = await Util.pickMedia({type: 'image'}).catch(() => null)
-    if (!picked) return
-    setPercent(0)
-    const uploaded = await save(Firebase.uploadMedia(picked, {locationName: file, onProgressUpdate: setPercent}), {
-      sentence: "Your picture couldn't be uploaded. Please try again.",
-    })
-    setPercent(null)
+    const uploaded = await pick({locationName: file, isQuiet: true})
     if (uploaded) show(uploaded)
   }
   const remove = async () => {

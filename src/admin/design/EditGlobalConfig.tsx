@@ -19,7 +19,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {build} from '#build/build'
 import picture from '#resources/animations/designSettings.json'
 import {NotSetUp} from '../NotSetUp'
@@ -47,7 +47,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const [isRestarting, setIsRestarting] = useState(false)
   const isStaff = Database.userIsSuperAdmin()
-  useAskBeforeLeaving(navigation, Boolean(Object.keys(changes).length || newPhone || newLinks))
+  useAskBeforeClosing(Boolean(Object.keys(changes).length || newPhone || newLinks))
 
   useEffect(() => {
     Analytics.logEvent('view_editGlobalConfig')

@@ -38,7 +38,7 @@ export function ButtonEditor({item, edit, state}: EditorProps<ButtonBlock>) {
         accessibilityLabel={item.title || 'Button without a title'}
         type={ownTypes[item.type]}
         disabled={state === 'locked'}
-        showError={!isSpared && needed !== null && !item[needed.field]}
+        showError={!isSpared && needed !== null && !item[needed.field] && !item.mediaToUpload}
         errorMessage={needed?.missing}
         onPress={toggle}
       />

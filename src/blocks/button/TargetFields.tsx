@@ -73,7 +73,13 @@ export function TargetFields({item, edit: {change}}: {item: ButtonBlock; edit: E
       return (
         <>
           <FieldHeading text="PDF Document" description={item.url || 'No PDF uploaded yet.'} style={{marginTop: 20}} />
-          <CustomDocumentPicker isNew={!item.url} onUpload={(url, title) => change({url, title})} />
+          <CustomDocumentPicker
+            isNew={!item.url}
+            file={item.mediaToUpload}
+            onBegin={document =>
+              change(document ? {mediaToUpload: document.file, title: document.name} : {mediaToUpload: undefined})
+            }
+          />
         </>
       )
     default:

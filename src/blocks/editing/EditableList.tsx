@@ -21,7 +21,7 @@ import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {DraggableList} from '#/ui/DraggableList'
 import {ScrollsAway} from '#/ui/floating'
 import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
-import {upload} from '../media/uploads'
+import {upload} from '#/ui/uploads'
 import {ShopContext} from '../product/Shop'
 import {AIImageGenerationModal} from './ai/AIImageGenerationModal'
 import {AIPanel} from './ai/AIPanel'
@@ -115,7 +115,7 @@ export function EditableList({
     insert(place + 1, {...contentItemTemplates()[template], ...fields, ...id})
   }
   const addFile = (type: 'image' | 'video', file: string, more?: {isAIGenerated: true; aiPrompt: string}) => {
-    upload(file, more && `AI: ${more.aiPrompt}`)
+    upload(file, {noun: type === 'image' ? 'picture' : 'file', title: more && `AI: ${more.aiPrompt}`})
     add(type, {[type]: file, mediaToUpload: file, ...more})
   }
   const pick = async (type: 'image' | 'video', takeNew = false) => {

@@ -1,6 +1,7 @@
 import {useEffect, useReducer, useSyncExternalStore} from 'react'
 import type {StoredBlock} from '#/core/blocks'
-import {arrivedFiles, listenToUploads, withArrivedFiles} from '../media/uploads'
+import {arrivedFiles, listenToUploads} from '#/ui/uploads'
+import {withArrivedFiles} from '../files'
 import {editList, emptyList} from './editList'
 
 /** The blocks of an open screen. Files that arrive find their blocks wherever these stand by then. */

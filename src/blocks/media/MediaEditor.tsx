@@ -8,23 +8,24 @@ import {FieldHeading} from '#/ui/FieldHeading'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {StatusMessage} from '#/ui/StatusMessage'
+import {isRunning, upload} from '#/ui/uploads'
 import {build} from '#build/build'
 import type {EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
+import {useFileOf} from '../files'
 import {useReading} from '../reading'
 import {MediaView} from './MediaView'
-import {upload, useUpload} from './uploads'
 
 const services: Record<string, string | undefined> = {youtube: 'YouTube', vimeo: 'Vimeo'}
 
 /** A picture or video with its size and where it comes from. */
 export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
   const {navigation} = useReading()
-  const running = useUpload(item)
+  const running = useFileOf(item)
   const {type, mediaToUpload, small, uploaded, loop} = item
   const isOpen = state === 'open'
   const isPicture = type === 'image'
-  const isUploading = running && !running.address && !running.hasFailed
+  const isUploading = isRunning(running)
 
   // What was typed takes the place of a file that didn't arrive.
   const address = mediaToUpload ? '' : item[type]

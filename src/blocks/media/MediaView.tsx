@@ -5,10 +5,10 @@ import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {onDemand} from '#/ui/onDemand'
 import {ZoomPicture} from '#/ui/ZoomPicture'
+import {useFileOf} from '../files'
 import {useReading} from '../reading'
 import {mediaBox} from './mediaBox'
 import {proportions} from './proportions'
-import {useUpload} from './uploads'
 import {Video} from './Video'
 
 type Props = {
@@ -23,7 +23,7 @@ const Uploading = onDemand(() => import('./Uploading'), 'Uploading')
 /** A picture or a video. */
 export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   const {fill} = useReading()
-  const upload = useUpload(item)
+  const upload = useFileOf(item)
   const uri = upload?.address ?? fill(item[item.type])
   const proportion = useProportion(item.type === 'image' ? uri : '')
   const box = mediaBox(item, Glob.get('dimensions'), proportion)

@@ -46,12 +46,14 @@ const PageSettings = ({navigation, draft, change}: Editing) => (
 const DocumentSettings = ({draft, change}: Editing) => (
   <>
     <SectionHeading style={styles.heading}>Document</SectionHeading>
-    <Text>{draft.content.documentName || 'Upload a PDF to be displayed.'}</Text>
+    <Text>{draft.awaited?.document?.name || draft.content.documentName || 'Upload a PDF to be displayed.'}</Text>
     <CustomDocumentPicker
       isNew={!draft.content.url}
+      file={draft.awaited?.document?.file}
+      onBegin={document => change({awaited: {document}})}
       onUpload={(url, documentName) => {
         Analytics.logEvent('action_editPortal_uploadedPDF', {url, documentName})
-        change({content: {url, documentName}}, {renewsPreview: true})
+        change({content: {url, documentName}, awaited: {document: null}}, {renewsPreview: true})
       }}
     />
   </>

@@ -20,8 +20,9 @@ export function TitleAndIcon({draft, change, onPickIcon}: Editing & {onPickIcon:
       <IconPicker
         icon={icon || imgName}
         iconURL={iconURL}
-        onSelectIcon={chosen => change({metadata: {icon: chosen, iconURL: undefined}})}
-        onSetIconURL={url => change({metadata: {iconURL: url}})}
+        onSelectIcon={chosen => change({metadata: {icon: chosen, iconURL: undefined}, awaited: {icon: null}})}
+        onSetIconURL={url => change({metadata: {iconURL: url}, awaited: {icon: null}})}
+        onBegin={file => change({awaited: {icon: file}})}
         onTogglePicker={isOpen => isOpen && onPickIcon()}
       />
     </>

@@ -8,6 +8,7 @@ import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
+import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 
 type Props = {
   /** Whose words to whom, in which app. */
@@ -28,6 +29,7 @@ const unsent = new Map<string, string>()
 export function Composer({purpose, placeholder, accent, isAwaited, onSend}: Props) {
   const [text, setText] = useState(() => unsent.get(purpose) ?? '')
   useEffect(() => void unsent.set(purpose, text), [purpose, text])
+  useAskBeforeClosing(text.trim() !== '')
   const [isTyping, setIsTyping] = useState(false)
   useEffect(() => listenToKeyboard(height => setIsTyping(height !== null)), [])
   const inset = useBottomInset()

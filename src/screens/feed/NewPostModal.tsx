@@ -3,18 +3,17 @@ import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {MediaView} from '#/blocks/media/MediaView'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {Analytics} from '#/services/Analytics'
-import {Firebase} from '#/services/Firebase'
-import {Util} from '#/services/Util'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Button} from '#/ui/Button'
-import {CustomDocumentPicker} from '#/ui/CustomDocumentPicker'
+import {CustomDocumentPicker, type Document} from '#/ui/CustomDocumentPicker'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
-import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {usePictureUpload, useUpload} from '#/ui/uploads'
+import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
 
 export type NewPost = {
@@ -23,6 +22,9 @@ export type NewPost = {
   link?: {url: string; name: string}
   allowRSVP: boolean
 }
+
+/** What is added to it may still be on its way, also while the sheet is closed. */
+type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; document?: Document | null}
 
 type Props = {
   /** Where it goes: what is refused after its writer has left the sheet waits for them there. */
@@ -45,14 +47,20 @@ export const NewPostModal = (props: Props) => (
 )
 
 function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle, showRSVPOption = true}: Props) {
-  const {draft, setDraft, isSent, send} = useSentDraft<NewPost>(`post ${purpose}`, () => ({
-    message: '',
-    allowRSVP: false,
-  }))
-  const {message, media, link, allowRSVP} = draft
-  const change = (part: Partial<NewPost>) => setDraft(now => ({...now, ...part}))
-  const [percent, setPercent] = useState<number | null>(null)
+  const {draft, setDraft, isSent, send} = useSentDraft<Draft>(
+    `post ${purpose}`,
+    () => ({message: '', allowRSVP: false}),
+    true,
+  )
+  const {message, picture, document, allowRSVP} = draft
+  const change = (part: Partial<Draft>) => setDraft(now => ({...now, ...part}))
+  const {pick, percent} = usePictureUpload(picture)
   const [isChoosing, setIsChoosing] = useState(false)
+  const media = useUpload(picture)?.address
+  const url = useUpload(document?.file)?.address
+  const link = document && url ? {url, name: document.name} : undefined
+  const isEmpty = !message && !media && !link
+  useAskBeforeClosing(!isEmpty && !isSent)
 
   // A sheet that was closed meanwhile doesn't close the next one.
   const [isPosted, setIsPosted] = useState(false)
@@ -62,32 +70,27 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
   }, [isPosted])
 
   const post = async () => {
-    if (await send(onSubmit(draft), "We couldn't post your message. Please try again.")) setIsPosted(true)
+    if (await send(onSubmit({message, media, link, allowRSVP}), "We couldn't post your message. Please try again."))
+      setIsPosted(true)
   }
-  const pick = async (takeNew: boolean) => {
-    const about = {type: 'image', takeNew} as const
+  const addPicture = async (takeNew: boolean) => {
+    const about = {type: 'image', takeNew}
     Analytics.logEvent('touch_NewPostModal_uploadMedia', about)
-    let uri: string | null | undefined
-    try {
-      uri = await Util.pickMedia(about)
-    } catch {
-      Util.alert('Enable camera permissions to continue')
-      return setIsChoosing(false)
-    }
-    if (!uri) return
-    Analytics.logEvent('action_NewPostModal_uploadMediaStarting', {...about, uri})
-    setPercent(0)
-    const address = await save(Firebase.uploadMedia(uri, {uploadedByEndUser: true, onProgressUpdate: setPercent}), {
-      sentence: "Your picture couldn't be uploaded. Please try again.",
+    let uri: string | undefined
+    const address = await pick({
+      takeNew,
+      uploadedByEndUser: true,
+      onBegin: file => {
+        uri = file
+        Analytics.logEvent('action_NewPostModal_uploadMediaStarting', {...about, uri})
+        change({picture: file})
+      },
     })
-    setPercent(null)
-    if (!address) return
-    Analytics.logEvent('action_NewPostModal_uploadMediaComplete', {...about, uri, media: address})
-    change({media: address})
+    if (address) Analytics.logEvent('action_NewPostModal_uploadMediaComplete', {...about, uri, media: address})
+    else change({picture: undefined})
     setIsChoosing(false)
   }
 
-  const isEmpty = !message && !media && !link
   return (
     <ScrollView
       style={styles.scroller}
@@ -116,8 +119,8 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
                 <View style={styles.chooser}>
                   <Text style={styles.heading}>Add an image:</Text>
                   <View style={styles.choices}>
-                    <Button small text="Take Photo" icon="camera" onPress={() => void pick(true)} />
-                    <Button small text="Upload" icon="upload" onPress={() => void pick(false)} />
+                    <Button small text="Take Photo" icon="camera" onPress={() => void addPicture(true)} />
+                    <Button small text="Upload" icon="upload" onPress={() => void addPicture(false)} />
                   </View>
                   <TouchableLink
                     type="button"
@@ -131,16 +134,17 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
                   <Control
                     icon={media ? '8004262d-c0fe-431d-a477-bad410569d7f' : 'photos'}
                     text={media ? 'Remove Image' : 'Add Image'}
-                    onPress={() => (media ? change({media: undefined}) : setIsChoosing(true))}
+                    onPress={() => (media ? change({picture: undefined}) : setIsChoosing(true))}
                   />
                   <CustomDocumentPicker
                     useChatStyle
                     color={grey}
                     isNew={!link}
-                    onUpload={(url, name) => {
-                      Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url, name})
-                      change({link: {url, name}})
-                    }}
+                    file={document?.file}
+                    onBegin={begun => change({document: begun})}
+                    onUpload={(address, name) =>
+                      Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url: address, name})
+                    }
                   />
                   {showRSVPOption ? (
                     <Touchable

@@ -20,7 +20,7 @@ test('the search finds icons by all its words, never those that are only kept fo
 })
 
 test('an uploaded picture goes to whoever owns the picker by then, and a failed one only ends the wait', async () => {
-  jest.spyOn(Util, 'pickMedia').mockResolvedValue('file:///picked.png')
+  jest.spyOn(Util, 'pickMedia').mockResolvedValueOnce('file:///one.png').mockResolvedValueOnce('file:///two.png')
   const alert = jest.spyOn(Util, 'alert').mockReturnValue()
   const upload = jest.spyOn(Firebase, 'uploadMedia')
   let arrive = (_: string) => {}

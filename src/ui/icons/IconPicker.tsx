@@ -1,16 +1,14 @@
 import {useEffect, useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Analytics} from '#/services/Analytics'
-import {Firebase} from '#/services/Firebase'
-import {Util} from '#/services/Util'
 import {Button} from '../Button'
 import {InputBox} from '../InputBox'
 import {onDemand} from '../onDemand'
 import {Style, shadow} from '../Style'
-import {save} from '../save'
 import {Text} from '../Text'
 import {Touchable} from '../Touchable'
 import {TouchableLink} from '../TouchableLink'
+import {usePictureUpload} from '../uploads'
 import {Icon} from './Icon'
 import {iconColor} from './iconColor'
 
@@ -20,6 +18,8 @@ type Props = {
   iconURL?: string | null
   onSelectIcon?: (uuid: string) => void
   onSetIconURL?: (url: string) => void
+  /** For those who may be stored before a picture has arrived; null when it was given up. */
+  onBegin?: (file: string | null) => void
   onTogglePicker?: (isOpen: boolean) => void
 }
 
@@ -27,11 +27,11 @@ type Props = {
 const IconSet = onDemand(() => import('./IconSet'), 'IconSet', <ActivityIndicator style={{margin: 40}} />)
 
 /** Shows an icon; a tap offers others, and pictures of one's own. Its owner keeps what is chosen. */
-export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onTogglePicker}: Props) {
+export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, onTogglePicker}: Props) {
   const [isOpen, setIsOpen] = useState(false)
   const [isCustom, setIsCustom] = useState(Boolean(iconURL))
   const [hasLinkField, setHasLinkField] = useState(false)
-  const [percent, setPercent] = useState<number | null>(null)
+  const {pick, percent} = usePictureUpload()
   const [phrase, setPhrase] = useState('')
 
   // An upload ends long after the tap that began it.
@@ -39,6 +39,8 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onToggleP
   useEffect(() => {
     setURL.current = onSetIconURL
   }, [onSetIconURL])
+  /** The picture that is wanted, unless an icon was chosen since. */
+  const newest = useRef<string | null>(null)
 
   const toggle = (open: boolean) => {
     onTogglePicker?.(open)
@@ -49,15 +51,16 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onToggleP
     setHasLinkField(false)
     const type = 'image'
     Analytics.logEvent('touch_IconPicker_pickMedia', {type})
-    const uri = await Util.pickMedia({type}).catch(() => null)
-    if (!uri) return Util.alert('Enable camera permissions to continue')
-    Analytics.logEvent('action_IconPicker_pickMediaStarting', {type, uri})
-    setPercent(0)
-    const media = await save(Firebase.uploadMedia(uri, {onProgressUpdate: setPercent}), {
-      sentence: "Your picture couldn't be uploaded. Please try again.",
+    const media = await pick({
+      onBegin: uri => {
+        Analytics.logEvent('action_IconPicker_pickMediaStarting', {type, uri})
+        newest.current = uri
+        onBegin?.(uri)
+      },
     })
-    setPercent(null)
-    if (!media) return
+    const uri = newest.current
+    if (!uri) return
+    if (!media) return onBegin?.(null)
     Analytics.logEvent('action_IconPicker_pickMediaComplete', {type, uri, media})
     setURL.current?.(media)
   }
@@ -78,7 +81,10 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onToggleP
         <IconSet
           phrase={phrase}
           onSearch={setPhrase}
-          onSelect={onSelectIcon}
+          onSelect={uuid => {
+            newest.current = null
+            onSelectIcon?.(uuid)
+          }}
           onLeave={() => {
             Analytics.logEvent('touch_IconPicker_showsSetCustomIcon')
             setIsCustom(true)

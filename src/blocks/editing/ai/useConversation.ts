@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {withoutFiles} from '#/blocks/media/uploads'
+import {withoutFiles} from '#/blocks/files'
 import type {StoredBlock} from '#/core/blocks'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'

@@ -1,13 +1,15 @@
 import type {StoredBlock} from '#/core/blocks'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {saveBlocks, upload, withArrivedFiles} from './uploads'
+import {Util} from '#/services/Util'
+import {upload} from '#/ui/uploads'
+import {saveBlocks, withArrivedFiles} from './files'
 
 jest.mock('#/data/backend', () => ({}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
 
 const picture = (file: string, more = {}) => ({type: 'image', image: file, mediaToUpload: file, ...more})
-const settled = () => new Promise(process.nextTick)
+const settled = () => new Promise(setImmediate)
 
 test('a screen is stored without files that are on their way; they find their blocks whatever happens to those', async () => {
   const transfers: {succeed: (address: string) => void; fail: () => void}[] = []
@@ -21,11 +23,17 @@ test('a screen is stored without files that are on their way; they find their bl
   })
 
   upload('file://one')
-  upload('file://two', 'AI: a dog')
+  upload('file://two', {title: 'AI: a dog'})
   upload('file://one')
-  expect(transfers).toHaveLength(2)
+  upload('file://menu')
+  expect(transfers).toHaveLength(3)
 
-  const mine = [picture('file://one', {small: true}), picture('file://two', {isAIGenerated: true, aiPrompt: 'a dog'})]
+  const menu = {type: 'button_pdf', url: 'https://files/old', title: 'Menu', mediaToUpload: 'file://menu'}
+  const mine = [
+    picture('file://one', {small: true}),
+    picture('file://two', {isAIGenerated: true, aiPrompt: 'a dog'}),
+    menu,
+  ]
   await saveBlocks(mine, async blocks => {
     stored = structuredClone(blocks)
     return {navName: 'lunch'}
@@ -35,13 +43,17 @@ test('a screen is stored without files that are on their way; they find their bl
   // Somebody else writes a text and puts the pictures the other way round.
   stored = [{type: 'text'}, ...stored.toReversed()]
   transfers[0]?.succeed('https://files/1')
+  transfers[2]?.succeed('https://files/3')
+  const asked = jest.spyOn(Util, 'alert').mockReturnValue()
   transfers[1]?.fail()
   await settled()
-  upload('file://two')
-  transfers[2]?.succeed('https://files/2')
+  asked.mock.lastCall?.[2]?.find(({text}) => text === 'Try Again')?.onPress?.()
+  await settled()
+  transfers[3]?.succeed('https://files/2')
   await settled()
   expect(stored).toEqual([
     {type: 'text'},
+    {type: 'button_pdf', url: 'https://files/3', title: 'Menu'},
     {type: 'image', image: 'https://files/2', aiPrompt: 'a dog', uploaded: true},
     {type: 'image', image: 'https://files/1', small: true, uploaded: true},
   ])

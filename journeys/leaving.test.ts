@@ -1,0 +1,82 @@
+import {deepEqual, equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {FileChooser, Page} from 'playwright-core'
+import {button, enter, openTown} from './phone.ts'
+
+/** Holds what this page uploads back until it is let go. */
+async function holdUploads(page: Page) {
+  let release = () => {}
+  const released = new Promise<void>(resolve => (release = resolve))
+  await page.route(/\/v0\/b\//, async request => {
+    if (request.request().method() === 'POST') await released
+    await request.continue()
+  })
+  return release
+}
+
+async function choose(page: Page, name: string, file: Parameters<FileChooser['setFiles']>[0]) {
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, name).click()])
+  await chooser.setFiles(file)
+}
+
+/** What the browser asks when somebody reloads the page and then stays after all. */
+async function tryToReload(page: Page) {
+  const asked: string[] = []
+  page.once('dialog', dialog => {
+    asked.push(dialog.type())
+    void dialog.dismiss()
+  })
+  await page.reload({timeout: 2000}).catch(() => {})
+  return asked
+}
+
+test('a PDF and an icon find their screen though it was made and left before they arrived', async context => {
+  const {phone} = await openTown(context)
+  const [admin, member] = [await phone(), await phone()]
+  await enter(admin, 'admin@example.org')
+  await button(admin, 'Admin').click()
+  await admin.getByText('All screens').click()
+  await admin.getByText('Make New Screen').click()
+  await button(admin, 'Upload PDF').click()
+  await admin.getByLabel('Title').fill('Lunch Menu')
+
+  const release = await holdUploads(admin)
+  await choose(admin, 'Upload PDF', {name: 'menu.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4')})
+  await button(admin, 'Icon').click()
+  await admin.getByText('set a custom icon', {exact: true}).click()
+  await choose(admin, 'Upload Image', 'resources/pictures/envelope.png')
+  await admin.getByText('0% uploaded...').waitFor()
+  await button(admin, 'Create').click()
+  await admin.getByText('The new screen has been created').waitFor()
+  deepEqual(await tryToReload(admin), ['beforeunload'])
+  await button(admin, 'Add for Everyone').click()
+  await button(admin, 'Add as the first portal').click()
+  release()
+  await admin.getByText("This portal has been added to everyone's home screen.").waitFor()
+
+  await enter(member, 'member@example.org')
+  await member.locator('img[src*="uploads"]').waitFor({state: 'attached'})
+  await member.getByText('LUNCH MENU').click()
+  await member.locator('iframe[src*=".pdf"]').waitFor()
+  deepEqual(await tryToReload(admin), [])
+})
+
+test('a post waits for its writer after a stray tap, and the browser asks before it closes with one', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('PARENTS’ CHAT').click()
+  await button(page, 'New Message').click()
+  const field = page.getByPlaceholder('Write your message here')
+  await field.fill('Half a thought')
+  deepEqual(await tryToReload(page), ['beforeunload'])
+  await page.mouse.click(200, 60)
+  await field.waitFor({state: 'detached'})
+
+  await button(page, 'New Message').click()
+  equal(await field.inputValue(), 'Half a thought')
+  await button(page, 'Post').click()
+  await field.waitFor({state: 'detached'})
+  await button(page, 'New Message').click()
+  equal(await field.inputValue(), '')
+})

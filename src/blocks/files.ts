@@ -1,0 +1,72 @@
+import {useSyncExternalStore} from 'react'
+import type {AwaitedFile, MediaBlock, StoredBlock} from '#/core/blocks'
+import {Database} from '#/services/Database'
+import {findUpload, listenToUploads, storeArrival} from '#/ui/uploads'
+
+/** Where a block keeps the address of its file. */
+const places: Record<string, string | undefined> = {image: 'image', video: 'video', button_pdf: 'url'}
+
+type Marks = AwaitedFile & Pick<MediaBlock, 'isAIGenerated'>
+
+function uploadOf(block: StoredBlock) {
+  const {mediaToUpload, awaitedUpload}: StoredBlock & Marks = block
+  if (!places[block.type] || !(mediaToUpload || awaitedUpload)) return undefined
+  return findUpload(({file, id}) => (mediaToUpload ? file === mediaToUpload : id === awaitedUpload))
+}
+
+/** How far the file of a block is; undefined for those that wait for none. */
+export const useFileOf = (block: StoredBlock) => useSyncExternalStore(listenToUploads, () => uploadOf(block))
+
+const withAddress = <Listed extends StoredBlock>(block: Listed, address: string) => {
+  const {mediaToUpload, isAIGenerated, awaitedUpload, ...others}: Listed & Marks = block
+  const place = places[block.type]
+  if (!place) return others as unknown as Listed
+  return {...others, [place]: address, ...(place === block.type && {uploaded: true})} as unknown as Listed
+}
+
+/** Gives every block whose file has arrived its lasting address. Without such a block the same list comes back. */
+export function withArrivedFiles<Listed extends StoredBlock>(blocks: Listed[]): Listed[] {
+  const settled = blocks.map(block => {
+    const address = uploadOf(block)?.address
+    return address ? withAddress(block, address) : block
+  })
+  return settled.some((block, place) => block !== blocks[place]) ? settled : blocks
+}
+
+/** Without the device's own address of a file: nobody else could follow it. What a new file replaces stays meanwhile. */
+function withoutFile<Listed extends StoredBlock>(block: Listed): Listed {
+  const {mediaToUpload, isAIGenerated, ...others}: Listed & Marks = block
+  if (!mediaToUpload) return block
+  const field = others[block.type as keyof typeof others] === mediaToUpload && {[block.type]: undefined}
+  return {...others, ...field, awaitedUpload: uploadOf(block)?.id} as unknown as Listed
+}
+
+/** As they may leave this device: a file that is still on its way is named by its mark. */
+export const withoutFiles = <Listed extends StoredBlock>(blocks: Listed[]) => withArrivedFiles(blocks).map(withoutFile)
+
+/**
+ * Stores the blocks of a screen at once, without the files that are still on their way. These follow by themselves,
+ * each into its own block, whatever else was changed there meanwhile and whichever app is open by then.
+ * @param write tells among other things under which `navName` the screen is stored.
+ */
+export async function saveBlocks<Listed extends StoredBlock, Stored extends {navName: string}>(
+  blocks: Listed[],
+  write: (blocks: Listed[]) => Promise<Stored>,
+) {
+  const changeContent = Database.laterContentChange()
+  const storable = withoutFiles(blocks)
+  const stored = await write(storable)
+  for (const {awaitedUpload} of storable as AwaitedFile[]) {
+    const file = awaitedUpload && findUpload(({id}) => id === awaitedUpload)?.file
+    if (!file) continue
+    void storeArrival(file, address =>
+      changeContent(stored.navName, now => ({
+        ...now,
+        content: Object.values((now.content ?? []) as (StoredBlock & AwaitedFile)[]).map(block =>
+          block.awaitedUpload === awaitedUpload ? withAddress(block, address) : block,
+        ),
+      })),
+    )
+  }
+  return stored
+}

@@ -1,0 +1,140 @@
+import {useState, useSyncExternalStore} from 'react'
+import {busyWhile} from '#/device/leaving'
+import {Firebase} from '#/services/Firebase'
+import {Util} from '#/services/Util'
+import {save} from './save'
+
+type Options = Omit<NonNullable<Parameters<typeof Firebase.uploadMedia>[1]>, 'onProgressUpdate'> & {
+  /** What people call it when it doesn't arrive. */
+  noun?: 'picture' | 'PDF' | 'file'
+}
+
+/** A file on its way to the file store. It outlives the screen that it was chosen on. */
+export type Upload = {
+  /** The device's own address of it. */
+  file: string
+  /** Names it where nothing of this device may stand. */
+  id: string
+  options: Options
+  percent: number
+  hasFailed?: boolean
+  /** Where everybody finds it. */
+  address?: string
+}
+
+/** By their files. */
+const uploads = new Map<string, Upload>()
+const listeners = new Set<() => void>()
+
+function note(file: string, news: Partial<Upload>) {
+  const now = uploads.get(file)
+  if (now) uploads.set(file, {...now, ...news})
+  for (const listener of [...listeners]) listener()
+}
+
+/** Begins once for each file, and again after a failure. */
+export function upload(file: string, options = uploads.get(file)?.options ?? {}) {
+  const known = uploads.get(file)
+  if (known && !known.hasFailed) return
+  uploads.set(file, {file, id: known?.id ?? Util.generateRandomCode(10), options, percent: 0})
+  note(file, {})
+  const {noun, ...storing} = options
+  const sending = Firebase.uploadMedia(file, {...storing, onProgressUpdate: percent => note(file, {percent})})
+  busyWhile(sending).then(
+    address => note(file, {address}),
+    () => note(file, {hasFailed: true}),
+  )
+}
+
+export function listenToUploads(listener: () => void) {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+
+export const findUpload = (fits: (upload: Upload) => boolean) => [...uploads.values()].find(fits)
+
+/** How far a file is; undefined for an address that was never uploaded from here. */
+export const useUpload = (file = '') => useSyncExternalStore(listenToUploads, () => uploads.get(file))
+
+export const isRunning = (upload?: Upload) => upload !== undefined && !upload.address && !upload.hasFailed
+
+/** How many have arrived so far. */
+export const arrivedFiles = () => [...uploads.values()].filter(({address}) => address).length
+
+const outcomeOf = (file: string) =>
+  new Promise<Upload | undefined>(resolve => {
+    const look = () => {
+      const now = uploads.get(file)
+      if (isRunning(now)) return
+      stop()
+      resolve(now)
+    }
+    const stop = listenToUploads(look)
+    look()
+  })
+
+const askToTryAgain = (noun = 'file') =>
+  new Promise<boolean>(answer =>
+    Util.alert('Uh oh! 😕', `Your ${noun} couldn't be uploaded. Would you like to try again?`, [
+      {text: '💥 Discard', style: 'destructive', onPress: () => answer(false)},
+      {text: 'Try Again', style: 'cancel', onPress: () => answer(true)},
+    ]),
+  )
+
+async function follow(file: string) {
+  for (;;) {
+    const {address, options} = (await outcomeOf(file)) ?? {}
+    if (address) return address
+    if (!(await askToTryAgain(options?.noun))) return null
+    upload(file)
+  }
+}
+
+const followed = new Map<string, Promise<string | null>>()
+
+/**
+ * The lasting address of a file, once it is there. When it fails, its owner is asked to try again, wherever they are by
+ * then; null means that they gave it up.
+ */
+export function arrivalOf(file: string) {
+  const arrival = followed.get(file) ?? follow(file)
+  followed.set(file, arrival)
+  return arrival
+}
+
+/** Stores the address of a file once it has arrived, also when nobody looks any more. */
+export async function storeArrival(file: string, store: (address: string) => Promise<unknown>) {
+  const address = await arrivalOf(file)
+  if (!address) return
+  await save(store(address), {sentence: "We couldn't add your file to its screen. Please add it again."})
+}
+
+type Pick = Options & {
+  takeNew?: boolean
+  /** Who refuses the permission has read why it is needed: nothing more is said. */
+  isQuiet?: boolean
+  /** Told which file it is before it is on its way. */
+  onBegin?: (file: string) => void
+}
+
+/**
+ * Choosing or taking a picture, with the permission for it and its way up. `pick` gives the lasting address, also when
+ * the screen is gone by then, or null once the person was told why there is none.
+ * @param file was chosen here before.
+ */
+export function usePictureUpload(file?: string) {
+  const [picked, setPicked] = useState<string>()
+  const running = useUpload(file ?? picked)
+  const pick = async ({takeNew, isQuiet, onBegin, ...options}: Pick = {}) => {
+    const chosen = await Util.pickMedia({type: 'image', takeNew}).catch(() => null)
+    if (!chosen) {
+      if (!isQuiet) Util.alert('Enable camera permissions to continue')
+      return null
+    }
+    onBegin?.(chosen)
+    setPicked(chosen)
+    upload(chosen, {noun: 'picture', ...options})
+    return arrivalOf(chosen)
+  }
+  return {pick, percent: isRunning(running) ? (running?.percent ?? 0) : null}
+}
