@@ -1,9 +1,9 @@
 import {Tree} from '../database/tree.ts'
 import demo from '../seeds/demo.ts'
-import {accounts, type Person} from '../seeds/people.ts'
+import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {type Call, type Json, Refusal, type Sent, type World} from './contract.ts'
 import {endpoints} from './endpoints.ts'
-import {isStaff} from './rights.ts'
+import {isStaff, type Signed} from './rights.ts'
 
 export const appID = 'MapleHollowSchool'
 export const inSchool = (path: string) => `/apps/${appID}/${path}`
@@ -34,20 +34,20 @@ export function openSchool() {
     pass: (ms: number) => {
       now = new Date(now.getTime() + ms)
     },
-    /** What the app gets when this person asks; refusals come as the app reads them. */
-    async ask(person: Person, name: string, body: Record<string, unknown> = {}): Promise<Json> {
+    /** What the app gets when this person asks, or a visitor; refusals come as the app reads them. */
+    async ask(person: Person | null, name: string, body: Record<string, unknown> = {}): Promise<Json> {
       const endpoint = endpoints[name]
       if (!endpoint) throw new Error(`There is no endpoint ${name}`)
-      const {uid, email} = accounts[person]
+      const caller = person && {...accounts[person], staff: isStaff(uidOf(person))}
       const call: Call = {
         ...world,
         body: {databaseAppID: appID, ...body},
         address: 'a test',
         origin: 'http://127.0.0.1',
-        device: person,
+        device: person ?? 'a visitor',
       }
       try {
-        return await endpoint.run({...call, caller: {uid, email, staff: isStaff(uid)}})
+        return await endpoint.run({...call, ...(caller && {caller})} as Signed)
       } catch (error) {
         if (error instanceof Refusal) return {success: false, message: error.message}
         throw error

@@ -3,7 +3,7 @@ type Line = {text?: string; right?: string; size?: number}
 
 const [width, height, margin] = [595, 842, 60]
 
-/** The letters of a standard font beyond those of Latin-1. */
+/** What a standard font has beyond Latin-1, and what comes closest to letters that it lacks. */
 const others: Record<string, number> = {
   '€': 128,
   '…': 133,
@@ -22,6 +22,11 @@ const others: Record<string, number> = {
   œ: 156,
   ž: 158,
   Ÿ: 159,
+  Ł: 76,
+  ł: 108,
+  Đ: 68,
+  đ: 100,
+  ı: 105,
 }
 
 /** As a document writes it down. A letter that its font lacks loses its accent, or is a question mark. */

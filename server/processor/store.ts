@@ -38,6 +38,7 @@ export type Price = {
 
 export type Product = {
   id: string
+  created?: number
   active: boolean
   name: string
   description?: string
@@ -190,6 +191,9 @@ export const keeping = <Family extends keyof Families>(
 /** "in_-Oabc…": ids sort by time, as the database's own do. */
 export const newID = (records: Records, kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price' | 'cs') =>
   `${kind}_${records.newKey()}`
+
+/** The oldest first. */
+export const byAge = (a: {created?: number}, b: {created?: number}) => (a.created ?? 0) - (b.created ?? 0)
 
 export const secondsOf = (time: Date) => Math.floor(time.getTime() / 1000)
 export const secondsNow = ({now}: Pick<World, 'now'>) => secondsOf(now())

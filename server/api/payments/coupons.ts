@@ -1,5 +1,5 @@
 import {isValid} from '../../processor/coupons.ts'
-import {accountPath, asOwner, keeping, type StoredCoupon, secondsNow} from '../../processor/store.ts'
+import {accountPath, asOwner, byAge, keeping, type StoredCoupon, secondsNow} from '../../processor/store.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
 import type {Signed} from '../rights.ts'
@@ -63,12 +63,14 @@ export const coupons: Endpoints = {
     who: 'signed in',
     run(call) {
       const {active} = call.body
-      const all = Object.values(asOwner(call).account.coupons ?? {}).map(coupon => ({
-        percent_off: null,
-        amount_off: null,
-        ...coupon,
-        valid: isValid(coupon, secondsNow(call)),
-      }))
+      const all = Object.values(asOwner(call).account.coupons ?? {})
+        .sort(byAge)
+        .map(coupon => ({
+          percent_off: null,
+          amount_off: null,
+          ...coupon,
+          valid: isValid(coupon, secondsNow(call)),
+        }))
       return {
         success: true,
         coupons: {data: all.filter(({valid}) => typeof active !== 'boolean' || valid === active) as Json[]},

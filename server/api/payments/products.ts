@@ -4,12 +4,15 @@ import {
   type Account,
   asMember,
   asOwner,
+  byAge,
   keeping,
   newID,
   type Price,
   type Product,
+  secondsNow,
   shopIn,
 } from '../../processor/store.ts'
+import {centsFrom} from '../../processor/totals.ts'
 import {idIn, mapIn, maybeTextIn, mustFit} from '../body.ts'
 import {type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
 
@@ -30,12 +33,8 @@ function priceFrom(records: Records, asked: Asked, old?: Price): Price {
   return isDeepStrictEqual(same, old) ? same : {...price, id: newID(records, 'price')}
 }
 
-function amountFrom({price}: Asked, old?: Price) {
-  if (price == null && old?.unit_amount != null) return old.unit_amount
-  if (typeof price !== 'number' || !(price >= 0) || price > 99_999_999)
-    throw new Refusal('A price is a number from 0 up.')
-  return Math.round(price)
-}
+const amountFrom = ({price}: Asked, old?: Price) =>
+  price == null && old?.unit_amount != null ? old.unit_amount : centsFrom(price)
 
 function rhythmFrom({subscriptionInterval, subscriptionIntervalCount: count}: Asked, old?: Price) {
   if (subscriptionInterval === undefined) return old?.recurring && {recurring: old.recurring}
@@ -57,7 +56,7 @@ function productFrom(call: Call, old?: Product): Product {
   const name = text('name')?.trim() || old?.name
   if (!name) throw new Refusal('A product needs a name.')
   return {
-    id: old?.id ?? newID(call.records, 'prod'),
+    ...(old ? {id: old.id, created: old.created} : {id: newID(call.records, 'prod'), created: secondsNow(call)}),
     active: active == null ? (old?.active ?? true) : Boolean(active),
     name,
     description: text('description') ?? old?.description,
@@ -80,7 +79,10 @@ export function productIn(call: Call, {products}: Account) {
 export const products: Endpoints = {
   'stripe-connected-account-fetch-products': {
     who: 'signed in',
-    run: call => ({data: Object.values(asMember(call).account.products ?? {}).filter(({active}) => active)}),
+    run(call) {
+      const data = Object.values(asMember(call).account.products ?? {}).filter(({active}) => active)
+      return {data: data.sort(byAge)}
+    },
   },
   'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, shopIn(call).account)},
   'stripe-connected-account-create-product': {

@@ -1,0 +1,166 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Coupon, Invoice, OwnOrder, Product, ShopOrder} from '#/core/paymentRecords'
+import type {SubscriptionDetails} from '#/data/subscriptions'
+import {addressOf} from '../../processor/addresses.ts'
+import {processorPages} from '../../processor/pages.ts'
+import {secondsNow} from '../../processor/store.ts'
+import {renewDue} from '../../processor/subscriptions.ts'
+import {member, type Person, uidOf} from '../../seeds/people.ts'
+import {rowingAccountID} from '../../seeds/shop.ts'
+import {read} from '../rights.ts'
+import {openSchool} from '../testSchool.ts'
+
+const appID = 'RiverbendRowing'
+const day = 24 * 3600 * 1000
+
+/** The rowing club, which Dan runs and where Nora is a member. */
+function openClub() {
+  const {world, pass, ask} = openSchool()
+  /** Answers as the endpoints of the processor do, whose names all begin alike. */
+  const inClub = async <Reply>(person: Person | null, name: string, body: object = {}) =>
+    (await ask(person, `stripe-connected-account-${name}`, {databaseAppID: appID, ...body})) as Reply
+  const open = (url: string, form?: Record<string, string>) => {
+    const {origin, pathname, searchParams} = new URL(url, 'http://127.0.0.1')
+    return processorPages(world)({
+      method: form ? 'POST' : 'GET',
+      path: pathname,
+      query: searchParams,
+      headers: {},
+      address: '',
+      origin,
+      body: async () => Buffer.from(new URLSearchParams(form).toString()),
+    })
+  }
+  const checkOut = async (buyer: Person | null, purchase: object) => {
+    const name = `create-checkout-session${buyer ? '' : '-unauthenticated'}`
+    return (await inClub<{checkoutSessionURL: string}>(buyer, name, purchase)).checkoutSessionURL
+  }
+  return {world, pass, inClub, open, checkOut}
+}
+
+const wren = {name: 'Wren Adeyemi', email: 'wren@example.org'}
+
+for (const [who, buyer] of [
+  ['member', 'nora'],
+  ['visitor', null],
+] as const) {
+  test(`a ${who} buys a monthly place once, and pays the same again a month later`, async () => {
+    const {world, pass, inClub, open, checkOut} = openClub()
+    const questions = [{question: 'Which boat?', inputType: 'text', isRequired: true}]
+    const place = {
+      name: 'Club Place',
+      price: 1998.9999999999998,
+      subscriptionInterval: 'month',
+      customQuestions: questions,
+    }
+    await inClub('dan', 'create-product', {product: place})
+    const {data} = await inClub<{data: Product[]}>('dan', 'fetch-products')
+    const {id: productID} = data.at(-1) as Product
+
+    const url = await checkOut(buyer, {productID, questionResponses: {'Which boat?': 'The red one'}})
+    const orders = () => inClub<ShopOrder[]>('dan', 'fetch-orders')
+    await open(url, {...wren, card: 'refusedCard'})
+    assert.deepEqual(await orders(), [])
+
+    // Who was about to buy gets the price they saw.
+    await inClub('dan', 'edit-product', {productID, product: {price: 2500}})
+    await open(url, {...wren, card: 'card'})
+    await open(url, {...wren, card: 'card'})
+    const [order, ...more] = await orders()
+    assert.deepEqual(more, [])
+    assert.deepEqual(
+      [order?.price, order?.customerDetails, order?.metadata?.questionResponses],
+      [1999, wren, '{"Which boat?":"The red one"}'],
+    )
+
+    pass(31 * day)
+    renewDue(world)
+    const {subscriptionID} = order as ShopOrder
+    const {charges} = await inClub<SubscriptionDetails>('dan', 'fetch-subscription', {subscriptionID})
+    assert.deepEqual(
+      charges?.map(({amount, status}) => [amount, status]),
+      [
+        [1999, 'paid'],
+        [1999, 'paid'],
+      ],
+    )
+
+    if (!buyer) return
+    const own = read<Record<string, OwnOrder>>(world.records, `/users/${uidOf(buyer)}/commerce/orders`) ?? {}
+    const [{customerID, ...kept} = {}] = Object.values(own)
+    assert.deepEqual([kept.appID, kept.totalPrice, kept.subscriptionID], [appID, 1999, subscriptionID])
+    const portal = await inClub<{success: boolean}>(buyer, 'create-customer-portal-session', {
+      stripeCustomerID: customerID,
+    })
+    assert.equal(portal.success, true)
+  })
+}
+
+test('a discount takes exactly its dollars or its percent off a bill', async () => {
+  const {inClub} = openClub()
+  for (const [value, type, total] of [
+    [5, 'amount', 7550],
+    [10, 'percent', 7245],
+  ] as const) {
+    await inClub('dan', 'create-coupon', {
+      couponData: {name: 'Friends', type, value, duration: 'once', currency: 'usd'},
+    })
+    const {coupons} = await inClub<{coupons: {data: Coupon[]}}>('dan', 'fetch-coupons', {active: true})
+    await inClub('dan', 'create-invoice', {
+      userID: uidOf('nora'),
+      invoiceItems: [{type: 'custom', amount: 8050, description: 'Oars'}],
+      collection_method: 'send_invoice',
+      discounts: [{coupon: coupons.data.at(-1)?.id}],
+    })
+    const {invoices} = await inClub<{invoices: Invoice[]}>('nora', 'fetch-invoices')
+    assert.deepEqual([invoices[0]?.subtotal, invoices[0]?.total], [8050, total])
+  }
+})
+
+test('purchases, the catalogue and the pages stay closed to whom they don’t concern', async () => {
+  const {world, inClub, open, checkOut} = openClub()
+  const {records} = world
+  const url = await checkOut('nora', {productID: 'prod_boathouse'})
+  const checkoutSessionID = url.split('/')[6]
+  // Theo runs a shop of his own.
+  const [other, otherID] = ['MapleHollowSchool', 'acct_other']
+  records.update({
+    [`/apps/${appID}/users/${uidOf('lucia')}`]: member('lucia', 1, {})[uidOf('lucia')] ?? null,
+    [`/apps/${other}/commerce/config/stripeConnect/accountID`]: otherID,
+    [`/connectedAccounts/${otherID}`]: {appID: other, charges_enabled: true, payouts_enabled: true},
+  })
+
+  const session = (person: Person, databaseAppID = appID) =>
+    inClub<{success: boolean}>(person, 'fetch-checkout-session', {databaseAppID, checkoutSessionID})
+  const readers = await Promise.all([session('nora'), session('dan'), session('lucia'), session('theo', other)])
+  assert.deepEqual(
+    readers.map(({success}) => success),
+    [true, true, false, false],
+  )
+
+  const forOwners = [
+    'create-product',
+    'edit-product',
+    'create-coupon',
+    'fetch-coupons',
+    'delete-coupon',
+    'fetch-orders',
+  ]
+  for (const name of forOwners) {
+    const {success} = await inClub<{success: boolean}>('nora', name, {productID: 'prod_mug', product: {active: true}})
+    assert.equal(success, false, name)
+  }
+
+  const portal = (until: number) =>
+    addressOf(records, {page: 'portal', accountID: rowingAccountID, id: 'cus_any'}, until)
+  const now = secondsNow(world)
+  const addresses = [
+    url,
+    url.replace(checkoutSessionID ?? '', 'another'),
+    portal(now - 1),
+    portal(now + 9).replace(`${now + 9}`, '0'),
+  ]
+  const statuses = await Promise.all(addresses.map(async address => (await open(address)).status))
+  assert.deepEqual(statuses, [200, 404, 404, 404])
+})
