@@ -15,7 +15,12 @@ type Purchase = Pick<Order, 'quantity' | 'customer_details' | 'shipping_details'
 }
 
 /** Charges the card and turns the session into an order. Refuses when the card is refused, and then nobody has bought anything. */
-export function buy(world: World & {origin: string}, shop: Shop, session: CheckoutSession, purchase: Purchase) {
+export function buy(
+  world: Pick<World, 'records' | 'now'> & {origin: string},
+  shop: Shop,
+  session: CheckoutSession,
+  purchase: Purchase,
+) {
   const {records, origin} = world
   const {appID, accountID} = shop
   const {id, userID, product} = session

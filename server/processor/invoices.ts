@@ -181,21 +181,30 @@ export function issued(
   return {...outcome, news: telling(clock, appID, order.customer, outcome)}
 }
 
+/** Makes a bill, with all that comes of it. */
+export function bill(clock: Clock, shop: Shop, order: Order, more: Changes = {}) {
+  const {news, ...outcome} = issued(clock, shop, order)
+  clock.records.update(together([storing(shop.accountID, outcome), news, more]))
+  return outcome.invoice
+}
+
+/** Charges a bill now, with the customer's default way to pay or that of its subscription. */
+export function collect(clock: Clock, shop: Shop, customer: Customer, invoice: StoredInvoice): Outcome {
+  const outcome = collected(clock, customer, invoice, methodOf(shop.account, customer.id, invoice.subscription))
+  clock.records.update(settling(shop, [outcome]))
+  return outcome
+}
+
 /** Charges bills whose next attempt has come. */
 export function collectDue(clock: Clock) {
   const accounts = read<Record<string, Account>>(clock.records, '/connectedAccounts') ?? {}
   for (const [accountID, {invoices}] of Object.entries(accounts)) {
     for (const {id, next_payment_attempt: time} of Object.values(invoices ?? {})) {
-      if (time && time <= secondsNow(clock)) collect(clock, accountID, id)
+      if (!time || time > secondsNow(clock)) continue
+      const shop = shopAt(clock.records, accountID)
+      const invoice = shop?.account.invoices?.[id]
+      const customer = shop?.account.customers?.[invoice?.customer ?? '']
+      if (invoice && customer) collect(clock, shop, customer, invoice)
     }
   }
-}
-
-function collect(clock: Clock, accountID: string, invoiceID: string) {
-  const shop = shopAt(clock.records, accountID)
-  const invoice = shop?.account.invoices?.[invoiceID]
-  const customer = invoice && shop.account.customers?.[invoice.customer]
-  if (!customer) return
-  const method = methodOf(shop.account, customer.id, invoice.subscription)
-  clock.records.update(settling(shop, [collected(clock, customer, invoice, method)]))
 }

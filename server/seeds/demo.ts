@@ -1,8 +1,9 @@
 import {readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
 import type {Json, Seed} from '../api/contract.ts'
-import {atHome, college, elementary, skiPass} from './editions.ts'
+import {atHome, college, skiPass} from './editions.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
+import {noraBought, payingSchool, payingSchoolsAccount} from './payments/story.ts'
 import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
 import {connectedAccounts} from './shop.ts'
@@ -30,7 +31,7 @@ const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
   },
   OtterCreekElementary: {
     entry: {name: 'Otter Creek Elementary', communityType: 'school', creator: uidOf('priya')},
-    app: elementary,
+    app: payingSchool,
   },
   FallowmereCollege: {
     entry: {name: 'Fallowmere College', communityType: 'school', creator: uidOf('lucia')},
@@ -71,10 +72,10 @@ const demo: Seed = {
     users: {
       ...globalUser('marisol', [schoolID], [schoolID]),
       ...globalUser('theo', [schoolID]),
-      ...globalUser('nora', [schoolID, 'OtterCreekElementary', 'RiverbendRowing', 'FernwoodVillage']),
+      ...globalUser('nora', [schoolID, 'OtterCreekElementary', 'RiverbendRowing', 'FernwoodVillage'], [], noraBought),
       ...globalUser('priya', [schoolID, 'OtterCreekElementary']),
       ...globalUser('dan', [schoolID, 'RiverbendRowing'], ['RiverbendRowing']),
-      ...globalUser('lucia', [schoolID, 'OldMillPlayers'], ['OldMillPlayers']),
+      ...globalUser('lucia', [schoolID, 'OldMillPlayers', 'OtterCreekElementary'], ['OldMillPlayers']),
       ...globalUser('sam', [schoolID, 'OtterCreekElementary', 'FernwoodVillage'], ['FernwoodVillage']),
       ...globalUser('ivy', [schoolID]),
       ...globalUser('demo', [schoolID]),
@@ -83,7 +84,7 @@ const demo: Seed = {
     },
     scheduledEvents: {[schoolID]: schoolSchedule},
     invitationCodes: {RiverbendRowing: rowingCodes},
-    connectedAccounts,
+    connectedAccounts: {...connectedAccounts, ...payingSchoolsAccount},
     wrenfield,
     schoolConnections,
     schoolLinks,

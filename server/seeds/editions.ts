@@ -46,7 +46,7 @@ export const elementary = {
     nickname: 'Otter Creek',
     description: 'Two hundred children, one creek, and a bell that is always a minute late.',
     color: '#1f6f78',
-    config: {wrenfieldIntegrationEnabled: true},
+    config: {wrenfieldIntegrationEnabled: true, commerceEnabled: true, commerceBillingEnabled: true},
     accountTypes: [
       {key: 'parent', title: 'Parent', icon: 'people', wfRole: 'parent'},
       {key: 'student', title: 'Student', icon: 'person'},
@@ -84,8 +84,9 @@ export const elementary = {
   },
   users: {
     ...member('priya', 150, {type: 'faculty', privileges: everyPrivilege, ...wfIDs('priya')}),
-    ...member('nora', 45, {type: 'parent', ...wfIDs('nora')}),
-    ...member('sam', 30, {type: 'parent', ...wfIDs('sam')}),
+    ...member('nora', 95, {type: 'parent', ...wfIDs('nora')}),
+    ...member('sam', 90, {type: 'parent', ...wfIDs('sam')}),
+    ...member('lucia', 20, {type: 'parent'}),
   },
 }
 

@@ -31,7 +31,12 @@ export const accounts = {
 
 /** Whom to sign in as, to see the program from each side. */
 export const people: {role: string; email: string; password: string; about: string}[] = [
-  {role: 'member', email: accounts.nora.email, password, about: 'Nora, a parent at Maple Hollow School'},
+  {
+    role: 'member',
+    email: accounts.nora.email,
+    password,
+    about: 'Nora, a parent at Maple Hollow School and at Otter Creek Elementary, which bills her',
+  },
   {
     role: 'admin',
     email: accounts.theo.email,
@@ -39,6 +44,12 @@ export const people: {role: string; email: string; password: string; about: stri
     about: 'Theo, who runs the school office and writes to the families',
   },
   {role: 'creator', email: accounts.marisol.email, password, about: 'Marisol, head of school, who made its app'},
+  {
+    role: 'owner',
+    email: accounts.priya.email,
+    password,
+    about: 'Priya, who made the app of Otter Creek Elementary: with payments, and connected to Wrenfield',
+  },
   {
     role: 'staff',
     email: accounts.robin.email,
@@ -71,7 +82,7 @@ export function member(person: Person, joinedDaysAgo: number, fields: {[field: s
 }
 
 /** The platform-wide record of somebody who joined and made these apps. */
-export function globalUser(person: Person, joined: string[], made: string[] = []) {
+export function globalUser(person: Person, joined: string[], made: string[] = [], more: {[field: string]: Json} = {}) {
   const {email, firstName, lastName} = accounts[person]
   const all = (apps: string[]) => Object.fromEntries(apps.map(app => [app, true]))
   return {
@@ -84,6 +95,7 @@ export function globalUser(person: Person, joined: string[], made: string[] = []
       mostRecentStandaloneAppSlug: platform.slug,
       appsJoined: all(joined),
       appsCreated: all(made),
+      ...more,
     },
   }
 }

@@ -195,10 +195,10 @@ test('what the school announces reaches all members once, and not again what the
 }, async () => {
   const [admin, nora] = [await phoneOf('priya@example.org'), await phoneOf('member@example.org')]
   const titles = async () => {
-    const entries: {title: string}[] = Object.values(
+    const entries: {title: string; stripeInvoiceID?: string}[] = Object.values(
       (await nora.read(`users/${uidOf('nora')}/notifications/all`)) ?? {},
     )
-    return entries.map(({title}) => title)
+    return entries.filter(entry => !entry.stripeInvoiceID).map(({title}) => title)
   }
   const announce = (title: string, email = 'priya@example.org') =>
     submit('s/4207/announcements/new', {email, password, title, body: 'See you there.'})

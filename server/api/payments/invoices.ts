@@ -1,10 +1,9 @@
 import {couponIn, redeeming} from '../../processor/coupons.ts'
-import {collected, issued, methodOf, type Outcome, paid, settling, storing} from '../../processor/invoices.ts'
+import {bill, collect, methodOf, paid, settling} from '../../processor/invoices.ts'
 import {invoiceReply} from '../../processor/replies.ts'
 import {asOwner, asPayer, type Payer, type Shop, type StoredInvoice, secondsNow} from '../../processor/store.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
-import {together} from '../inbox.ts'
 import {billedIn, childIn, linesIn, newest, payersIn, termsIn} from './bills.ts'
 
 function invoiceIn(call: Call, field: string, {account, sees}: Pick<Payer, 'account' | 'sees'>) {
@@ -37,8 +36,7 @@ export const invoices: Endpoints = {
       const terms = termsIn(call)
       const coupon = couponIn(call, shop.account)
       const billed = billedIn(call, shop, terms.collection_method)
-      const {news, ...outcome} = issued(call, shop, {...terms, ...billed, lines, coupon})
-      call.records.update(together([storing(shop.accountID, outcome), news, redeeming(shop, coupon)]))
+      bill(call, shop, {...terms, ...billed, lines, coupon}, redeeming(shop, coupon))
       // The bill is there also when the card was refused: whoever hears of a failure bills again.
       return {success: true}
     },
@@ -82,13 +80,10 @@ export const invoices: Endpoints = {
       const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
       mustBeOpen(invoice)
       if (invoice.metadata?.toBePaidOutOfBand) throw new Refusal('This bill is to be paid by cash or check.')
-      const method = customer && methodOf(account, customer.id)
-      if (!method) throw new Refusal('Add a way to pay first.')
-      const outcome: Outcome = collected(call, customer, invoice, method)
-      call.records.update(settling(payer, [outcome]))
-      return outcome.invoice.paid
-        ? {success: true}
-        : {success: false, message: outcome.charge?.failure_message ?? 'This payment was refused.'}
+      if (!customer || !methodOf(account, customer.id, invoice.subscription))
+        throw new Refusal('Add a way to pay first.')
+      const {charge} = collect(call, payer, customer, invoice)
+      return charge?.failure_message ? {success: false, message: charge.failure_message} : {success: true}
     },
   },
 
