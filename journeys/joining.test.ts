@@ -72,3 +72,18 @@ test('who has an account logs in, learns that they may join, and gives the passc
   await page.getByRole('button', {name: 'Begin!'}).click()
   await page.getByText('TEACHERS’ ROOM').waitFor()
 })
+
+test('who signs in with the school’s account needs no other, and finds the own children', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await visit(page, 'Otter Creek Elementary')
+  await page.getByRole('button', {name: 'Sign in with Wrenfield'}).click()
+  await page.getByLabel('Email Address').fill('reid@example.org')
+  await page.getByLabel('Password').fill('maplehollow')
+  await page.getByRole('button', {name: 'Sign in'}).last().click()
+  await page.getByRole('button', {name: 'OK'}).click()
+  await page.getByText('as a parent').waitFor()
+  await page.getByRole('button', {name: 'Join this app'}).click()
+  await page.getByRole('button', {name: 'My children'}).click()
+  await page.getByText('Jonah Whitfield').waitFor()
+})
