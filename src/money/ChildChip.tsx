@@ -20,8 +20,8 @@ export function ChildChip({childID, childrenByID, color}: Props) {
     <View style={[styles.chip, {backgroundColor: tint}]}>
       {child ? (
         <>
-          <ChildAvatar child={child} size={20} fontSize={9} color={color} style={styles.picture} />
-          <Text style={[styles.name, {color: asTextOnWhite(color)}]}>{wfFullName(child)}</Text>
+          <ChildAvatar child={child} size={20} fontSize={10} color={color} style={styles.picture} />
+          <Text style={[styles.name, {color: asTextOnWhite(color, {onTint: true})}]}>{wfFullName(child)}</Text>
         </>
       ) : (
         <>

@@ -11,32 +11,32 @@ type Props = {
   label: string
   /** By its name among the material icons, before the label. */
   icon?: string
-  /** The value: a text, or whatever else says it. */
-  children?: ReactNode
+  value?: string
   /** The value's. */
   color?: string
   /** The address that the value opens. */
   url?: string
   /** No rule below it: it is the last one, or something belongs to it. */
   isLast?: boolean
+  /** In place of a value that is more than a text. */
+  children?: ReactNode
 }
 
 /** One fact of a bill, payment or subscription: what it is on the left, the value on the right. */
-export function DetailRow({label, icon, children, color, url, isLast}: Props) {
+export function DetailRow({label, icon, value, color, url, isLast, children}: Props) {
   const linkColor = asTextOnWhite(Rex.getConfig()?.colors?.button || '#4299E1')
-  const value = (ink = '#2D3748') =>
-    typeof children === 'string' ? <Text style={[styles.value, {color: ink}]}>{children}</Text> : children
+  const text = <Text style={[styles.value, {color: url ? linkColor : asTextOnWhite(color ?? '#2D3748')}]}>{value}</Text>
   return (
     <View style={[styles.row, !isLast && styles.ruled]}>
-      {icon ? <Icon set="MaterialIcons" name={icon} size={18} color="#718096" /> : null}
+      {icon ? <Icon set="MaterialIcons" name={icon} size={18} color="#5D6B7E" /> : null}
       <Text style={styles.label}>{label}</Text>
       {url ? (
         <Touchable role="link" hitSlop={10} style={styles.link} onPress={() => openURL(url)}>
-          {value(linkColor)}
+          {text}
           <Icon icon="d24166f4-d993-4d3a-8692-ae839b70b6af" size={14} color={linkColor} />
         </Touchable>
       ) : (
-        value(color && asTextOnWhite(color))
+        (children ?? text)
       )}
     </View>
   )
@@ -46,6 +46,6 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 10},
   ruled: {borderBottomWidth: 1, borderBottomColor: '#EDF2F7'},
   label: {marginRight: 8, fontSize: 15, color: '#5D6B7E'},
-  value: {flex: 1, fontSize: 15, fontWeight: '500', textAlign: 'right'},
+  value: {flex: 1, minWidth: 0, fontSize: 15, fontWeight: '500', textAlign: 'right'},
   link: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
 })

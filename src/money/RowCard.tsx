@@ -39,7 +39,7 @@ const Pill = ({text, color, hasEdge}: {text: string; color: string; hasEdge?: bo
   <View
     style={[styles.pill, {backgroundColor: getSuperLightColor(color), borderColor: hasEdge ? color : 'transparent'}]}
   >
-    <Text style={[styles.pillText, {color: asTextOnWhite(color)}]}>{text}</Text>
+    <Text style={[styles.pillText, {color: asTextOnWhite(color, {onTint: true})}]}>{text}</Text>
   </View>
 )
 

@@ -128,7 +128,7 @@ function Filled({
         {icon || isBusy ? (
           <View style={[iconMargin, options.alignLeft && {minWidth: widestIcon * iconSize, alignItems: 'center'}]}>
             {isBusy ? (
-              <ActivityIndicator size="small" color={iconColor} />
+              <ActivityIndicator aria-hidden size="small" color={iconColor} />
             ) : (
               <Icon icon={icon} size={iconSize} color={iconColor ? String(iconColor) : undefined} />
             )}
@@ -169,7 +169,7 @@ function LinkRow({text, accessibilityLabel, onPress, disabled, isBusy, showError
         <Text style={{fontSize: 20, color, marginVertical: 15}}>{text}</Text>
         <View style={styles.chevron}>
           {isBusy ? (
-            <ActivityIndicator size="small" color={color} />
+            <ActivityIndicator aria-hidden size="small" color={color} />
           ) : (
             <Icon set="Entypo" name="chevron-thin-right" size={20} color={color} />
           )}

@@ -21,10 +21,10 @@ const brightness = ([red, green, blue]: Channels) => (299 * red + 587 * green + 
 /** Black on light colours, white on dark ones and on those that can't be read. */
 export const readableOn = (color: unknown) => (brightness(channelsOf(color) ?? [0, 0, 0]) >= 128 ? 'black' : 'white')
 
-/** A colour as it is, or as dark as a text in it must be on white. */
-export function asTextOnWhite<Color>(color: Color) {
+/** A colour as it is, or as dark as a text in it must be on white; on its own light tint it must be darker still. */
+export function asTextOnWhite<Color>(color: Color, {onTint = false} = {}) {
   const channels = channelsOf(color)
-  const share = channels ? 95 / brightness(channels) : 1
+  const share = channels ? (onTint ? 88 : 95) / brightness(channels) : 1
   return channels && share < 1 ? rgbToHex(...channels.map(channel => channel * share)) : color
 }
 
