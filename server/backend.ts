@@ -10,6 +10,7 @@ import {cloud, type Received} from './cloud.ts'
 import {contentTypeOf} from './contentTypes.ts'
 import {Listeners} from './database/listeners.ts'
 import {Log} from './database/log.ts'
+import {namesAt} from './database/names.ts'
 import {converse} from './database/socket.ts'
 import {Tree} from './database/tree.ts'
 import {Faults} from './faults.ts'
@@ -90,6 +91,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
 
   const listeners = new Listeners(records)
   const access = faults.over(rules === undefined ? readRules(rulesFile) : accessBy(rules))
+  const names = namesAt({tree: records, access, userOf: token => accounts.userOf(token)})
   const running = background.map(start => start(world))
 
   return {
@@ -97,6 +99,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       const page = Object.hasOwn(pages, request.path) ? pages[request.path] : undefined
       const answer = page ?? families.find(([start]) => request.path.startsWith(start))?.[1]
       if (answer) return answer(request)
+      if (request.query.has('shallow')) return names(request)
       if (!app || request.path.startsWith('/local/')) throw new HTTPError(404, 'Nothing is here.')
       return app(request)
     },

@@ -11,9 +11,12 @@ const names = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call'
 /** Keeps what a hosted server would really send. */
 export class Outbox {
   readonly #records: Tree
+  /** The oldest first. */
+  readonly #keys: string[]
 
   constructor(records: Tree) {
     this.#records = records
+    this.#keys = Object.keys(records.get('outbox') ?? {})
   }
 
   /** People choose their own addresses and names, which must add no recipients and no headers. */
@@ -21,9 +24,11 @@ export class Outbox {
     const [to = ''] = message.to.split(/[\p{Cc},;]/u)
     const subject = message.kind === 'email' && {subject: message.subject.replace(/\p{Cc}+/gu, ' ')}
     const kept = {...message, to: to.trim(), ...subject, at: new Date().toISOString()}
-    const old = Object.keys(this.#records.get('outbox') ?? {}).slice(0, -most)
+    const key = this.#records.newKey()
+    const old = this.#keys.splice(0, this.#keys.length - most)
+    this.#keys.push(key)
     this.#records.update({
-      [`outbox/${this.#records.newKey()}`]: kept as Json,
+      [`outbox/${key}`]: kept as Json,
       ...Object.fromEntries(old.map(key => [`outbox/${key}`, null])),
     })
   }

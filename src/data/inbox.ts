@@ -69,6 +69,8 @@ export const [subscribeToNotificationPreferences, unsubscribeFromNotificationPre
   () => ofMember(preferences),
 )
 
+export const fetchNotificationPreferences = (uid: string) => read<DeliveryPreferences>(ofMember(preferences, uid))
+
 export const setNotificationPreferences = (fields: DeliveryPreferences, uid?: string, isInvitation = false) =>
   merge(ofMember(preferences, uid, isInvitation), fields)
 

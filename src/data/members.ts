@@ -4,7 +4,7 @@ import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
-import {count, live, merge, read, remove, together} from './records'
+import {count, live, merge, read, readFields, readKeys, readWithout, remove, together} from './records'
 import {getUserID} from './signIn'
 
 // One member
@@ -58,14 +58,38 @@ const listed = (members: Record<string, Member>): ListedMember[] =>
     .map(([uid, member]) => ({...member, uid}))
     .sort((a, b) => compareTexts(a.firstName, b.firstName))
 
+const underWay = new Map<string, Promise<Record<string, Member> | null>>()
+
+/** All members without their inboxes, which are most of what there is. Whoever asks in the same moment shares them. */
+function readMembers() {
+  const all = inApp('users')
+  const readEach = async () => {
+    const uids = await readKeys(all).catch(() => null)
+    underWay.delete(all)
+    if (!uids) return read<Record<string, Member>>(all)
+    const members = uids.map(async uid => [uid, await readWithout(`${all}/${uid}`, 'notifications')])
+    return uids.length > 0 ? Object.fromEntries(await Promise.all(members)) : null
+  }
+  const members = underWay.get(all) ?? readEach()
+  underWay.set(all, members)
+  return members
+}
+
 /** The platform's staff see each other in the list; others don't see them, unless always asked for. */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {
   const showStaff = alwaysIncludeThem || (includeSuperAdmins && userIsSuperAdmin())
-  const members = await read<Record<string, Member>>(inApp('users'))
+  const members = await readMembers()
   if (!members) return null
   return listed(members)
     .map(member => ({...member, isSuperAdmin: build.superAdminUserIDs.includes(member.uid)}))
     .filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
+}
+
+/** What these members are called, by their ids. */
+export async function fetchUserNames(uids: string[]) {
+  const all = inApp('users')
+  const names = uids.map(async uid => [uid, (await readFields(`${all}/${uid}`, 'firstName', 'lastName')) ?? {}])
+  return Object.fromEntries(await Promise.all(names)) as Record<string, Member>
 }
 
 export async function fetchAllUserInvitations() {

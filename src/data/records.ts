@@ -1,21 +1,28 @@
 import {
+  endAt,
+  endBefore,
+  get,
   increment,
   limitToLast,
   onValue,
   orderByKey,
   push,
   type Query,
+  type QueryConstraint,
   query,
   ref,
   remove as removeNode,
   runTransaction,
   serverTimestamp,
   set,
+  startAfter,
+  startAt,
   update,
 } from 'firebase/database'
 import type {Ending, Listener} from '#/core/listening'
 import {noteRead} from '#/core/openings'
 import {database} from './backend'
+import {getUser} from './signIn'
 
 type Fail = (error: Error) => void
 
@@ -31,6 +38,26 @@ export const read = async <Value>(path: string) => {
   noteRead(path)
   return once<Value>(ref(database, path))
 }
+
+/** The names of what is there, without loading it. Rejects also where the backend doesn't answer such questions. */
+export async function readKeys(path: string) {
+  const token = await getUser()?.getIdToken()
+  const answer = await fetch(`${ref(database, path)}.json?shallow=true&auth=${token}`)
+  if (!answer.ok) throw new Error(`The names at ${path} are refused.`)
+  return Object.keys((await answer.json()) ?? {})
+}
+
+const fieldsOf = async (path: string, ...limits: QueryConstraint[]): Promise<object | null> =>
+  (await get(query(ref(database, path), orderByKey(), ...limits))).val()
+
+/** A record without this one of its fields, which isn't loaded. */
+export async function readWithout(path: string, field: string): Promise<object> {
+  const [before, after] = await Promise.all([fieldsOf(path, endBefore(field)), fieldsOf(path, startAfter(field))])
+  return {...before, ...after}
+}
+
+/** The fields of a record from one to the other, in the order of their names. */
+export const readFields = (path: string, first: string, last: string) => fieldsOf(path, startAt(first), endAt(last))
 
 const lastOf = (path: string, count: number) => query(ref(database, path), orderByKey(), limitToLast(count))
 

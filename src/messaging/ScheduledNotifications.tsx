@@ -25,12 +25,12 @@ const idsIn = (list?: string[]) => (Array.isArray(list) ? list : [])
 /** What still waits to be sent, and can be changed until then. */
 export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotifications'>) {
   const events = useLive(show => Database.subscribeToScheduledEvents(show), [])
-  const known = useKnownNames()
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useOpened('scheduledNotifications')
 
   const rows = scheduledNotifications(events.value)
+  const known = useKnownNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
   const log = (action: string, {eventID, notification, timestamp}: Scheduled) =>
     Analytics.logEvent(`touch_scheduledNotifications_${action}`, {eventID, notification, timestamp})
 

@@ -1,13 +1,15 @@
+import {useNames} from '#/people/useNames'
 import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
 import type {KnownNames} from './audienceNames'
 
-const readUsers = async () => Object.fromEntries(((await Database.fetchAllUsers()) ?? []).map(user => [user.uid, user]))
-
-/** Groups, account types and members by their ids. Nobody waits for them: they name what is asked for later. */
-export function useKnownNames(): KnownNames {
+/** Groups, account types and these members by their ids. Nobody waits for them: they name what is asked for later. */
+export function useKnownNames(userIDs: string[]): KnownNames {
   const groups = useRead(Database.getAllUserGroups, [])
   const accountTypes = useRead(Database.fetchAllAccountTypeDetails, [])
-  const users = useRead(readUsers, [])
-  return {groups: groups.value, accountTypes: accountTypes.value, users: users.value}
+  // The platform's staff are known to each other alone.
+  const isHidden = (uid: string) => !Database.userIsSuperAdmin() && Glob.get('superAdminUserIDs').includes(uid)
+  const users = useNames(userIDs.filter(uid => !isHidden(uid)))
+  return {groups: groups.value, accountTypes: accountTypes.value, users}
 }

@@ -1,4 +1,13 @@
-import {type CSSProperties, Fragment, useEffectEvent, useLayoutEffect, useMemo, useRef, useState} from 'react'
+import {
+  type CSSProperties,
+  memo,
+  type ReactElement,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {RowsProps} from './RowsFromEnd'
 
@@ -74,7 +83,7 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
   }, [])
 
   const drawn = useMemo(
-    () => rows.slice(start).map(row => <Fragment key={rowKey(row)}>{renderRow(row)}</Fragment>),
+    () => rows.slice(start).map(row => <Drawn key={rowKey(row)} row={row} renderRow={renderRow} />),
     [rows, start, rowKey, renderRow],
   )
   return (
@@ -84,6 +93,12 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
     </div>
   )
 }
+
+type DrawnProps<Row> = {row: Row; renderRow: (row: Row) => ReactElement | null}
+
+const DrawnRow = <Row,>({row, renderRow}: DrawnProps<Row>) => renderRow(row)
+/** Older rows come without drawing the others anew. */
+const Drawn = memo(DrawnRow) as typeof DrawnRow
 
 const scrollerStyle: CSSProperties = {
   flex: '1 1 0',

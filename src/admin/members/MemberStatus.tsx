@@ -3,9 +3,11 @@ import {StyleSheet, View} from 'react-native'
 import {friendlyDate} from '#/core/dates'
 import type {ListedMember, Member} from '#/core/records'
 import {UserBadge} from '#/people/memberList/UserBadge'
+import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
+import {useRead} from '#/ui/reading'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
@@ -27,7 +29,7 @@ function Invited({user}: {user: Member}) {
   )
 }
 
-function Joined({user}: {user: Member}) {
+function Joined({user}: {user: ListedMember}) {
   const name = user.firstName || 'User'
   const joined = dayOf(user.createdAtTimestamp)
   const opened = dayOf(user.lastViewedRootAtTimestamp)
@@ -36,10 +38,16 @@ function Joined({user}: {user: Member}) {
     silenced: `${name} has silenced push notifications`,
     unregistered: `${name} has not registered for push notifications`,
   }
-  const push = pushState(user)
+  // Lists of members come without them.
+  const preferences = useRead(() => Database.fetchNotificationPreferences(user.uid), [user.uid])
+  const push = pushState({...user, notifications: {preferences: preferences.value ?? undefined}})
   return (
     <View style={styles.lines}>
-      <StatusMessage type={push === 'registered' ? 'success' : 'warning'} message={messages[push]} />
+      <View style={styles.push}>
+        {preferences.isLoading ? null : (
+          <StatusMessage type={push === 'registered' ? 'success' : 'warning'} message={messages[push]} />
+        )}
+      </View>
       <Line
         icon={<Icon set="Feather" name="user-plus" size={18} color="#555" />}
         text={joined ? `Joined this app: ${joined}` : "Note: We don't have data on when this user joined the app."}
@@ -73,6 +81,7 @@ const Line = ({icon, text}: {icon: ReactNode; text: string}) => (
 const styles = StyleSheet.create({
   invited: {alignItems: 'flex-start', gap: 10},
   lines: {gap: 8},
+  push: {minHeight: 44},
   line: {flexDirection: 'row', alignItems: 'center', gap: 10},
   icon: {width: 26, alignItems: 'center'},
   text: {flex: 1, fontSize: 16},

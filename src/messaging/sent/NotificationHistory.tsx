@@ -17,7 +17,9 @@ import {useJustUpdated} from './useJustUpdated'
 /** Every notification of the app, and how far it has got. */
 export function NotificationHistory({navigation}: ScreenProps<'notificationHistory'>) {
   const sent = useLive(show => Database.subscribeToGlobalNotifications(show), [])
-  const known = useKnownNames()
+  const known = useKnownNames(
+    Object.values(sent.value?.all ?? {}).flatMap(({audience}) => Object.keys(audience?.users ?? {})),
+  )
   const justUpdated = useJustUpdated(sent.value)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_notificationHistory'), [])

@@ -26,6 +26,8 @@ type Props = {
   hideDemoAccount?: boolean
   /** Members without an e-mail address. */
   hideUnknownUsers?: boolean
+  /** Only members of the account types that are true here. */
+  onlyTypes?: Record<string, boolean>
   /** Only these; an empty list means everybody. */
   filteredUserIDs?: string[]
   filteredUserIDsToExclude?: string[]
@@ -65,6 +67,7 @@ export function UserList({
   hideInvitations,
   hideDemoAccount,
   hideUnknownUsers = true,
+  onlyTypes,
   filteredUserIDs,
   filteredUserIDsToExclude,
   hideTopSummary,
@@ -84,7 +87,7 @@ export function UserList({
   shouldCallProcessFilteredUsers,
   processFilteredUsers = () => {},
 }: Props) {
-  const members = useMembers({hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails})
+  const members = useMembers({onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails})
   const paymentMethods = usePaymentMethods(showPaymentMethods)
   const {found, isNobodyFound, setSearchText, summary, filtering} = useChosenMembers(
     members.entries,

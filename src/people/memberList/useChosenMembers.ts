@@ -44,7 +44,7 @@ export function useChosenMembers(
   })
   return {
     found,
-    isNobodyFound: wanted !== '' && found.length === 0,
+    isNobodyFound: found.length === 0,
     setSearchText,
     summary: {count, phrase},
     filtering: {accountTypes, groups, filters, setFilters, sortBy, setSortBy},

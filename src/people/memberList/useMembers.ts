@@ -18,6 +18,7 @@ async function readEverybody() {
 }
 
 type Options = {
+  onlyTypes?: Record<string, boolean>
   hideInvitations?: boolean
   hideDemoAccount?: boolean
   hideUnknownUsers?: boolean
@@ -25,21 +26,24 @@ type Options = {
 }
 
 /** Everybody the list could show. What a member's page changes comes back here, and nothing is read again. */
-export function useMembers({hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails}: Options) {
+export function useMembers({onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails}: Options) {
   const reading = useRead(readEverybody, [])
   const [changed, setChanged] = useState<Record<string, ListedMember | null>>({})
 
   const entries = useMemo(() => {
     const {members = [], invitations = []} = reading.value ?? {}
     const shown = members.filter(
-      ({uid, email}) => !(hideDemoAccount && uid === Glob.get('demoAccountUserID')) && (email || !hideUnknownUsers),
+      ({uid, email, type}) =>
+        !(hideDemoAccount && uid === Glob.get('demoAccountUserID')) &&
+        (email || !hideUnknownUsers) &&
+        (!onlyTypes || onlyTypes[type ?? '']),
     )
     const everybody = hideInvitations ? shown : [...shown, ...invitations]
     return inOrder(
       everybody.flatMap(user => (user.uid in changed ? (changed[user.uid] ?? []) : user)),
       hideEmails,
     )
-  }, [reading.value, changed, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails])
+  }, [reading.value, changed, onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails])
 
   const onUserUpdated = useCallback((user: ListedMember) => setChanged(others => ({...others, [user.uid]: user})), [])
   const onUserDeleted = useCallback((uid: string) => setChanged(others => ({...others, [uid]: null})), [])

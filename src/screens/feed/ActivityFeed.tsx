@@ -3,6 +3,7 @@ import {ScrollView, StyleSheet, View} from 'react-native'
 import {fullName} from '#/core/names'
 import type {PortalParams, ScreenProps} from '#/core/routes'
 import type {ActivityFeed as StoredFeed} from '#/data/activityFeeds'
+import {useNames} from '#/people/useNames'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -29,6 +30,7 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
+import {peopleIn} from './words'
 
 type Rights = Record<string, boolean>
 
@@ -53,9 +55,6 @@ type Props = Partial<ScreenProps<'activityFeed'>> & {
 const bell = {on: 'cbd11931-fa23-447a-bdfb-c3567401b9d2', off: '9f4b25d6-71f3-4659-ab56-1fa44e1a485e'}
 const noFeed = () => {}
 
-const readDirectory = async () =>
-  Object.fromEntries(((await Database.fetchAllUsers(true, true)) ?? []).map(member => [member.uid, member]))
-
 /** What members write to each other: a community's board, or a group chat. */
 export function ActivityFeed({navigation, route, navName: previewed, portalContentOverride}: Props) {
   const params: Partial<PortalParams> = route?.params ?? {}
@@ -74,7 +73,6 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     [activityFeedID],
   )
   const {value: member} = useRead(Database.fetchAllUserData, [])
-  const {value: allUsers} = useRead(readDirectory, [])
   const [isWriting, setIsWriting] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
 
@@ -95,10 +93,11 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const isLoading = content.isLoading || (Boolean(activityFeedID) && feed.isLoading)
   const isReady = activityFeedID !== '' && !isLoading
   const stored = feed.value
+  const allUsers = useNames(useMemo(() => peopleIn(Object.values(stored?.posts ?? {})), [stored]))
   const posts = useMemo(
     () =>
       Object.entries(stored?.posts ?? {})
-        .map(([postID, post]) => ({...post, postID, user: allUsers?.[post.userID ?? '']}))
+        .map(([postID, post]) => ({...post, postID, user: allUsers[post.userID ?? '']}))
         .sort((a, b) => (isChatStyle ? 1 : -1) * (Date.parse(a.timestamp ?? '') - Date.parse(b.timestamp ?? ''))),
     [stored, allUsers, isChatStyle],
   )

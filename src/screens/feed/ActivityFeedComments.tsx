@@ -1,6 +1,7 @@
 import {useEffect, useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Routes, ScreenProps} from '#/core/routes'
+import {useNames} from '#/people/useNames'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -12,14 +13,14 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
-import {answerWord} from './words'
+import {answerWord, peopleIn} from './words'
 
 const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
 
 /** One post with all that was said to it. */
 export function ActivityFeedComments({navigation, route}: ScreenProps<'activityFeedComments'>) {
   const params = route?.params ?? nothing
-  const {activityFeedID, postID, postUser, allUsers, userName, canComment, portalID = '', ...rest} = params
+  const {activityFeedID, postID, postUser, allUsers: known, userName, canComment, portalID = '', ...rest} = params
   const {isChatStyle} = rest
   const stored = useLive(
     show => Database.subscribeToActivityFeedPost(activityFeedID, postID, show),
@@ -33,10 +34,14 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
   // Deleted meanwhile: there is nothing left to like or to answer.
   const isGone = post === null
   const disableComments = rest.disableComments || isGone
+  const allUsers = useNames(
+    useMemo(() => peopleIn([post ?? {}, ...Object.values(post?.comments ?? {})]), [post]),
+    known,
+  )
   const comments = useMemo(
     () =>
       Object.entries(post?.comments ?? {})
-        .map(([commentID, comment]) => ({...comment, commentID, user: allUsers?.[comment.userID ?? '']}))
+        .map(([commentID, comment]) => ({...comment, commentID, user: allUsers[comment.userID ?? '']}))
         .sort((a, b) => Date.parse(a.timestamp ?? '') - Date.parse(b.timestamp ?? '')),
     [post, allUsers],
   )
@@ -59,7 +64,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
         <Post
           {...rest}
           {...{activityFeedID, postID, navigation, allUsers, setAlert}}
-          post={{...post, user: postUser}}
+          post={{...post, user: postUser ?? allUsers[post?.userID ?? '']}}
           disableLikes={rest.disableLikes || isGone}
           disableComments={disableComments}
           isExpandedView

@@ -3,6 +3,15 @@ import type {Member} from '#/core/records'
 
 export type Directory = Record<string, Member>
 
+type Written = {userID?: string; likes?: object; rsvps?: object}
+
+/** Who is named below these: writers, and who liked them or comes. */
+export const peopleIn = (written: Written[]) => [
+  ...new Set(
+    written.flatMap(({userID, likes, rsvps}) => [...(userID ? [userID] : []), ...Object.keys({...likes, ...rsvps})]),
+  ),
+]
+
 /** A thread's answers are replies in a chat, comments elsewhere. */
 export function answerWord(count: number, isChat = false) {
   const [one, many] = isChat ? ['reply', 'replies'] : ['comment', 'comments']

@@ -1,0 +1,32 @@
+import {demoWith} from '../journeys/phone.ts'
+import type {Json} from '../server/api/contract.ts'
+import {schoolID} from '../server/seeds/school.ts'
+
+const members = 1000
+const messages = 150
+
+/** The demo school after some years: a thousand more members, each with an inbox that nobody ever emptied. */
+export function grownSchool() {
+  const entry = (n: number): Json => ({
+    title: `News of week ${n}`,
+    body: `What happens in week ${n}, what to bring, and whom to ask about it. The office is open until four.`,
+    timestamp: new Date(Date.UTC(2024, 0, 1 + n)).toISOString(),
+    notificationDetails: `news${n}`,
+  })
+  const all = Object.fromEntries(
+    Array.from({length: messages}, (_, n) => [`-N${String(n).padStart(18, '0')}`, entry(n)]),
+  )
+  const changes = Array.from({length: members}, (_, n): [string, Json] => [
+    `/apps/${schoolID}/users/parent${String(n).padStart(22, '0')}`,
+    {
+      email: `parent${n}@example.org`,
+      firstName: `Parent ${n}`,
+      lastName: 'Hill',
+      type: 'parent',
+      createdAtTimestamp: new Date(Date.UTC(2024, 0, 1)).toISOString(),
+      devices: {phone: {platformOS: 'ios', pushToken: `token${n}`, lastUsedAtTimestamp: '2026-01-01T08:00:00.000Z'}},
+      notifications: {all, preferences: {receivePushNotifications: true, receiveEmailForAll: true}},
+    },
+  ])
+  return demoWith(Object.fromEntries(changes))
+}
