@@ -3,6 +3,7 @@ import {join} from 'node:path'
 import type {WebSocket} from 'ws'
 import {platform} from '../builds/settings.ts'
 import {Accounts} from './accounts.ts'
+import {Answers} from './answers.ts'
 import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {holds, isStaff} from './api/rights.ts'
@@ -81,7 +82,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     ['/securetoken.googleapis.com/', client],
     [pagesPath, processorPages(world)],
     ['/v0/', request => files.answer(request)],
-    ['/api/', cloud({endpoints, world, accounts, faults, note})],
+    ['/api/', cloud({endpoints, world, accounts, answers: new Answers(own), faults, note})],
     ...google(world.send, faults),
     [site, wrenfieldSite(world)],
     [pictureStore, pictures],

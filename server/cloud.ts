@@ -1,4 +1,6 @@
+import type {EndpointName} from '#/core/endpoints'
 import type {Accounts} from './accounts.ts'
+import type {Answers} from './answers.ts'
 import {type Caller, type Endpoint, type Endpoints, Refusal, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
@@ -10,13 +12,14 @@ type Options = {
   endpoints: Endpoints
   world: World
   accounts: Accounts
+  answers: Answers
   faults: Faults
   /** Gets what the app asks for, without anything secret. */
   note(received: Received): void
 }
 
-/** The cloud API: finds the endpoint and the caller, and the words for whatever goes wrong. */
-export function cloud({endpoints, world, accounts, faults, note}: Options) {
+/** The cloud API: finds the endpoint and the caller. */
+export function cloud({endpoints, world, accounts, answers, faults, note}: Options) {
   const callerOf = ({headers}: Request): Caller | null => {
     const user = accounts.userOf(headers.authorization?.replace(/^Bearer /, '') ?? '')
     return user && {uid: user.uid, email: user.email, staff: isStaff(user.uid)}
@@ -32,24 +35,40 @@ export function cloud({endpoints, world, accounts, faults, note}: Options) {
     return endpoint.run({...call, caller})
   }
 
-  return async (request: Request): Promise<Reply> => {
-    const name = request.path.slice('/api/'.length)
-    const endpoint = Object.hasOwn(endpoints, name) ? endpoints[name] : undefined
+  const find = (name: string) => (Object.hasOwn(endpoints, name) ? endpoints[name as EndpointName] : undefined)
+
+  /** The words for whatever goes wrong. */
+  const inWords = async (endpoint: Endpoint | undefined, answer: () => Promise<Reply>): Promise<Reply> => {
     try {
-      const caller = callerOf(request)
-      const body = request.method === 'GET' ? {} : await readJSON(request)
-      note({endpoint: name, at: new Date().toISOString(), uid: caller?.uid ?? null, body: shown(body)})
-      const fault = await faults.meet(name)
-      if (fault) return fault
-      if (!endpoint) throw new HTTPError(404, `There is no endpoint "${name}".`)
-      const reply = await run(endpoint, body, request, caller)
-      return endpoint.text ? text(String(reply), 200) : json(reply)
+      return await answer()
     } catch (error) {
       const {status, message} = explain(error)
       if (endpoint?.text) return text(message, status)
       // A refusal is an ordinary answer, which callers tell by its content.
       return json({success: false, message}, error instanceof Refusal ? 200 : status)
     }
+  }
+
+  return async (request: Request): Promise<Reply> => {
+    const name = request.path.slice('/api/'.length)
+    const endpoint = find(name)
+    return inWords(endpoint, async () => {
+      const caller = callerOf(request)
+      const body = request.method === 'GET' ? {} : await readJSON(request)
+      note({endpoint: name, at: new Date().toISOString(), uid: caller?.uid ?? null, body: shown(body)})
+      const answer = () =>
+        inWords(endpoint, async () => {
+          if (!endpoint) throw new HTTPError(404, `There is no endpoint "${name}".`)
+          const reply = await run(endpoint, body, request, caller)
+          return endpoint.text ? text(String(reply), 200) : json(reply)
+        })
+      const key = request.headers['idempotency-key']
+      return faults.meet(name, () =>
+        typeof key === 'string' && endpoint && !endpoint.text
+          ? answers.once({caller: caller?.uid ?? null, endpoint: name, key, body}, answer)
+          : answer(),
+      )
+    })
   }
 }
 

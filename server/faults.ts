@@ -2,7 +2,7 @@ import {setTimeout as wait} from 'node:timers/promises'
 import type {Access} from './database/socket.ts'
 import {HTTPError, json, type Reply, type Request, readJSON} from './http.ts'
 
-type Fault = {delay: number; status: number; reply: unknown; times: number}
+type Fault = {delay: number; status: number; reply: unknown; drop: boolean; times: number}
 
 const longestDelay = 10 * 60 * 1000
 
@@ -14,12 +14,13 @@ export class Faults {
   readonly #refusals: Refusals = {read: new Map(), write: new Map()}
 
   /**
-   * {endpoint, delay?, status?, reply?, times?} for an endpoint; {read, times?} or {write, times?} refuses what reads or
-   * writes below a part of a database path, as "content/allPortals". `times: 0` ends it.
+   * {endpoint, delay?, status?, reply?, drop?, times?} for an endpoint: with `drop` it does its work, and the line breaks
+   * before its answer. {read, times?} or {write, times?} refuses what reads or writes below a part of a database path, as
+   * "content/allPortals". `times: 0` ends it.
    */
   async set(request: Request): Promise<Reply> {
     const fault = await readJSON(request)
-    const {endpoint, delay = 0, status = 200, reply, times = Number.POSITIVE_INFINITY} = fault
+    const {endpoint, delay = 0, status = 200, reply, drop = false, times = Number.POSITIVE_INFINITY} = fault
     for (const kind of ['read', 'write'] as const) {
       const path = fault[kind]
       if (typeof path !== 'string' || typeof times !== 'number') continue
@@ -30,17 +31,18 @@ export class Faults {
     if (typeof delay !== 'number' || delay < 0 || delay > longestDelay) throw new HTTPError(400, 'The delay is in ms.')
     if (typeof status !== 'number' || status < 200 || status > 599) throw new HTTPError(400, 'This is no HTTP status.')
     if (typeof times !== 'number') throw new HTTPError(400, 'How many times is a number.')
-    this.#faults.set(endpoint, {delay, status, reply, times})
+    this.#faults.set(endpoint, {delay, status, reply, drop: drop === true, times})
     return json({success: true})
   }
 
-  /** Waits as long as asked, then gives the reply to send in place of the real one, if any. */
-  async meet(endpoint: string): Promise<Reply | null> {
+  /** Waits as long as asked, then answers in place of the endpoint, or lets it run. */
+  async meet(endpoint: string, run: () => Reply | Promise<Reply>): Promise<Reply> {
     const fault = this.#faults.get(endpoint)
-    if (!fault || fault.times <= 0) return null
+    if (!fault || fault.times <= 0) return run()
     fault.times--
     await wait(fault.delay)
-    if (fault.reply === undefined && fault.status === 200) return null
+    if (fault.drop) return {...(await run()), isLost: true}
+    if (fault.reply === undefined && fault.status === 200) return run()
     if (typeof fault.reply === 'string') return {status: fault.status, body: fault.reply}
     return json(fault.reply ?? {success: false, message: 'This endpoint is out of order.'}, fault.status)
   }

@@ -18,6 +18,8 @@ export type Reply = {
   headers?: Record<string, string | number>
   /** Of a stream the headers give the length. */
   body?: string | Buffer | Readable
+  /** The line breaks before it arrives. */
+  isLost?: boolean
 }
 
 /** A request that can't be carried out, answered with its message. */
@@ -94,7 +96,13 @@ export const json = (value: unknown, status = 200): Reply => ({
   body: JSON.stringify(value),
 })
 
-export function answer(response: ServerResponse, {status = 200, headers = {}, body = ''}: Reply): void {
+export function answer(response: ServerResponse, {status = 200, headers = {}, body = '', isLost}: Reply): void {
+  if (isLost) {
+    // A browser would repeat by itself what broke off without a word.
+    response.writeHead(status, {...headers, 'content-length': 1}).flushHeaders()
+    response.destroy()
+    return
+  }
   if (typeof body === 'string' || Buffer.isBuffer(body)) {
     response.writeHead(status, {'content-length': Buffer.byteLength(body), ...headers})
     response.end(body)

@@ -55,7 +55,7 @@ function accountTypesIn({body}: Call) {
   return types.length > 0 ? types : otherKind.accountTypes
 }
 
-export const apps: Endpoints = {
+export const apps = {
   'create-new-app': {
     who: 'anybody',
     run(call) {
@@ -125,4 +125,4 @@ export const apps: Endpoints = {
   },
 
   'get-api-version': {who: 'anybody', get: true, text: true, run: () => platform.version},
-}
+} satisfies Endpoints

@@ -19,7 +19,7 @@ function subjectIn(title = '') {
   return start < 0 ? '' : truncate(title.slice(start), 100)
 }
 
-export const chats: Endpoints = {
+export const chats = {
   /** The message stands in the chat already; this tells everybody else in it. */
   'post-chat-message': {
     who: 'signed in',
@@ -53,4 +53,4 @@ export const chats: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints

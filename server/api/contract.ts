@@ -1,3 +1,5 @@
+import type {EndpointName} from '#/core/endpoints'
+
 /** What an endpoint of the cloud API is given and what it answers. */
 
 export type Json = null | boolean | number | string | Json[] | {[key: string]: Json}
@@ -66,7 +68,8 @@ export type Endpoint =
   /** Only with a valid token. `text`: the reply is plain text, not JSON. */
   | {who: 'signed in'; text?: true; run(call: Call & {caller: Caller}): Answer}
 
-export type Endpoints = Record<string, Endpoint>
+/** A family of endpoints. All families together must hold every one. */
+export type Endpoints = {[Name in EndpointName]?: Endpoint}
 
 /** Something that runs by itself while the server is up. */
 export type Background = (world: World) => {stop(): void}

@@ -17,7 +17,7 @@ import {staff} from './staff.ts'
 import {writing} from './writing.ts'
 
 /** The cloud API, by endpoint name. */
-export const endpoints: Endpoints = {
+export const endpoints: Required<Endpoints> = {
   ...apps,
   ...joining,
   ...invitations,

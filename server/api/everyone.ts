@@ -15,7 +15,7 @@ function homeScreenOf({portals, homeOrder}: Member) {
 }
 
 /** What an admin does to all members at once. */
-export const everyone: Endpoints = {
+export const everyone = {
   'add-portal-for-all-users': {
     who: 'signed in',
     run(call) {
@@ -65,4 +65,4 @@ export const everyone: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints

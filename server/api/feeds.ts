@@ -66,7 +66,7 @@ function isAnswer(given: Json) {
   )
 }
 
-export const feeds: Endpoints = {
+export const feeds = {
   'post-activity-feed-post': {
     who: 'signed in',
     run(call) {
@@ -129,7 +129,7 @@ export const feeds: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints
 
 /** Notes which screen shows which feed: the access rules let that screen's editors choose who is in it. */
 export function noteFeedScreens({records}: World) {

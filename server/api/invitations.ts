@@ -90,7 +90,7 @@ function letterFrom(call: Signed, appID: string) {
   }
 }
 
-export const invitations: Endpoints = {
+export const invitations = {
   'send-invitations': {
     who: 'signed in',
     run(call) {
@@ -130,4 +130,4 @@ export const invitations: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints

@@ -34,7 +34,7 @@ function redeem(records: Records, appID: string, key: string, uid: string) {
   records.update(changes)
 }
 
-export const joining: Endpoints = {
+export const joining = {
   'try-to-unlock-app': {
     who: 'anybody',
     run: call => unlock(call, idIn(call, 'databaseAppID'), ''),
@@ -126,7 +126,7 @@ export const joining: Endpoints = {
     who: 'anybody',
     run: call => ({success: settleClaim(call.records, idIn(call, 'databaseAppID'))}),
   },
-}
+} satisfies Endpoints
 
 /** An app that was built for somebody stops looking for an owner once it has one. */
 function settleClaim(records: Records, appID: string) {

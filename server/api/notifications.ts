@@ -114,7 +114,7 @@ export function notify(
     : {success: true, message: 'Sent, but not as text or call: there are not enough phone credits.'}
 }
 
-export const notifications: Endpoints = {
+export const notifications = {
   'send-push-notification': {
     who: 'signed in',
     run: call => notify(call, idIn(call, 'databaseAppID'), call.caller, notificationFrom(call.body)),
@@ -140,4 +140,4 @@ export const notifications: Endpoints = {
       )
     },
   },
-}
+} satisfies Endpoints

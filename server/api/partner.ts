@@ -5,9 +5,9 @@ import {proxy} from './partner/proxy.ts'
 import {schoolLife} from './partner/schoolLife.ts'
 
 /** What an app does with the school at Wrenfield that it is connected to. */
-export const partner: Endpoints = {
+export const partner = {
   ...connecting,
   ...families,
   ...schoolLife,
   ...proxy,
-}
+} satisfies Endpoints

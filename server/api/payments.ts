@@ -9,7 +9,7 @@ import {products} from './payments/products.ts'
 import {subscriptions} from './payments/subscriptions.ts'
 
 /** What the app asks of the payment processor. */
-export const payments: Endpoints = {
+export const payments = {
   ...accounts,
   ...customers,
   ...products,
@@ -18,4 +18,4 @@ export const payments: Endpoints = {
   ...invoices,
   ...subscriptions,
   ...history,
-}
+} satisfies Endpoints

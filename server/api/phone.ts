@@ -17,7 +17,7 @@ export function phoneMessage(records: Records, appID: string, message: string) {
   return `From ${names.nickname || names.full || 'your app'}:\n${cut}\n\n(Automated, don't reply)`
 }
 
-export const phone: Endpoints = {
+export const phone = {
   'send-text-messages-and-phone-calls': {
     who: 'signed in',
     run(call) {
@@ -68,4 +68,4 @@ export const phone: Endpoints = {
     who: 'signed in',
     run: () => ({success: false, message: 'Phone credits can’t be bought here. Please ask our staff.'}),
   },
-}
+} satisfies Endpoints

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
+import type {EndpointName} from '#/core/endpoints'
 import type {Person} from '../seeds/people.ts'
 import {schoolSchedule} from '../seeds/school.ts'
 import {openSchool} from './testSchool.ts'
@@ -9,7 +10,7 @@ const everybody: Person[] = ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin
 const notification = {title: 'Hello', body: 'There'}
 const tomorrow = new Date(Date.now() + 86_400_000).toISOString()
 
-const cases: [endpoint: string, body: Record<string, unknown>, may: Person[]][] = [
+const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person[]][] = [
   ['send-push-notification', notification, ['theo', 'marisol', 'robin']],
   ['create-scheduled-notification', {timestamp: tomorrow, notification}, ['theo', 'marisol', 'robin']],
   ['delete-scheduled-event', {eventID: 'any'}, ['priya', 'theo', 'marisol', 'robin']],

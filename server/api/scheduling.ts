@@ -37,7 +37,7 @@ function mustOwnOrSendToAll(call: Signed, appID: string, event: ScheduledEvent |
   }
 }
 
-export const scheduling: Endpoints = {
+export const scheduling = {
   'create-scheduled-notification': {
     who: 'signed in',
     run(call) {
@@ -74,7 +74,7 @@ export const scheduling: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints
 
 /** Sends what is due, as who scheduled it and with the rights they have by then. */
 export function sendDue(world: World) {

@@ -2,7 +2,7 @@ import {textIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {mustBeStaff} from './rights.ts'
 
-export const staff: Endpoints = {
+export const staff = {
   /** Kept for the release pipeline, which knows the commands it takes. Here it is a text and nothing runs it. */
   'trigger-forgemill': {
     who: 'signed in',
@@ -15,4 +15,4 @@ export const staff: Endpoints = {
       return {success: true, message: 'The command is noted. No pipeline is connected here, so nothing was released.'}
     },
   },
-}
+} satisfies Endpoints

@@ -1,3 +1,4 @@
+import type {EndpointName} from '#/core/endpoints'
 import {Tree} from '../database/tree.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
@@ -35,9 +36,8 @@ export function openSchool() {
       now = new Date(now.getTime() + ms)
     },
     /** What the app gets when this person asks, or a visitor; refusals come as the app reads them. */
-    async ask(person: Person | null, name: string, body: Record<string, unknown> = {}): Promise<Json> {
+    async ask(person: Person | null, name: EndpointName, body: Record<string, unknown> = {}): Promise<Json> {
       const endpoint = endpoints[name]
-      if (!endpoint) throw new Error(`There is no endpoint ${name}`)
       const caller = person && {...accounts[person], staff: isStaff(uidOf(person))}
       const call: Call = {
         ...world,

@@ -8,7 +8,7 @@ import {mustEdit} from './rights.ts'
 const longestPrompt = 5000
 
 /** Stands in for the writing and drawing services. */
-export const writing: Endpoints = {
+export const writing = {
   'ai-general-respond-to-prompt': {
     who: 'signed in',
     text: true,
@@ -37,4 +37,4 @@ export const writing: Endpoints = {
       return `Here is your screen:\n\n${JSON.stringify(screenFor(messages), null, 2)}\n\nTell me what to change.`
     },
   },
-}
+} satisfies Endpoints

@@ -70,7 +70,7 @@ export function google(send: World['send'], faults: Faults): [start: string, ans
   const service =
     (name: string, answer: Answer): Answer =>
     async request =>
-      (await faults.meet(name)) ?? answer(request)
+      faults.meet(name, () => answer(request))
   return [
     ['/sheets.googleapis.com/', service('google-sheets', readSheet)],
     ['/www.googleapis.com/calendar/', service('google-calendars', readCalendar)],

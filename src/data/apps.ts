@@ -1,5 +1,6 @@
 import {getCommunityType} from '#/core/communityTypes'
 import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
+import type {EndpointName} from '#/core/endpoints'
 import type {AppMetadata, Banner, GlobalConfig, MetaApp, PortalMetadata} from '#/core/records'
 import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
@@ -235,7 +236,7 @@ type NewApp = {
  * Whoever makes an app has no account yet: the device remembers that it was made here, and until the sign-up what only
  * the maker was told.
  */
-async function makeApp(endpoint: string, details: object) {
+async function makeApp(endpoint: EndpointName, details: object) {
   type Made = {appID: string; makerSecret: string}
   const {makerSecret, ...reply} = await apiPostUnauthenticated<Made>(endpoint, details)
   const {appID} = reply

@@ -36,7 +36,7 @@ function peopleAt(call: Call, schools: number[]) {
   return found
 }
 
-export const connecting: Endpoints = {
+export const connecting = {
   /** Every app's welcome screen asks for this state. */
   'wf-check-integration': {
     who: 'anybody',
@@ -145,4 +145,4 @@ export const connecting: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints

@@ -62,7 +62,7 @@ function daysIn(call: Signed) {
 
 const inClassroom = (children: Enrolled[], id: number) => children.some(child => child.classroom_ids?.includes(id))
 
-export const families: Endpoints = {
+export const families = {
   'wf-fetch-own-children': {
     who: 'signed in',
     run: call => ({success: true, data: family(call).children}),
@@ -117,4 +117,4 @@ export const families: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints

@@ -95,7 +95,7 @@ const answers: [method: string, path: RegExp, answer: Answer][] = [
   ['post', /^\/frontend\/announcements\.json$/, announce],
 ]
 
-export const proxy: Endpoints = {
+export const proxy = {
   'wf-authenticated-api-call': {
     who: 'signed in',
     run(call) {
@@ -120,4 +120,4 @@ export const proxy: Endpoints = {
       return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
     },
   },
-}
+} satisfies Endpoints

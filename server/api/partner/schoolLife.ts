@@ -23,7 +23,7 @@ function forLessons(call: Signed): School {
     : linkedCaller(call, appID).school
 }
 
-export const schoolLife: Endpoints = {
+export const schoolLife = {
   'wf-fetch-all-users-simple': {
     who: 'signed in',
     run(call) {
@@ -85,4 +85,4 @@ export const schoolLife: Endpoints = {
       return {success: true, data: person.photo}
     },
   },
-}
+} satisfies Endpoints

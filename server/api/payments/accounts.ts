@@ -43,7 +43,7 @@ function costs(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
   }
 }
 
-export const accounts: Endpoints = {
+export const accounts = {
   'stripe-create-connected-account': {
     who: 'signed in',
     run(call) {
@@ -139,4 +139,4 @@ export const accounts: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints

@@ -32,7 +32,7 @@ function checkOut(call: Call): Json {
   return {success: true, checkoutSessionURL: call.origin + page}
 }
 
-export const checkout: Endpoints = {
+export const checkout = {
   'stripe-connected-account-create-checkout-session': {who: 'signed in', run: checkOut},
   'stripe-connected-account-create-checkout-session-unauthenticated': {who: 'anybody', run: checkOut},
   /** It holds answers and an address: only for its buyer and the seller. */
@@ -70,4 +70,4 @@ export const checkout: Endpoints = {
         .map(session => sellersOrder({...call, accountID}, account, session))
     },
   },
-}
+} satisfies Endpoints

@@ -51,7 +51,7 @@ const tellingError =
     }
   }
 
-export const coupons: Endpoints = {
+export const coupons = {
   'stripe-connected-account-create-coupon': {
     who: 'signed in',
     run: tellingError(call => {
@@ -87,4 +87,4 @@ export const coupons: Endpoints = {
       call.records.update({[`${accountPath(accountID)}/coupons/${id}`]: null})
     }),
   },
-}
+} satisfies Endpoints

@@ -5,7 +5,7 @@ import {asOwner, asPayer, customerOf, secondsNow} from '../../processor/store.ts
 import {maybeIDIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
 
-export const customers: Endpoints = {
+export const customers = {
   'stripe-connected-account-fetch-customer': {
     who: 'signed in',
     run(call) {
@@ -48,4 +48,4 @@ export const customers: Endpoints = {
       return {success: true, customerPortalSessionURL: call.origin + page + adding}
     },
   },
-}
+} satisfies Endpoints

@@ -14,7 +14,7 @@ function monthsBack(now: Date, months: number) {
   return secondsOf(new Date(first)) - 14 * 3600
 }
 
-export const history: Endpoints = {
+export const history = {
   'stripe-connected-account-fetch-payment-history': {
     who: 'signed in',
     run(call) {
@@ -63,4 +63,4 @@ export const history: Endpoints = {
       return {success: true, totalEarnings}
     },
   },
-}
+} satisfies Endpoints

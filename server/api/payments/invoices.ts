@@ -27,7 +27,7 @@ function close(call: Call, shop: Shop, end: (invoice: StoredInvoice) => StoredIn
   return {success: true}
 }
 
-export const invoices: Endpoints = {
+export const invoices = {
   'stripe-connected-account-create-invoice': {
     who: 'signed in',
     run(call) {
@@ -96,4 +96,4 @@ export const invoices: Endpoints = {
     who: 'signed in',
     run: call => close(call, asOwner(call), invoice => ({...paid(invoice, secondsNow(call)), paid_out_of_band: true})),
   },
-}
+} satisfies Endpoints

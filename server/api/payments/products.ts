@@ -76,7 +76,7 @@ export function productIn(call: Call, {products}: Account) {
   return product
 }
 
-export const products: Endpoints = {
+export const products = {
   'stripe-connected-account-fetch-products': {
     who: 'signed in',
     run(call) {
@@ -101,4 +101,4 @@ export const products: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints

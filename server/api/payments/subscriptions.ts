@@ -60,7 +60,7 @@ function detailsOf(call: Call, shop: Shop, subscription: StoredSubscription): Su
   }
 }
 
-export const subscriptions: Endpoints = {
+export const subscriptions = {
   'stripe-connected-account-create-subscription': {
     who: 'signed in',
     run(call) {
@@ -172,4 +172,4 @@ export const subscriptions: Endpoints = {
       return {success: true}
     },
   },
-}
+} satisfies Endpoints

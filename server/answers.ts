@@ -1,0 +1,63 @@
+import {createHash} from 'node:crypto'
+import type {Json} from './api/contract.ts'
+import type {Tree} from './database/tree.ts'
+import {json, type Reply} from './http.ts'
+
+type Asked = {
+  caller: string | null
+  endpoint: string
+  /** Of the caller's own choice: who asks again shows it again. */
+  key: string
+  body: object
+}
+
+type Kept = {at: string; asked: string; status: number; text: string}
+
+const longest = 7 * 24 * 60 * 60 * 1000
+
+const hash = (value: Json | object) => createHash('sha256').update(JSON.stringify(value)).digest('base64url')
+
+/** Does once what is asked with a key: whoever asks again gets the first answer. */
+export class Answers {
+  readonly #records: Tree
+  readonly #running = new Map<string, Promise<Reply>>()
+
+  constructor(records: Tree) {
+    this.#records = records
+    const all = (records.get('answers') ?? {}) as Record<string, Kept>
+    const before = new Date(Date.now() - longest).toISOString()
+    const old = Object.keys(all).filter(place => (all[place]?.at ?? '') < before)
+    if (old.length > 0) records.update(Object.fromEntries(old.map(place => [`answers/${place}`, null])))
+  }
+
+  async once({caller, endpoint, key, body}: Asked, run: () => Promise<Reply>): Promise<Reply> {
+    const place = hash([caller, endpoint, key])
+    while (this.#running.has(place)) await this.#running.get(place)
+
+    const asked = hash(body)
+    const kept = this.#records.get(`answers/${place}`) as Kept | null
+    if (kept?.asked === asked) return {...json(null, kept.status), body: kept.text}
+    // A refusal has done nothing, so a changed request takes its place.
+    if (kept && !isRefusal(kept)) return json({success: false, message: earlier}, 409)
+
+    const running = run()
+    this.#running.set(place, running)
+    try {
+      const reply = await running
+      const first: Kept = {
+        at: new Date().toISOString(),
+        asked,
+        status: reply.status ?? 200,
+        text: String(reply.body),
+      }
+      this.#records.update({[`answers/${place}`]: first})
+      return reply
+    } finally {
+      this.#running.delete(place)
+    }
+  }
+}
+
+const earlier = 'Your earlier version went through after all, so this one was not sent. Send it again if you want both.'
+
+const isRefusal = ({text}: Kept) => JSON.parse(text)?.success === false
