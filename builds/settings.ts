@@ -69,6 +69,8 @@ export const platform = {
     localURL: 'http://127.0.0.1:8090',
     productionAPI: 'https://api.example.org',
     developmentAPI: 'https://api-development.example.org',
+    /** Whether the API knows `Idempotency-Key`. Where it doesn't, nothing is asked twice by itself. */
+    knowsRepeatedRequests: true,
   },
   /** The platform's own staff, who may see and change every app. The access rules name them too. */
   superAdminUserIDs,

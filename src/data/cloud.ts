@@ -1,46 +1,144 @@
+import {FirebaseError} from 'firebase/app'
 import {getDatabaseAppID} from '#/core/currentApp'
+import type {EndpointName} from '#/core/endpoints'
+import {NoAnswer, type Outcome, outcomeOf, Refused} from '#/core/outcomes'
+import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
 import {fetchToken} from './signIn'
+import {type Act, beginAct, endAct, openActs} from './unanswered'
 
 /** What every endpoint may say beside its own data. */
-type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
+export type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
 
 type Options = {signal?: AbortSignal; headers?: Record<string, string>}
 
-const bearer = async () => ({Authorization: `Bearer ${await fetchToken()}`})
+async function bearer() {
+  try {
+    return {Authorization: `Bearer ${await fetchToken()}`}
+  } catch (error) {
+    const isOffline = error instanceof FirebaseError && error.code === 'auth/network-request-failed'
+    throw isOffline ? new NoAnswer('unsent', error) : error
+  }
+}
 
-const call = (endpoint: string, init: RequestInit & {headers?: Record<string, string>}) =>
+const call = (endpoint: EndpointName, init: RequestInit & {headers?: Record<string, string>}) =>
   fetch(`${baseAPIRoute()}/${endpoint}`, {...init, headers: {'Content-Type': 'application/json', ...init.headers}})
 
-const post = async (endpoint: string, body: object, signed: boolean, {signal, headers}: Options = {}) =>
-  call(endpoint, {
-    method: 'POST',
-    headers: {...headers, ...(signed && (await bearer()))},
-    body: JSON.stringify(body),
-    signal,
+async function post(endpoint: EndpointName, body: string, isSigned: boolean, {signal, headers}: Options = {}) {
+  const signature = isSigned ? await bearer() : {}
+  const response = call(endpoint, {method: 'POST', headers: {...headers, ...signature}, body, signal})
+  return response.catch(error => {
+    throw new NoAnswer('unsure', error)
   })
-
-// A refusal is JSON too, whatever its status: callers look at `success` and show `message`.
-
-export async function apiPostAuthenticated<Data>(endpoint: string, body: object, options?: Options) {
-  return (await (await post(endpoint, body, true, options)).json()) as Reply<Data>
 }
 
-export async function apiPostUnauthenticated<Data>(endpoint: string, body: object, options?: Options) {
-  return (await (await post(endpoint, body, false, options)).json()) as Reply<Data>
+/** A refusal is JSON too, whatever its status: callers look at `success` and show `message`. */
+async function postForReply(endpoint: EndpointName, body: string, isSigned: boolean, options?: Options) {
+  const response = await post(endpoint, body, isSigned, options)
+  return response.json().catch(error => {
+    throw new NoAnswer('unsure', error)
+  })
 }
+
+export const apiPostAuthenticated = <Data>(
+  endpoint: EndpointName,
+  body: object,
+  options?: Options,
+): Promise<Reply<Data>> => postForReply(endpoint, JSON.stringify(body), true, options)
+
+export const apiPostUnauthenticated = <Data>(
+  endpoint: EndpointName,
+  body: object,
+  options?: Options,
+): Promise<Reply<Data>> => postForReply(endpoint, JSON.stringify(body), false, options)
 
 /** A call about the current app. */
-export const apiPostForApp = <Data>(endpoint: string, fields: object = {}, options?: Options) =>
+export const apiPostForApp = <Data>(endpoint: EndpointName, fields: object = {}, options?: Options) =>
   apiPostAuthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, options)
 
 /** The same, also from visitors. */
-export const apiPostForAppUnauthenticated = <Data>(endpoint: string, fields: object = {}, options?: Options) =>
+export const apiPostForAppUnauthenticated = <Data>(endpoint: EndpointName, fields: object = {}, options?: Options) =>
   apiPostUnauthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, options)
 
+// Reading: lists, totals and records
+
+/** What was asked for, or a rejection: with the server's words when it refuses. */
+export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
+  const reply = await asking.catch(error => {
+    throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
+  })
+  if (Object(reply).success === false) throw new Refused(reply.message)
+  return reply as Data
+}
+
+export const apiRead = <Data>(endpoint: EndpointName, fields?: object) =>
+  answered(apiPostForApp<Data>(endpoint, fields))
+
+// Acting: what must happen once, however often it is asked for
+
+/** Before each try, in ms. */
+const pauses = [0, 500, 1500, 4000]
+const longestTry = 60_000
+
+async function once(act: Act) {
+  const trying = new AbortController()
+  const timer = setTimeout(() => trying.abort(), longestTry)
+  try {
+    const options = {headers: {'Idempotency-Key': act.key}, signal: trying.signal}
+    return await postForReply(act.endpoint, act.body, act.isSigned, options)
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+async function carryOut(act: Act, wasSent: boolean): Promise<Reply> {
+  let mayBeDone = wasSent
+  try {
+    for (const pause of pauses) {
+      if (pause) await new Promise(next => setTimeout(next, pause))
+      try {
+        const reply = await once(act)
+        mayBeDone = false
+        return reply
+      } catch (error) {
+        if (!(error instanceof NoAnswer)) throw error
+        mayBeDone ||= error.kind !== 'unsent'
+      }
+    }
+    throw new NoAnswer(mayBeDone ? 'unknown' : 'unsent')
+  } finally {
+    if (!mayBeDone) await endAct(act)
+  }
+}
+
+/**
+ * Asks again by itself while no answer comes. `once` names the draft that this carries out, as "invoice for Nora": until
+ * its outcome is known, also after a restart, whatever is sent under that name is the same act, and is done once at most.
+ */
+export async function apiAct<Data>(
+  endpoint: EndpointName,
+  body: object,
+  once?: string,
+  isSigned = true,
+): Promise<Reply<Data>> {
+  const request = {endpoint, body: JSON.stringify(body), isSigned}
+  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, request.body, isSigned)
+  const {act, isNew} = await beginAct(request, once)
+  return carryOut(act, !isNew) as Promise<Reply<Data>>
+}
+
+export const apiActForApp = <Data>(endpoint: EndpointName, fields: object = {}, once?: string, isSigned?: boolean) =>
+  apiAct<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, once, isSigned)
+
+/** Asks how all went that was sent under names that begin so and never answered, and carries out what never arrived. */
+export const settleUnanswered = async (once: string): Promise<Outcome<Reply>[]> =>
+  Promise.all((await openActs(once)).map(act => outcomeOf(carryOut(act, true))))
+
+// Other requests
+
 /** Tells the server of something that is stored already, so that no answer could undo it. */
-export async function apiPostUnread(endpoint: string, body: object) {
-  await post(endpoint, body, true)
+export async function apiPostUnread(endpoint: EndpointName, body: object) {
+  await post(endpoint, JSON.stringify(body), true)
 }
 
 /** A plain text has no `success`: there the status tells a failure. */
@@ -50,11 +148,11 @@ async function textOf(response: Response) {
   return text
 }
 
-export const apiPostForText = async (endpoint: string, body: object, options?: Options) =>
-  textOf(await post(endpoint, body, true, options))
+export const apiPostForText = async (endpoint: EndpointName, body: object, options?: Options) =>
+  textOf(await post(endpoint, JSON.stringify(body), true, options))
 
-export const apiGetText = async (endpoint: string) => textOf(await call(endpoint, {method: 'GET'}))
+export const apiGetText = async (endpoint: EndpointName) => textOf(await call(endpoint, {method: 'GET'}))
 
-export async function apiGet<Data>(endpoint: string) {
+export async function apiGet<Data>(endpoint: EndpointName) {
   return (await (await call(endpoint, {method: 'GET'})).json()) as Data
 }

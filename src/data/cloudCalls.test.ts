@@ -1,5 +1,6 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
+import {NoAnswer} from '#/core/outcomes'
 import {build} from '#build/build'
 import * as feeds from './activityFeeds'
 import * as ai from './ai'
@@ -505,7 +506,7 @@ test.each(words)('%s: answers in words, and rejects on an error page', async (en
 test('ai-generate-image: tells being called off from failing', async () => {
   const picture = new AbortController()
   jest.spyOn(global, 'fetch').mockRejectedValue(new Error('fetch failed'))
-  await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toThrow('fetch failed')
+  await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toThrow(NoAnswer)
   picture.abort()
   await expect(ai.aiGenerateImage('A fox', undefined, picture.signal)).rejects.toMatchObject({name: 'AbortError'})
 })
@@ -527,10 +528,12 @@ test('without an account a purchase is open and everything signed stays unsent',
   expect(sent).toHaveLength(1)
 })
 
-test('a refusal comes back as it is, whatever its status', async () => {
+test('a refusal is an answer where one asks whether, and no list where one asks for one', async () => {
   status = 500
-  reply = '{"success": false, "message": "No account yet"}'
-  await expect(commerce.fetchStripeConnectedAccount()).resolves.toEqual({success: false, message: 'No account yet'})
+  const refusal = {success: false, message: 'No account yet'}
+  reply = JSON.stringify(refusal)
+  await expect(payers.stripeConnectedAccountFetchCustomer()).resolves.toEqual(refusal)
+  await expect(invoices.stripeConnectedAccountFetchAllInvoices()).rejects.toThrow('No account yet')
 })
 
 test('the message in a chat counts as sent even when the server fails to tell the others', async () => {

@@ -1,4 +1,4 @@
-import {apiPostForApp} from './cloud'
+import {apiActForApp, apiPostForApp, apiRead} from './cloud'
 import {inApp, ofMember} from './paths'
 import {live, read, replace} from './records'
 
@@ -33,39 +33,41 @@ export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(com
 // The app's own account at the payment processor
 
 type ConnectedAccount = {
-  charges_enabled?: boolean
-  payouts_enabled?: boolean
+  charges_enabled: boolean
+  payouts_enabled: boolean
   email?: string
   business_profile?: {name?: string; support_address?: {city?: string; state?: string}}
 }
 
-export const createStripeConnectedAccount = () =>
-  apiPostForApp<{account: string; error: unknown}>('stripe-create-connected-account')
+export const createStripeConnectedAccount = (once?: string) =>
+  apiActForApp<{account: string; error: unknown}>('stripe-create-connected-account', {}, once)
 
 /** Address of the page on which the owner completes the account. */
 export const createStripeConnectedAccountLink = () =>
   apiPostForApp<{url: string; error: unknown}>('stripe-create-connected-account-link')
 
 export const stripeConnectedAccountSessionClientSecret = () =>
-  apiPostForApp<{client_secret: string}>('stripe-connected-account-create-account-session')
+  apiRead<{client_secret: string}>('stripe-connected-account-create-account-session')
 
-export const fetchStripeConnectedAccount = () => apiPostForApp<ConnectedAccount>('stripe-fetch-connected-account')
+export const fetchStripeConnectedAccount = () => apiRead<ConnectedAccount>('stripe-fetch-connected-account')
 
 // Fees
 
-export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = ({
-  achDiscount = {},
-  serviceFee = {},
-}: {
-  achDiscount?: Surcharge
-  serviceFee?: Surcharge
-}) => apiPostForApp('stripe-connected-account-update-transaction-service-fees-and-discounts', {achDiscount, serviceFee})
+export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = (
+  {achDiscount = {}, serviceFee = {}}: {achDiscount?: Surcharge; serviceFee?: Surcharge},
+  once?: string,
+) =>
+  apiActForApp(
+    'stripe-connected-account-update-transaction-service-fees-and-discounts',
+    {achDiscount, serviceFee},
+    once,
+  )
 
-export const stripeConnectedAccountUpdateVantiloFees = (vantiloFees: VantiloFees = {}) =>
-  apiPostForApp('update-commerce-vantilo-fees', {vantiloFees})
+export const stripeConnectedAccountUpdateVantiloFees = (vantiloFees: VantiloFees = {}, once?: string) =>
+  apiActForApp('update-commerce-vantilo-fees', {vantiloFees}, once)
 
 export const stripeConnectedAccountCalculateTransactionFees = (amount: number) =>
-  apiPostForApp<{totalFee: {card: number; ach: number}}>('stripe-connected-account-calculate-transaction-fees', {
+  apiRead<{totalFee: {card: number; ach: number}}>('stripe-connected-account-calculate-transaction-fees', {
     amount,
   })
 

@@ -3,7 +3,7 @@ import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import {webURL} from '#/core/webURL'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './apps'
-import {apiPostAuthenticated, apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
+import {apiPostAuthenticated, apiPostForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
 import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
 
@@ -31,11 +31,7 @@ export type AnonymousMember = {
 }
 
 /** Members and invited people without names, by account type: enough to count whom a message reaches. */
-export async function fetchAllUsersAnonymized(): Promise<Record<string, AnonymousMember[]>> {
-  const reply = await apiPostForApp<Record<string, AnonymousMember[]>>('get-anonymized-users')
-  if (reply.success === false) throw new Error(reply.message)
-  return reply as Record<string, AnonymousMember[]>
-}
+export const fetchAllUsersAnonymized = () => apiRead<Record<string, AnonymousMember[]>>('get-anonymized-users')
 
 type Invitations = {
   emails?: string[]

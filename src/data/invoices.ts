@@ -1,5 +1,5 @@
 import type {CollectionMethod, HistoryEntry, Invoice} from '#/core/paymentRecords'
-import {apiPostForApp} from './cloud'
+import {apiActForApp, apiRead} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
@@ -32,7 +32,7 @@ export const stripeConnectedAccountFetchAllInvoices = ({
   wfChildID = null,
   limit = null,
 }: InvoiceFilters = {}) =>
-  apiPostForApp<{invoices: Invoice[]}>('stripe-connected-account-fetch-invoices', {
+  apiRead<{invoices: Invoice[]}>('stripe-connected-account-fetch-invoices', {
     unpaidOnly,
     paidOnly,
     stripeCustomerID,
@@ -42,28 +42,29 @@ export const stripeConnectedAccountFetchAllInvoices = ({
   })
 
 export const stripeConnectedAccountFetchInvoice = (invoiceID: string) =>
-  apiPostForApp<{invoice: Invoice}>('stripe-connected-account-fetch-invoice', {invoiceID})
+  apiRead<{invoice: Invoice}>('stripe-connected-account-fetch-invoice', {invoiceID})
 
 export const stripeConnectedAccountCreateInvoice = (
   userID: string,
   invoiceItems: InvoiceItem[],
   productItems: ProductItem[] = [],
   options: InvoiceOptions = {},
-) => apiPostForApp('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options})
+  once?: string,
+) => apiActForApp('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, once)
 
-export const stripeConnectedAccountPayInvoice = ({invoiceId}: {invoiceId: string}) =>
-  apiPostForApp('stripe-connected-account-pay-invoice', {invoiceId})
+export const stripeConnectedAccountPayInvoice = ({invoiceId}: {invoiceId: string}, once?: string) =>
+  apiActForApp('stripe-connected-account-pay-invoice', {invoiceId}, once)
 
-export const stripeConnectedAccountCancelInvoice = (invoiceId: string) =>
-  apiPostForApp('stripe-connected-account-cancel-invoice', {invoiceId})
+export const stripeConnectedAccountCancelInvoice = (invoiceId: string, once?: string) =>
+  apiActForApp('stripe-connected-account-cancel-invoice', {invoiceId}, once)
 
 /** Paid outside the processor. */
-export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string) =>
-  apiPostForApp('stripe-connected-account-mark-invoice-paid', {invoiceId})
+export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string, once?: string) =>
+  apiActForApp('stripe-connected-account-mark-invoice-paid', {invoiceId}, once)
 
 /** Sum of what is still due. */
 export const stripeConnectedAccountFetchInvoiceAnalytics = () =>
-  apiPostForApp<{totalUnpaid: number}>('stripe-connected-account-fetch-invoice-analytics')
+  apiRead<{totalUnpaid: number}>('stripe-connected-account-fetch-invoice-analytics')
 
 // Payments made
 
@@ -80,7 +81,7 @@ export const stripeConnectedAccountFetchPaymentHistory = ({
   limit = null,
   limitMonthsBack = null,
 }: HistoryFilters = {}) =>
-  apiPostForApp<{allCharges: HistoryEntry[]}>('stripe-connected-account-fetch-payment-history', {
+  apiRead<{allCharges: HistoryEntry[]}>('stripe-connected-account-fetch-payment-history', {
     stripeCustomerID,
     wfChildID,
     limit,
@@ -89,4 +90,4 @@ export const stripeConnectedAccountFetchPaymentHistory = ({
 
 /** Sum of what came in. */
 export const stripeConnectedAccountFetchChargesAnalytics = () =>
-  apiPostForApp<{totalEarnings: number}>('stripe-connected-account-fetch-charges-analytics')
+  apiRead<{totalEarnings: number}>('stripe-connected-account-fetch-charges-analytics')

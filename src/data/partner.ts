@@ -11,7 +11,7 @@ import type {
 } from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import type {wfIntegrationStatuses} from '#/core/wrenfield'
-import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
+import {answered, apiActForApp, apiPostForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
 import {inApp} from './paths'
 import {read, replace} from './records'
 import {getUserID} from './signIn'
@@ -98,7 +98,7 @@ export const wfAPICall = <Data>(
     databaseAppID = getDatabaseAppID(),
   }: WFRequest = {},
 ) =>
-  apiPostForApp<Answer<Data>>('wf-authenticated-api-call', {
+  (method === 'post' ? apiActForApp : apiPostForApp)<Answer<Data>>('wf-authenticated-api-call', {
     databaseAppID,
     endpoint,
     method,
@@ -109,9 +109,9 @@ export const wfAPICall = <Data>(
     returnAsJSON,
   })
 
-export const wfFetchUsers = () => wfAPICall<PartnerUser[]>('/api/v1/users.json')
+export const wfFetchUsers = () => answered(wfAPICall<PartnerUser[]>('/api/v1/users.json'))
 
-export const wfFetchUser = (userID: number | string) => wfAPICall<PartnerUser>(`/api/v1/users/${userID}.json`)
+export const wfFetchUser = (userID: number | string) => answered(wfAPICall<PartnerUser>(`/api/v1/users/${userID}.json`))
 
 /** The current session's children, unless another session or "all" is asked for. */
 export const wfFetchChildren = ({
@@ -121,21 +121,26 @@ export const wfFetchChildren = ({
   onlyCurrent?: boolean
   sessionID?: number | string
 } = {}) =>
-  wfAPICall<Child[]>('/api/v1/children.json', {
-    paramStringToAppend: (onlyCurrent ? '&only_current=true' : '') + (sessionID ? `&session_id=${sessionID}` : ''),
-  })
+  answered(
+    wfAPICall<Child[]>('/api/v1/children.json', {
+      paramStringToAppend: (onlyCurrent ? '&only_current=true' : '') + (sessionID ? `&session_id=${sessionID}` : ''),
+    }),
+  )
 
-export const wfFetchChildDetails = (childID: number | string) => wfAPICall<Child>(`/api/v1/children/${childID}.json`)
+export const wfFetchChildDetails = (childID: number | string) =>
+  answered(wfAPICall<Child>(`/api/v1/children/${childID}.json`))
 
 export const wfUpdateChildDetails = (childID: number | string, changes: Partial<Child> = {}) =>
   wfAPICall<Child>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes})
 
-export const wfFetchClassrooms = () => wfAPICall<Classroom[]>('/api/v1/classrooms.json')
+export const wfFetchClassrooms = () => answered(wfAPICall<Classroom[]>('/api/v1/classrooms.json'))
 
-export const wfFetchForms = () => wfAPICall<ChildForm[]>('/api/v1/forms.json')
+export const wfFetchForms = () => answered(wfAPICall<ChildForm[]>('/api/v1/forms.json'))
 
 export const wfFetchAllClassroomPosts = (classroomID: number | string = 'all') =>
-  wfAPICall<ClassroomPost[]>(`/classrooms/${classroomID}/posts.json`, {appendSchoolID: false, prependSchoolID: true})
+  answered(
+    wfAPICall<ClassroomPost[]>(`/classrooms/${classroomID}/posts.json`, {appendSchoolID: false, prependSchoolID: true}),
+  )
 
 /** Says it to the whole connected school; without one nothing is sent. */
 export async function wfPostAnnouncement(title: string, body: string) {
@@ -154,52 +159,52 @@ export async function wfPostAnnouncement(title: string, body: string) {
 
 // What the signed-in parent may see
 
-export const wfFetchOwnChildren = () => apiPostForApp<Answer<Child[]>>('wf-fetch-own-children')
+export const wfFetchOwnChildren = () => apiRead<Answer<Child[]>>('wf-fetch-own-children')
 
-export const wfFetchOwnClassrooms = () => apiPostForApp<Answer<Classroom[]>>('wf-fetch-own-classrooms')
+export const wfFetchOwnClassrooms = () => apiRead<Answer<Classroom[]>>('wf-fetch-own-classrooms')
 
 export const wfFetchOwnChildActivity = (childID: number | string) =>
-  apiPostForApp<Answer<ClassroomPost[]>>('wf-fetch-own-child-activity', {childID})
+  apiRead<Answer<ClassroomPost[]>>('wf-fetch-own-child-activity', {childID})
 
 export const wfFetchOwnChildForms = (childID: number | string) =>
-  apiPostForApp<Answer<ChildForm[]>>('wf-fetch-own-child-forms', {childID})
+  apiRead<Answer<ChildForm[]>>('wf-fetch-own-child-forms', {childID})
 
 export const wfFetchOwnChildConferenceReports = (childID: number | string) =>
-  apiPostForApp<Answer<ConferenceReport[]>>('wf-fetch-own-child-conference-reports', {childID})
+  apiRead<Answer<ConferenceReport[]>>('wf-fetch-own-child-conference-reports', {childID})
 
 const today = () => dayjs().format('YYYY-MM-DD')
 
 export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate = today(), endDate = today()) =>
-  apiPostForApp<Answer<{events?: TrackingEvent[]; dailyTrackingLink?: string}>>('wf-fetch-own-child-daily-tracking', {
+  apiRead<Answer<{events?: TrackingEvent[]; dailyTrackingLink?: string}>>('wf-fetch-own-child-daily-tracking', {
     childID,
     startDate,
     endDate,
   })
 
-export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string) =>
-  apiPostForApp('wf-set-self-as-own-child-payment-profile', {childID})
+export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string, once?: string) =>
+  apiActForApp('wf-set-self-as-own-child-payment-profile', {childID}, once)
 
 type Pictured = {userID?: string | null; wfID?: number | string | null}
 
 /** Address of a member's or partner user's photo; the signed-in member's own without either. */
 export const wfFetchProfilePhoto = ({userID = null, wfID = null}: Pictured = {}) =>
-  apiPostForApp<Answer<string>>('wf-fetch-user-profile-photo', {userID, wfID})
+  apiRead<Answer<string>>('wf-fetch-user-profile-photo', {userID, wfID})
 
 // Names and lessons of the whole school
 
-export const wfFetchAllUsersSimple = () => apiPostForApp<Answer<PartnerUser[]>>('wf-fetch-all-users-simple')
+export const wfFetchAllUsersSimple = () => apiRead<Answer<PartnerUser[]>>('wf-fetch-all-users-simple')
 
-export const wfFetchAllChildrenSimple = () => apiPostForApp<Answer<Child[]>>('wf-fetch-all-children-simple')
+export const wfFetchAllChildrenSimple = () => apiRead<Answer<Child[]>>('wf-fetch-all-children-simple')
 
 /** Lessons by id. */
 export const wfFetchLessonSetDetails = (lessonSetIDs: (number | string)[]) =>
-  apiPostForApp<Answer<Record<string, {name?: string; lessonSetID?: number}>>>('wf-fetch-lesson-sets', {lessonSetIDs})
+  apiRead<Answer<Record<string, {name?: string; lessonSetID?: number}>>>('wf-fetch-lesson-sets', {lessonSetIDs})
 
 type LessonPlace = {lessonID: number | string; childID?: number | string; lessonSetID?: number | string}
 
 /** The lesson's page as HTML text. */
 export const wfFetchLessonDetailsHTML = ({lessonID, childID, lessonSetID}: LessonPlace) =>
-  apiPostForApp<Answer<string>>('wf-fetch-lesson-details-html', {lessonID, childID, lessonSetID})
+  apiRead<Answer<string>>('wf-fetch-lesson-details-html', {lessonID, childID, lessonSetID})
 
 // Who pays for a child
 

@@ -1,5 +1,5 @@
 import type {Customer, PaymentMethod} from '#/core/paymentRecords'
-import {apiPostForApp} from './cloud'
+import {apiPostForApp, apiRead} from './cloud'
 import {getUserID} from './signIn'
 
 /** `success` is false, and there is no id, when the member has none. */
@@ -16,7 +16,7 @@ export const stripeConnectedAccountFetchCustomer = ({
 
 /** By the processor's customer id. */
 export const stripeConnectedAccountFetchCustomersDefaultPaymentMethods = () =>
-  apiPostForApp<{customers: Record<string, PaymentMethod>}>(
+  apiRead<{customers: Record<string, PaymentMethod>}>(
     'stripe-connected-account-fetch-customers-default-payment-methods',
   )
 
@@ -27,7 +27,7 @@ export const stripeConnectedAccountCreateCustomerPortalSession = ({
   stripeCustomerID = null,
   flowType = null,
 }: PortalSession = {}) =>
-  apiPostForApp<{customerPortalSessionURL: string}>('stripe-connected-account-create-customer-portal-session', {
+  apiRead<{customerPortalSessionURL: string}>('stripe-connected-account-create-customer-portal-session', {
     stripeCustomerID,
     flowType,
   })

@@ -1,5 +1,5 @@
 import type {CheckoutSession, Coupon, CustomQuestion, Interval, Product, ShopOrder} from '#/core/paymentRecords'
-import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
+import {answered, apiActForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
 import {getUser} from './signIn'
 
 type ProductRequest = {
@@ -17,39 +17,37 @@ type ProductRequest = {
 }
 
 export const fetchStripeConnectedAccountProducts = () =>
-  apiPostForApp<{data: Product[]}>('stripe-connected-account-fetch-products')
+  apiRead<{data: Product[]}>('stripe-connected-account-fetch-products')
 
 export const fetchStripeConnectedAccountProduct = (productID: string) =>
-  apiPostForAppUnauthenticated<Product>('stripe-connected-account-fetch-product', {productID})
+  answered(apiPostForAppUnauthenticated<Product>('stripe-connected-account-fetch-product', {productID}))
 
-export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
-  apiPostForApp('stripe-connected-account-create-product', {product})
+export const stripeConnectedAccountCreateProduct = (product: ProductRequest, once?: string) =>
+  apiActForApp('stripe-connected-account-create-product', {product}, once)
 
-export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest) =>
-  apiPostForApp('stripe-connected-account-edit-product', {product, productID})
+export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest, once?: string) =>
+  apiActForApp('stripe-connected-account-edit-product', {product, productID}, once)
 
 // Buying one
 
 export function stripeConnectedAccountCreateCheckoutSession(
   productID: string,
   questionResponses?: Record<string, unknown>,
+  once?: string,
 ) {
   type Session = {checkoutSessionURL: string}
   const purchase = {productID, questionResponses}
   return getUser()
-    ? apiPostForApp<Session>('stripe-connected-account-create-checkout-session', purchase)
-    : apiPostForAppUnauthenticated<Session>(
-        'stripe-connected-account-create-checkout-session-unauthenticated',
-        purchase,
-      )
+    ? apiActForApp<Session>('stripe-connected-account-create-checkout-session', purchase, once)
+    : apiActForApp<Session>('stripe-connected-account-create-checkout-session-unauthenticated', purchase, once, false)
 }
 
 export const stripeConnectedAccountFetchCheckoutSession = ({checkoutSessionID}: {checkoutSessionID: string}) =>
-  apiPostForApp<{session: CheckoutSession}>('stripe-connected-account-fetch-checkout-session', {checkoutSessionID})
+  apiRead<{session: CheckoutSession}>('stripe-connected-account-fetch-checkout-session', {checkoutSessionID})
 
-/** The reply is a bare list; anything else means that there are none. */
+/** The reply is a bare list; anything else but a refusal means that there are none. */
 export async function fetchStripeConnectedAccountOrders() {
-  const orders: unknown = await apiPostForApp('stripe-connected-account-fetch-orders')
+  const orders: unknown = await apiRead('stripe-connected-account-fetch-orders')
   return Array.isArray(orders) ? (orders as ShopOrder[]) : []
 }
 
@@ -68,11 +66,11 @@ type CouponRequest = {
   metadata?: {description?: string}
 }
 
-export const stripeConnectedAccountCreateCoupon = (couponData: CouponRequest) =>
-  apiPostForApp<{error: unknown}>('stripe-connected-account-create-coupon', {couponData})
+export const stripeConnectedAccountCreateCoupon = (couponData: CouponRequest, once?: string) =>
+  apiActForApp<{error: unknown}>('stripe-connected-account-create-coupon', {couponData}, once)
 
 export const stripeConnectedAccountFetchCoupons = (filters: {active?: boolean} = {}) =>
-  apiPostForApp<{coupons: {data?: Coupon[]}}>('stripe-connected-account-fetch-coupons', filters)
+  apiRead<{coupons: {data: Coupon[]}}>('stripe-connected-account-fetch-coupons', filters)
 
-export const stripeConnectedAccountDeleteCoupon = (couponId: string) =>
-  apiPostForApp<{error: unknown}>('stripe-connected-account-delete-coupon', {couponId})
+export const stripeConnectedAccountDeleteCoupon = (couponId: string, once?: string) =>
+  apiActForApp<{error: unknown}>('stripe-connected-account-delete-coupon', {couponId}, once)

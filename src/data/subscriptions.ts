@@ -1,5 +1,5 @@
 import type {CollectionMethod, Invoice, Subscription} from '#/core/paymentRecords'
-import {apiPostForApp} from './cloud'
+import {apiActForApp, apiPostForApp, apiRead} from './cloud'
 import type {InvoiceOptions, ProductItem} from './invoices'
 
 // Amounts are cents, times unix seconds.
@@ -12,7 +12,7 @@ type SubscriptionFilters = {
 }
 
 export const stripeConnectedAccountFetchSubscriptions = (filters: SubscriptionFilters = {}) =>
-  apiPostForApp<{subscriptions: Subscription[]}>('stripe-connected-account-fetch-subscriptions', {
+  apiRead<{subscriptions: Subscription[]}>('stripe-connected-account-fetch-subscriptions', {
     statuses: filters.statuses || undefined,
     limit: filters.limit || undefined,
     wfChildID: filters.wfChildID || undefined,
@@ -36,7 +36,7 @@ export type SubscriptionDetails = {
 }
 
 export const fetchStripeConnectedAccountSubscriptionDetails = (subscriptionID: string) =>
-  apiPostForApp<SubscriptionDetails>('stripe-connected-account-fetch-subscription', {subscriptionID})
+  apiRead<SubscriptionDetails>('stripe-connected-account-fetch-subscription', {subscriptionID})
 
 /** Preview of the next invoice. */
 export type UpcomingInvoice = Pick<Invoice, 'amount_due' | 'collection_method' | 'due_date' | 'lines'> & {
@@ -66,26 +66,32 @@ export const stripeConnectedAccountCreateSubscription = (
   userID: string,
   subscriptionItems: ProductItem[],
   options: SubscriptionOptions = {},
+  once?: string,
 ) =>
-  apiPostForApp<{subscription: Subscription; subscriptions: Subscription[]}>(
+  apiActForApp<{subscription: Subscription; subscriptions: Subscription[]}>(
     'stripe-connected-account-create-subscription',
     {userID, subscriptionItems, ...options},
+    once,
   )
 
-export const stripeConnectedAccountUpdateSubscriptionChild = (subscriptionId: string, wfChildID: string | number) =>
-  apiPostForApp('stripe-connected-account-update-subscription-child', {subscriptionId, wfChildID})
+export const stripeConnectedAccountUpdateSubscriptionChild = (
+  subscriptionId: string,
+  wfChildID: string | number,
+  once?: string,
+) => apiActForApp('stripe-connected-account-update-subscription-child', {subscriptionId, wfChildID}, once)
 
 export const stripeConnectedAccountUpdateSubscriptionCollectionMethod = (
   subscriptionID: string,
   collectionMethod: CollectionMethod,
   daysUntilDue: number | null = null,
+  once?: string,
 ) =>
-  apiPostForApp('stripe-connected-account-update-subscription-collection-method', {
-    subscriptionID,
-    collectionMethod,
-    daysUntilDue: daysUntilDue || undefined,
-  })
+  apiActForApp(
+    'stripe-connected-account-update-subscription-collection-method',
+    {subscriptionID, collectionMethod, daysUntilDue: daysUntilDue || undefined},
+    once,
+  )
 
 /** It ends with its current period. */
-export const stripeConnectedAccountCancelSubscription = (subscriptionID: string) =>
-  apiPostForApp('stripe-connected-account-cancel-subscription', {subscriptionID})
+export const stripeConnectedAccountCancelSubscription = (subscriptionID: string, once?: string) =>
+  apiActForApp('stripe-connected-account-cancel-subscription', {subscriptionID}, once)

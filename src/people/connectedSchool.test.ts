@@ -1,5 +1,5 @@
 import {Database} from '#/services/Database'
-import {schoolChildren, schoolChildrenBySession} from './connectedSchool'
+import {schoolChildrenBySession} from './connectedSchool'
 
 jest.mock('#/data/backend', () => ({}))
 
@@ -12,9 +12,4 @@ test('a child of this and of other sessions is listed once, as of this one', asy
     {id: 7, grade: '2', isCurrentSession: true},
     {id: 3, isCurrentSession: false},
   ])
-})
-
-test('a refusal is no school without children', async () => {
-  jest.spyOn(Database, 'wfFetchChildren').mockResolvedValue({success: false, message: 'Not connected.'})
-  await expect(schoolChildren()).rejects.toThrow('Not connected.')
 })

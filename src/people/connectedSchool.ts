@@ -9,25 +9,17 @@ export async function isSchoolConnected() {
   return status === Glob.get('wfIntegrationStatuses').CONNECTED
 }
 
-type Reply<Entry> = {success?: boolean; message?: string; data?: Entry[]}
-
-function listIn<Entry>({success, message, data = []}: Reply<Entry>) {
-  if (success === false) throw new Error(message)
-  return data
-}
-
 export const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<string, Entry | undefined> =>
   Object.fromEntries(entries.map(entry => [entry.id, entry]))
 
 /** Children of all sessions, by id. */
-export const schoolChildren = async () => byId(listIn(await Database.wfFetchChildren({sessionID: 'all'})))
+export const schoolChildren = async () => byId((await Database.wfFetchChildren({sessionID: 'all'})).data)
 
 type SchoolChild = Child & {isCurrentSession: boolean}
 
 /** The same as a list: first the children of the current session, as it has them, then the others. */
 export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
-  const [reply, others] = await Promise.all([Database.wfFetchChildren(), schoolChildren()])
-  const current = listIn(reply)
+  const [{data: current = []}, others] = await Promise.all([Database.wfFetchChildren(), schoolChildren()])
   for (const {id} of current) delete others[id]
   return [
     ...current.map(child => ({...child, isCurrentSession: true})),
@@ -36,10 +28,10 @@ export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
 }
 
 /** Classrooms by id. */
-export const schoolClassrooms = async () => byId(listIn(await Database.wfFetchClassrooms()))
+export const schoolClassrooms = async () => byId((await Database.wfFetchClassrooms()).data)
 
 // The same of a parent's own children: only admins may ask for everybody's.
 
-export const ownChildren = async () => byId(listIn(await Database.wfFetchOwnChildren()))
+export const ownChildren = async () => byId((await Database.wfFetchOwnChildren()).data)
 
-export const ownClassrooms = async () => byId(listIn(await Database.wfFetchOwnClassrooms()))
+export const ownClassrooms = async () => byId((await Database.wfFetchOwnClassrooms()).data)

@@ -1,27 +1,30 @@
+import {type Failure, outcomeOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 
 type Options = {
+  title?: string
   /** Told when the server gives no reason of its own. */
   sentence?: string
   /** Gives the person back what they had typed, and takes them back to it. */
-  undo?: () => void
+  undo?: (failure: Failure) => void
 }
 
 /**
- * Takes the promise of a `Database` operation and tells the person when it went wrong: refused, or answered with
- * `success` false. Gives the reply, true where there is none, or false. A screen may say its thanks meanwhile and takes
- * them back in `undo`. Plain writes wait for the internet while a phone is offline, so nobody waits for those.
+ * Takes the promise of a `Database` operation and tells the person when it was refused, and when nobody knows whether it
+ * was done: trying again does it once all the same. Gives the reply, true where there is none, or false; `undo` hears
+ * how it ended. A screen may say its thanks meanwhile and takes them back in `undo`. Plain writes wait for the internet
+ * while a phone is offline, so nobody waits for those.
  */
 export function save<Reply extends object | string>(saving: Promise<Reply>, options?: Options): Promise<Reply | false>
 export function save(saving: Promise<unknown>, options?: Options): Promise<boolean>
 export async function save(
   saving: Promise<unknown>,
-  {sentence = "We couldn't save that. Please try again.", undo}: Options = {},
+  {title = 'Uh oh! 😕', sentence = "We couldn't save that. Please try again.", undo}: Options = {},
 ) {
-  const reply: unknown = await saving.catch(() => false)
-  const {success = reply !== false, message} = Object(reply) as {success?: boolean; message?: string}
-  if (success) return reply ?? true
-  undo?.()
-  Util.alert('Uh oh! 😕', message || sentence)
+  const outcome = await outcomeOf(saving)
+  if (outcome.isDone) return outcome.reply ?? true
+  undo?.(outcome)
+  const {ending, message} = outcome
+  Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : title, message || sentence)
   return false
 }

@@ -27,7 +27,7 @@ async function fetchOwnOrders() {
 /** What is the member's own in this app. Each row comes when its answer is there. */
 export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
   const {wfChildren, wfChildrenLoading} = useOwnChildren(member)
-  const photo = useRead(() => Database.wfFetchProfilePhoto(), []).value
+  const profilePhoto = useRead(() => Database.wfFetchProfilePhoto(), []).value?.data
   const groups = useRead(() => Database.getAllUserGroups(), [])
   const app = useRead(() => Database.fetchAppMetadata(), []).value
   const commerceOrders = useRead(fetchOwnOrders, []).value ?? []
@@ -35,7 +35,6 @@ export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
 
   // Whoever is in a group sees the row at once: it would push the others down under their finger.
   const knownGroups = groups.isLoading ? member?.groups : groups.value
-  const profilePhoto = photo?.success ? photo.data : undefined
   return (
     <>
       {member && evaluationLink ? (

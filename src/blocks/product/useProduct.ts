@@ -11,6 +11,5 @@ export function useProduct(productID?: string | null) {
     async () => (isAsked && productID ? Database.fetchStripeConnectedAccountProduct(productID) : null),
     [isAsked, productID],
   )
-  // A refusal has no id.
-  return listed ?? (value?.id ? {...value, id: value.id} : null)
+  return listed ?? value ?? null
 }

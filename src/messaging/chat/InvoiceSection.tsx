@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {Refused} from '#/core/outcomes'
 import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -32,6 +33,7 @@ export function InvoiceSection({invoiceID, navigation}: {invoiceID: string; navi
       </View>
     )
   }
+  if (reading.failure instanceof Refused) return null
   if (reading.failure) {
     return (
       <View style={styles.card}>
@@ -40,8 +42,8 @@ export function InvoiceSection({invoiceID, navigation}: {invoiceID: string; navi
       </View>
     )
   }
-  const {success, invoice} = reading.value ?? {}
-  if (!success || !invoice) return null
+  const {invoice} = reading.value ?? {}
+  if (!invoice) return null
 
   const {icon, color, heading, amount, isPaid, mayChange, details, request} = invoiceCard(invoice)
   const open = () => {

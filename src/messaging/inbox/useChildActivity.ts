@@ -7,12 +7,10 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {childItem, type InboxItem} from './inboxItems'
 
-type Reply<Data> = {success?: boolean; data?: Data}
-
 /** What the school doesn't tell stays out, without a word. */
-const dataOf = <Data>(asked: Promise<Reply<Data>>) =>
+const dataOf = <Data>(asked: Promise<{data: Data}>) =>
   asked.then(
-    ({success, data}) => (success ? data : undefined),
+    ({data}) => data,
     () => undefined,
   )
 

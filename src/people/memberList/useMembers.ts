@@ -58,8 +58,7 @@ export function usePaymentMethods(isWanted: boolean) {
   const isOn = Boolean(isWanted && commerceEnabled && commerceBillingEnabled)
   const reading = useRead(async () => {
     if (!isOn || !(await Database.fetchUserPrivileges(false))?.Commerce) return
-    const {success, customers} = await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()
-    return success ? customers : undefined
+    return (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers
   }, [isOn])
   return reading.value
 }

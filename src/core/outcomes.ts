@@ -1,0 +1,52 @@
+/** The server said no, in words for the person. */
+export class Refused extends Error {
+  override name = 'Refused'
+}
+
+const sentences = {
+  unsent: "You seem to be offline, so nothing was sent. Please try again once you're connected.",
+  unread: 'No answer came. Please check your internet connection and try again.',
+  /** It may have been done, and asking again does it once at most. */
+  unknown:
+    "The line broke before the answer came, so we don't know whether it worked. Try again: it won't happen twice.",
+  /** It may have been done, and asking again would do it once more. */
+  unsure:
+    "The line broke before the answer came, so we don't know whether it worked. Please look before you try again.",
+}
+
+/** Nobody answered. */
+export class NoAnswer extends Error {
+  override name = 'NoAnswer'
+  readonly kind: keyof typeof sentences
+
+  constructor(kind: keyof typeof sentences, cause?: unknown) {
+    super(sentences[kind], {cause})
+    this.kind = kind
+  }
+}
+
+/** How something ended that didn't work, or may not have. */
+export type Failure = {
+  isDone: false
+  /** "unsent": it certainly wasn't done. "unknown": it may have been. */
+  ending: 'refused' | 'unsent' | 'unknown'
+  /** For the person, where there is a better one than the screen's own. */
+  message?: string
+}
+
+export type Outcome<Reply> = {isDone: true; reply: Reply} | Failure
+
+/** Waits for an operation and never rejects: `success` false, a rejection and a missing answer are told apart. */
+export async function outcomeOf<Reply>(doing: Promise<Reply>): Promise<Outcome<Reply>> {
+  try {
+    const reply = await doing
+    const {success = reply !== false, message} = Object(reply) as {success?: boolean; message?: string}
+    return success ? {isDone: true, reply} : {isDone: false, ending: 'refused', message}
+  } catch (error) {
+    if (error instanceof NoAnswer) {
+      const ending = error.kind === 'unsent' || error.kind === 'unread' ? 'unsent' : 'unknown'
+      return {isDone: false, ending, message: error.message}
+    }
+    return {isDone: false, ending: 'refused', message: error instanceof Refused ? error.message : undefined}
+  }
+}

@@ -1,0 +1,68 @@
+jest.mock('./backend', () => ({baseAPIRoute: () => 'http://127.0.0.1/api'}))
+jest.mock('./signIn', () => ({getUserID: () => 'nora', fetchToken: async () => 'token'}))
+
+jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
+const mockKept = new Map<string, string>()
+jest.mock('#/device/keptTexts', () => ({
+  keepText: async (name: string, text: string) => mockKept.set(name, text),
+  dropText: async (name: string) => mockKept.delete(name),
+  keptTexts: async () => [...mockKept],
+}))
+
+const done = '{"success": true}'
+const lost = '<h1>Bad gateway</h1>'
+let asked: {key?: string; body: unknown}[]
+let replies: string[]
+
+/** The program as it starts: what it remembers is on the device. */
+function start() {
+  jest.resetModules()
+  const cloud = require('./cloud') as typeof import('./cloud')
+  jest.spyOn(global, 'setTimeout').mockImplementation(next => setImmediate(next) as never)
+  jest.spyOn(global, 'fetch').mockImplementation(async (_, {headers, body} = {}) => {
+    asked.push({key: Object(headers)['Idempotency-Key'], body: JSON.parse(String(body))})
+    const text = replies.shift() ?? lost
+    return {json: async () => JSON.parse(text)} as Response
+  })
+  return cloud
+}
+
+beforeEach(() => {
+  asked = []
+})
+afterEach(() => jest.restoreAllMocks())
+
+const pay = 'stripe-connected-account-pay-invoice'
+
+test('what was not answered is asked again as the same act', async () => {
+  replies = [lost, done, done]
+  const {apiAct} = start()
+  await apiAct(pay, {amount: 1})
+  await apiAct(pay, {amount: 1})
+  const [first, second, third] = asked.map(({key}) => key)
+  expect(first).toHaveLength(26)
+  expect(second).toBe(first)
+  expect(third).not.toBe(first)
+})
+
+test('a draft stays the same act until its outcome is known, edited or not, and after a restart', async () => {
+  replies = []
+  await expect(start().apiAct(pay, {amount: 1}, 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
+  await expect(start().apiAct(pay, {amount: 2}, 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
+  await expect(start().apiAct(pay, {amount: 3}, 'bill 2')).rejects.toMatchObject({kind: 'unknown'})
+  const [one, two] = [asked[0]?.key, asked.at(-1)?.key]
+  expect(new Set(asked.map(({key}) => key))).toEqual(new Set([one, two]))
+
+  asked = []
+  replies = [done, '{"success": false, "message": "No card"}']
+  const {settleUnanswered} = start()
+  expect(await settleUnanswered('bill')).toEqual([
+    {isDone: true, reply: {success: true}},
+    {isDone: false, ending: 'refused', message: 'No card'},
+  ])
+  expect(asked).toEqual([
+    {key: one, body: {amount: 2}},
+    {key: two, body: {amount: 3}},
+  ])
+  expect(await start().settleUnanswered('bill')).toEqual([])
+})

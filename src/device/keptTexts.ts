@@ -1,0 +1,13 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+
+// Texts of any length that outlive the program. What must stay secret belongs into the secure store.
+
+export const keepText = (name: string, text: string) => AsyncStorage.setItem(name, text)
+
+export const dropText = (name: string) => AsyncStorage.removeItem(name)
+
+/** Those whose names begin so. */
+export async function keptTexts(start: string): Promise<[name: string, text: string][]> {
+  const names = (await AsyncStorage.getAllKeys()).filter(name => name.startsWith(start))
+  return (await AsyncStorage.multiGet(names)).map(([name, text]) => [name, text ?? ''])
+}
