@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
+import type {EndpointName} from '#/core/endpoints'
 import type {Coupon, Invoice, OwnOrder, Product, ShopOrder} from '#/core/paymentRecords'
 import type {SubscriptionDetails} from '#/data/subscriptions'
 import {addressOf} from '../../processor/addresses.ts'
@@ -14,11 +15,13 @@ import {openSchool} from '../testSchool.ts'
 const appID = 'RiverbendRowing'
 const day = 24 * 3600 * 1000
 
+/** The endpoints of the processor, whose names all begin alike. */
+type Short<Name = EndpointName> = Name extends `stripe-connected-account-${infer Rest}` ? Rest : never
+
 /** The rowing club, which Dan runs and where Nora is a member. */
 function openClub() {
   const {world, pass, ask} = openSchool()
-  /** Answers as the endpoints of the processor do, whose names all begin alike. */
-  const inClub = async <Reply>(person: Person | null, name: string, body: object = {}) =>
+  const inClub = async <Reply>(person: Person | null, name: Short, body: object = {}) =>
     (await ask(person, `stripe-connected-account-${name}`, {databaseAppID: appID, ...body})) as Reply
   const open = (url: string, form?: Record<string, string>) => {
     const {origin, pathname, searchParams} = new URL(url, 'http://127.0.0.1')
@@ -33,7 +36,7 @@ function openClub() {
     })
   }
   const checkOut = async (buyer: Person | null, purchase: object) => {
-    const name = `create-checkout-session${buyer ? '' : '-unauthenticated'}`
+    const name = buyer ? 'create-checkout-session' : 'create-checkout-session-unauthenticated'
     return (await inClub<{checkoutSessionURL: string}>(buyer, name, purchase)).checkoutSessionURL
   }
   return {world, pass, inClub, open, checkOut}
@@ -139,7 +142,7 @@ test('purchases, the catalogue and the pages stay closed to whom they don’t co
     [true, true, false, false],
   )
 
-  const forOwners = [
+  const forOwners: Short[] = [
     'create-product',
     'edit-product',
     'create-coupon',
