@@ -80,23 +80,28 @@ for (const [who, buyer] of [
     pass(31 * day)
     renewDue(world)
     const {subscriptionID} = order as ShopOrder
-    const {charges} = await inClub<SubscriptionDetails>('dan', 'fetch-subscription', {subscriptionID})
-    assert.deepEqual(
-      charges?.map(({amount, status}) => [amount, status]),
-      [
-        [1999, 'paid'],
-        [1999, 'paid'],
-      ],
-    )
+    const payments = async () => {
+      const {charges} = await inClub<SubscriptionDetails>('dan', 'fetch-subscription', {subscriptionID})
+      return charges?.map(({amount, status}) => [amount, status])
+    }
+    const both = [
+      [1999, 'paid'],
+      [1999, 'paid'],
+    ]
+    assert.deepEqual(await payments(), both)
 
     if (!buyer) return
-    const own = read<Record<string, OwnOrder>>(world.records, `/users/${uidOf(buyer)}/commerce/orders`) ?? {}
-    const [{customerID, ...kept} = {}] = Object.values(own)
-    assert.deepEqual([kept.appID, kept.totalPrice, kept.subscriptionID], [appID, 1999, subscriptionID])
-    const portal = await inClub<{success: boolean}>(buyer, 'create-customer-portal-session', {
-      stripeCustomerID: customerID,
+    const own = read<OwnOrder>(world.records, `/users/${uidOf(buyer)}/commerce/orders/${order?.id}`)
+    assert.deepEqual([own?.appID, own?.totalPrice, own?.subscriptionID], [appID, 1999, subscriptionID])
+
+    type Portal = {customerPortalSessionURL: string}
+    const portal = await inClub<Portal>(buyer, 'create-customer-portal-session', {
+      stripeCustomerID: own?.customerID,
     })
-    assert.equal(portal.success, true)
+    await open(portal.customerPortalSessionURL, {end: subscriptionID ?? ''})
+    pass(62 * day)
+    renewDue(world)
+    assert.deepEqual([await payments(), typeof (await orders())[0]?.canceledAt], [both, 'string'])
   })
 }
 
