@@ -43,6 +43,7 @@ const look = `
   .badge {background: #e2f6e9; color: #14532d; border-radius: 99px; padding: .1rem .6rem; font-size: .85rem; font-weight: 600; white-space: nowrap}
   .badge.waiting {background: #fff1d6; color: #7a4a00}
   .badge.over {background: #ecedf3; color: #444957}
+  section details:not(:last-child) {margin-bottom: 1rem}
   summary {cursor: pointer; font-weight: 600}
   section details {box-shadow: none; background: none; padding: 0; margin: .5rem 0 0}
   footer {text-align: center}

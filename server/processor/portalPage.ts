@@ -79,12 +79,12 @@ function subscriptionsOf(account: Account, {id}: Customer) {
 }
 
 function subscriptionItem({products}: Account, subscription: StoredSubscription) {
-  const {id, items, status, cancel_at_period_end, cancel_at, current_period_end} = subscription
+  const {id, items, status, discounts = [], cancel_at_period_end, cancel_at, current_period_end} = subscription
   const name = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
   const amount = items.reduce((sum, {price, quantity}) => sum + (price.unit_amount ?? 0) * quantity, 0)
   const end = cancel_at_period_end ? current_period_end : cancel_at
   const next = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`
-  return html`<div class="item"><span><b>${name}</b><br>${dollars(amount)}${items[0] && rhythmOf(items[0].price)}<br><small>${
+  return html`<div class="item"><span><b>${name}</b><br>${dollars(amount)}${items[0] && rhythmOf(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${
     end ? `Ends ${dayOf(end)}` : next
   }</small></span></div>
   ${
