@@ -123,10 +123,10 @@ const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
 /** Whether a subscription has a refused bill, once these ones are as they are now. */
-export const stateAfter = ({invoices}: Account, subscriptionID: string, changed: StoredInvoice[]) => {
-  const latest = {...invoices, ...Object.fromEntries(changed.map(invoice => [invoice.id, invoice]))}
-  const own = Object.values(latest).filter(({subscription}) => subscription === subscriptionID)
-  return own.some(isBehind) ? 'past_due' : 'active'
+export function stateAfter({invoices = {}}: Account, subscriptionID: string, changed: StoredInvoice[]) {
+  const others = Object.values(invoices).filter(({id}) => !changed.some(invoice => invoice.id === id))
+  const isOwed = (invoice: StoredInvoice) => invoice.subscription === subscriptionID && isBehind(invoice)
+  return [...changed, ...others].some(isOwed) ? 'past_due' : 'active'
 }
 
 /** Stores bills with their charges, and whether their subscriptions are behind. */

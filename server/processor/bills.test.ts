@@ -1,0 +1,280 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import type {SubscriptionDetails} from '#/data/subscriptions'
+import {openSchool} from '../api/testSchool.ts'
+import {type Person, uidOf} from '../seeds/people.ts'
+import {addMethod, chooseMethod, joinedCustomer, type MethodKind} from './customers.ts'
+import {collectDue} from './invoices.ts'
+import {type Shop, shopOf} from './store.ts'
+import {endAtPeriodEnd, renewDue} from './subscriptions.ts'
+
+const day = 24 * 3_600_000
+const appID = 'RiverbendRowing'
+
+type Reply = {
+  success?: boolean
+  message?: string
+  invoices: Invoice[]
+  allCharges: HistoryEntry[]
+  subscriptions: Subscription[]
+  subscription: Subscription
+}
+
+/** The rowing club, which Dan runs, before its first bill. Nora rows there. */
+function openClub() {
+  const {world, records, pass, ask} = openSchool()
+  const clubAsk = async (person: Person, endpoint: string, body = {}) =>
+    (await ask(person, `stripe-connected-account-${endpoint}`, {databaseAppID: appID, ...body})) as unknown as Reply
+  const customerID = () => joinedCustomer(world, shopOf(records, appID) as Shop, uidOf('nora')).id
+  const accountID = 'acct_riverbend'
+
+  return {
+    world,
+    records,
+    ask: clubAsk,
+    accountID,
+    /** Nora's new default. */
+    paysBy: (kind: MethodKind) =>
+      chooseMethod(world, accountID, customerID(), addMethod(world, accountID, customerID(), kind).id),
+    bill: (amount: number, body = {}) =>
+      clubAsk('dan', 'create-invoice', {
+        userID: uidOf('nora'),
+        invoiceItems: [{type: 'custom', amount, description: 'Oar'}],
+        collection_method: 'send_invoice',
+        ...body,
+      }),
+    subscribe: (priceId: string, body = {}) =>
+      clubAsk('dan', 'create-subscription', {
+        userID: uidOf('nora'),
+        subscriptionItems: [{type: 'product', priceId, quantity: 1}],
+        collection_method: 'charge_automatically',
+        ...body,
+      }),
+    /** The server, up for a moment after so many days. */
+    after(days: number) {
+      pass(days * day)
+      renewDue(world)
+      collectDue(world)
+    },
+    invoices: async () => (await clubAsk('nora', 'fetch-invoices')).invoices,
+    payments: async () => (await clubAsk('nora', 'fetch-payment-history')).allCharges,
+  }
+}
+
+const amountOf = (entry: HistoryEntry) => (entry.type ? entry.total : entry.amount)
+
+test('a bill has its fees and discounts to the cent', async () => {
+  const fees = {
+    serviceFee: {enabled: true, percent: 0.037, thresholdDollarValue: 10},
+    achDiscount: {enabled: true, percent: 0.03, thresholdDollarValue: 50},
+  }
+  const cash = {toBePaidOutOfBand: true}
+  const quarter = {discounts: [{coupon: 'quarter'}]}
+  const cases: [
+    amount: number,
+    method: MethodKind | null,
+    more: object,
+    lines: number[],
+    subtotal: number,
+    total: number,
+  ][] = [
+    [1998.9999999999998, null, {}, [1999, 74], 2073, 2073],
+    // Only above the threshold, after the coupon.
+    [1000, null, {}, [1000], 1000, 1000],
+    [1001, null, {}, [1001, 37], 1038, 1038],
+    [1300, null, quarter, [1300], 1300, 975],
+    [8050, null, quarter, [8050, 223], 8273, 6261],
+    [10_000, 'bank', {}, [10_000, 370, -300], 10_070, 10_070],
+    [10_000, 'bank', cash, [10_000, 370, -370], 10_000, 10_000],
+    [5000, 'bank', {}, [5000, 185], 5185, 5185],
+    [800, null, {discounts: [{coupon: 'ten'}]}, [800], 800, 0],
+  ]
+  for (const [amount, method, more, lines, subtotal, total] of cases) {
+    const club = openClub()
+    club.records.update({
+      [`/connectedAccounts/${club.accountID}/coupons`]: {
+        quarter: {id: 'quarter', created: 0, duration: 'once', percent_off: 25, max_redemptions: 1},
+        ten: {id: 'ten', created: 0, duration: 'once', amount_off: 1000},
+      },
+    })
+    await club.ask('dan', 'update-transaction-service-fees-and-discounts', fees)
+    if (method) club.paysBy(method)
+    assert.deepEqual(await club.bill(amount, more), {success: true})
+    const [bill] = await club.invoices()
+    const found = [bill?.lines?.data?.map(line => line.amount), bill?.subtotal, bill?.total]
+    assert.deepEqual(found, [lines, subtotal, total], JSON.stringify([amount, method, more]))
+    // A coupon that was to be used once is used up.
+    if (more === quarter) assert.equal((await club.bill(amount, more)).success, false)
+  }
+})
+
+test('who pays twice at once is charged once, and cash is told apart', async () => {
+  const club = openClub()
+  await club.bill(2000, {days_until_due: 7})
+  const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
+  assert.match((await club.ask('nora', 'pay-invoice', {invoiceId})).message ?? '', /way to pay/)
+  club.paysBy('card')
+  // What was sent waits for the payer.
+  assert.deepEqual(await club.payments(), [])
+  assert.match((await club.ask('dan', 'pay-invoice', {invoiceId})).message ?? '', /no such bill/)
+  const replies = await Promise.all([1, 2].map(() => club.ask('nora', 'pay-invoice', {invoiceId})))
+  assert.deepEqual(
+    replies.map(({success}) => success),
+    [true, false],
+  )
+  await club.bill(500, {toBePaidOutOfBand: true})
+  const cash = (await club.invoices()).find(({total}) => total === 500)?.id
+  assert.equal((await club.ask('nora', 'pay-invoice', {invoiceId: cash})).success, false)
+  await club.ask('dan', 'mark-invoice-paid', {invoiceId: cash})
+  assert.equal((await club.ask('dan', 'cancel-invoice', {invoiceId: cash})).success, false)
+
+  const payments = await club.payments()
+  assert.deepEqual(payments.map(amountOf).toSorted(), [2000, 500].toSorted())
+  const paid = payments.find(entry => !entry.type)?.invoice as Invoice
+  assert.deepEqual([paid.status, paid.paid, paid.amount_paid, paid.amount_due], ['paid', true, 2000, 0])
+  assert.deepEqual(await club.ask('dan', 'fetch-charges-analytics'), {success: true, totalEarnings: 2500})
+  assert.deepEqual(await club.ask('dan', 'fetch-invoice-analytics'), {success: true, totalUnpaid: 0})
+})
+
+test('a refused card is tried four times; the next one pays at once, also what was given up', async () => {
+  const club = openClub()
+  const automatic = {collection_method: 'charge_automatically'}
+  assert.equal((await club.bill(3000, automatic)).success, false)
+  assert.deepEqual(await club.invoices(), [])
+  club.paysBy('refusedCard')
+  assert.deepEqual(await club.bill(3000, automatic), {success: true})
+  const state = async () => {
+    const [{status, next_payment_attempt, payment_intent}] = (await club.invoices()) as [Invoice]
+    const error = typeof payment_intent === 'object' && payment_intent?.last_payment_error?.message
+    return [status, Boolean(next_payment_attempt), error, (await club.payments()).length]
+  }
+  const refusal = 'Your card has insufficient funds.'
+  assert.deepEqual(await state(), ['open', true, refusal, 1])
+  club.after(2)
+  assert.deepEqual(await state(), ['open', true, refusal, 1])
+  for (const days of [1, 5, 7, 30]) club.after(days)
+  assert.deepEqual(await state(), ['open', false, refusal, 4])
+  club.paysBy('bank')
+  assert.deepEqual(await state(), ['paid', false, undefined, 5])
+  assert.deepEqual(await club.ask('dan', 'fetch-charges-analytics'), {success: true, totalEarnings: 3000})
+})
+
+test('a subscription bills each period once, also those that passed while the server was off', async () => {
+  const club = openClub()
+  club.records.update({
+    [`/connectedAccounts/${club.accountID}/coupons/five`]: {id: 'five', created: 0, duration: 'once', amount_off: 500},
+    [`/connectedAccounts/${club.accountID}/products/prod_boathouse/default_price/recurring/interval`]: 'week',
+  })
+  club.paysBy('card')
+  const discounts = [{coupon: 'five'}]
+  const plan = {trial_period_days: 3, wfChildID: 901, discounts}
+  const {subscription} = await club.subscribe('price_boathouse', plan)
+  const totals = async () => (await club.invoices()).map(({total}) => total)
+  const read = async () => (await club.ask('nora', 'fetch-subscriptions')).subscriptions[0]
+  assert.deepEqual([subscription.status, await totals()], ['trialing', []])
+  club.after(3)
+  assert.deepEqual([(await read())?.status, await totals()], ['active', [700]])
+  club.after(6)
+  assert.deepEqual(await totals(), [700])
+  club.after(15)
+  club.after(0)
+  assert.deepEqual(await totals(), [1200, 1200, 1200, 700])
+  assert.deepEqual(new Set((await club.invoices()).map(({metadata}) => metadata?.wfChildID)), new Set(['901']))
+
+  club.paysBy('refusedCard')
+  club.after(7)
+  assert.equal((await read())?.status, 'past_due')
+  club.paysBy('card')
+  assert.equal((await read())?.status, 'active')
+
+  endAtPeriodEnd(club.world, club.accountID, subscription.id)
+  const upcoming = await club.ask('nora', 'fetch-upcoming-invoice', {subscriptionID: subscription.id})
+  assert.deepEqual(upcoming, {success: true, upcomingInvoice: null})
+  club.after(100)
+  assert.deepEqual([await read(), (await totals()).length], [undefined, 5])
+  const ended = (await club.ask('nora', 'fetch-subscription', {subscriptionID: subscription.id})) as SubscriptionDetails
+  assert.deepEqual([ended.subscriptionID, ended.charges?.length], [subscription.id, 5])
+  assert.match(String(ended.canceledAt), /^\d{4}-\d\d-\d\dT/)
+})
+
+test('a plan with an end makes its last bill before it, and none after', async () => {
+  const club = openClub()
+  const now = Math.floor(club.world.now().getTime() / 1000)
+  const sent = {collection_method: 'send_invoice', days_until_due: 5}
+  assert.equal((await club.subscribe('price_boathouse', {...sent, cancel_at: now - 1})).success, false)
+  await club.subscribe('price_boathouse', {...sent, cancel_at: now + 70 * 24 * 3600})
+  for (let month = 0; month < 5; month++) club.after(31)
+  const bills = await club.invoices()
+  assert.deepEqual(
+    bills.map(({status}) => status),
+    ['open', 'open', 'open'],
+  )
+  assert.deepEqual((await club.ask('dan', 'fetch-subscriptions')).subscriptions, [])
+})
+
+test('members see and change their own only, whatever a request says', async () => {
+  const {ask, records} = openSchool()
+  const inSchool = async (person: Person, endpoint: string, body = {}) =>
+    (await ask(person, `stripe-connected-account-${endpoint}`, {
+      databaseAppID: 'OtterCreekElementary',
+      ...body,
+    })) as unknown as Reply & {id?: string}
+  const {id: stripeCustomerID} = await inSchool('sam', 'fetch-customer')
+  const {invoices} = await inSchool('sam', 'fetch-invoices')
+  const {subscriptions} = await inSchool('sam', 'fetch-subscriptions')
+  const [invoiceID, subscriptionID] = [invoices.find(({status}) => status === 'open')?.id, subscriptions[0]?.id]
+  const invoiceItems = [{type: 'custom', amount: 100, description: 'Mine'}]
+  const bill = {userID: uidOf('sam'), invoiceItems, collection_method: 'send_invoice'}
+
+  const forbidden: [endpoint: string, body: object][] = [
+    ['fetch-customer', {userID: uidOf('sam')}],
+    ['fetch-customers-default-payment-methods', {}],
+    ['create-customer-portal-session', {stripeCustomerID}],
+    ['fetch-invoices', {stripeCustomerID}],
+    ['fetch-invoice', {invoiceID}],
+    ['fetch-payment-history', {stripeCustomerID}],
+    ['fetch-subscriptions', {stripeCustomerID}],
+    ['fetch-subscription', {subscriptionID}],
+    ['fetch-upcoming-invoice', {stripeCustomerID}],
+    ['fetch-invoice-analytics', {}],
+    ['fetch-charges-analytics', {}],
+    ['create-invoice', bill],
+    ['pay-invoice', {invoiceId: invoiceID}],
+    ['mark-invoice-paid', {invoiceId: invoiceID}],
+    ['cancel-invoice', {invoiceId: invoiceID}],
+    ['cancel-subscription', {subscriptionID}],
+    ['update-subscription-child', {subscriptionId: subscriptionID, wfChildID: 501}],
+    ['update-subscription-collection-method', {subscriptionID, collectionMethod: 'send_invoice'}],
+    ['update-transaction-service-fees-and-discounts', {serviceFee: {enabled: false}}],
+  ]
+  const bills = () => records.get('/connectedAccounts/acct_ottercreek')
+  const before = bills()
+  for (const [endpoint, body] of forbidden) {
+    // Dan is no member here, and owns an app next door.
+    for (const person of ['nora', 'dan'] as const) {
+      assert.equal((await inSchool(person, endpoint, body)).success, false, `${person}: ${endpoint}`)
+    }
+    const nextDoor = await inSchool('dan', endpoint, {...body, databaseAppID: appID})
+    assert.doesNotMatch(JSON.stringify(nextDoor), /Sam Novak/, endpoint)
+  }
+  assert.deepEqual(bills(), before)
+  assert.doesNotMatch(JSON.stringify(await inSchool('nora', 'fetch-payment-history')), /Sam Novak/)
+})
+
+test('the cost of a payment is what the settings say', async () => {
+  const split = {overallPercent: 0, card: {percent: 0.003, centsPerTransaction: 10}}
+  const cases: [vantiloFees: object, dollars: number, card: number, ach: number][] = [
+    [{overallPercent: 0.01}, 100, 420, 180],
+    [{overallPercent: 0.01}, 1000, 3930, 1500],
+    [split, 100, 360, 80],
+    [{...split, ach: {percentCombinedWithStripe: 0.01, maxFeeCentsCombinedWithStripe: 750}}, 1000, 3240, 750],
+  ]
+  for (const [vantiloFees, dollars, card, ach] of cases) {
+    const {ask} = openSchool()
+    await ask('robin', 'update-commerce-vantilo-fees', {databaseAppID: appID, vantiloFees})
+    const call = {databaseAppID: appID, amount: dollars * 100}
+    const reply = await ask('dan', 'stripe-connected-account-calculate-transaction-fees', call)
+    assert.deepEqual(reply, {success: true, totalFee: {card, ach}})
+  }
+})
