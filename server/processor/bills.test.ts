@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
+import type {EndpointName} from '#/core/endpoints'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {SubscriptionDetails} from '#/data/subscriptions'
 import {openSchool} from '../api/testSchool.ts'
@@ -11,6 +12,9 @@ import {endAtPeriodEnd, renewDue} from './subscriptions.ts'
 
 const day = 24 * 3_600_000
 const appID = 'RiverbendRowing'
+
+type AfterPrefix<Name> = Name extends `stripe-connected-account-${infer Rest}` ? Rest : never
+type Endpoint = AfterPrefix<EndpointName>
 
 type Reply = {
   success?: boolean
@@ -24,7 +28,7 @@ type Reply = {
 /** The rowing club, which Dan runs, before its first bill. Nora rows there. */
 function openClub() {
   const {world, records, pass, ask} = openSchool()
-  const clubAsk = async (person: Person, endpoint: string, body = {}) =>
+  const clubAsk = async (person: Person, endpoint: Endpoint, body = {}) =>
     (await ask(person, `stripe-connected-account-${endpoint}`, {databaseAppID: appID, ...body})) as unknown as Reply
   const customerID = () => joinedCustomer(world, shopOf(records, appID) as Shop, uidOf('nora')).id
   const accountID = 'acct_riverbend'
@@ -215,7 +219,7 @@ test('a plan with an end makes its last bill before it, and none after', async (
 
 test('members see and change their own only, whatever a request says', async () => {
   const {ask, records} = openSchool()
-  const inSchool = async (person: Person, endpoint: string, body = {}) =>
+  const inSchool = async (person: Person, endpoint: Endpoint, body = {}) =>
     (await ask(person, `stripe-connected-account-${endpoint}`, {
       databaseAppID: 'OtterCreekElementary',
       ...body,
@@ -227,7 +231,7 @@ test('members see and change their own only, whatever a request says', async () 
   const invoiceItems = [{type: 'custom', amount: 100, description: 'Mine'}]
   const bill = {userID: uidOf('sam'), invoiceItems, collection_method: 'send_invoice'}
 
-  const forbidden: [endpoint: string, body: object][] = [
+  const forbidden: [endpoint: Endpoint, body: object][] = [
     ['fetch-customer', {userID: uidOf('sam')}],
     ['fetch-customers-default-payment-methods', {}],
     ['create-customer-portal-session', {stripeCustomerID}],
