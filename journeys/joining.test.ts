@@ -1,6 +1,6 @@
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {openTown} from './phone.ts'
+import {demoWith, openTown} from './phone.ts'
 
 /** From the platform's welcome to that of an app. */
 async function visit(page: Page, app: string) {
@@ -86,4 +86,33 @@ test('who signs in with the school’s account needs no other, and finds the own
   await page.getByRole('button', {name: 'Join this app'}).click()
   await page.getByRole('button', {name: 'My children'}).click()
   await page.getByText('Jonah Whitfield').waitFor()
+})
+
+test('an invitation opens a private app, and still counts after a wrong password and the log-in that follows', async context => {
+  const theatre = '/apps/OldMillPlayers/userInvitations/users/ivy'
+  const invitation = {email: 'ivy@example.org', firstName: 'Ivy', lastName: 'Lightkeeper', type: 'member'}
+  const seed = demoWith({[theatre]: invitation, '/invitationCodes/OldMillPlayers/GULL2468': 'ivy'})
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await visit(page, 'Old Mill Players')
+  await page.getByLabel('Passcode').fill('gull2468')
+  await page.getByRole('button', {name: 'Submit'}).click()
+  await page.getByRole('button', {name: 'Join'}).click()
+  await page.getByLabel('Invitation code').fill('gull2468')
+  await page.getByRole('button', {name: 'Next'}).click()
+  await page.getByRole('button', {name: 'Continue'}).click()
+  await page.getByLabel('Password').fill('forgotten')
+  await page.getByRole('button', {name: 'Sign up'}).click()
+  await page.getByText('that was the wrong password for it').waitFor()
+  await page.getByRole('button', {name: 'OK'}).click()
+
+  await page.getByText('Already have an account?').click()
+  await page.getByLabel('Email Address').last().fill('ivy@example.org')
+  await page.getByLabel('Password').last().fill('maplehollow')
+  await page.getByRole('button', {name: 'Log in'}).last().click()
+  await page.getByRole('button', {name: 'OK'}).click()
+  await page.getByRole('button', {name: 'Join'}).last().click()
+  await page.locator('input[value="Ivy Lightkeeper"]').last().waitFor()
+  await page.getByRole('button', {name: 'Join this app'}).click()
+  await page.getByText('REHEARSALS').waitFor()
 })

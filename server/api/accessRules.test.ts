@@ -4,6 +4,7 @@ import {after, before, test} from 'node:test'
 import {setLogLevel} from 'firebase/app'
 import {createUserWithEmailAndPassword, signInWithEmailAndPassword} from 'firebase/auth'
 import {get, ref, serverTimestamp, set, update} from 'firebase/database'
+import type {EndpointName} from '#/core/endpoints'
 import {platform} from '../../builds/settings.ts'
 import {hashOf} from '../database/hash.ts'
 import {splitPath} from '../database/keys.ts'
@@ -15,7 +16,7 @@ import {school} from '../seeds/school.ts'
 import {connect, openServer} from '../testClient.ts'
 import {accessRules} from './accessRules.ts'
 import type {Json} from './contract.ts'
-import {inSchool} from './testSchool.ts'
+import {appID, inSchool, openSchool} from './testSchool.ts'
 
 let server: Awaited<ReturnType<typeof openServer>>
 before(async () => {
@@ -260,6 +261,54 @@ test('who edits one screen changes neither the feed of another one nor everybody
     const writes = [writeOf(splitPath(path), value)]
     const allowed = mayWrite({uid: 'nora', email: '', claims: {}}, tree.root, tree.with(writes), writes, 0)
     assert.equal(allowed, may, JSON.stringify(value).slice(0, 100))
+  }
+})
+
+test('a private app and a locked account type open to who has shown a code, for a day', async () => {
+  const {mayWrite} = accessBy(accessRules.rules ?? null)
+  const passcode = (typed: string) => ['try-to-unlock-app', {databaseAppID: 'OldMillPlayers', passcode: typed}] as const
+  const chalk = ['try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'}] as const
+  const invitation = ['get-user-from-invitation-code', {code: 'IVY'}] as const
+  const enter = (person: Person) => ({[`/apps/OldMillPlayers/users/${uidOf(person)}/email`]: accounts[person].email})
+  const teach = {[inSchool(`users/${uidOf('nora')}/type`)]: 'faculty'}
+  const ivy = (field: string) => inSchool(`users/${uidOf('ivy')}/${field}`)
+  const join = {[ivy('email')]: accounts.ivy.email, [ivy('type')]: 'faculty', [ivy('privileges')]: {Publish: true}}
+  type Shown = readonly [endpoint: EndpointName, fields: Record<string, unknown>] | null
+  const rights = {[ivy('email')]: 'iv,y@example.org', [ivy('privileges')]: {Publish: true}}
+  type But = {hours?: number; invited?: string; corrected?: string; email?: string}
+  const cases: [who: Person, shown: Shown, changes: Record<string, Json>, may: boolean, but?: But][] = [
+    ['nora', null, enter('nora'), false],
+    ['nora', passcode('candle'), enter('nora'), false],
+    ['nora', passcode('curtain'), enter('nora'), true],
+    ['nora', passcode('curtain'), enter('nora'), false, {hours: 25}],
+    ['nora', passcode('curtain'), enter('dan'), false],
+    ['nora', passcode('mill'), enter('nora'), true],
+    ['nora', null, teach, false],
+    ['nora', chalk, teach, true],
+    ['theo', null, teach, true],
+    ['ivy', null, join, false],
+    ['ivy', invitation, join, true],
+    // Who reads the mail to a wrong address isn't whom the admin means.
+    ['ivy', invitation, join, false, {corrected: 'right@example.org'}],
+    ['ivy', invitation, rights, false, {invited: 'iv.y@example.org', email: 'iv,y@example.org'}],
+  ]
+  for (const [who, shown, changes, may, {hours = 0, invited, corrected, email: other} = {}] of cases) {
+    const {records, ask, world} = openSchool()
+    const invitedIvy = inSchool('userInvitations/users/ivy')
+    records.update({
+      [inSchool(`users/${uidOf('ivy')}`)]: null,
+      [invitedIvy]: {email: invited ?? accounts.ivy.email, type: 'faculty', privileges: {Publish: true}},
+      [`/invitationCodes/${appID}/IVY`]: 'ivy',
+      '/apps/OldMillPlayers/userInvitations/users/new': {email: 'new@example.org'},
+      '/invitationCodes/OldMillPlayers/MILL': 'new',
+    })
+    if (shown) await ask(who, ...shown)
+    if (corrected) records.update({[`${invitedIvy}/email`]: corrected})
+    const {uid, email} = {...accounts[who], ...(other && {email: other})}
+    const writes = Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value))
+    const now = world.now().getTime() + hours * 3600_000
+    const allowed = mayWrite({uid, email, claims: {email}}, records.root, records.with(writes), writes, now)
+    assert.equal(allowed, may, `${who} ${JSON.stringify([shown, changes])}`)
   }
 })
 

@@ -1,10 +1,13 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
+import {buildCatalogue} from '../../builds/catalogue.ts'
 import {platform} from '../../builds/settings.ts'
 
 /*
  * Who may read and write what without asking the server. `npm run rules` writes this down as database.rules.json: the
  * hosted database's own language has no functions, so a rule that is said once here stands there many times.
  */
+
+const day = 24 * 3600 * 1000
 
 const app = "'apps/' + $app"
 const me = `root.child(${app} + '/users/' + auth.uid)`
@@ -54,6 +57,30 @@ const arrange = when(
   staff,
 )
 
+/** What a passcode or an invitation has opened for the caller lately, as the server notes it. */
+const isOpened = (door: string) => {
+  const time = `root.child('opened/' + $app + '/' + auth.uid + ${door})`
+  return both(`${time}.isNumber()`, `${time}.val() > now - ${day}`)
+}
+/** Builds of one app have no door before it. */
+const apps = Object.values(buildCatalogue).flatMap(group => Object.values(group).map(build => build.databaseAppID))
+const ownBuilds = apps.filter(appID => appID !== platform.databaseAppID)
+const mayEnter = either(
+  `${metadata}.child('locked').val() !== true`,
+  ...ownBuilds.map(appID => `$app === '${appID}'`),
+  isOpened("'/app'"),
+  `${creator}.val() === auth.uid`,
+  mayOwn,
+)
+const mayBe = (type: string) =>
+  either(
+    `${config}.child('granularSecurityEnabled').val() !== true`,
+    `root.child(${app} + '/userAccountConfig/accountTypes/' + ${type} + '/locked').val() !== true`,
+    isOpened(`'/types/' + ${type}`),
+    owns,
+    mayOwn,
+  )
+
 const edits = (screen: string) =>
   both(
     isMember,
@@ -70,11 +97,14 @@ const isOwnFeed = both(
 
 /** What the invitation gives whose code was shown for the caller's own address. */
 const grant = "root.child('invitationGrants/' + $app + '/' + auth.token.email.toLowerCase().replace('.', ','))"
-const granted = (place: string) =>
-  `root.child(${app} + '/userInvitations/users/' + ${grant}.val() + '/privileges/' + ${place})`
-/** With a comma of its own, an address would pass for another one. */
+const invited = (place: string) => `root.child(${app} + '/userInvitations/users/' + ${grant}.val() + ${place})`
+/** Two addresses may share one key here, and an admin may have corrected the one that was meant. */
 const isGranted = (place: string, test: (given: string) => string) =>
-  both("!auth.token.email.contains(',')", `${grant}.exists()`, test(granted(place)))
+  both(
+    `${grant}.exists()`,
+    `${invited("'/email'")}.val().toLowerCase() === auth.token.email.toLowerCase()`,
+    test(invited(`'/privileges/' + ${place}`)),
+  )
 const isMap = 'newData.hasChildren()'
 const same = (as: string) => both(`!${isMap}`, `newData.val() === ${as}.val()`)
 /** A right to write to some account types and groups: neither limit may get lost. */
@@ -178,12 +208,19 @@ const users: Rules = {
       // Only who it is joins, whoever else may change it later: members get each other's messages.
       '.validate': both(
         isText(short),
-        either(isKept, both('data.exists()', right('ManageUsers')), staff, both(self, isOwnAddress)),
+        either(
+          isKept,
+          both('data.exists()', right('ManageUsers')),
+          staff,
+          both(self, isOwnAddress, either('data.exists()', mayEnter)),
+        ),
       ),
     }),
     firstName: shortText,
     lastName: shortText,
-    type: shortText,
+    type: profile({
+      '.validate': both(isText(short), either(isKept, right('ManageUsers'), staff, mayBe('newData.val()'))),
+    }),
     phoneNumber: shortText,
     // What admins note about somebody comes with the invitation, and isn't for that person to change.
     internalAdminNote: {
@@ -227,7 +264,6 @@ const users: Rules = {
   },
 }
 
-const day = 24 * 3600 * 1000
 /** A time in milliseconds, with room for what was written without a connection. */
 const isAboutNow = (time: string) =>
   both(`${time}.matches(/^[0-9]{13}$/)`, `${time} > '' + (now - ${day})`, `${time} < '' + (now + ${day})`)

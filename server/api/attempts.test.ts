@@ -6,6 +6,7 @@ import {Tree} from '../database/tree.ts'
 import {Outbox} from '../outbox.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
 import {Refusal} from './contract.ts'
+import {invitationsOf} from './invitations.ts'
 import {read} from './rights.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 import {describe} from './website.ts'
@@ -90,6 +91,24 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       return records.get(invitation) !== null
     },
     true,
+  ],
+  [
+    'the code in a mail that went to a wrong address',
+    async ({ask, records, sent}) => {
+      const rights = {account: {privileges: {ManageUsers: true}}}
+      await ask('marisol', 'send-invitations', {commaSeparatedEmails: 'wrong@example.org', ...rights})
+      const [key = ''] = Object.keys(invitationsOf(records, appID))
+      records.update({[inSchool(`userInvitations/users/${key}/email`)]: 'right@example.org'})
+      const letters = () => sent.map(mail => (mail.kind === 'email' && /code: (\w+)/.exec(mail.text)?.[1]) || '')
+      const works = async (code = '') => {
+        const {user} = (await ask('nora', 'get-user-from-invitation-code', {code})) as {user: object | null}
+        return user !== null
+      }
+      const before = await works(letters()[0])
+      await ask('marisol', 'send-invitations', {resendToInvitationKey: key})
+      return [before, ...(await Promise.all(letters().map(works)))]
+    },
+    [false, false, true],
   ],
   ['an order that no change can follow', () => isRefused(() => readQuery({i: 'a/'.repeat(40), l: 1})), true],
   [

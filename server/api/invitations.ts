@@ -21,6 +21,13 @@ export const grantAt = (appID: string, email: string) =>
 
 export const isSameAddress = (a = '', b = '') => a.toLowerCase() === b.toLowerCase()
 
+/** Where the server notes to whom an invitation went. */
+const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`
+
+/** An admin may have corrected the address since: who reads the first mail isn't who they meant. */
+export const wasMailedTo = (records: Records, appID: string, key: string, email: string) =>
+  isSameAddress(read<string>(records, mailedAt(appID, key)) ?? email, email)
+
 function codeOf(records: Records, appID: string, key: string) {
   const codes = read<Record<string, string>>(records, `/invitationCodes/${appID}`) ?? {}
   return Object.keys(codes).find(code => codes[code] === key)
@@ -32,6 +39,7 @@ export function withdrawal(records: Records, appID: string, key: string): Change
   const email = invitationAt(records, appID, key)?.email
   return {
     [`/apps/${appID}/userInvitations/users/${key}`]: null,
+    [mailedAt(appID, key)]: null,
     ...(email && {[grantAt(appID, email)]: null}),
     ...(code && {[`/invitationCodes/${appID}/${code}`]: null}),
   }
@@ -103,9 +111,15 @@ export const invitations = {
       if (again) {
         const invitation = invitationAt(records, appID, again)
         if (!invitation) throw new Refusal('This invitation is gone.')
-        const code = codeOf(records, appID, again) ?? newCode(8)
-        records.update({[`/invitationCodes/${appID}/${code}`]: again})
-        invite(invitation.email, code)
+        const {email} = invitation
+        const former = codeOf(records, appID, again)
+        const code = former && wasMailedTo(records, appID, again, email) ? former : newCode(8)
+        records.update({
+          ...(former && {[`/invitationCodes/${appID}/${former}`]: null}),
+          [`/invitationCodes/${appID}/${code}`]: again,
+          [mailedAt(appID, again)]: email,
+        })
+        invite(email, code)
         return {success: true}
       }
 
@@ -114,6 +128,7 @@ export const invitations = {
       const changes: Changes = {}
       for (const {key, code, email, firstName, lastName} of people) {
         changes[`/invitationCodes/${appID}/${code}`] = key
+        changes[mailedAt(appID, key)] = email
         changes[`/apps/${appID}/userInvitations/users/${key}`] = {
           ...preset,
           ...(type !== 'ANY_ACCOUNT_TYPE' && {type: type ?? null}),

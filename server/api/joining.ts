@@ -1,18 +1,33 @@
 import type {AppMetadata} from '#/core/records'
-import {idIn, isMap, maybeTextIn, textIn} from './body.ts'
+import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Call, type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
 import {type Changes, together} from './inbox.ts'
-import {grantAt, invitationAt, invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
+import {grantAt, invitationAt, invitationsOf, isSameAddress, wasMailedTo, withdrawal} from './invitations.ts'
+import {openFor} from './opened.ts'
 import {isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 
+/** The invitation that somebody holds the code of. */
+function invitationBy(records: Records, appID: string, code: string) {
+  const invitationKey = /^[A-Z0-9]+$/.test(code) && read<string>(records, `/invitationCodes/${appID}/${code}`)
+  const invitation = invitationKey && invitationAt(records, appID, invitationKey)
+  return invitation && wasMailedTo(records, appID, invitationKey, invitation.email)
+    ? {...invitation, invitationKey}
+    : null
+}
+
 /** A passcode that was never set opens nothing. */
-function unlock(call: Call, appID: string, place: string) {
+function unlock(call: Call, appID: string, type?: string) {
+  const {records, caller} = call
   const typed = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
+  const place = type ? `accountTypes/${type}/` : ''
   const success = guess(call, `${appID} ${place}`, () => {
-    const passcode = read<string>(call.records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
-    return typed !== '' && typed === passcode.trim().toUpperCase()
+    const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
+    if (typed !== '' && typed === passcode.trim().toUpperCase()) return true
+    // Who was invited by mail stands before the same door, with another code.
+    return !type && invitationBy(records, appID, typed) !== null
   })
+  if (success && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
   return {success}
 }
 
@@ -37,12 +52,12 @@ function redeem(records: Records, appID: string, key: string, uid: string) {
 export const joining = {
   'try-to-unlock-app': {
     who: 'anybody',
-    run: call => unlock(call, idIn(call, 'databaseAppID'), ''),
+    run: call => unlock(call, idIn(call, 'databaseAppID')),
   },
 
   'try-to-unlock-accountType': {
     who: 'anybody',
-    run: call => unlock(call, idIn(call, 'databaseAppID'), `accountTypes/${idIn(call, 'accountType')}/`),
+    run: call => unlock(call, idIn(call, 'databaseAppID'), idIn(call, 'accountType')),
   },
 
   /** A bare true or false: the app takes any record as a yes. */
@@ -57,17 +72,16 @@ export const joining = {
       const {records} = call
       const appID = idIn(call, 'databaseAppID')
       const code = (maybeTextIn(call, 'code') ?? '').trim().toUpperCase()
-      const found = guess(call, `${appID} invitations`, () => {
-        const invitationKey = /^[A-Z0-9]+$/.test(code) && read<string>(records, `/invitationCodes/${appID}/${code}`)
-        const invitation = invitationKey && invitationAt(records, appID, invitationKey)
-        return invitation ? {...invitation, invitationKey} : null
-      })
+      const found = guess(call, `${appID} invitations`, () => invitationBy(records, appID, code))
       // The app has its own words for it.
       if (!found) return {success: false, user: null}
       // The access rules let this address take the invitation's rights from now on. Nobody confirms addresses, so where
       // one has an account already, that account itself must have shown the code.
       const owner = call.accounts.byEmail(found.email)
       if (!owner || owner.uid === call.caller?.uid) records.update({[grantAt(appID, found.email)]: found.invitationKey})
+      if (owner && owner.uid === call.caller?.uid) {
+        openFor(call, appID, owner.uid, {app: true, type: maybeIDIn({body: found}, 'type')})
+      }
       return {success: true, user: found}
     },
   },

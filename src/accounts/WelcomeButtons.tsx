@@ -1,5 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {isSchoolConnected} from '#/people/connectedSchool'
 import {fetchOfferedTypes} from '#/people/offeredTypes'
@@ -39,11 +40,15 @@ export function WelcomeButtons({navigation, fullName}: Props) {
 
   const join = () => {
     Analytics.logEvent(isNew ? 'touch_welcome_createAccount' : 'touch_welcome_join')
+    // Who typed its code and then logged in is still invited.
+    const userInvitation = Database.typedInvitation()
+    const known = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
     const [type, ...others] = types.value ?? []
-    const accountType = others.length === 0 ? type : undefined
+    const invitedAs = types.value?.find(({key}) => key === userInvitation?.type)
+    const accountType = invitedAs ?? (others.length === 0 ? type : undefined)
     if (isInvited && !isSignedIn) navigation.push('joinWithInvitationCode', {fullName, accountType})
-    else if (accountType) joinAs(accountType, {fullName}, navigation.push)
-    else navigation.push('pickAccountType', {fullName})
+    else if (accountType) joinAs(accountType, known, navigation.push)
+    else navigation.push('pickAccountType', known)
   }
 
   return (

@@ -6,6 +6,7 @@ import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './apps'
 import {apiPostAuthenticated, apiPostForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
 import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
+import {forgetInvitation} from './typedCodes'
 
 // Joining an app: everybody may ask
 
@@ -15,8 +16,11 @@ export async function checkIfPendingUserInvitationsExist() {
   return Boolean(reply) && reply.success !== false
 }
 
-export const redeemUserInvitation = (invitationKey: string) =>
-  apiPostForAppUnauthenticated('redeem-user-invitation', {invitationKey})
+export async function redeemUserInvitation(invitationKey: string) {
+  const reply = await apiPostForAppUnauthenticated('redeem-user-invitation', {invitationKey})
+  if (reply.success) forgetInvitation(invitationKey)
+  return reply
+}
 
 /** Says who asks: the server takes back only what was meant for them. */
 export const markUserInvitationAsUnused = (email: string) => apiPostForApp('mark-user-invitation-as-unused', {email})

@@ -8,7 +8,7 @@ import {safelySetGlobalUser, setGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {merge} from './records'
 import {getUser, getUserCredential, logoutUser as signOut} from './signIn'
-import {claimInvitation} from './typedCodes'
+import {tellCodes} from './typedCodes'
 
 export {sendPasswordResetEmail} from './signIn'
 
@@ -61,7 +61,7 @@ async function saveMember(member: string, fields: object) {
 export async function writeUserData(fields: Member & Record<string, unknown>) {
   const member = ofMember()
   const {email, ...rest} = fields
-  if (Object.keys(fields.privileges ?? {}).length > 0) await claimInvitation().catch(() => {})
+  if (Object.keys(fields.privileges ?? {}).length > 0) await tellCodes()
   const known = safelySetGlobalUser(fields).catch(() => {})
   if (email === undefined) return saveMember(member, rest)
   try {
@@ -83,6 +83,8 @@ export async function setUserEmail(email: string) {
     sorry(textOf(error))
     throw error
   }
+  // With this, people join.
+  await tellCodes()
   if (!(await saveMember(member, {email}))) throw new Error('The member record was not written.')
 }
 

@@ -1,4 +1,5 @@
 import {getDatabaseAppID} from '#/core/currentApp'
+import type {EndpointName} from '#/core/endpoints'
 import type {Invitation} from '#/core/records'
 import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
 import {fetchDeviceID} from './devices'
@@ -10,25 +11,62 @@ async function withDevice() {
   return id ? {headers: {'X-Device-ID': id}} : {}
 }
 
-export const tryToUnlockApp = async (passcode: string) =>
-  apiPostForAppUnauthenticated('try-to-unlock-app', {passcode}, await withDevice())
+/** A code that was right, typed before anybody had signed in or joined. It stays until the program ends. */
+type Typed = {appID: string; endpoint: EndpointName; fields: object; invitation?: Invitation; toldBy?: string}
 
-export const tryToUnlockAccountType = async (accountType: string, passcode: string) =>
-  apiPostForAppUnauthenticated('try-to-unlock-accountType', {passcode, accountType}, await withDevice())
+let typed: Typed[] = []
 
-/** The code of an invitation that was found before anybody was signed in. */
-let unclaimed: {code: string; appID: string} | null = null
+function keep(code: Typed) {
+  const isSameDoor = ({appID, endpoint}: Typed) => appID === code.appID && endpoint === code.endpoint
+  typed = [...typed.filter(other => !isSameDoor(other)), code]
+}
 
-export async function getUserFromInvitationCode(code: string) {
+async function unlock(endpoint: EndpointName, fields: object) {
   const appID = getDatabaseAppID()
-  const isSignedIn = getUser() !== null
-  const post = isSignedIn ? apiPostForApp : apiPostForAppUnauthenticated
-  const reply = await post<{user: Invitation}>('get-user-from-invitation-code', {code}, await withDevice())
-  unclaimed = reply.user && !isSignedIn ? {code, appID} : null
+  const reply = await apiPostForAppUnauthenticated(endpoint, fields, await withDevice())
+  if (reply.success) keep({appID, endpoint, fields})
   return reply
 }
 
-/** An account gets the rights of its invitation only by showing the code itself: who typed it first shows it again. */
-export async function claimInvitation() {
-  if (unclaimed && unclaimed.appID === getDatabaseAppID()) await getUserFromInvitationCode(unclaimed.code)
+export const tryToUnlockApp = (passcode: string) => unlock('try-to-unlock-app', {passcode})
+
+export const tryToUnlockAccountType = (accountType: string, passcode: string) =>
+  unlock('try-to-unlock-accountType', {passcode, accountType})
+
+export async function getUserFromInvitationCode(code: string) {
+  const [appID, uid] = [getDatabaseAppID(), getUser()?.uid]
+  const [endpoint, fields] = ['get-user-from-invitation-code', {code}] as const
+  const post = uid ? apiPostForApp : apiPostForAppUnauthenticated
+  const reply = await post<{user: Invitation}>(endpoint, fields, await withDevice())
+  if (reply.user) keep({appID, endpoint, fields, invitation: reply.user, toldBy: uid})
+  return reply
+}
+
+/**
+ * The database opens doors and gives rights only to an account that has shown the codes itself: what was typed before is
+ * told again. Without an answer the write that follows is refused, and the next attempt tells it once more.
+ */
+export async function tellCodes() {
+  const [appID, uid] = [getDatabaseAppID(), getUser()?.uid]
+  const untold = typed.filter(code => code.appID === appID && code.toldBy !== uid)
+  if (!uid || untold.length === 0) return
+  const device = await withDevice()
+  await Promise.allSettled(
+    untold.map(async code => {
+      await apiPostForApp(code.endpoint, code.fields, device)
+      code.toldBy = uid
+    }),
+  )
+}
+
+export function forgetInvitation(key: string) {
+  typed = typed.filter(({invitation}) => invitation?.invitationKey !== key)
+}
+
+/** The invitation whose code the signed-in person has typed for this app, perhaps before they logged in. */
+export function typedInvitation() {
+  const email = getUser()?.email?.toLowerCase()
+  const isTheirs = ({appID, invitation}: Typed) =>
+    appID === getDatabaseAppID() && email !== undefined && invitation?.email?.toLowerCase() === email
+  return typed.find(isTheirs)?.invitation
 }

@@ -1,10 +1,11 @@
 import {constants, privateDecrypt} from 'node:crypto'
-import type {Member} from '#/core/records'
+import type {AccountType, Member} from '#/core/records'
 import {privateKey} from '../../seeds/wrenfield/key.ts'
 import {fullName, isSame, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
 import {idIn, mustFit, textIn} from '../body.ts'
-import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
+import {type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
+import {openFor} from '../opened.ts'
 import {mustHold, read} from '../rights.ts'
 import {listen} from './announcements.ts'
 import {type Connection, connectedSchool, connectionAt, link, personOf, schoolOf} from './connection.ts'
@@ -34,6 +35,12 @@ function peopleAt(call: Call, schools: number[]) {
   })
   if (!found) throw new Refusal('Wrenfield knows no account with this email and password.')
   return found
+}
+
+/** What people of this role join as, needing no passcode. Of several account types the last one counts. */
+function typeFor(records: Records, appID: string, role = '') {
+  const types = read<Record<string, AccountType>>(records, `/apps/${appID}/userAccountConfig/accountTypes`) ?? {}
+  return Object.keys(types).findLast(type => role !== '' && types[type]?.wfRole === role)
 }
 
 export const connecting = {
@@ -96,6 +103,7 @@ export const connecting = {
       if (known) accounts.confirm(known.uid)
       const uid = known?.uid ?? `wrenfield${String(id).padStart(19, '0')}`
       link(records, appID, uid, school, person, true)
+      openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
       return {
         success: true,
         firebaseAuthToken: accounts.customToken(uid, email),

@@ -48,11 +48,8 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
     const invitedAs = type ? await Database.fetchAccountTypeDetails(type) : null
     if (!navigation.isFocused()) return
     const known = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
-    if (type && invitedAs) {
-      // Whom an admin has invited needs no passcode.
-      Rex.setUserType(type)
-      navigation.push('signup', {...known, accountType: {...invitedAs, key: type}})
-    } else if (accountType) joinAs(accountType, known, navigation.push)
+    if (type && invitedAs) joinAs({...invitedAs, key: type}, known, navigation.push)
+    else if (accountType) joinAs(accountType, known, navigation.push)
     else navigation.push('pickAccountType', known)
   }
 

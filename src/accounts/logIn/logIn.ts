@@ -78,6 +78,8 @@ const wfIDsOf = ({id, school_id}: Profile) => ({wfUserID: id, wfSchoolID: school
 async function comeHome(app: AppMetadata | null, services: Services, profile?: Profile): Promise<Outcome> {
   const {Analytics, Database, Rex} = services
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
+  // An invitation may give a member more rights.
+  void Database.tellCodes()
   // The owner's sign-up may have ended before the app knew them.
   if (!app?.creator && (await Database.mayOwnApp())) {
     Analytics.logEvent('action_login_setSelfAsAppCreator')
