@@ -73,11 +73,8 @@ test('a limited sender is offered nobody else, whoever wrote the message', async
   await page.getByRole('radio', {name: 'Send immediately'}).click()
   await tick(page, 'Email')
   await button(page, 'Send').click()
-  await page.getByText('both will go out').waitFor()
-  deepEqual(
-    (await sent('email')).map(({to}) => to),
-    ['dan@example.org'],
-  )
+  await page.getByText('You may only change what you scheduled yourself. The earlier version stays').waitFor()
+  deepEqual(await sent('email'), [])
 })
 
 test('a number that is typed twice is texted and paid twice', async context => {

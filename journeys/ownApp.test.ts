@@ -18,7 +18,7 @@ test('a stranger makes an app and owns it; another one finds it once it is publi
   await page.getByLabel('Describe your app').fill(description)
   await page.getByLabel("How'd you discover Vantilo?").fill('A friend')
   await page.getByText("my app doesn't need").click()
-  await fault({endpoint: 'create-new-app', status: 500, reply: 'Out of order', times: 1})
+  await fault({endpoint: 'create-new-app', reply: {success: false}, times: 1})
   await page.getByText('Build it!').click()
   await page.getByText("we weren't able to build your app").waitFor()
   await page.getByText('Build it!').click()

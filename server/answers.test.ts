@@ -48,7 +48,7 @@ test('what is asked with one key is done once', async () => {
   // A changed request takes the place of a refused one, and never follows one that was done.
   assert.equal((await text('Three', 'c', theo, {commaSeparatedPhoneNumbers: ''})).success, false)
   assert.deepEqual(await text('Three', 'c'), done)
-  assert.match((await text('Four', 'c')).message, /earlier version went through/)
+  assert.match((await text('Four', 'c')).message, /did arrive/)
   // Somebody else's key is another one.
   assert.deepEqual(await text('Five', 'c', marisol), done)
   assert.deepEqual(await texts(), ['One', 'Two', 'Three', 'Five'])

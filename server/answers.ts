@@ -1,5 +1,4 @@
 import {createHash} from 'node:crypto'
-import type {Json} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
 import {json, type Reply} from './http.ts'
 
@@ -15,7 +14,7 @@ type Kept = {at: string; asked: string; status: number; text: string}
 
 const longest = 7 * 24 * 60 * 60 * 1000
 
-const hash = (value: Json | object) => createHash('sha256').update(JSON.stringify(value)).digest('base64url')
+const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(value)).digest('base64url')
 
 /** Does once what is asked with a key: whoever asks again gets the first answer. */
 export class Answers {
@@ -31,13 +30,13 @@ export class Answers {
   }
 
   async once({caller, endpoint, key, body}: Asked, run: () => Promise<Reply>): Promise<Reply> {
-    const place = hash([caller, endpoint, key])
+    const place = hash([caller, key])
     while (this.#running.has(place)) await this.#running.get(place)
 
-    const asked = hash(body)
+    const asked = hash([endpoint, body])
     const kept = this.#records.get(`answers/${place}`) as Kept | null
     if (kept?.asked === asked) return {...json(null, kept.status), body: kept.text}
-    // A refusal has done nothing, so a changed request takes its place.
+    // A refusal has done nothing, so a changed request takes its place: an edited draft, or one that is now for later.
     if (kept && !isRefusal(kept)) return json({success: false, message: earlier}, 409)
 
     const running = run()
@@ -58,6 +57,6 @@ export class Answers {
   }
 }
 
-const earlier = 'Your earlier version went through after all, so this one was not sent. Send it again if you want both.'
+const earlier = 'What you sent before did arrive, so this was not sent. Send it again if you want both.'
 
 const isRefusal = ({text}: Kept) => JSON.parse(text)?.success === false

@@ -1,22 +1,117 @@
 import type {UserNotification} from '#/core/records'
+import type {Chat, ChatThreadEntry} from '#/data/chats'
 import {idIn, maybeIDIn, maybeTextIn, textIn} from './body.ts'
-import {type Endpoints, Refusal} from './contract.ts'
+import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
-import {mustBeMember, nameOf, read, type Signed} from './rights.ts'
+import {isStaff, memberOf, mustBeMember, nameOf, read} from './rights.ts'
 
 const longestPush = 1000
 
 /** Everybody writes in their own name. Staff need none in the app. */
-function senderIn(call: Signed, appID: string) {
-  const member = mustBeMember(call, appID)
+function senderOf(records: Records, appID: string, uid: string) {
+  const member = memberOf(records, appID, uid)
   const isNamed = member?.firstName || member?.lastName
-  return call.caller.staff && !isNamed ? 'App Help' : nameOf(member)
+  return isStaff(uid) && !isNamed ? 'App Help' : nameOf(member)
 }
 
 /** What a title says behind the sender's name: " (Re: The trip)". */
 function subjectIn(title = '') {
   const start = title.indexOf(' (Re: ')
   return start < 0 ? '' : truncate(title.slice(start), 100)
+}
+
+type News = {
+  appID: string
+  chatID: string
+  sender: string
+  message: string
+  subject?: string
+  /** Under which the chat stands in the inboxes. */
+  sharedKey?: string
+  overwriteTitle?: boolean
+}
+
+/** Tells everybody in a chat but who wrote it. */
+function tell(world: World, {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: News) {
+  const {records, now} = world
+  const title = senderOf(records, appID, sender) + subject
+  const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
+  const others = Object.keys(members).filter(uid => uid !== sender && canReceive(records, appID, uid))
+  const sharedKey = news.sharedKey ?? records.newKey()
+  const changes: Changes = {}
+  for (const uid of others) {
+    const inbox = read<Record<string, UserNotification>>(records, `${inboxPath(appID, uid)}/all`) ?? {}
+    const known = Object.keys(inbox).find(key => inbox[key]?.chat === chatID)
+    const key = known ?? (inbox[sharedKey] ? records.newKey() : sharedKey)
+    const entry = `${inboxPath(appID, uid)}/all/${key}`
+    changes[`${entry}/body`] = truncate(message, 100)
+    changes[`${entry}/timestamp`] = now().toISOString()
+    changes[`${entry}/chat`] = chatID
+    changes[`${entry}/unopened`] = true
+    if (overwriteTitle || !inbox[key]?.title) changes[`${entry}/title`] = title
+    changes[`${inboxPath(appID, uid)}/unopened`] = true
+  }
+  records.update(changes)
+  push(world, appID, others, title, message.slice(0, longestPush))
+}
+
+// Whoever writes stores the line and then asks to tell the others. A phone that is closed in between never asks.
+
+const longestWait = 10_000
+const longestLate = 15 * 60_000
+
+type Line = ChatThreadEntry & {time: string}
+
+const toldAt = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
+
+/** Lines of the last minutes, and those of them that the others have heard of. */
+function linesOf({records, now}: World, appID: string, chatID: string) {
+  const thread = read<Chat['thread']>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {}
+  const told = read<Record<string, true>>(records, toldAt(appID, chatID)) ?? {}
+  const lines = Object.entries(thread).flatMap(([time, line]): Line[] =>
+    Number(time) > now().getTime() - longestLate ? [{...line, time}] : [],
+  )
+  return {lines, told, untold: lines.filter(({time}) => !told[time])}
+}
+
+function noteAsTold(world: World, appID: string, chatID: string, time: string) {
+  const {lines, told} = linesOf(world, appID, chatID)
+  const recent = lines.flatMap(line => (told[line.time] || line.time === time ? [[line.time, true]] : []))
+  world.records.update({[toldAt(appID, chatID)]: Object.fromEntries(recent)})
+}
+
+/** Chats as they stood when nothing was left to tell: a change makes a new record of them. */
+const settled = new WeakSet<object>()
+
+/** Tells of the lines that nobody asked to tell of in time. */
+export function tellOfLines(world: World) {
+  const {records, now} = world
+  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
+    const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
+    if (settled.has(chats)) continue
+    for (const [chatID, chat] of Object.entries(chats)) {
+      if (settled.has(chat)) continue
+      const {untold} = linesOf(world, appID, chatID)
+      for (const {time, sender, message} of untold) {
+        if (Number(time) > now().getTime() - longestWait) continue
+        noteAsTold(world, appID, chatID, time)
+        tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
+      }
+      if (linesOf(world, appID, chatID).untold.length === 0) settled.add(chat)
+    }
+    if (Object.values(chats).every(chat => settled.has(chat))) settled.add(chats)
+  }
+}
+
+const isID = (key?: string): key is string => /^[\w-]{1,100}$/.test(key ?? '')
+
+/** Members write these themselves. */
+function aboutOf(records: Records, appID: string, {notification, userNotificationKey}: Chat) {
+  const answered = isID(notification) && read<string>(records, `/apps/${appID}/notifications/all/${notification}/title`)
+  return {
+    subject: answered ? subjectIn(` (Re: ${answered})`) : undefined,
+    sharedKey: isID(userNotificationKey) ? userNotificationKey : undefined,
+  }
 }
 
 export const chats = {
@@ -26,30 +121,22 @@ export const chats = {
     run(call) {
       const {records, caller} = call
       const appID = idIn(call, 'databaseAppID')
-      const chat = idIn(call, 'chatID')
-      const title = `${senderIn(call, appID)}${subjectIn(maybeTextIn(call, 'title'))}`
+      const chatID = idIn(call, 'chatID')
+      const sharedKey = maybeIDIn(call, 'notificationKey')
+      const subject = subjectIn(maybeTextIn(call, 'title'))
       const message = textIn(call, 'message')
-      const members = read<Record<string, true>>(records, `/apps/${appID}/chats/${chat}/members`) ?? {}
+      mustBeMember(call, appID)
+      const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
       if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
 
-      const others = Object.keys(members).filter(uid => uid !== caller.uid && canReceive(records, appID, uid))
-      // The chat remembers one key for all its members, so all inboxes keep it under the same.
-      const sharedKey = maybeIDIn(call, 'notificationKey') ?? records.newKey()
-      const changes: Changes = {}
-      for (const uid of others) {
-        const inbox = read<Record<string, UserNotification>>(records, `${inboxPath(appID, uid)}/all`) ?? {}
-        const known = Object.keys(inbox).find(key => inbox[key]?.chat === chat)
-        const key = known ?? (inbox[sharedKey] ? records.newKey() : sharedKey)
-        const entry = `${inboxPath(appID, uid)}/all/${key}`
-        changes[`${entry}/body`] = truncate(message, 100)
-        changes[`${entry}/timestamp`] = call.now().toISOString()
-        changes[`${entry}/chat`] = chat
-        changes[`${entry}/unopened`] = true
-        if (call.body.overwriteTitle === true || !inbox[key]?.title) changes[`${entry}/title`] = title
-        changes[`${inboxPath(appID, uid)}/unopened`] = true
-      }
-      records.update(changes)
-      push(call, appID, others, title, message.slice(0, longestPush))
+      const {lines, untold} = linesOf(call, appID, chatID)
+      const isThis = (line: Line) => line.sender === caller.uid && line.message === message
+      const line = untold.find(isThis)
+      // It took so long that the others have heard of it.
+      if (!line && lines.some(isThis)) return {success: true}
+      if (line) noteAsTold(call, appID, chatID, line.time)
+      const overwriteTitle = call.body.overwriteTitle === true
+      tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
       return {success: true}
     },
   },

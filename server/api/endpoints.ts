@@ -1,7 +1,7 @@
 import {collectDue} from '../processor/invoices.ts'
 import {renewDue} from '../processor/subscriptions.ts'
 import {apps} from './apps.ts'
-import {chats} from './chats.ts'
+import {chats, tellOfLines} from './chats.ts'
 import type {Background, Endpoints, World} from './contract.ts'
 import {everyone} from './everyone.ts'
 import {feeds, noteFeedScreens} from './feeds.ts'
@@ -48,6 +48,7 @@ const everySecond =
 
 export const background = [
   sendDue,
+  tellOfLines,
   relayAnnouncements,
   settleClaims,
   settleInvitations,

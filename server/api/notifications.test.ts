@@ -3,6 +3,7 @@ import {test} from 'node:test'
 import type {UserNotification} from '#/core/records'
 import {Tree} from '../database/tree.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
+import {tellOfLines} from './chats.ts'
 import {read} from './rights.ts'
 import {sendDue} from './scheduling.ts'
 import {inSchool, openSchool} from './testSchool.ts'
@@ -122,4 +123,64 @@ test('a chat message lands under one key in every inbox, and never on another me
 
   const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
   assert.deepEqual(reply, {success: false, message: 'Only who is in this chat can write to it.'})
+})
+
+test('who writes to a chat and closes the app at once is heard all the same, and once', async () => {
+  const school = openSchool()
+  const {records, world} = school
+  const phones = {phone: {pushToken: 'phone', lastUsedAtTimestamp: world.now().toISOString()}}
+  const write = (message: string) => {
+    const time = String(world.now().getTime())
+    records.update({[inSchool(`chats/trip/thread/${time}`)]: {message, sender: uidOf('nora'), timestamp: time}})
+    return () => school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'shared', message})
+  }
+  const heard = () => school.sent.flatMap(message => (message.kind === 'push' ? message.body : []))
+  records.update({
+    [inSchool('chats/trip')]: {members: {[uidOf('nora')]: true, [uidOf('theo')]: true}, notification: 'trip'},
+    [inSchool('notifications/all/trip/title')]: 'The trip',
+    [inSchool(`users/${uidOf('theo')}/devices`)]: phones,
+    '/pushTokens/phone': {uid: uidOf('theo')},
+  })
+
+  const tellLate = write('One')
+  tellOfLines(world)
+  assert.deepEqual(heard(), [])
+  school.pass(11_000)
+  tellOfLines(world)
+  assert.deepEqual(heard(), ['One'])
+  const entries = inbox(school, 'theo').filter(([, entry]) => entry.chat === 'trip')
+  assert.deepEqual(
+    entries.map(([, {title}]) => title),
+    ['Nora Whitfield (Re: The trip)'],
+  )
+
+  await tellLate()
+  await write('Two')()
+  school.pass(11_000)
+  tellOfLines(world)
+  assert.deepEqual(heard(), ['One', 'Two'])
+})
+
+test('a changed notification takes the place of the scheduled one in one step, where its sender may change that', async () => {
+  const school = openSchool()
+  const {records} = school
+  const [scheduled = ''] = Object.keys(records.get('/scheduledEvents/MapleHollowSchool') ?? {})
+  const titles = () =>
+    Object.values(
+      read<Record<string, {notification: {title: string}}>>(records, '/scheduledEvents/MapleHollowSchool') ?? {},
+    ).map(({notification}) => notification.title)
+  const before = titles()
+  const timestamp = new Date(school.world.now().getTime() + 60_000).toISOString()
+  const audience = {accountTypes: ['parent'], groups: ['runningClub']}
+  const change = (person: Person, title: string, eventID = scheduled) =>
+    school.ask(person, 'create-scheduled-notification', {
+      timestamp,
+      notification: {title, audience},
+      replacedEventID: eventID,
+    })
+
+  assert.match(JSON.stringify(await change('priya', 'No')), /only change what you scheduled yourself/)
+  assert.deepEqual(titles(), before)
+  assert.deepEqual(await change('theo', 'Changed'), {success: true})
+  assert.deepEqual(titles(), ['Changed'])
 })

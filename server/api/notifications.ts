@@ -3,6 +3,7 @@ import {idIn, isMap, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {arrival, type Changes, push, together} from './inbox.ts'
 import {creditsAfter, phoneMessage} from './phone.ts'
+import {replaced} from './replacing.ts'
 import {type Actor, memberOf, mustHold} from './rights.ts'
 
 export type Notification = ReturnType<typeof notificationFrom>
@@ -117,7 +118,10 @@ export function notify(
 export const notifications = {
   'send-push-notification': {
     who: 'signed in',
-    run: call => notify(call, idIn(call, 'databaseAppID'), call.caller, notificationFrom(call.body)),
+    run(call) {
+      const appID = idIn(call, 'databaseAppID')
+      return notify(call, appID, call.caller, notificationFrom(call.body), replaced(call, appID))
+    },
   },
 
   /** Enough to count whom a notification will reach, and nothing to tell who they are. */

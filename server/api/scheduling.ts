@@ -1,16 +1,10 @@
 import {platform} from '../../builds/settings.ts'
 import {idIn, mapIn, maybeIDIn, textIn} from './body.ts'
-import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
+import {type Endpoints, Refusal, type World} from './contract.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
-import {isStaff, memberOf, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
+import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './replacing.ts'
+import {isStaff, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
-
-type ScheduledEvent = {
-  type?: string
-  timestamp?: string
-  schedulerUserID?: string
-  notification?: Record<string, Json>
-}
 
 /** The one event that isn't a notification: the partner service's announcements are watched while it stands. */
 const announcementListener = 'WFAnnouncementListener'
@@ -27,16 +21,6 @@ function scheduled(call: Signed, appID: string) {
   return {schedulerUserID: call.caller.uid, notification}
 }
 
-/** Who may only write to some members takes back nobody else's messages. */
-function mustOwnOrSendToAll(call: Signed, appID: string, event: ScheduledEvent | null) {
-  mustHold(call, appID, 'PushNotifications')
-  const {records, caller} = call
-  const isLimited = !caller.staff && memberOf(records, appID, caller.uid)?.privileges?.PushNotifications !== true
-  if (isLimited && event && event.schedulerUserID !== caller.uid) {
-    throw new Refusal('You may only delete what you scheduled yourself.')
-  }
-}
-
 export const scheduling = {
   'create-scheduled-notification': {
     who: 'signed in',
@@ -45,7 +29,7 @@ export const scheduling = {
       const time = new Date(textIn(call, 'timestamp'))
       if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
       const event = {type: 'notification', timestamp: time.toISOString(), ...scheduled(call, appID)}
-      call.records.update({[`/scheduledEvents/${appID}/${call.records.newKey()}`]: event})
+      call.records.update({...replaced(call, appID), [eventAt(appID, call.records.newKey())]: event})
       return {success: true}
     },
   },
@@ -55,10 +39,9 @@ export const scheduling = {
     run(call) {
       const appID = idIn(call, 'databaseAppID')
       const eventID = idIn(call, 'eventID')
-      const path = `/scheduledEvents/${appID}/${eventID}`
       if (eventID === announcementListener) mustHold(call, appID, 'ManageUsers')
-      else mustOwnOrSendToAll(call, appID, read<ScheduledEvent>(call.records, path))
-      call.records.update({[path]: null})
+      else mustOwnOrSendToAll(call, appID, eventID, 'delete')
+      call.records.update({[eventAt(appID, eventID)]: null})
       return {success: true}
     },
   },

@@ -1,7 +1,7 @@
 import {glob} from '#/core/glob'
 import {asyncMap} from '#/core/lists'
 import type {PortalMetadata} from '#/core/records'
-import {apiPostForApp} from './cloud'
+import {apiActForApp, apiPostForApp} from './cloud'
 import {inApp} from './paths'
 import {getAllPortalMetadata, getPortalContentNew} from './portals'
 import {live, read, readLast, replace} from './records'
@@ -129,27 +129,30 @@ export const subscribeToReceiveActivityFeedNotifications = (
 
 // What the server writes, since it also tells the subscribers
 
-export const postToActivityFeed = (activityFeedID: string, portalID: string, post: NewActivityFeedPost) =>
-  apiPostForApp('post-activity-feed-post', {
-    activityFeedID,
-    post,
-    portalID,
-    appIsWithinVantilo: glob.appIsVantilolike,
-  })
+export const postToActivityFeed = (
+  activityFeedID: string,
+  portalID: string,
+  post: NewActivityFeedPost,
+  once?: string,
+) =>
+  apiActForApp(
+    'post-activity-feed-post',
+    {activityFeedID, post, portalID, appIsWithinVantilo: glob.appIsVantilolike},
+    once,
+  )
 
 export const postCommentToActivityFeed = (
   activityFeedID: string,
   postID: string,
   portalID: string,
   comment: NewActivityFeedComment,
+  once?: string,
 ) =>
-  apiPostForApp('post-activity-feed-comment', {
-    activityFeedID,
-    postID,
-    portalID,
-    comment,
-    appIsWithinVantilo: glob.appIsVantilolike,
-  })
+  apiActForApp(
+    'post-activity-feed-comment',
+    {activityFeedID, postID, portalID, comment, appIsWithinVantilo: glob.appIsVantilolike},
+    once,
+  )
 
 export const deleteActivityFeedPost = (activityFeedID: string, postID: string) =>
   apiPostForApp('delete-activity-feed-post', {activityFeedID, postID})

@@ -6,7 +6,14 @@ import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
-import {apiGet, apiGetText, apiPostAuthenticated, apiPostForAppUnauthenticated, apiPostUnauthenticated} from './cloud'
+import {
+  apiAct,
+  apiGet,
+  apiGetText,
+  apiPostAuthenticated,
+  apiPostForAppUnauthenticated,
+  apiPostUnauthenticated,
+} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
 import {live, merge, read, remove, replace, together} from './records'
 import {getUserID} from './signIn'
@@ -236,9 +243,9 @@ type NewApp = {
  * Whoever makes an app has no account yet: the device remembers that it was made here, and until the sign-up what only
  * the maker was told.
  */
-async function makeApp(endpoint: EndpointName, details: object) {
+async function makeApp(endpoint: EndpointName, details: object, once: string) {
   type Made = {appID: string; makerSecret: string}
-  const {makerSecret, ...reply} = await apiPostUnauthenticated<Made>(endpoint, details)
+  const {makerSecret, ...reply} = await apiAct<Made>(endpoint, details, once, false)
   const {appID} = reply
   if (!appID) return reply
   if (makerSecret) await localStorageSetItemAsync(makerSecretOf(appID), makerSecret)
@@ -249,11 +256,11 @@ async function makeApp(endpoint: EndpointName, details: object) {
 export async function vantiloCreateNewApp(details: NewApp) {
   const stored = await localStorageGetItemAsync('metaAppID')
   const metaAppID = build.metaAppID || stored || undefined
-  return makeApp('create-new-app', {...details, metaAppID, empty: true})
+  return makeApp('create-new-app', {...details, metaAppID, empty: true}, 'new app')
 }
 
 export const vantiloCreateNewAppFromWebsiteWithAI = (website: string) =>
-  makeApp('create-new-app-from-website-url', {website})
+  makeApp('create-new-app-from-website-url', {website}, 'app of a website')
 
 type LoadingMessages = {loadingMessage: string; stillLoadingMessage: string; finishedMessage: string}
 

@@ -2,6 +2,7 @@ import {FirebaseError} from 'firebase/app'
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {EndpointName} from '#/core/endpoints'
 import {NoAnswer, type Outcome, outcomeOf, Refused} from '#/core/outcomes'
+import {busyWhile} from '#/device/leaving'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
 import {fetchToken} from './signIn'
@@ -124,7 +125,7 @@ export async function apiAct<Data>(
   const request = {endpoint, body: JSON.stringify(body), isSigned}
   if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, request.body, isSigned)
   const {act, isNew} = await beginAct(request, once)
-  return carryOut(act, !isNew) as Promise<Reply<Data>>
+  return busyWhile(carryOut(act, !isNew)) as Promise<Reply<Data>>
 }
 
 export const apiActForApp = <Data>(endpoint: EndpointName, fields: object = {}, once?: string, isSigned?: boolean) =>

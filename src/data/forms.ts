@@ -1,4 +1,4 @@
-import {apiPostForApp} from './cloud'
+import {apiActForApp} from './cloud'
 import {inApp} from './paths'
 import {change, live, read, readLast} from './records'
 import {getUserID} from './signIn'
@@ -24,8 +24,8 @@ export const [subscribeToAllForms, unsubscribeFromAllForms] = live<Forms>(forms)
 /** Whether anybody ever answered one, without loading the answers. */
 export const formsExist = async () => Boolean(await readLast(forms(), 1))
 
-export const postFormResponse = (formID: string, answers: FormAnswers) =>
-  apiPostForApp('post-form-response', {formID, answers})
+export const postFormResponse = (formID: string, answers: FormAnswers, once?: string) =>
+  apiActForApp('post-form-response', {formID, answers}, once)
 
 // Choices with a number of places, below the name of the built-in form that offers them
 

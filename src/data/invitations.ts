@@ -3,7 +3,7 @@ import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import {webURL} from '#/core/webURL'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './apps'
-import {apiPostAuthenticated, apiPostForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
+import {apiAct, apiPostForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
 import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
 import {forgetInvitation} from './typedCodes'
@@ -48,7 +48,10 @@ type Invitations = {
 
 const orNothing = <Value>(value: Promise<Value>) => value.catch(() => undefined)
 
-export async function sendInvitationEmails({emails, message, contacts, account, resendToInvitationKey}: Invitations) {
+export async function sendInvitationEmails(
+  {emails, message, contacts, account, resendToInvitationKey}: Invitations,
+  once?: string,
+) {
   const databaseAppID = getDatabaseAppID()
   const [sender, appStoreInfo, edition, logoURL] = await Promise.all([
     fetchAllUserData(),
@@ -56,17 +59,21 @@ export async function sendInvitationEmails({emails, message, contacts, account, 
     orNothing(fetchPrimaryMetaApp()),
     orNothing(getMediaURLAsync('logo.png')),
   ])
-  return apiPostAuthenticated('send-invitations', {
-    senderName: fullName(sender),
-    senderEmail: sender?.email || 'unknown email',
-    databaseAppID,
-    commaSeparatedEmails: emails?.join(',') ?? '',
-    message: message || undefined,
-    contacts,
-    account,
-    appStoreInfo,
-    logoURL,
-    webLink: edition?.webLink || webURL({appID: databaseAppID}),
-    resendToInvitationKey,
-  })
+  return apiAct(
+    'send-invitations',
+    {
+      senderName: fullName(sender),
+      senderEmail: sender?.email || 'unknown email',
+      databaseAppID,
+      commaSeparatedEmails: emails?.join(',') ?? '',
+      message: message || undefined,
+      contacts,
+      account,
+      appStoreInfo,
+      logoURL,
+      webLink: edition?.webLink || webURL({appID: databaseAppID}),
+      resendToInvitationKey,
+    },
+    once,
+  )
 }

@@ -1,7 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import type {PushNotificationRequest} from '#/core/records'
-import {apiPostAuthenticated, apiPostForApp} from './cloud'
+import {apiAct, apiActForApp, apiPostForApp} from './cloud'
 import {live} from './records'
 import {getUserID} from './signIn'
 
@@ -11,8 +11,9 @@ const addressed = (request: PushNotificationRequest) => ({
   appIsWithinVantilo: glob.appIsVantilolike,
 })
 
-export const sendPushNotification = (request: PushNotificationRequest) =>
-  apiPostAuthenticated('send-push-notification', addressed(request))
+/** In place of a scheduled one, where its event is given. */
+export const sendPushNotification = (request: PushNotificationRequest, replacedEventID?: string, once?: string) =>
+  apiAct('send-push-notification', {...addressed(request), replacedEventID}, once)
 
 // Later, by the server
 
@@ -31,12 +32,14 @@ export const schedulePushNotification = (
   request: PushNotificationRequest,
   timestamp: Date | string,
   schedulerUserID?: string | null,
+  replacedEventID?: string,
+  once?: string,
 ) =>
-  apiPostForApp('create-scheduled-notification', {
-    timestamp,
-    schedulerUserID: schedulerUserID || getUserID(),
-    notification: addressed(request),
-  })
+  apiActForApp(
+    'create-scheduled-notification',
+    {timestamp, schedulerUserID: schedulerUserID || getUserID(), notification: addressed(request), replacedEventID},
+    once,
+  )
 
 export const deleteScheduledEvent = (eventID: string) => apiPostForApp('delete-scheduled-event', {eventID})
 

@@ -1,5 +1,5 @@
 import {userIsSuperAdmin} from './apps'
-import {apiPostForApp} from './cloud'
+import {apiActForApp, apiPostForApp} from './cloud'
 import {inApp} from './paths'
 import {live} from './records'
 
@@ -19,16 +19,16 @@ export const sendTextsAndCalls = (
   message: string,
   shouldText: boolean,
   shouldCall: boolean,
+  once?: string,
 ) =>
-  apiPostForApp('send-text-messages-and-phone-calls', {
-    commaSeparatedPhoneNumbers: (phoneNumbers ?? []).join(','),
-    message,
-    shouldText,
-    shouldCall,
-  })
+  apiActForApp(
+    'send-text-messages-and-phone-calls',
+    {commaSeparatedPhoneNumbers: (phoneNumbers ?? []).join(','), message, shouldText, shouldCall},
+    once,
+  )
 
 export const superAdminUpdatePhoneCredits = (credits: number) =>
   userIsSuperAdmin() ? apiPostForApp('update-phone-credits', {credits}) : Promise.reject()
 
 export const createStripeCheckoutSessionToBuyPhoneCredits = (credits = 1000) =>
-  apiPostForApp('create-checkout-session-to-buy-phone-credits', {credits})
+  apiActForApp('create-checkout-session-to-buy-phone-credits', {credits})

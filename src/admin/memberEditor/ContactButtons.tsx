@@ -54,7 +54,7 @@ function ResendButton({user: {uid, email, firstName}}: Pick<Props, 'user'>) {
     if (!email) return
     Analytics.logEvent('touch_manageUser_resendUserInvitation', {user: uid})
     setIsSent(true)
-    void save(Database.sendInvitationEmails({emails: [email], resendToInvitationKey: uid}), {
+    void save(Database.sendInvitationEmails({emails: [email], resendToInvitationKey: uid}, `invitation ${uid}`), {
       sentence: "We couldn't send the invitation. Please try again.",
       undo: () => setIsSent(false),
     })

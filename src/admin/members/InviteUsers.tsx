@@ -27,7 +27,7 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     Database.addTask('viewShareApp', 'done').catch(() => {})
     setEmails(invited)
     void send(
-      Database.sendInvitationEmails({emails: invited, message, account}),
+      Database.sendInvitationEmails({emails: invited, message, account}, 'invitations'),
       "We couldn't send your invitations. Please try again.",
     )
   }

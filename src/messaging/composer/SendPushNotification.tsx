@@ -13,7 +13,7 @@ import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
-import {announce, deliver, withdraw} from './deliver'
+import {announce, deliver} from './deliver'
 import {NotificationForm} from './NotificationForm'
 import {announcementOf, firstDraft, hasOtherTexts, mayAnnounce, requestOf} from './notification'
 import {senderRights} from './rights'
@@ -62,12 +62,14 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       sendAsWFAnnouncement: isAnnouncement,
     })
     Database.addTask('sendPushNotification', 'done').catch(() => {})
-    const sending = send(deliver(request, sendTime, isChange))
+    const sending = send(
+      deliver(request, sendTime, scheduledEventID ?? undefined),
+      "We couldn't send that. Please try again.",
+    )
     haptics.success()
     const reply = await sending
     if (!reply) return
     if (reply.message) Util.alert('Heads up!', reply.message)
-    if (scheduledEventID) void withdraw(scheduledEventID)
   }
 
   if (!isSent) {

@@ -4,15 +4,14 @@ import {save} from '#/ui/save'
 
 const failed = "We couldn't send that. Please try again."
 
-/** Sends it now or later. Who changes a scheduled notification also hears that the earlier version still stands. */
-export async function deliver(request: PushNotificationRequest, sendTime: Date | null, isChange: boolean) {
-  const sending = sendTime
-    ? Database.schedulePushNotification(request, sendTime)
-    : Database.sendPushNotification(request)
-  const reply = await sending.catch(() => ({success: false, message: undefined}))
-  if (reply.success !== false) return reply
-  const {message = failed} = reply
-  return {success: false, message: isChange ? `${message} The earlier version stays scheduled.` : message}
+/** Sends it now or later, in place of the scheduled version that it changes. After a refusal that one still stands. */
+export async function deliver(request: PushNotificationRequest, sendTime: Date | null, changedEventID?: string) {
+  const once = `notification ${changedEventID ?? ''}`
+  const reply = await (sendTime
+    ? Database.schedulePushNotification(request, sendTime, null, changedEventID, once)
+    : Database.sendPushNotification(request, changedEventID, once))
+  if (reply.success !== false || !changedEventID) return reply
+  return {success: false, message: `${reply.message || failed} The earlier version stays scheduled.`}
 }
 
 /** Tells the connected school too. What went wrong with that says nothing of the notification itself. */
@@ -20,14 +19,4 @@ export const announce = (title: string, body: string) =>
   save(
     Database.wfPostAnnouncement(title, body).then(reply => reply?.success !== false),
     {sentence: "We couldn't post this as a Wrenfield announcement."},
-  )
-
-/** Takes back the version that a new one replaces. Nobody may hold both for one. */
-export const withdraw = (scheduledEventID: string) =>
-  save(
-    Database.deleteScheduledEvent(scheduledEventID).then(({success}) => success !== false),
-    {
-      sentence:
-        "Your new version is accepted, but we couldn't delete the earlier one, so both will go out. You'll find them among the scheduled notifications.",
-    },
   )

@@ -21,7 +21,7 @@ export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAnd
   const submit = () => {
     Analytics.logEvent('touch_sendTextsAndCalls_send', {message, shouldText, shouldCall})
     void send(
-      Database.sendTextsAndCalls(numbers, message, shouldText, shouldCall),
+      Database.sendTextsAndCalls(numbers, message, shouldText, shouldCall, 'texts and calls'),
       "We couldn't send your message. Please try again.",
     )
   }

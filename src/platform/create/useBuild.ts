@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import type {CommunityType} from '#/core/communityTypes'
+import {outcomeOf} from '#/core/outcomes'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -39,9 +40,13 @@ export function useBuild(navigation: Navigation, type: CommunityType) {
       setFinishedText(words.finishedMessage ?? '')
     }
 
-    const made = await Database.vantiloCreateNewApp(request).catch(() => null)
+    const outcome = await outcomeOf(Database.vantiloCreateNewApp(request))
+    const made = outcome.isDone ? outcome.reply : undefined
     if (!made?.appID) {
-      setError(made?.message || "Sorry, we weren't able to build your app 😔\nPlease try again.")
+      setError(
+        (outcome.isDone ? undefined : outcome.message) ||
+          "Sorry, we weren't able to build your app 😔\nPlease try again.",
+      )
       setIsBuilding(false)
       return
     }

@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {outcomeOf} from '#/core/outcomes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -64,7 +65,9 @@ export function useWebsiteApp() {
       finishedMessage: read.finishedMessage || defaults.finishedMessage,
     })
 
-    const made = await Database.vantiloCreateNewAppFromWebsiteWithAI(website).catch(() => null)
+    const outcome = await outcomeOf(Database.vantiloCreateNewAppFromWebsiteWithAI(website))
+    if (!outcome.isDone && outcome.ending !== 'refused') return stop(outcome.message ?? '')
+    const made = outcome.isDone ? outcome.reply : undefined
     if (!made?.appID) return stop(failure('build your app'))
     Analytics.logEvent('action_vantiloCreateFromWebsite_appBuilt', {website, appID: made.appID})
     setProgress(100)

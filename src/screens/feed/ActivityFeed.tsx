@@ -138,7 +138,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const submit = async ({allowRSVP, ...written}: NewPost) => {
     const post = {...recordOf(written), allowRSVP}
     Analytics.logEvent('touch_activityFeed_postNewMessage', {activityFeedID, ...post, navName})
-    if (!viewerIsDemo()) return Database.postToActivityFeed(activityFeedID, navName, post)
+    if (!viewerIsDemo()) return Database.postToActivityFeed(activityFeedID, navName, post, `post ${activityFeedID}`)
     setAlert({title: 'Demo: Posted Message', message: `Message: ${written.message}`})
     return {success: true}
   }

@@ -49,7 +49,8 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
   const submit = async (written: NewPost) => {
     const comment = recordOf(written)
     Analytics.logEvent('touch_activityFeedComments_postNewComment', {activityFeedID, postID, ...comment})
-    if (!viewerIsDemo()) return Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment)
+    if (!viewerIsDemo())
+      return Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment, `comment ${postID}`)
     setAlert({title: 'Demo: Posted Comment', message: `Message: ${written.message}`})
     return {success: true}
   }

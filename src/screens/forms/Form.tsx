@@ -69,7 +69,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
       // They only spare the member some typing next time.
       Database.setUserSavedFormAnswers(navName, toSave).catch(() => {})
     }
-    const posting = Database.postFormResponse(navName, answersToPost(questions, answers))
+    const posting = Database.postFormResponse(navName, answersToPost(questions, answers), `answers ${navName}`)
     if (!(await send(posting, "We couldn't send your answers. Please try again."))) return
     setIsThrough(true)
 
