@@ -80,3 +80,31 @@ test('a post waits for its writer after a stray tap, and the browser asks before
   await button(page, 'New Message').click()
   equal(await field.inputValue(), '')
 })
+
+test('a chat line that was written without the internet goes out with the next start', async context => {
+  const {phone} = await openTown(context)
+  const [nora, priya] = [await phone(), await phone()]
+  let isOnline = true
+  await nora.routeWebSocket(/\.ws/, phoneSide => {
+    const serverSide = phoneSide.connectToServer()
+    phoneSide.onMessage(message => void (isOnline && serverSide.send(message)))
+  })
+  await nora.reload()
+  await Promise.all([enter(nora, 'member@example.org'), enter(priya, 'priya@example.org')])
+  for (const [page, other] of [
+    [nora, 'Priya Raman'],
+    [priya, 'Nora Whitfield'],
+  ] as const) {
+    await button(page, 'Messages').click()
+    await page.getByText(other).click()
+  }
+  await nora.getByText('There is always room').waitFor()
+
+  isOnline = false
+  await nora.getByLabel('Message', {exact: true}).fill('On our way')
+  await button(nora, 'Send').click()
+  await nora.getByText('Waiting for the internet').waitFor()
+  isOnline = true
+  deepEqual(await tryToReload(nora), [])
+  await priya.getByRole('log').getByText('On our way').waitFor()
+})

@@ -96,7 +96,7 @@ test('a message that was sent again after the line broke is there once', async (
 test('a message that waited for days stands where it is read', async () => {
   const longAgo = now - 3 * 24 * 3600_000
   const written = Object.assign(new Date(longAgo), {getTime: () => longAgo})
-  await replyToChatThread('chat1', 'Hi', null, undefined, written)
+  await replyToChatThread('chat1', 'Hi', null, undefined, {time: written})
   expect(thread('chat1')).toEqual([[String(now), 'Hi']])
 })
 
@@ -132,8 +132,8 @@ test('lines written at once reach the others in order, and one that is tried aga
   const first = {chatID, time: new Date(now)}
   await Promise.all([
     createNewChat(['nora', 'theo'], 'One', entry, 'Harvest fair', first),
-    replyToChatThread(chatID, 'Two', 'entry1', 'Harvest fair', new Date(now + 1)),
-    replyToChatThread(chatID, 'Three', 'entry1', 'Harvest fair', new Date(now + 2)),
+    replyToChatThread(chatID, 'Two', 'entry1', 'Harvest fair', {time: new Date(now + 1)}),
+    replyToChatThread(chatID, 'Three', 'entry1', 'Harvest fair', {time: new Date(now + 2)}),
   ])
   expect(mockTold).toEqual(['One', 'Two', 'Three'])
   await createNewChat(['nora', 'theo'], 'One', entry, 'Harvest fair', first)

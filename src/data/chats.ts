@@ -4,7 +4,7 @@ import type {InboxEntry, UserNotification} from '#/core/records'
 import {truncate} from '#/core/text'
 import {apiPostUnread} from './cloud'
 import {fetchUserNotificationByChat} from './inbox'
-import {inApp, ofMember} from './paths'
+import {inApp} from './paths'
 import {change, live, merge, newKey, read} from './records'
 import {getUserID} from './signIn'
 
@@ -23,8 +23,12 @@ export type Chat = {
 const chatAt = (chatID: string) => inApp(`chats/${chatID}`)
 
 /** Where a message goes and whom it concerns, taken at once: its writer may open another app while it is on its way. */
-const here = () => ({databaseAppID: getDatabaseAppID(), chats: chatAt(''), member: ofMember()})
-type Here = ReturnType<typeof here>
+export const placeOf = (databaseAppID = getDatabaseAppID()) => ({
+  databaseAppID,
+  chats: `/apps/${databaseAppID}/chats/`,
+  member: `/apps/${databaseAppID}/users/${getUserID()}/`,
+})
+type Place = ReturnType<typeof placeOf>
 
 export const fetchChat = (chatID: string) => read<Chat>(chatAt(chatID))
 
@@ -92,20 +96,19 @@ export function createNewChat(
   message: string,
   entry?: Answered,
   title?: string,
-  {chatID = newChatID(memberUIDs, entry), time = new Date()} = {},
+  {chatID = newChatID(memberUIDs, entry), time = new Date(), from = placeOf()} = {},
 ) {
-  const place = here()
-  const chat = `${place.chats}${chatID}`
+  const chat = `${from.chats}${chatID}`
   // Member by member: the other one may be opening the same chat at this moment.
   const members = Object.fromEntries(memberUIDs.map(uid => [`members/${uid}`, true]))
   const notification = entry?.notificationDetails || entry?.key
 
   return tellInTurn(chat, addToThread(chat, message, time, {...members, notification}), async () => {
-    const inbox = `${place.member}notifications/all`
+    const inbox = `${from.member}notifications/all`
     const key = entry ? entry.key : await sharedKey(chat, chatID, inbox)
     const latest = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: time.toISOString(), title}
     const kept = key ? merge(`${inbox}/${key}`, latest) : undefined
-    await Promise.all([kept, postChatMessage(chatID, message, key, entry ? title : undefined, true, place)])
+    await Promise.all([kept, postChatMessage(chatID, message, key, entry ? title : undefined, true, from)])
     return chatID
   })
 }
@@ -116,14 +119,13 @@ export function replyToChatThread(
   message: string,
   userNotificationKey?: string | null,
   subject?: string,
-  time = new Date(),
+  {time = new Date(), from = placeOf()} = {},
 ) {
-  const place = here()
-  const chat = `${place.chats}${chatID}`
+  const chat = `${from.chats}${chatID}`
   const stored = addToThread(chat, message, time, {userNotificationKey: userNotificationKey || undefined})
   return tellInTurn(chat, stored, async () => {
-    const key = userNotificationKey || (await sharedKey(chat, chatID, `${place.member}notifications/all`))
-    return postChatMessage(chatID, message, key, subject, false, place)
+    const key = userNotificationKey || (await sharedKey(chat, chatID, `${from.member}notifications/all`))
+    return postChatMessage(chatID, message, key, subject, false, from)
   })
 }
 
@@ -143,7 +145,7 @@ export async function postChatMessage(
   notificationKey?: string | null,
   subject?: string,
   overwriteTitle = false,
-  {databaseAppID, member}: Here = here(),
+  {databaseAppID, member}: Place = placeOf(),
 ) {
   const [firstName, lastName] = await Promise.all([
     read<string>(`${member}firstName`),

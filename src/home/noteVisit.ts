@@ -22,6 +22,7 @@ export function noteVisit() {
     Database.setLastViewedRootAtTimestamp(),
     Database.incrementUserSessionCount(),
     registerDevice(),
+    Database.sendKeptChatLines(),
     listenToOpenedPushes(push => Analytics.logEvent('push_notification', {notification: push})),
     rememberKindOfApp(),
     // The next start opens this app again.

@@ -22,6 +22,7 @@ import * as payers from '#/data/payers'
 import * as portals from '#/data/portals'
 import * as products from '#/data/products'
 import * as scheduledPushes from '#/data/scheduledPushes'
+import * as sentLines from '#/data/sentLines'
 import * as signInChanges from '#/data/signInChanges'
 import * as subscriptions from '#/data/subscriptions'
 import * as tasks from '#/data/tasks'
@@ -72,6 +73,7 @@ export const Database = join(
   portals,
   products,
   scheduledPushes,
+  sentLines,
   signInChanges,
   subscriptions,
   tasks,

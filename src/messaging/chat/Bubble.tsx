@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
+import {Icon} from '#/ui/icons/Icon'
 import {LinkedText, linksIn} from '#/ui/LinkedText'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -17,8 +18,9 @@ type Props = {
 
 /** One message. A tap shows to the second when it was sent. */
 export function Bubble({line, accent, openPage, onSendAgain}: Props) {
-  const {text, time, isOwn, isLastOfGroup, heading, failed} = line
+  const {text, time, isOwn, isLastOfGroup, heading, isWaiting, failed} = line
   const [showsTime, setShowsTime] = useState(false)
+  const isLate = useIsLate(time, isWaiting)
   const color = isOwn ? 'white' : '#333'
   const page = linksIn(text).find(link => link.page?.startsWith('https://'))?.page
   return (
@@ -30,6 +32,7 @@ export function Bubble({line, accent, openPage, onSendAgain}: Props) {
           style={[
             styles.bubble,
             {backgroundColor: isOwn ? accent : '#f5f5f7'},
+            isLate && styles.late,
             isLastOfGroup && (isOwn ? {borderBottomRightRadius: 0} : {borderBottomLeftRadius: 0}),
           ]}
         >
@@ -42,6 +45,12 @@ export function Bubble({line, accent, openPage, onSendAgain}: Props) {
           />
           {page ? <LinkPreview url={page} onPress={() => openPage(page, page)} /> : null}
         </View>
+        {isLate ? (
+          <View style={styles.waiting}>
+            <Icon set="Feather" name="clock" size={13} color="#666" />
+            <Text style={styles.waitingText}>Waiting for the internet</Text>
+          </View>
+        ) : null}
         {failed ? (
           <Touchable style={styles.failure} onPress={onSendAgain}>
             <Text style={styles.failureText}>Not sent. Try again</Text>
@@ -52,6 +61,22 @@ export function Bubble({line, accent, openPage, onSendAgain}: Props) {
   )
 }
 
+/** Whether a message takes longer than its writer would expect. */
+function useIsLate(time: Date, isWaiting: boolean) {
+  const [isLate, setIsLate] = useState(false)
+  useEffect(() => {
+    if (!isWaiting) return
+    const end = setTimeout(() => setIsLate(true), Number(time) + patience - Date.now())
+    return () => {
+      clearTimeout(end)
+      setIsLate(false)
+    }
+  }, [time, isWaiting])
+  return isLate
+}
+
+const patience = 4000
+
 const styles = StyleSheet.create({
   row: {paddingHorizontal: 16, paddingVertical: 1.5},
   lastOfGroup: {paddingBottom: 10},
@@ -61,6 +86,9 @@ const styles = StyleSheet.create({
   note: {marginTop: 4, marginBottom: 2, marginHorizontal: 12, fontSize: 12, color: '#666'},
   // A long address breaks instead of leaving the screen.
   bubble: {maxWidth: '100%', borderRadius: 20},
+  late: {opacity: 0.6},
+  waiting: {flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, marginHorizontal: 4},
+  waitingText: {fontSize: 13, color: '#666'},
   text: {paddingHorizontal: 16, paddingVertical: 10, fontSize: 16, lineHeight: 22},
   failure: {paddingVertical: 8, paddingHorizontal: 4},
   failureText: {fontSize: 13, color: Glob.get('dangerRed')},

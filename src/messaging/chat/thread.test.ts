@@ -1,11 +1,16 @@
-import {linesOf, type Sending, subjectOf} from './thread'
+import type {SentLine} from '#/data/sentLines'
+import {linesOf, subjectOf} from './thread'
 
 const at = (time: string) => new Date(`2026-11-03T${time}Z`)
 const said = (time: string, sender: string, message: string) => {
   const sent = at(time)
   return {[sent.getTime()]: {message, sender, timestamp: sent.toISOString()}}
 }
-const sending = (time: string, text: string, more: Partial<Sending> = {}) => ({
+const sending = (time: string, text: string, more: Partial<SentLine> = {}): SentLine => ({
+  databaseAppID: 'maple',
+  chatID: 'nora-theo',
+  uid: 'nora',
+  members: [],
   text,
   time: at(time),
   begins: false,

@@ -1,15 +1,7 @@
 import dayjs from 'dayjs'
 import {friendlyDate} from '#/core/dates'
 import type {ChatThreadEntry} from '#/data/chats'
-
-/** A message of the reader's own, from the moment in which they send it. */
-export type Sending = {
-  text: string
-  time: Date
-  /** It began the chat. */
-  begins: boolean
-  hasFailed?: boolean
-}
+import type {SentLine} from '#/data/sentLines'
 
 /** A message as the chat shows it. */
 export type Line = {
@@ -22,14 +14,15 @@ export type Line = {
   /** When it was, above the first one after a while. */
   heading?: string
   isStored: boolean
+  isWaiting: boolean
   /** It could not be sent, or nobody was told of it. */
-  failed?: Sending
+  failed?: SentLine
 }
 
 const pause = 3_600_000
 
 /** Oldest first: what the chat holds, and what its reader wrote that isn't there yet. */
-export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sending: Sending[], uid: string): Line[] {
+export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sending: SentLine[], uid: string): Line[] {
   const stored = Object.entries(thread ?? {}).map(([key, {message, sender, timestamp}]) => {
     const sent = sending.find(({time}) => sender === uid && timestamp === time.toISOString())
     return {key, text: message, time: new Date(Number(key)), isOwn: sender === uid, isStored: true, sent}
@@ -52,6 +45,7 @@ export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sen
     isStored,
     isLastOfGroup: isApart(at + 1) || all[at + 1]?.isOwn !== isOwn,
     heading: isApart(at) ? `${friendlyDate(time, {isLong: false})} ${dayjs(time).format('h:mm A')}` : undefined,
+    isWaiting: Boolean(sent && !sent.isSent && !sent.hasFailed),
     failed: sent?.hasFailed ? sent : undefined,
   }))
 }

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useMemo, useState} from 'react'
+import {useEffect, useEffectEvent, useMemo, useState, useSyncExternalStore} from 'react'
 import {fullName} from '#/core/names'
 import type {InboxEntry} from '#/core/records'
 import type {Routes} from '#/core/routes'
@@ -8,7 +8,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {useLive} from '#/ui/reading'
-import {type Line, linesOf, type Sending, subjectOf} from './thread'
+import {type Line, linesOf, subjectOf} from './thread'
 
 export type Opened = NonNullable<Routes['notificationDetails']>
 
@@ -18,7 +18,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   const [id, setID] = useState(
     () => entry?.chat ?? (chatRecipient?.uid && Database.membersToDirectChatID(uid, chatRecipient.uid)),
   )
-  const [sending, setSending] = useState<Sending[]>([])
+  const sending = useSyncExternalStore(Database.listenToSentLines, () => Database.sentLinesOf(id))
   const live = useLive<Chat | null>(show => (id ? Database.subscribeToChat(id, show) : () => {}), [id])
   const record = id ? live.value : null
   const lines = useMemo(() => linesOf(record?.thread, sending, uid), [record, sending, uid])
@@ -53,31 +53,25 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     return () => void open().catch(() => {})
   }, [])
 
-  function send(
-    text: string,
-    partner = '',
-    {begins = !exists && !begunElsewhere, time = new Date()}: Partial<Sending> = {},
-  ) {
+  function send(text: string, partner = '', {begins = !exists && !begunElsewhere, time = new Date()} = {}) {
     const members = [uid, partner]
     const chatID = id ?? begunElsewhere ?? Database.newChatID(members, entry)
     setID(chatID)
-    setSending(others => [...others.filter(other => other.time !== time), {text, time, begins}])
     Analytics.logEvent('touch_chat_sendMessage', begins ? {newChat: true} : {chatID})
 
     const subject = chatRecipient ? fullName(chatRecipient) : subjectOf(entry?.title)
-    const sent = begins
-      ? Database.createNewChat(members, text, entry, subject, {chatID, time})
-      : Database.replyToChatThread(chatID, text, entry?.key ?? record?.userNotificationKey, subject, time)
-    sent.then(
-      () => begins && Analytics.logEvent('touch_chat_createdNewChat', {chatID}),
-      () => setSending(all => all.map(one => (one.time === time ? {...one, hasFailed: true} : one))),
-    )
+    const userNotificationKey = entry?.key ?? record?.userNotificationKey
+    const answered = entry && {key: entry.key, notificationDetails: entry.notificationDetails}
+    const line = {entry: answered, chatID, text, begins, members, time, userNotificationKey, subject}
+    void Database.sendChatLine(line).then(isSent => {
+      if (isSent && begins) Analytics.logEvent('touch_chat_createdNewChat', {chatID})
+    })
   }
 
   /** A message that the others can see already keeps its place. */
   function sendAgain({failed, isStored}: Line, partner?: string) {
     if (!failed) return
-    setSending(others => others.filter(other => other !== failed))
+    Database.forgetChatLine(failed)
     send(failed.text, partner, {begins: failed.begins || !exists, time: isStored ? failed.time : undefined})
   }
 

@@ -1,0 +1,108 @@
+import {getDatabaseAppID} from '#/core/currentApp'
+import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {createNewChat, placeOf, replyToChatThread} from './chats'
+import {getUserID} from './signIn'
+
+/** A chat message as it leaves this device, with all that sending it takes. */
+type Written = {
+  chatID: string
+  text: string
+  /** It begins the chat of these members. */
+  begins: boolean
+  members: string[]
+  time: Date
+  /** The inbox entry that it answers. */
+  entry?: {key?: string; notificationDetails?: string}
+  userNotificationKey?: string
+  subject?: string
+}
+
+export type SentLine = Written & {
+  uid: string
+  databaseAppID: string
+  hasFailed?: boolean
+  isSent?: boolean
+}
+
+const none: SentLine[] = []
+/** What was written since the program started, by its chat. */
+const lines = new Map<string, SentLine[]>()
+const listeners = new Set<() => void>()
+
+const isSame = (a: SentLine, b: SentLine) => a.chatID === b.chatID && Number(a.time) === Number(b.time)
+const chatOf = ({databaseAppID, chatID}: Pick<SentLine, 'databaseAppID' | 'chatID'>) => `${databaseAppID} ${chatID}`
+const sentTo = (chat: string) => lines.get(chat) ?? none
+
+export const sentLinesOf = (chatID = '') => sentTo(chatOf({databaseAppID: getDatabaseAppID(), chatID}))
+
+export function listenToSentLines(listener: () => void) {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+
+function show(line: SentLine, ...news: SentLine[]) {
+  const chat = chatOf(line)
+  lines.set(chat, [...sentTo(chat).filter(other => !isSame(other, line)), ...news])
+  for (const listener of [...listeners]) listener()
+}
+
+// What isn't there yet also waits on the device: the program may end before the connection is back.
+
+const place = 'unsentChatLines'
+
+async function readKept(): Promise<SentLine[]> {
+  const kept: SentLine[] = JSON.parse((await localStorageGetItemAsync(place)) || '[]')
+  return kept.map(line => ({...line, time: new Date(line.time)}))
+}
+
+let keeping = Promise.resolve()
+
+function keep(line: SentLine, ...news: SentLine[]) {
+  const change = async () => {
+    const others = (await readKept()).filter(other => !isSame(other, line))
+    await localStorageSetItemAsync(place, JSON.stringify([...others, ...news]))
+  }
+  keeping = keeping.then(change).catch(() => {})
+}
+
+async function deliver(line: SentLine) {
+  const {chatID, text, begins, members, time, entry, userNotificationKey, subject} = line
+  const from = placeOf(line.databaseAppID)
+  show(line, line)
+  try {
+    await (begins
+      ? createNewChat(members, text, entry, subject, {chatID, time, from})
+      : replyToChatThread(chatID, text, userNotificationKey, subject, {time, from}))
+    // One that had to wait for long stands in its chat with a new time.
+    if (Date.now() - Number(time) > 3600_000) show(line)
+    else show(line, {...line, isSent: true})
+    return true
+  } catch {
+    show(line, {...line, hasFailed: true})
+    return false
+  }
+}
+
+/** Sends a message and gives whether that went well. One that couldn't be sent is tried once more at the next start. */
+export async function sendChatLine(written: Written) {
+  const line: SentLine = {...written, uid: getUserID() ?? '', databaseAppID: getDatabaseAppID()}
+  keep(line, line)
+  const isSent = await deliver(line)
+  if (isSent) keep(line)
+  return isSent
+}
+
+/** Its writer sends it anew. */
+export function forgetChatLine(line: SentLine) {
+  show(line)
+  keep(line)
+}
+
+/** Sends what an earlier run of the program could not. */
+export async function sendKeptChatLines() {
+  const uid = getUserID()
+  for (const line of await readKept()) {
+    if (line.uid !== uid || sentTo(chatOf(line)).some(other => isSame(other, line))) continue
+    void deliver(line).then(() => keep(line))
+  }
+}
