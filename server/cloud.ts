@@ -4,7 +4,7 @@ import type {Answers} from './answers.ts'
 import {type Caller, type Endpoint, type Endpoints, Refusal, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
-import {HTTPError, json, type Reply, type Request, readJSON} from './http.ts'
+import {HTTPError, json, longest, type Reply, type Request, readJSON} from './http.ts'
 
 export type Received = {endpoint: string; at: string; uid: string | null; body: unknown}
 
@@ -54,7 +54,7 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     const endpoint = find(name)
     return inWords(endpoint, async () => {
       const caller = callerOf(request)
-      const body = request.method === 'GET' ? {} : await readJSON(request)
+      const body = request.method === 'GET' ? {} : await readJSON(request, longest[caller ? 'account' : 'visitor'])
       note({endpoint: name, at: new Date().toISOString(), uid: caller?.uid ?? null, body: shown(body)})
       const answer = () =>
         inWords(endpoint, async () => {

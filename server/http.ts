@@ -32,7 +32,9 @@ export class HTTPError extends Error {
   }
 }
 
-const megabyte = 1024 * 1024
+const kilobyte = 1024
+/** What anybody can send at once, in bytes, and what somebody can who is signed in. All others wait while it is read. */
+export const longest = {visitor: 256 * kilobyte, account: 2048 * kilobyte}
 
 export function read(request: IncomingMessage): Request {
   const origin = `http://${request.headers.host}`
@@ -45,7 +47,7 @@ export function read(request: IncomingMessage): Request {
     headers: request.headers,
     address: request.socket.remoteAddress ?? '',
     origin,
-    body: (limit = 10 * megabyte) => readBody(request, limit),
+    body: (limit = longest.visitor) => readBody(request, limit),
   }
 }
 
@@ -70,12 +72,12 @@ async function readBody(request: IncomingMessage, limit: number): Promise<Buffer
   } catch {
     throw new HTTPError(400, 'This request broke off.')
   }
-  if (size > limit) throw new HTTPError(413, `This is more than ${Math.floor(limit / megabyte)} MB.`)
+  if (size > limit) throw new HTTPError(413, `This is more than ${Math.floor(limit / kilobyte)} KB.`)
   return Buffer.concat(parts)
 }
 
 /** A body that must be a JSON record. */
-export const readJSON = async (request: Request) => recordFrom((await request.body()).toString())
+export const readJSON = async (request: Request, limit?: number) => recordFrom((await request.body(limit)).toString())
 
 export function recordFrom(text: string): Record<string, unknown> {
   let value: unknown

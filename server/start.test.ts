@@ -34,7 +34,7 @@ test('a cloud call that makes no sense is refused in words', async () => {
     ['no-such-endpoint', {}, {}, /There is no endpoint/],
     ['get-template-portals', '{"a":', {}, /not JSON/],
     ['get-template-portals', [1], {}, /not a JSON record/],
-    ['get-template-portals', `"${'x'.repeat(11_000_000)}"`, {}, /more than 10 MB/],
+    ['get-template-portals', `"${'x'.repeat(300_000)}"`, {}, /more than 256 KB/],
     ['post-chat-message', {}, {}, /sign in/],
     ['post-chat-message', {}, {authorization: 'Bearer none'}, /sign in/],
   ]
@@ -67,7 +67,7 @@ test('an endpoint can be made to fail, and what was asked of it is noted without
 })
 
 test('long requests are not kept in memory', async () => {
-  await post('long', {text: 'x'.repeat(1_000_000)})
+  await post('long', {text: 'x'.repeat(200_000)})
   assert.ok((await ask('/local/requests')).text.length < 100_000)
 })
 

@@ -5,7 +5,7 @@ import {WebSocketServer} from 'ws'
 import type {Json, Seed} from './api/contract.ts'
 import {openBackend} from './backend.ts'
 import {openFolder} from './folder.ts'
-import {answer, failure, preflight, read, refuseStrangers, withCORS} from './http.ts'
+import {answer, failure, longest, preflight, read, refuseStrangers, withCORS} from './http.ts'
 import {StartError} from './startError.ts'
 
 export type Options = {
@@ -41,7 +41,7 @@ export async function startServer({port = 0, data, fresh, ...content}: Options) 
     }
   })
 
-  const sockets = new WebSocketServer({noServer: true, maxPayload: 64 * 1024 * 1024})
+  const sockets = new WebSocketServer({noServer: true, maxPayload: longest.account})
   server.on('upgrade', async (incoming, socket, head) => {
     socket.on('error', () => {})
     const backend = await opened

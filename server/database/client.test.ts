@@ -73,6 +73,18 @@ test('an update of several places is seen whole, also by whoever listens above a
   assert.deepEqual(below, [12, 15])
 })
 
+test('what is too long at once is refused unread, sooner from who isn’t signed in', async () => {
+  const {auth, database: place} = connect(server.origin)
+  const sends = (length: number) =>
+    set(ref(place, 'open/text'), 'x'.repeat(length)).then(
+      () => true,
+      () => false,
+    )
+  assert.deepEqual([await sends(200_000), await sends(300_000)], [true, false])
+  await createUserWithEmailAndPassword(auth, 'theo@example.org', 'acorns')
+  assert.deepEqual([await sends(300_000), await sends(3_000_000), await sends(1)], [true, false, true])
+})
+
 test('transactions of several people all count', async () => {
   const people = [database(), database(), database()]
   const add = (value: number | null) => (value ?? 0) + 0.1

@@ -1,22 +1,29 @@
-const longest = 64 * 1024 * 1024
+type Options = {
+  hear(text: string): void
+  /** How many characters this client may send at once. */
+  most(): number
+  /** Gets the beginning of what is longer, and is not read. */
+  refuse(beginning: string): void
+}
 
 /** A long message comes in parts, after their number. A lone 0 only keeps the connection open. */
-export function joinParts(hear: (text: string) => void): (text: string) => void {
+export function joinParts({hear, most, refuse}: Options): (text: string) => void {
   let missing = 0
   let parts: string[] = []
   let size = 0
   return text => {
-    if (missing === 0) {
-      if (!/^\d{1,6}$/.test(text)) return hear(text)
+    if (missing > 0) missing--
+    else if (/^\d{1,6}$/.test(text)) {
       missing = Number(text)
-      parts = []
-      size = 0
       return
     }
-    parts.push(text)
     size += text.length
-    missing--
-    if (size > longest) throw new Error('This message is too long.')
-    if (missing === 0) hear(parts.join(''))
+    if (parts.length === 0 || size <= most()) parts.push(text)
+    if (missing > 0) return
+    const [isLong, message] = [size > most(), parts]
+    parts = []
+    size = 0
+    if (isLong) refuse(message[0] ?? '')
+    else hear(message.join(''))
   }
 }

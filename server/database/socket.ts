@@ -2,6 +2,7 @@ import {randomUUID} from 'node:crypto'
 import type {WebSocket} from 'ws'
 import type {User} from '../accounts.ts'
 import {type Json, Refusal} from '../api/contract.ts'
+import {longest} from '../http.ts'
 import {hashOf} from './hash.ts'
 import {splitPath} from './keys.ts'
 import type {Listener, Listeners} from './listeners.ts'
@@ -215,7 +216,15 @@ export function converse(
     }
   }
 
-  const join = joinParts(hear)
+  const join = joinParts({
+    hear,
+    most: () => longest[user ? 'account' : 'visitor'],
+    refuse(beginning) {
+      const [, r] = /^\{"t":"d","d":\{"r":(\d+),/.exec(beginning) ?? []
+      if (!r) throw new Refusal('This is too long.')
+      send({t: 'd', d: {r: Number(r), b: {s: 'too_big', d: 'This is too much at once.'}}})
+    },
+  })
   socket.on('message', data => {
     try {
       join(data.toString())
