@@ -72,7 +72,8 @@ test('numbers of use that don’t load are no empty app; behind each stands who 
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()
   await button(page, 'App usage').waitFor()
-  await fault({read: `/apps/${schoolID}/users`, times: 1})
+  // Their names, and then all of them.
+  await fault({read: `/apps/${schoolID}/users`, times: 2})
 
   await button(page, 'App usage').click()
   await button(page, 'Try again').click()

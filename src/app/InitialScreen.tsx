@@ -6,7 +6,13 @@ import {firstScreens} from './firstScreens'
 import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
 import {chosenScreen, fetchTheRest, start} from './start'
-import {fetchLatestAppVersion} from './updateApp'
+
+/** Its code comes after the first screen, and may fail as the update may. */
+const update = () =>
+  import('./updateApp').then(
+    ({fetchLatestAppVersion}) => fetchLatestAppVersion(),
+    () => {},
+  )
 
 /** Chooses the first screen once and draws it in its own place, at the bottom of the stack. */
 export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
@@ -14,7 +20,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
   const [offline, setOffline] = useState(false)
 
   useEffect(() => {
-    setTimeout(fetchLatestAppVersion, 1000)
+    setTimeout(update, 1000)
     fetchNetworkState().then(
       state => {
         if (state.isInternetReachable !== true) setOffline(true)

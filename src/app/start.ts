@@ -2,6 +2,7 @@ import {glob} from '#/core/glob'
 import {getSchoolValue} from '#/core/schoolValues'
 import {tryAgain} from '#/core/tryAgain'
 import {initialize} from '#/data/analytics'
+import {fetchFirstIconFonts} from '#/device/fonts'
 import {mayBeSignedIn} from '#/device/keptSignIn'
 import {prepareScreen} from '#/ui/screenCode'
 import {firstScreens} from './firstScreens'
@@ -15,7 +16,10 @@ const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !mayBeS
 
 async function choose() {
   // What a member's home screen needs comes while the app is being chosen.
-  if (mayBeSignedIn()) void firstScreens.root.fetch()
+  if (mayBeSignedIn()) {
+    void firstScreens.root.fetch()
+    void fetchFirstIconFonts()
+  }
   const {startUp} = await tryAgain(() => import('./startUp'))
   const screen = await startUp()
   const first = firstScreens[screen]
@@ -44,6 +48,7 @@ export const chosenScreen = () => chosen
 export async function fetchTheRest() {
   prepareScreen('vantiloLogin')
   prepareScreen('vantiloJoin')
+  void fetchFirstIconFonts()
   try {
     const {watchSignIn} = await import('./startUp')
     watchSignIn()

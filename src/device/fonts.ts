@@ -50,5 +50,6 @@ export function useIconFonts() {
 // All glyphs can be drawn from the start.
 export const hasFirstIconFont = (_family: string) => true
 export const hasWholeIconFont = (_family: string) => true
+export async function fetchFirstIconFonts() {}
 export async function loadFirstIconFont(_family: string) {}
 export async function loadIconFont(_family: string) {}

@@ -1,4 +1,3 @@
-import firstIconFonts from './firstIconFonts.json'
 import AntDesign from './iconFonts/AntDesign.woff2'
 import Entypo from './iconFonts/Entypo.woff2'
 import EvilIcons from './iconFonts/EvilIcons.woff2'
@@ -44,26 +43,46 @@ const addresses: Record<string, string> = {
 /** Every icon waits for its own font only. */
 export const useIconFonts = () => true
 
-// The glyphs that the program draws itself come with the code: a small font of each family, read at its first use.
-const firstFonts = new Map<string, FontFace>()
+// The glyphs that the program draws itself come at once: a small font of each family, read at its first use.
+let firstFonts: Record<string, string> | undefined
+const begunFonts = new Map<string, FontFace>()
+
+let fetching: Promise<void> | undefined
+
+/** Brings the small fonts, as soon as the line allows. A visitor's first screen does without them. */
+export function fetchFirstIconFonts() {
+  const fetch = async (): Promise<void> => {
+    try {
+      firstFonts = (await import('./firstIconFonts.json')).default
+    } catch {
+      await new Promise(again => setTimeout(again, 3000))
+      return fetch()
+    }
+  }
+  fetching ??= fetch()
+  return fetching
+}
 
 function firstFont(family: string) {
-  const begun = firstFonts.get(family)
-  if (begun) return begun
-  const data = atob((firstIconFonts as Record<string, string>)[family] ?? '')
+  const begun = begunFonts.get(family)
+  if (begun || !firstFonts) return begun
+  const data = atob(firstFonts[family] ?? '')
   const font = new FontFace(
     family,
     Uint8Array.from(data, character => character.charCodeAt(0)),
   )
   document.fonts.add(font)
-  firstFonts.set(family, font)
+  begunFonts.set(family, font)
   return font
 }
 
 /** Whether the program's own glyphs of a font can be drawn. */
-export const hasFirstIconFont = (family: string) => firstFont(family).status === 'loaded'
+export const hasFirstIconFont = (family: string) => firstFont(family)?.status === 'loaded'
 
-export const loadFirstIconFont = async (family: string) => void (await firstFont(family).load())
+export async function loadFirstIconFont(family: string) {
+  await fetchFirstIconFonts()
+  await firstFont(family)?.load()
+}
 
 const wholeFonts = new Map<string, FontFace>()
 
