@@ -6,6 +6,7 @@ import {Accounts} from './accounts.ts'
 import {Answers} from './answers.ts'
 import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
+import {noteFeedScreens} from './api/feeds.ts'
 import {holds, isStaff} from './api/rights.ts'
 import {cloud, type Received} from './cloud.ts'
 import {contentTypeOf} from './contentTypes.ts'
@@ -13,7 +14,7 @@ import {Listeners} from './database/listeners.ts'
 import {Log} from './database/log.ts'
 import {namesAt} from './database/names.ts'
 import {converse} from './database/socket.ts'
-import {Tree} from './database/tree.ts'
+import {Tree, type Write} from './database/tree.ts'
 import {Faults} from './faults.ts'
 import {Files} from './files.ts'
 import {google} from './google/google.ts'
@@ -91,6 +92,9 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const app = web === undefined ? null : webApp(web)
 
   const listeners = new Listeners(records)
+  // In the very step that stores a screen: a moment later, the editor of another one could have taken its feed.
+  records.watchers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
+  noteFeedScreens(records)
   const access = faults.over(rules === undefined ? readRules(rulesFile) : accessBy(rules))
   const names = namesAt({tree: records, access, userOf: token => accounts.userOf(token)})
   const running = background.map(start => start(world))
@@ -118,6 +122,12 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       ownLog.close()
     },
   }
+}
+
+function appsWithNewScreens(writes: Write[]) {
+  const place = ['apps', null, 'content', 'allPortals', 'content']
+  const ofScreens = writes.filter(({keys}) => place.every((name, at) => !name || !keys[at] || keys[at] === name))
+  return ofScreens.flatMap(({keys: [, appID]}) => appID ?? [])
 }
 
 /** The records come last and at once: without them the next start begins again. */

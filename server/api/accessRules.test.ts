@@ -154,6 +154,9 @@ test('who writes what', async () => {
     [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), null, false],
     [priya, inSchool('content/allPortals/content/clubs/title'), 'Clubs', true],
     [priya, inSchool('content/allPortals/content/lunch/title'), 'Lunch', false],
+    // A feed belongs to its first screen from the moment in which that is stored.
+    [marisol, inSchool('content/allPortals/content/news'), {activityFeed: 'newsBoard'}, true],
+    [priya, inSchool('content/allPortals/content/clubs/activityFeed'), 'newsBoard', false],
     // Nobody widens their own limits, by adding to them or by leaving one out.
     [priya, user('priya', 'privileges'), limited('parent', 'student'), true],
     [priya, user('priya', 'privileges'), limited('parent', 'faculty'), false],

@@ -4,7 +4,7 @@ import {apps} from './apps.ts'
 import {chats, tellOfLines} from './chats.ts'
 import type {Background, Endpoints, World} from './contract.ts'
 import {everyone} from './everyone.ts'
-import {feeds, noteFeedScreens} from './feeds.ts'
+import {feeds} from './feeds.ts'
 import {invitations} from './invitations.ts'
 import {joining, settleClaims, settleInvitations} from './joining.ts'
 import {notifications} from './notifications.ts'
@@ -52,7 +52,6 @@ export const background = [
   relayAnnouncements,
   settleClaims,
   settleInvitations,
-  noteFeedScreens,
   renewDue,
   collectDue,
 ].map(everySecond)

@@ -1,5 +1,5 @@
 import {idIn, isMap, mapIn, maybeMapIn, maybeTextIn, mustFit, textIn} from './body.ts'
-import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
+import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import {arrival, canReceive, push, together} from './inbox.ts'
 import {mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
 
@@ -132,8 +132,8 @@ export const feeds = {
 } satisfies Endpoints
 
 /** Notes which screen shows which feed: the access rules let that screen's editors choose who is in it. */
-export function noteFeedScreens({records}: World) {
-  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
+export function noteFeedScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
+  for (const appID of appIDs) {
     const screens = read<Record<string, FeedScreen>>(records, `/apps/${appID}/content/allPortals/content`) ?? {}
     for (const [navName, {activityFeed}] of Object.entries(screens)) {
       // Admins write these themselves: one odd record must not end the round.
