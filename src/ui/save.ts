@@ -1,4 +1,5 @@
 import {type Failure, outcomeOf} from '#/core/outcomes'
+import {busyWhile} from '#/device/leaving'
 import {Util} from '#/services/Util'
 
 type Options = {
@@ -21,7 +22,7 @@ export async function save(
   saving: Promise<unknown>,
   {title = 'Uh oh! 😕', sentence = "We couldn't save that. Please try again.", undo}: Options = {},
 ) {
-  const outcome = await outcomeOf(saving)
+  const outcome = await outcomeOf(busyWhile(saving))
   if (outcome.isDone) return outcome.reply ?? true
   undo?.(outcome)
   const {ending, message} = outcome
