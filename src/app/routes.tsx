@@ -116,7 +116,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   commerceBillingTable: {title: 'Billing', screen: NotBuiltYet},
   commerceBillSomeone: {title: 'Bill Someone', screen: NotBuiltYet},
   commerceCreateInvoice: {title: 'Create Invoice', screen: NotBuiltYet},
-  commerceInvoiceDetails: {title: 'Invoice Details', screen: NotBuiltYet},
+  commerceInvoiceDetails: {
+    title: 'Invoice Details',
+    screen: onDemand(() => import('#/payments/invoice/CommerceInvoiceDetails'), 'CommerceInvoiceDetails'),
+  },
   commerceChargeDetails: {title: 'Payment Details', screen: NotBuiltYet},
   commerceSubscriptionDetails: {title: 'Subscription Details', screen: NotBuiltYet},
   commerceProducts: {title: 'Products & Services', screen: NotBuiltYet},

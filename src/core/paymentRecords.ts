@@ -32,7 +32,7 @@ type BillingNotes = {
 
 export type CollectionMethod = 'charge_automatically' | 'send_invoice'
 
-type InvoiceLine = {
+export type InvoiceLine = {
   description?: string | null
   /** Negative for a discount. */
   amount: number

@@ -16,18 +16,17 @@ type Props = {
   color?: string
   /** The address that the value opens. */
   url?: string
-  /** No rule below it: it is the last one, or something belongs to it. */
-  isLast?: boolean
   /** In place of a value that is more than a text. */
   children?: ReactNode
 }
 
-/** One fact of a bill, payment or subscription: what it is on the left, the value on the right. */
-export function DetailRow({label, icon, value, color, url, isLast, children}: Props) {
+/** One fact of a bill, payment or subscription: what it is on the left, the value on the right. An unknown one is no row. */
+export function DetailRow({label, icon, value, color, url, children}: Props) {
+  if (!value && !children) return null
   const linkColor = asTextOnWhite(Rex.getConfig()?.colors?.button || '#4299E1')
   const text = <Text style={[styles.value, {color: url ? linkColor : asTextOnWhite(color ?? '#2D3748')}]}>{value}</Text>
   return (
-    <View style={[styles.row, !isLast && styles.ruled]}>
+    <View style={styles.row}>
       {icon ? <Icon set="MaterialIcons" name={icon} size={18} color="#5D6B7E" /> : null}
       <Text style={styles.label}>{label}</Text>
       {url ? (
@@ -43,8 +42,14 @@ export function DetailRow({label, icon, value, color, url, isLast, children}: Pr
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 10},
-  ruled: {borderBottomWidth: 1, borderBottomColor: '#EDF2F7'},
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 12,
+    borderTopWidth: 1,
+    borderTopColor: '#EDF2F7',
+  },
   label: {marginRight: 8, fontSize: 15, color: '#5D6B7E'},
   value: {flex: 1, minWidth: 0, fontSize: 15, fontWeight: '500', textAlign: 'right'},
   link: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},

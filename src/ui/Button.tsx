@@ -21,13 +21,16 @@ type ButtonProps = {
   onPress?: () => unknown
   /** In place of the text meanwhile. */
   busyText?: string
+  /** What it began elsewhere, as in a dialog, isn't over yet. */
+  isBusy?: boolean
   disabled?: boolean
   /** Disabled, and faint for that: something is still missing. */
   asleep?: boolean
   /** Calls, writes an e-mail or a text message by itself, unless `onPress` says otherwise. */
   type?: string
   options?: ButtonOptions & {alignLeft?: boolean}
-  icon?: string
+  /** A catalogue id, or a font and the name of a glyph in it. */
+  icon?: string | {set: string; name: string}
   color?: string
   small?: boolean
   flat?: boolean
@@ -51,10 +54,11 @@ const widestIcon = 1.25
 export function Button(props: ButtonProps) {
   const {text = 'Submit', busyText = text, type = 'default', options = {}, errorMessage, isLinkStyle} = props
   const act = props.onPress ?? buttonActions[type]?.(options, errorMessage)
-  const {isBusy, run} = useBusy(() => {
+  const {isBusy: isActing, run} = useBusy(() => {
     Analytics.logEvent('touch_button', {text, type, options})
     return act?.()
   })
+  const isBusy = isActing || Boolean(props.isBusy)
   const Body = isLinkStyle ? LinkRow : Filled
   return (
     <Body
@@ -130,7 +134,11 @@ function Filled({
             {isBusy ? (
               <ActivityIndicator aria-hidden size="small" color={iconColor} />
             ) : (
-              <Icon icon={icon} size={iconSize} color={iconColor ? String(iconColor) : undefined} />
+              <Icon
+                {...(typeof icon === 'string' ? {icon} : icon)}
+                size={iconSize}
+                color={iconColor ? String(iconColor) : undefined}
+              />
             )}
           </View>
         ) : null}

@@ -1,0 +1,26 @@
+import {type ComponentProps, useState} from 'react'
+import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {useBusy} from '#/ui/useBusy'
+import {DetailAction} from './DetailAction'
+
+type Props = Omit<ComponentProps<typeof DetailAction>, 'isBusy'> & {
+  color: string
+  question: {title: string; message: string; no: string; yes: string}
+  /** Once the person has said yes. */
+  onPress: () => Promise<unknown>
+}
+
+/** Something that can't be undone, and is asked about first. */
+export function AskingAction({question, onPress, ...action}: Props) {
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const {isBusy, run} = useBusy(onPress)
+  const {title, message, no, yes} = question
+  const ask = () =>
+    setAlert({title, message, cancel: {text: no}, confirm: {text: yes, color: action.color, onPress: run}})
+  return (
+    <>
+      <DetailAction {...action} isBusy={isBusy} onPress={ask} />
+      <AlertModal alert={alert} setAlert={setAlert} />
+    </>
+  )
+}

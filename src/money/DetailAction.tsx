@@ -1,0 +1,26 @@
+import type {ComponentProps} from 'react'
+import {StyleSheet} from 'react-native'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {asTextOnWhite} from '#/ui/readable'
+
+type Props = Pick<
+  ComponentProps<typeof Button>,
+  'text' | 'busyText' | 'icon' | 'color' | 'onPress' | 'disabled' | 'isBusy'
+>
+
+/** Something to do about a bill, payment or subscription, below its cards. */
+export const DetailAction = ({color = Rex.getConfig()?.colors?.button || '#4299E1', ...button}: Props) => (
+  <Button
+    outline
+    color={asTextOnWhite(color, {onTint: true})}
+    style={styles.button}
+    textStyle={styles.text}
+    {...button}
+  />
+)
+
+const styles = StyleSheet.create({
+  button: {width: '100%', maxWidth: '100%', margin: 0, marginTop: 10, borderRadius: 14, backgroundColor: 'white'},
+  text: {fontSize: 17, fontWeight: '600'},
+})

@@ -1,0 +1,138 @@
+import {StyleSheet, View} from 'react-native'
+import type {Coupon, Invoice} from '#/core/paymentRecords'
+import type {Navigation, ScreenProps} from '#/core/routes'
+import {capitalize} from '#/core/text'
+import {exactAmount} from '#/money/amounts'
+import {DetailAction} from '#/money/DetailAction'
+import {DetailCard} from '#/money/DetailCard'
+import {DetailRow} from '#/money/DetailRow'
+import {DetailScreen} from '#/money/DetailScreen'
+import {dayOf, timeOf} from '#/money/dates'
+import {chargingOf} from '#/money/states'
+import {TaggedChild} from '#/people/TaggedChild'
+import {useTaggedChild} from '#/people/useTaggedChild'
+import {Util} from '#/services/Util'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {explainToOwner} from './explanations'
+import {FailureBox} from './FailureBox'
+import {InvoiceDiscounts} from './InvoiceDiscounts'
+import {InvoiceLines} from './InvoiceLines'
+import {SettleInvoice} from './SettleInvoice'
+
+/** One bill, for who sent it: whom it went to, how it stands, and a way to settle it by hand. */
+export function CommerceInvoiceDetails({navigation, route}: ScreenProps<'commerceInvoiceDetails'>) {
+  const {invoice, onInvoiceUpdated} = route?.params ?? {}
+  useOpened('commerceInvoiceDetails')
+
+  return (
+    <DetailScreen navigation={navigation} title="Invoice Details">
+      {invoice ? (
+        <>
+          <BilledCustomer invoice={invoice} navigation={navigation} />
+          <Summary invoice={invoice} />
+          <InvoiceDiscounts invoice={invoice} color={purple} mark={Duration}>
+            <Savings invoice={invoice} />
+          </InvoiceDiscounts>
+          <InvoiceLines invoice={invoice} explain={explainToOwner} />
+          <DetailAction text="View Invoice Online" icon={receipt} onPress={open(invoice.hosted_invoice_url)} />
+          <DetailAction text="View PDF" icon={pdf} onPress={open(invoice.invoice_pdf)} />
+          {invoice.paid ? null : (
+            <SettleInvoice invoice={invoice} navigation={navigation} onInvoiceUpdated={onInvoiceUpdated} />
+          )}
+        </>
+      ) : null}
+    </DetailScreen>
+  )
+}
+
+const receipt = {set: 'MaterialIcons', name: 'receipt-long'}
+const pdf = {set: 'MaterialIcons', name: 'picture-as-pdf'}
+const purple = '#805AD5'
+
+const open = (address?: string | null) => () => (address ? Util.openURL(address) : undefined)
+
+function BilledCustomer({invoice, navigation}: {invoice: Invoice; navigation: Navigation}) {
+  const tagged = useTaggedChild(invoice.metadata?.wfChildID)
+  const showChild = () => {
+    if (tagged.child) navigation.push('wfChildDetails', {childID: tagged.child.id, onUpdateChild: tagged.again})
+  }
+  return (
+    <DetailCard title="Customer Information">
+      <DetailRow label="Name" value={invoice.customer_name ?? ''} />
+      <DetailRow label="Email" value={invoice.customer_email ?? ''} />
+      {tagged.isLoading || tagged.child ? (
+        <View style={styles.child}>
+          <TaggedChild tagged={tagged} onPress={showChild} />
+        </View>
+      ) : null}
+    </DetailCard>
+  )
+}
+
+function Summary({invoice}: {invoice: Invoice}) {
+  const {status, amount_due, metadata, created, due_date, paid, status_transitions, stripeURL} = invoice
+  const {isRetrying, hasFailed, failureMessage} = chargingOf(invoice)
+  return (
+    <DetailCard title="Invoice Summary">
+      <DetailRow label="Status" value={capitalize(status ?? '')} color={status === 'paid' ? '#2DD881' : '#F6AD55'} />
+      {isRetrying ? (
+        <>
+          <DetailRow label="Payment status" value="Retrying" color="#FC8181" />
+          <DetailRow label="Next retry attempt" value={timeOf(invoice.next_payment_attempt)} />
+          <FailureBox message={failureMessage} color="#F59E0B" textColor="#B45309" />
+        </>
+      ) : null}
+      {hasFailed ? (
+        <>
+          <DetailRow label="Payment status" value="Failed" color="#DC2626" />
+          <FailureBox message={failureMessage} color="#DC2626" textColor="#B91C1C" />
+        </>
+      ) : null}
+      <DetailRow label="Amount Due" value={exactAmount(amount_due)} />
+      {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}
+      <DetailRow label="Created" value={dayOf(created)} />
+      <DetailRow label="Due Date" value={dayOf(due_date)} />
+      <DetailRow label="Paid On" value={paid ? dayOf(status_transitions?.paid_at) : ''} />
+      {stripeURL ? <DetailRow label="Stripe Link" value="View in Stripe" url={stripeURL} /> : null}
+    </DetailCard>
+  )
+}
+
+const durations: Record<string, string | undefined> = {once: 'One-time', repeating: 'Recurring'}
+
+/** How long a discount lasts. */
+const Duration = (coupon?: Coupon) => (
+  <Text style={styles.duration}>{durations[coupon?.duration ?? ''] ?? 'Forever'}</Text>
+)
+
+const Savings = ({invoice: {subtotal, total}}: {invoice: Invoice}) =>
+  subtotal === total ? null : (
+    <View style={styles.savings}>
+      <Text style={styles.savingsLabel}>Total Savings:</Text>
+      <Text style={styles.saved}>{exactAmount(subtotal - total)}</Text>
+    </View>
+  )
+
+const styles = StyleSheet.create({
+  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  duration: {
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: 20,
+    overflow: 'hidden',
+    backgroundColor: '#F3EEFB',
+    fontSize: 12,
+    fontWeight: '600',
+    color: '#6B46C1',
+  },
+  savings: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingTop: 12,
+    borderTopWidth: 1,
+    borderTopColor: '#EDF2F7',
+  },
+  savingsLabel: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  saved: {fontSize: 15, fontWeight: 'bold', color: purple},
+})

@@ -1,0 +1,51 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Coupon, Invoice} from '#/core/paymentRecords'
+import {DetailCard} from '#/money/DetailCard'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {discountText} from './discountText'
+
+type Props = {
+  invoice: Invoice
+  /** Of what each one takes off. */
+  color: string
+  /** Stands beside a discount. */
+  mark?: (coupon?: Coupon) => ReactNode
+  /** What all of them came to. */
+  children?: ReactNode
+}
+
+/** The coupons on a bill; nothing without any. */
+export function InvoiceDiscounts({invoice: {discounts}, color, mark, children}: Props) {
+  if (!discounts?.length) return null
+  return (
+    <DetailCard title="Discounts Applied">
+      {discounts.map(({coupon}, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a bill's discounts never change.
+        <View key={place} style={styles.row}>
+          <View style={styles.words}>
+            <Text style={styles.name}>{coupon?.name || 'Discount'}</Text>
+            <Text style={[styles.detail, {color: asTextOnWhite(color)}]}>{discountText(coupon)}</Text>
+          </View>
+          {mark?.(coupon)}
+        </View>
+      ))}
+      {children}
+    </DetailCard>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    borderTopWidth: 1,
+    borderTopColor: '#EDF2F7',
+  },
+  words: {flex: 1, gap: 2},
+  name: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  detail: {fontSize: 14},
+})

@@ -1,0 +1,65 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {getOrderedInvoiceItems} from '#/core/invoiceLines'
+import type {Invoice, InvoiceLine} from '#/core/paymentRecords'
+import {exactAmount} from '#/money/amounts'
+import {DetailCard} from '#/money/DetailCard'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import type {Explain} from './explanations'
+
+/** What a bill is made of. Fees and discounts say what they are when they are tapped. */
+export const InvoiceLines = ({invoice, explain}: {invoice: Invoice; explain: Explain}) => (
+  <DetailCard title="Line Items">
+    {getOrderedInvoiceItems(invoice.lines?.data).map((line, place) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a bill's lines never change.
+      <Line key={place} line={line} explanation={explain(line)} />
+    ))}
+  </DetailCard>
+)
+
+function Line({line: {description, amount}, explanation}: {line: InvoiceLine; explanation?: string}) {
+  const [isOpen, setIsOpen] = useState(false)
+  const row = (
+    <View style={styles.row}>
+      <Text style={styles.description}>
+        {description}
+        {explanation ? '  ' : null}
+        {explanation ? <Icon set="MaterialIcons" name="info-outline" size={16} color="#5D6B7E" /> : null}
+      </Text>
+      <Text style={[styles.amount, amount < 0 && styles.discount]}>{exactAmount(amount)}</Text>
+    </View>
+  )
+  return (
+    <View style={styles.line}>
+      {explanation ? (
+        <Touchable aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)}>
+          {row}
+        </Touchable>
+      ) : (
+        row
+      )}
+      {isOpen ? <Text style={styles.explanation}>{explanation}</Text> : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  row: {flexDirection: 'row', justifyContent: 'space-between', gap: 16, paddingVertical: 12},
+  description: {flex: 1, fontSize: 15, color: '#2D3748'},
+  amount: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  discount: {fontWeight: 'bold', color: asTextOnWhite('#2DD881')},
+  explanation: {
+    marginBottom: 12,
+    padding: 12,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: '#F7FAFC',
+    fontSize: 14,
+    lineHeight: 20,
+    color: '#4A5568',
+  },
+})

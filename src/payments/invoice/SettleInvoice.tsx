@@ -1,0 +1,62 @@
+import {useState} from 'react'
+import type {Invoice} from '#/core/paymentRecords'
+import type {Navigation} from '#/core/routes'
+import {busyWhile} from '#/device/leaving'
+import {AskingAction} from '#/money/AskingAction'
+import {Database} from '#/services/Database'
+import {save} from '#/ui/save'
+
+type Props = {invoice: Invoice; navigation: Navigation; onInvoiceUpdated?: () => void}
+
+/** Ends an unpaid bill by hand: its money came another way, or isn't wanted any more. */
+export function SettleInvoice({invoice: {id}, navigation, onInvoiceUpdated}: Props) {
+  const [isSettling, setIsSettling] = useState(false)
+
+  const settle = async (settling: Promise<unknown>, sentence: string) => {
+    setIsSettling(true)
+    const isSettled = await busyWhile(save(settling, {title: 'Error', sentence}))
+    setIsSettling(false)
+    // Also when it failed: somebody else may have settled it meanwhile.
+    onInvoiceUpdated?.()
+    if (isSettled && navigation.isFocused()) navigation.goBack()
+  }
+  return (
+    <>
+      <AskingAction
+        text="Mark as Paid"
+        busyText="Marking as Paid..."
+        icon={{set: 'MaterialIcons', name: 'check-circle-outline'}}
+        color="#059669"
+        disabled={isSettling}
+        question={{
+          title: 'Mark Invoice as Paid',
+          message: 'Are you sure you want to mark this invoice as paid? This action cannot be undone.',
+          no: 'No, Keep Unpaid',
+          yes: 'Yes, Mark as Paid',
+        }}
+        onPress={() =>
+          settle(
+            Database.stripeConnectedAccountMarkInvoicePaid(id),
+            'Failed to mark invoice as paid. Please try again.',
+          )
+        }
+      />
+      <AskingAction
+        text="Cancel Invoice"
+        busyText="Canceling..."
+        icon={{set: 'MaterialIcons', name: 'close'}}
+        color="#DC2626"
+        disabled={isSettling}
+        question={{
+          title: 'Cancel Invoice',
+          message: 'Are you sure you want to cancel this invoice? This action cannot be undone.',
+          no: 'No, Keep Invoice',
+          yes: 'Yes, Cancel Invoice',
+        }}
+        onPress={() =>
+          settle(Database.stripeConnectedAccountCancelInvoice(id), 'Failed to cancel invoice. Please try again.')
+        }
+      />
+    </>
+  )
+}

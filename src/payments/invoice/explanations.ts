@@ -1,0 +1,38 @@
+import type {InvoiceLine} from '#/core/paymentRecords'
+import {Rex} from '#/services/Rex'
+
+/** What a line is that the app added by itself; nothing for what was ordered. */
+export type Explain = (line: InvoiceLine) => string | undefined
+
+/** "3.7%" */
+const percentOf = ({metadata}: InvoiceLine) => `${((Number(metadata?.percent) || 0) * 100).toFixed(1)}%`
+
+const nickname = () => Rex.getConfig()?.names?.nickname ?? ''
+
+const settings = 'configurable in your Vantilo Payments settings.'
+
+export const explainToOwner: Explain = line => {
+  const {type, thresholdDollarValue} = line.metadata ?? {}
+  const from = Number(thresholdDollarValue) > 0 ? ` invoices over $${thresholdDollarValue}` : ''
+  const rate = `This is a ${percentOf(line)}`
+  if (type === 'serviceFee') {
+    return `${rate} service fee that's applied to${from || ' all invoices'} to help ${nickname()} cover its costs. This fee is ${settings}`
+  }
+  const only = from && ` on${from}`
+  if (type === 'achDiscount') {
+    return `${rate} discount that's applied for using bank payments (ACH)${only}. This discount is ${settings}`
+  }
+  if (type === 'outOfBandDiscount') return `${rate} discount that's applied for paying by cash/check${only}.`
+}
+
+export const explainToPayer: Explain = line => {
+  const gift = `${nickname()} gave you this ${percentOf(line)} discount as a small "thank you" for`
+  switch (line.metadata?.type) {
+    case 'serviceFee':
+      return `This ${percentOf(line)} service fee goes directly to ${nickname()} to help them cover their costs.`
+    case 'achDiscount':
+      return `${gift} using ACH bank payments as your default payment method.`
+    case 'outOfBandDiscount':
+      return `${gift} paying this invoice by cash/check.`
+  }
+}
