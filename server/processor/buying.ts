@@ -3,10 +3,10 @@ import {memberOf} from '../api/rights.ts'
 import {charge} from './charging.ts'
 import {joinedCustomer, newCustomer, newMethod} from './customers.ts'
 import {buyersOrder} from './orders.ts'
-import {type CheckoutSession, keeping, plain, type Shop, secondsNow} from './store.ts'
+import {keeping, plain, type Shop, type StoredSession, secondsNow} from './store.ts'
 import {buySubscription} from './subscriptions.ts'
 
-type Order = Required<CheckoutSession>['order']
+type Order = Required<StoredSession>['order']
 
 type Purchase = Pick<Order, 'quantity' | 'customer_details' | 'shipping_details'> & {
   /** In cents, of one piece. */
@@ -18,7 +18,7 @@ type Purchase = Pick<Order, 'quantity' | 'customer_details' | 'shipping_details'
 export function buy(
   world: Pick<World, 'records' | 'now'> & {origin: string},
   shop: Shop,
-  session: CheckoutSession,
+  session: StoredSession,
   purchase: Purchase,
 ) {
   const {records, origin} = world

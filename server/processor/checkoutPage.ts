@@ -6,7 +6,7 @@ import {html} from './html.ts'
 import {isPaid, type Paid, receiptOf} from './orders.ts'
 import {choices, dollars, field, paper, problem, rhythmOf, row} from './paper.ts'
 import {cards} from './portalPage.ts'
-import type {CheckoutSession} from './store.ts'
+import type {StoredSession} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
 
 const mostPieces = 99
@@ -64,7 +64,7 @@ function quantityIn(form: URLSearchParams) {
 }
 
 /** In cents, of one piece. Only where the buyer chooses the amount, it comes from the page. */
-function priceIn(form: URLSearchParams, {product}: CheckoutSession) {
+function priceIn(form: URLSearchParams, {product}: StoredSession) {
   const {custom_unit_amount: own, unit_amount = 0} = product.default_price
   if (!own) return unit_amount
   const amount = Math.round(Number(textIn(form, 'amount')) * 100)
@@ -72,7 +72,7 @@ function priceIn(form: URLSearchParams, {product}: CheckoutSession) {
   return amount
 }
 
-function ask({world, account}: Visit, session: CheckoutSession, typed?: URLSearchParams, complaint?: string) {
+function ask({world, account}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
   const {product, userID, metadata} = session
   const {unit_amount = 0, custom_unit_amount: own} = product.default_price
   const rhythm = rhythmOf(product.default_price)

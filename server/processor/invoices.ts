@@ -36,7 +36,7 @@ export function methodOf({customers, subscriptions}: Account, customerID: string
   return methods[own ?? defaultMethod]
 }
 
-export type Order = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metadata'> & {
+export type InvoiceOrder = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metadata'> & {
   customer: Customer
   lines: {description: string; amount: number}[]
   coupon?: Coupon | undefined
@@ -52,7 +52,7 @@ export function newInvoice(
   {created, ...head}: Head,
   now: number,
   config: CommerceConfig,
-  {customer, lines, coupon, days_until_due = 0, method, ...rest}: Order,
+  {customer, lines, coupon, days_until_due = 0, method, ...rest}: InvoiceOrder,
 ): StoredInvoice {
   const ordered = lines.reduce((sum, {amount}) => sum + amount, 0)
   const left = discounted(ordered, coupon)
@@ -168,7 +168,7 @@ function telling({records, now}: Clock, appID: string, {userID}: Customer, {invo
 export function issued(
   clock: Clock,
   {appID, account}: Shop,
-  order: Order,
+  order: InvoiceOrder,
   {created = secondsNow(clock), hasFees = true} = {},
 ): Outcome & {news: Changes} {
   const now = secondsNow(clock)
@@ -182,7 +182,7 @@ export function issued(
 }
 
 /** Makes a bill, with all that comes of it. */
-export function bill(clock: Clock, shop: Shop, order: Order, more: Changes = {}) {
+export function bill(clock: Clock, shop: Shop, order: InvoiceOrder, more: Changes = {}) {
   const {news, ...outcome} = issued(clock, shop, order)
   clock.records.update(together([storing(shop.accountID, outcome), news, more]))
   return outcome.invoice

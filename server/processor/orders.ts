@@ -1,12 +1,12 @@
 import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
 import type {Records} from '../api/contract.ts'
 import {addressOf} from './addresses.ts'
-import type {Account, CheckoutSession, Customer} from './store.ts'
+import type {Account, Customer, StoredSession} from './store.ts'
 
 /** A session that is paid. */
-export type Paid = CheckoutSession & Required<Pick<CheckoutSession, 'order'>>
+export type Paid = StoredSession & Required<Pick<StoredSession, 'order'>>
 
-export const isPaid = (session: CheckoutSession): session is Paid => session.order !== undefined
+export const isPaid = (session: StoredSession): session is Paid => session.order !== undefined
 
 const iso = (seconds: number) => new Date(seconds * 1000).toISOString()
 

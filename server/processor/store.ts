@@ -36,7 +36,7 @@ export type Price = {
   recurring?: {interval: Interval; interval_count: number}
 }
 
-export type Product = {
+export type StoredProduct = {
   id: string
   created?: number
   active: boolean
@@ -139,19 +139,19 @@ export type Account = {
   invoices?: Record<string, StoredInvoice>
   charges?: Record<string, StoredCharge>
   subscriptions?: Record<string, StoredSubscription>
-  products?: Record<string, Product>
+  products?: Record<string, StoredProduct>
   coupons?: Record<string, StoredCoupon>
-  sessions?: Record<string, CheckoutSession>
+  sessions?: Record<string, StoredSession>
 }
 
 /** A purchase: on its way until it is paid on a page of the processor's own, from then on an order. */
-export type CheckoutSession = {
+export type StoredSession = {
   id: string
   created: number
   /** Missing for visitors. */
   userID?: string
   /** As it was when the purchase began, with the price that holds for it. */
-  product: Product
+  product: StoredProduct
   metadata: {questionResponses: string}
   order?: {
     created: number

@@ -1,7 +1,7 @@
 import type {World} from '../api/contract.ts'
 import {type Changes, together} from '../api/inbox.ts'
 import {read} from '../api/rights.ts'
-import {day, issued, methodOf, type Order, type Outcome, stateAfter, storing} from './invoices.ts'
+import {day, type InvoiceOrder, issued, methodOf, type Outcome, stateAfter, storing} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
   type Account,
@@ -56,7 +56,7 @@ function advanced(clock: Clock, shop: Shop, before: StoredSubscription, customer
     lines.some(({amount}) => amount > 0),
   )
   const {collection_method, days_until_due, metadata: {wfChildID, toBePaidOutOfBand} = {}} = before
-  const order: Order = {
+  const order: InvoiceOrder = {
     customer,
     lines,
     coupon,

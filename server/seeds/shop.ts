@@ -1,8 +1,8 @@
-import type {Account, Product} from '../processor/store.ts'
+import type {Account, StoredProduct} from '../processor/store.ts'
 
 export const rowingAccountID = 'acct_riverbend'
 
-const products: Product[] = [
+const products: StoredProduct[] = [
   {
     id: 'prod_jersey',
     active: true,

@@ -1,7 +1,7 @@
 import type {CollectionMethod} from '#/core/paymentRecords'
 import {joinedCustomer} from '../../processor/customers.ts'
 import {methodOf} from '../../processor/invoices.ts'
-import {type Account, customerOf, type Notes, type Payer, type Product, type Shop} from '../../processor/store.ts'
+import {type Account, customerOf, type Notes, type Payer, type Shop, type StoredProduct} from '../../processor/store.ts'
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import {type Call, type Json, Refusal} from '../contract.ts'
@@ -60,7 +60,7 @@ export function mustHaveMethod(method: object | undefined) {
   if (!method) throw new Refusal('This member has no way to pay yet. Send an invoice instead.')
 }
 
-type Item = {product: Product; quantity: number}
+type Item = {product: StoredProduct; quantity: number}
 
 function ordered({products = {}}: Account, {priceId, quantity = 1}: {[field: string]: Json}): Item {
   const product = Object.values(products).find(({active, default_price}) => active && default_price.id === priceId)

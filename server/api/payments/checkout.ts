@@ -1,6 +1,6 @@
 import {addressOf} from '../../processor/addresses.ts'
 import {isPaid, sellersOrder} from '../../processor/orders.ts'
-import {asMember, asOwner, type CheckoutSession, keeping, newID, secondsNow, shopIn} from '../../processor/store.ts'
+import {asMember, asOwner, keeping, newID, type StoredSession, secondsNow, shopIn} from '../../processor/store.ts'
 import {idIn, isMap, maybeMapIn, mustFit} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
 import {holds} from '../rights.ts'
@@ -20,7 +20,7 @@ function checkOut(call: Call): Json {
   const answers = maybeMapIn(call, 'questionResponses') ?? {}
   mustFit(answers, 10_000)
   const given = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
-  const session: CheckoutSession = {
+  const session: StoredSession = {
     id: newID(call.records, 'cs'),
     created: secondsNow(call),
     ...(call.caller && {userID: call.caller.uid}),

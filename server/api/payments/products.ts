@@ -8,7 +8,7 @@ import {
   keeping,
   newID,
   type Price,
-  type Product,
+  type StoredProduct,
   secondsNow,
   shopIn,
 } from '../../processor/store.ts'
@@ -48,7 +48,7 @@ function rhythmFrom({subscriptionInterval, subscriptionIntervalCount: count}: As
 }
 
 /** What isn't asked for stays as it was. */
-function productFrom(call: Call, old?: Product): Product {
+function productFrom(call: Call, old?: StoredProduct): StoredProduct {
   const asked = mapIn(call, 'product')
   mustFit(asked, 100_000)
   const text = (field: string) => maybeTextIn({body: asked}, field)

@@ -1,4 +1,4 @@
-import {type Account, type Product, type StoredCoupon, secondsOf} from '../../processor/store.ts'
+import {type Account, type StoredCoupon, type StoredProduct, secondsOf} from '../../processor/store.ts'
 import {daysAgo} from '../time.ts'
 
 // What Otter Creek Elementary sells and takes off.
@@ -9,7 +9,7 @@ export const accountID = 'acct_ottercreek'
 const monthly = {interval: 'month', interval_count: 1} as const
 const weekly = {interval: 'week', interval_count: 1} as const
 
-export const products: Record<string, Product> = {
+export const products: Record<string, StoredProduct> = {
   prod_afternoons: {
     id: 'prod_afternoons',
     active: true,

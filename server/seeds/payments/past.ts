@@ -3,7 +3,7 @@ import {Tree} from '../../database/tree.ts'
 import {buy} from '../../processor/buying.ts'
 import {addMethod, chooseMethod, joinedCustomer, type MethodKind} from '../../processor/customers.ts'
 import {bill, collect, paid, settling} from '../../processor/invoices.ts'
-import {accountPath, type Product, secondsOf, shopAt} from '../../processor/store.ts'
+import {accountPath, type StoredProduct, secondsOf, shopAt} from '../../processor/store.ts'
 import {subscribe} from '../../processor/subscriptions.ts'
 import {elementary} from '../editions.ts'
 import {type Person, uidOf} from '../people.ts'
@@ -40,7 +40,7 @@ export function then(days: number) {
   const world = {records: past, now: () => time}
   const shop = () => shopAt(records, accountID) as NonNullable<ReturnType<typeof shopAt>>
   const customer = (person: Person) => joinedCustomer(world, shop(), uidOf(person))
-  const productAt = (id: string) => products[id] as Product
+  const productAt = (id: string) => products[id] as StoredProduct
   const methodOf = (person: Person) => {
     const {methods = {}, defaultMethod = ''} = customer(person)
     return methods[defaultMethod]
