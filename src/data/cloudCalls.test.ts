@@ -51,6 +51,8 @@ jest.mock('./records', () => ({
 
 type Sent = {endpoint: string; method?: string; token?: string; body?: unknown}
 let sent: Sent[]
+/** The endpoints that were asked with a key. */
+let keyed: string[]
 let reply: string
 let status: number
 
@@ -61,11 +63,14 @@ beforeEach(() => {
   mockUser = {uid: staff, getIdToken: mockNewToken}
   mockSealed = 'sealed'
   sent = []
+  keyed = []
   status = 200
   reply = '{"success": true, "schoolID": 7}'
   jest.spyOn(global, 'fetch').mockImplementation(async (address, {method, headers, body} = {}) => {
+    const endpoint = String(address).split('/api/')[1] ?? ''
+    if (new Headers(headers).has('Idempotency-Key')) keyed.push(endpoint)
     sent.push({
-      endpoint: String(address).split('/api/')[1] ?? '',
+      endpoint,
       method,
       token: new Headers(headers).get('Authorization') ?? undefined,
       body: typeof body === 'string' ? JSON.parse(body) : undefined,
@@ -479,6 +484,43 @@ test.each(signedOfPlatform)('%s: signed, about no app', async (endpoint, call, b
 test.each(openOfPlatform)('%s: open to everybody, about no app', async (endpoint, call, body) => {
   await call()
   expect(sent).toEqual([{endpoint, method: 'POST', body}])
+})
+
+/** What would cost somebody money, or reach people twice. */
+const acts = [
+  'create-checkout-session-to-buy-phone-credits',
+  'create-new-app',
+  'create-new-app-from-website-url',
+  'create-scheduled-notification',
+  'post-activity-feed-comment',
+  'post-activity-feed-post',
+  'post-form-response',
+  'send-invitations',
+  'send-push-notification',
+  'send-text-messages-and-phone-calls',
+  'stripe-connected-account-cancel-invoice',
+  'stripe-connected-account-cancel-subscription',
+  'stripe-connected-account-create-checkout-session',
+  'stripe-connected-account-create-coupon',
+  'stripe-connected-account-create-invoice',
+  'stripe-connected-account-create-product',
+  'stripe-connected-account-create-subscription',
+  'stripe-connected-account-delete-coupon',
+  'stripe-connected-account-edit-product',
+  'stripe-connected-account-mark-invoice-paid',
+  'stripe-connected-account-pay-invoice',
+  'stripe-connected-account-update-subscription-child',
+  'stripe-connected-account-update-subscription-collection-method',
+  'stripe-connected-account-update-transaction-service-fees-and-discounts',
+  'stripe-create-connected-account',
+  'update-commerce-vantilo-fees',
+  'wf-authenticated-api-call',
+  'wf-set-self-as-own-child-payment-profile',
+]
+
+test('what must happen once carries a key, and nothing else does', async () => {
+  for (const [, call] of [...signed, ...open, ...openOfPlatform]) await call()
+  expect([...new Set(keyed)].sort()).toEqual(acts)
 })
 
 const words: [endpoint: string, call: () => Promise<unknown>, request: object][] = [

@@ -1,0 +1,59 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import {button, enter, openTown} from './phone.ts'
+
+test('a text whose answer is lost goes out once, whatever its sender does next', async context => {
+  const {phone, fault, sent} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').click()
+  await button(page, 'Texting & calling').click()
+  await button(page, 'Send Bulk Message').click()
+  await page.getByLabel('Phone Numbers (U.S. only)').fill('8025550171')
+  const message = page.getByLabel('Message', {exact: true})
+  const send = button(page, 'Send to 1 number')
+  await message.fill('Snow day!')
+
+  // Nobody knows how it went, not even after some tries.
+  await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 4})
+  await send.click()
+  await page.getByText("we don't know whether it worked").waitFor()
+  await button(page, 'OK').click()
+  await message.fill('Snow day! Stay at home.')
+  await send.click()
+  await page.getByText('What you sent before did arrive').waitFor()
+  await button(page, 'OK').click()
+  equal((await sent('text')).length, 1)
+
+  // One lost answer goes unnoticed.
+  await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 1})
+  await send.click()
+  await button(page, 'Done').click()
+  await page.getByText('Phone Credits: 238').waitFor()
+  equal((await sent('text')).length, 2)
+})
+
+test('a changed notification and a post are there once when their answers are lost', async context => {
+  const {phone, fault} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').click()
+  await button(page, 'Scheduled notifications (1)').click()
+  await button(page, 'Edit').click()
+  await page.getByLabel('Message title').fill('Library books, last call')
+  await fault({endpoint: 'create-scheduled-notification', drop: true, times: 1})
+  await page.getByRole('button', {name: /^Send \w+day$/}).click()
+  await button(page, 'View Scheduled Notification').click()
+  await page.getByText('There are 1 notification that').waitFor()
+  await page.getByText('Library books, last call').waitFor()
+
+  const member = await phone()
+  await enter(member, 'member@example.org')
+  await member.getByText('PARENTS’ CHAT').click()
+  await button(member, 'New Message').click()
+  await member.getByPlaceholder('Write your message here').fill('Bus is here')
+  await fault({endpoint: 'post-activity-feed-post', drop: true, times: 1})
+  await button(member, 'Post').click()
+  await member.getByText('Posting...').waitFor({state: 'detached'})
+  equal(await member.getByRole('log').getByText('Bus is here').count(), 1)
+})
