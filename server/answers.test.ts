@@ -1,6 +1,9 @@
 import assert from 'node:assert/strict'
 import {after, before, test} from 'node:test'
 import {signInWithEmailAndPassword} from 'firebase/auth'
+import {Answers} from './answers.ts'
+import {Tree} from './database/tree.ts'
+import {json} from './http.ts'
 import demo from './seeds/demo.ts'
 import {accounts, type Person, password} from './seeds/people.ts'
 import {connect, openServer} from './testClient.ts'
@@ -52,4 +55,13 @@ test('what is asked with one key is done once', async () => {
   // Somebody else's key is another one.
   assert.deepEqual(await text('Five', 'c', marisol), done)
   assert.deepEqual(await texts(), ['One', 'Two', 'Three', 'Five'])
+})
+
+test('a server that starts anew remembers what it did', async () => {
+  const records = new Tree()
+  const asked = {caller: 'nora', endpoint: 'send-invitations', key: 'a', body: {}}
+  let times = 0
+  const run = async () => json({times: ++times})
+  const replies = [await new Answers(records).once(asked, run), await new Answers(records).once(asked, run)]
+  assert.deepEqual([replies[0], times], [replies[1], 1])
 })

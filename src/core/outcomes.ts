@@ -25,6 +25,11 @@ export class NoAnswer extends Error {
   }
 }
 
+/** Why something didn't load, for the person. */
+export const reasonOf = (failure: unknown) =>
+  (failure instanceof Refused || failure instanceof NoAnswer ? failure.message : '') ||
+  'Something went wrong while reaching this app.'
+
 /** How something ended that didn't work, or may not have. */
 export type Failure = {
   isDone: false

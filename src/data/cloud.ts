@@ -6,7 +6,7 @@ import {busyWhile} from '#/device/leaving'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
 import {fetchToken} from './signIn'
-import {type Act, beginAct, endAct, openActs} from './unanswered'
+import {type Act, beginAct, endAct, nameOf, openActs} from './unanswered'
 
 /** What every endpoint may say beside its own data. */
 export type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
@@ -112,11 +112,13 @@ async function carryOut(act: Act, wasSent: boolean): Promise<Reply> {
   }
 }
 
+const running = new Map<string, {body: string; reply: Promise<Reply>}>()
+
 /**
  * Asks again by itself while no answer comes. `once` names the draft that this carries out, as "invoice for Nora": until
  * its outcome is known, also after a restart, whatever is sent under that name is the same act, and is done once at most.
  */
-export async function apiAct<Data>(
+export function apiAct<Data>(
   endpoint: EndpointName,
   body: object,
   once?: string,
@@ -124,8 +126,24 @@ export async function apiAct<Data>(
 ): Promise<Reply<Data>> {
   const request = {endpoint, body: JSON.stringify(body), isSigned}
   if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, request.body, isSigned)
-  const {act, isNew} = await beginAct(request, once)
-  return busyWhile(carryOut(act, !isNew)) as Promise<Reply<Data>>
+  const name = nameOf(request, once)
+  const before = running.get(name)
+  // Tapped twice.
+  if (before?.body === request.body) return before.reply as Promise<Reply<Data>>
+
+  const begin = async () => {
+    // Somebody who writes on meanwhile changes nothing of what is on its way.
+    await before?.reply.catch(() => {})
+    const {act, isNew} = await beginAct(request, name)
+    return carryOut(act, !isNew)
+  }
+  const reply = busyWhile(begin())
+  running.set(name, {body: request.body, reply})
+  const end = () => {
+    if (running.get(name)?.reply === reply) running.delete(name)
+  }
+  reply.then(end, end)
+  return reply as Promise<Reply<Data>>
 }
 
 export const apiActForApp = <Data>(endpoint: EndpointName, fields: object = {}, once?: string, isSigned?: boolean) =>

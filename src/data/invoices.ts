@@ -66,6 +66,8 @@ export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string, once?: 
 export const stripeConnectedAccountFetchInvoiceAnalytics = () =>
   apiRead<{totalUnpaid: number}>('stripe-connected-account-fetch-invoice-analytics')
 
+export {settleUnanswered} from './cloud'
+
 // Payments made
 
 type HistoryFilters = {

@@ -9,6 +9,7 @@ import {ofMember} from './paths'
 import {merge} from './records'
 import {getUser, getUserCredential, logoutUser as signOut} from './signIn'
 import {tellCodes} from './typedCodes'
+import {forgetActs} from './unanswered'
 
 export {sendPasswordResetEmail} from './signIn'
 
@@ -109,6 +110,7 @@ export async function setUserPassword(newPassword: string) {
 export async function logoutUser() {
   void localStorageDeleteItemAsync('metaAppID')
   // Nobody has to wait for the network to sign out.
+  await forgetActs()
   await Promise.race([leavePhone().catch(() => {}), new Promise(done => setTimeout(done, 2000))])
   return signOut()
 }

@@ -66,3 +66,15 @@ test('a draft stays the same act until its outcome is known, edited or not, and 
   ])
   expect(await start().settleUnanswered('bill')).toEqual([])
 })
+
+test('a second tap joins the first, and what is written meanwhile comes after it', async () => {
+  replies = [done, done]
+  const {apiAct} = start()
+  await Promise.all([
+    apiAct(pay, {amount: 1}, 'bill'),
+    apiAct(pay, {amount: 1}, 'bill'),
+    apiAct(pay, {amount: 2}, 'bill'),
+  ])
+  expect(asked.map(({body}) => body)).toEqual([{amount: 1}, {amount: 2}])
+  expect(asked[0]?.key).not.toBe(asked[1]?.key)
+})

@@ -41,12 +41,14 @@ const whose = () => `${getUserID() ?? ''} ${getDatabaseAppID()} `
 
 type Request = Pick<Act, 'endpoint' | 'isSigned' | 'body'>
 
+/** Without a name of its own, the same request is the same act. */
+export const nameOf = ({endpoint, body}: Request, once = `${endpoint} ${body}`) => whose() + once
+
 /**
- * The act that a request belongs to: the one of that name while its outcome is open, else a new one. Without a name the
- * same request is the same act. A changed request keeps the key of the earlier one, so that only one of them is done.
+ * The act that a request belongs to: the one of that name while its outcome is open, else a new one. A changed request
+ * keeps the key of the earlier one, so that only one of them is done.
  */
-export async function beginAct(request: Request, once = `${request.endpoint} ${request.body}`) {
-  const name = whose() + once
+export async function beginAct(request: Request, name: string) {
   const acts = await all()
   const earlier = acts.get(name)
   const act: Act = {...request, name, key: earlier?.key ?? generateRandomCode(26), at: Date.now()}
@@ -60,6 +62,11 @@ export async function endAct({name, key}: Act) {
   const acts = await all()
   if (acts.get(name)?.key === key) acts.delete(name)
   await dropText(start + key).catch(() => {})
+}
+
+/** The next person on a shared device must not find there what somebody wrote. */
+export async function forgetActs() {
+  for (const act of [...(await all()).values()]) await endAct(act)
 }
 
 /** Those of this person in this app whose names begin so. */

@@ -1,4 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {reasonOf} from '#/core/outcomes'
 import {Button} from './Button'
 import {useInk} from './ground'
 import type {Wait} from './reading'
@@ -21,7 +22,7 @@ export function Waiting({wait, isPart}: Props) {
   return (
     <View role="alert" style={box}>
       <Text style={[styles.title, {color}]}>That didn't load</Text>
-      <Text style={[styles.text, {color}]}>Something went wrong while reaching this app.</Text>
+      <Text style={[styles.text, {color}]}>{reasonOf(wait.failure)}</Text>
       <Button text="Try again" small outline color={color} onPress={() => void wait.again()} />
     </View>
   )

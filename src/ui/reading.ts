@@ -1,5 +1,6 @@
 import {type DependencyList, useCallback, useEffect, useRef, useState} from 'react'
 import type {Ending, Listener} from '#/core/listening'
+import {reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 
 /** Something that a screen needs before it can be shown: its frame waits for it. */
@@ -39,7 +40,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
         failure => ({failure}),
       )
       if (number !== newest.current) return
-      if (isShown && next.failure) Util.alert("That didn't load", 'Something went wrong while reaching this app.')
+      if (isShown && next.failure) Util.alert("That didn't load", reasonOf(next.failure))
       else keep(next)
     },
     [question, keep],
