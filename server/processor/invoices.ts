@@ -119,11 +119,12 @@ export function collected(clock: Clock, customer: Customer, invoice: StoredInvoi
   return {invoice: refused, ...(charge && {charge})}
 }
 
-const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
+/** What was refused and isn't paid yet. */
+export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
 /** Whether a subscription has a refused bill, once these ones are as they are now. */
-export function stateAfter({invoices = {}}: Account, subscriptionID: string, changed: StoredInvoice[]) {
+function stateAfter({invoices = {}}: Account, subscriptionID: string, changed: StoredInvoice[]) {
   const others = Object.values(invoices).filter(({id}) => !changed.some(invoice => invoice.id === id))
   const isOwed = (invoice: StoredInvoice) => invoice.subscription === subscriptionID && isBehind(invoice)
   return [...changed, ...others].some(isOwed) ? 'past_due' : 'active'
@@ -163,16 +164,16 @@ function telling({records, now}: Clock, appID: string, {userID}: Customer, {invo
 
 /**
  * A new bill, charged at once when that is to happen by itself, and what tells the payer. `created`: when it was due to
- * be made; `hasFees`: whether the app's fees and discounts for bills count.
+ * be made; `hasFees`: whether the app's fees and discounts for bills count; `ahead`: how many are numbered before it.
  */
 export function issued(
   clock: Clock,
   {appID, account}: Shop,
   order: InvoiceOrder,
-  {created = secondsNow(clock), hasFees = true} = {},
+  {created = secondsNow(clock), hasFees = true, ahead = 0} = {},
 ): Outcome & {news: Changes} {
   const now = secondsNow(clock)
-  const number = String(Object.keys(account.invoices ?? {}).length + 1).padStart(4, '0')
+  const number = String(Object.keys(account.invoices ?? {}).length + ahead + 1).padStart(4, '0')
   const head = {id: newID(clock.records, 'in'), number, created}
   const invoice = newInvoice(head, now, hasFees ? configOf(clock.records, appID) : {}, order)
   if (invoice.total === 0) return {invoice: paid(invoice, now), news: {}}

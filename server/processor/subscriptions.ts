@@ -1,7 +1,7 @@
 import type {World} from '../api/contract.ts'
 import {type Changes, together} from '../api/inbox.ts'
 import {read} from '../api/rights.ts'
-import {day, type InvoiceOrder, issued, methodOf, type Outcome, stateAfter, storing} from './invoices.ts'
+import {day, type InvoiceOrder, isBehind, issued, methodOf, type Outcome, storing} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
   type Account,
@@ -42,8 +42,10 @@ export function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, tim
 
 type Step = {subscription: StoredSubscription; outcome?: Outcome; news: Changes}
 
-/** What happens when a period is over: the end, or the next one with its bill. */
-function advanced(clock: Clock, shop: Shop, before: StoredSubscription, customer: Customer, method?: Method): Step {
+type Payer = {customer: Customer; method?: Method | undefined}
+
+/** What happens when a period is over: the end, or the next one with its bill. `ahead`: bills made in the same moment. */
+function advanced(clock: Clock, shop: Shop, before: StoredSubscription, {customer, method}: Payer, ahead = 0): Step {
   const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY, isPurchase} = before
   if (before.cancel_at_period_end || cancel_at <= start) {
     const canceled_at = before.canceled_at ?? start
@@ -66,10 +68,10 @@ function advanced(clock: Clock, shop: Shop, before: StoredSubscription, customer
     subscription: before.id,
     metadata: {...(wfChildID && {wfChildID}), ...(toBePaidOutOfBand && {toBePaidOutOfBand})},
   }
-  const {news, ...outcome} = issued(clock, shop, order, {created: start, hasFees: !isPurchase})
+  const {news, ...outcome} = issued(clock, shop, order, {created: start, hasFees: !isPurchase, ahead})
   const subscription: StoredSubscription = {
     ...before,
-    status: stateAfter(shop.account, before.id, [outcome.invoice]),
+    status: before.status === 'past_due' || isBehind(outcome.invoice) ? 'past_due' : 'active',
     current_period_start: start,
     current_period_end: Math.min(nextPeriod(before, start), cancel_at),
     discounts,
@@ -90,7 +92,8 @@ type Start = Pick<
   | 'discounts'
   | 'metadata'
   | 'isPurchase'
-> & {customer: Customer; trialDays?: number; method?: Method | undefined}
+> &
+  Payer & {trialDays?: number}
 
 /** A new subscription, with its first bill unless that comes later. */
 function started(clock: Clock, shop: Shop, {customer, trialDays = 0, method, ...plan}: Start): Step {
@@ -107,7 +110,7 @@ function started(clock: Clock, shop: Shop, {customer, trialDays = 0, method, ...
     current_period_end: Math.min(start, plan.cancel_at ?? start),
   }
   if (trialDays > 0) return {subscription: {...subscription, trial_end: start}, news: {}}
-  return advanced(clock, shop, subscription, customer, method)
+  return advanced(clock, shop, subscription, {customer, method})
 }
 
 export function subscribe(clock: Clock, shop: Shop, plan: Start, more: Changes = {}) {
@@ -160,19 +163,24 @@ export function endAtPeriodEnd({records, now}: Clock, accountID: string, subscri
 /** Bills every period that has begun, also those that passed while the server was off. */
 export function renewDue(clock: Clock) {
   const accounts = read<Record<string, Account>>(clock.records, '/connectedAccounts') ?? {}
-  for (const [accountID, {subscriptions}] of Object.entries(accounts)) {
-    for (const {id} of Object.values(subscriptions ?? {})) while (renewed(clock, accountID, id));
-  }
+  for (const accountID of Object.keys(accounts)) while (renewed(clock, accountID));
 }
 
-function renewed(clock: Clock, accountID: string, subscriptionID: string) {
+/** One period of each subscription; false when all are up to date. */
+function renewed(clock: Clock, accountID: string) {
   const shop = shopAt(clock.records, accountID)
-  const subscription = shop?.account.subscriptions?.[subscriptionID]
-  const customer = subscription && shop.account.customers?.[subscription.customer]
-  if (!customer || subscription.status === 'canceled' || subscription.current_period_end > secondsNow(clock))
-    return false
-  const method = methodOf(shop.account, customer.id, subscriptionID)
-  clock.records.update(changesOf(shop, advanced(clock, shop, subscription, customer, method)))
+  const {customers = {}, subscriptions = {}} = shop?.account ?? {}
+  const now = secondsNow(clock)
+  const due = Object.values(subscriptions).filter(
+    ({status, current_period_end}) => status !== 'canceled' && current_period_end <= now,
+  )
+  if (!shop || due.length === 0) return false
+  const steps = due.map((subscription, ahead) => {
+    const customer = customers[subscription.customer] as Customer
+    const method = methodOf(shop.account, customer.id, subscription.id)
+    return changesOf(shop, advanced(clock, shop, subscription, {customer, method}, ahead))
+  })
+  clock.records.update(together(steps))
   return true
 }
 
