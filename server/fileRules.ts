@@ -1,6 +1,17 @@
 /** Whether somebody may change how an app looks. */
 export type Designs = (uid: string, appID: string) => boolean
 
+/** Every home screen of the app loads these. */
+const pictures = ['logo.png', 'background.png', 'navbar.png']
+const largestPicture = 20 * 1024 * 1024
+
+/** Whether it is what its name says. The app draws documents without the caution that it takes with pages of others. */
+export function mayStand(path: string, contentType: string, size: number): boolean {
+  const [, , place = ''] = path.split('/')
+  if (pictures.includes(place)) return contentType.startsWith('image/') && size < largestPicture
+  return !/\.pdf$/i.test(path) || contentType === 'application/pdf'
+}
+
 /** Who may store and remove which files. Everybody who knows a file's name may read it. */
 export function mayStore(uid: string | null, path: string, designs: Designs): boolean {
   if (!uid) return false
@@ -8,5 +19,5 @@ export function mayStore(uid: string | null, path: string, designs: Designs): bo
   if (apps !== 'apps') return false
   if (place === 'userUploads') return name === uid && below.length > 0
   if (place === 'uploads') return name.startsWith(`${uid}-`) && below.length === 0
-  return ['logo.png', 'background.png', 'navbar.png'].includes(place) && name === '' && designs(uid, appID)
+  return pictures.includes(place) && name === '' && designs(uid, appID)
 }

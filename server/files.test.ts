@@ -13,7 +13,7 @@ import {
   uploadBytes,
   uploadBytesResumable,
 } from 'firebase/storage'
-import {mayStore} from './fileRules.ts'
+import {mayStand, mayStore} from './fileRules.ts'
 import {connect, openServer} from './testClient.ts'
 
 let server: Awaited<ReturnType<typeof openServer>>
@@ -113,4 +113,16 @@ test('who stores what', () => {
     [null, 'apps/school/logo.png', false],
   ]
   for (const [uid, path, may] of cases) assert.equal(mayStore(uid, path, designs), may, path)
+
+  const contents: [path: string, type: string, megabytes: number, may: boolean][] = [
+    ['apps/school/logo.png', 'image/jpeg', 3, true],
+    ['apps/school/logo.png', 'image/jpeg', 47, false],
+    ['apps/school/background.png', 'video/mp4', 3, false],
+    ['apps/school/uploads/nora-1.mp4', 'video/mp4', 47, true],
+    ['apps/school/uploads/nora-1.pdf', 'application/pdf', 3, true],
+    ['apps/school/uploads/nora-1.PDF', 'text/html', 3, false],
+  ]
+  for (const [path, type, megabytes, may] of contents) {
+    assert.equal(mayStand(path, type, megabytes * 1024 * 1024), may, `${path} ${type} ${megabytes}`)
+  }
 })

@@ -5,7 +5,7 @@ import {join} from 'node:path'
 import type {Accounts} from './accounts.ts'
 import {type Json, Refusal} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
-import {type Designs, mayStore} from './fileRules.ts'
+import {type Designs, mayStand, mayStore} from './fileRules.ts'
 import {decode, HTTPError, json, type Reply, type Request, readJSON, recordFrom} from './http.ts'
 
 /** What is known of a stored file. Its bytes lie under a name of their own, so that no path leads out of the folder. */
@@ -111,6 +111,7 @@ export class Files {
     this.#checkRight(request, path)
     if (protocol === 'resumable') return this.#begin(request, path)
     const {details, content} = splitParts(await request.body(largest), request.headers['content-type'] ?? '')
+    checkContent(path, details, content.length)
     return json(describe(await this.store(path, content, details), bucket))
   }
 
@@ -151,6 +152,7 @@ export class Files {
       return {headers: {'x-goog-upload-status': 'active', 'x-goog-upload-size-received': upload.size}}
     }
     this.#uploads.delete(id)
+    checkContent(upload.path, upload.details, upload.size)
     const file = await this.store(upload.path, Buffer.concat(upload.parts), upload.details)
     const reply = json(describe(file, bucket))
     return {...reply, headers: {...reply.headers, 'x-goog-upload-status': 'final'}}
@@ -215,6 +217,10 @@ export class Files {
 const isHeader = (type: unknown): type is string => typeof type === 'string' && /^[\w.+-]+\/[ -~]+$/.test(type)
 /** Of several types with commas between them, browsers take the last. */
 const harmless = /^(image\/(png|jpeg|gif|webp|avif|heic|bmp)|video\/|audio\/|application\/pdf$|text\/plain)[^,]*$/
+
+function checkContent(path: string, {contentType}: Details, size: number): void {
+  if (!mayStand(path, String(contentType), size)) throw new HTTPError(403, 'This file may not stand under this name.')
+}
 
 const keyOf = (path: string) => `files/${createHash('sha256').update(path).digest('hex')}`
 

@@ -52,6 +52,15 @@ function extensionOf(source: string) {
   return /\.([a-z0-9]+)$/i.exec(path)?.[1]?.toLowerCase()
 }
 
+const pictureTypes: Record<string, string> = {
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  png: 'image/png',
+  gif: 'image/gif',
+  webp: 'image/webp',
+  heic: 'image/heic',
+}
+
 const typeExtensions: Record<string, string> = {'image/jpeg': 'jpg', 'video/quicktime': 'mov', 'image/svg+xml': 'svg'}
 
 /** What a file of this type is usually called, as far as its type says so by itself. */
@@ -79,6 +88,9 @@ export async function uriToBlob(uri: string) {
   return response.blob()
 }
 
+/** Phones may not say what their files are, and the store takes only pictures as the app's own. */
+const typeOf = ({type}: Blob, source: string) => type || pictureTypes[extensionOf(source) ?? '']
+
 type Upload = {
   /** Replaces a file of the app that has a name of its own, such as "logo.png". */
   locationName?: string
@@ -94,7 +106,8 @@ export async function uploadMedia(
 ) {
   const [{at, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([store(), uriToBlob(uri)])
   const name = locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser, content.type)
-  const upload = uploadBytesResumable(at(name), content, title ? {customMetadata: {name: title}} : undefined)
+  const details = {contentType: typeOf(content, uri), ...(title && {customMetadata: {name: title}})}
+  const upload = uploadBytesResumable(at(name), content, details)
   upload.on('state_changed', ({bytesTransferred, totalBytes}) =>
     onProgressUpdate?.(totalBytes ? Math.round((bytesTransferred / totalBytes) * 100) : 0),
   )

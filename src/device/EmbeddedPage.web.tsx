@@ -2,7 +2,8 @@ import {useEffect} from 'react'
 import {View} from 'react-native'
 import type {EmbeddedPageProps} from './EmbeddedPage'
 
-const allowed = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation'
+/** What pages of others may do in their frame: all but lead the app's own page somewhere else. */
+export const allowed = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation'
 
 /** A page of this very host could otherwise reach out of its frame. */
 const sandboxFor = (url: string) => (new URL(url).origin === location.origin ? allowed : `${allowed} allow-same-origin`)

@@ -20,6 +20,9 @@ const phone =
 /** Whether a document such as a PDF shows by itself. */
 export const drawsDocuments = false
 
+/** Whether it shows only in a place of its own. */
+export const opensAlone = (_address: string) => false
+
 /** A page of the web inside the app. */
 export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const view = useRef<WebView<object>>(null)

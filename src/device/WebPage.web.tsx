@@ -1,8 +1,22 @@
 import {type CSSProperties, useEffect, useImperativeHandle, useState} from 'react'
 import {Text, View} from 'react-native'
+import {build} from '#build/build'
+import {allowed} from './EmbeddedPage.web'
+import {pageAddress} from './pageAddress'
 import type {WebPageProps} from './WebPage'
 
 export const drawsDocuments = true
+
+const {hosted, localURL} = build.backend
+const fileStore = hosted
+  ? `https://firebasestorage.googleapis.com/v0/b/${hosted.storageBucket}/o/`
+  : `${pageAddress ?? localURL}/v0/b/`
+const isDocument = (address: string) => URL.canParse(address) && /\.pdf$/i.test(new URL(address).pathname)
+/** The store takes nothing else under such a name. */
+const isUploaded = (address: string) => isDocument(address) && new URL(address).href.startsWith(fileStore)
+
+/** Browsers draw no document in a frame that is held in, and what is elsewhere may be a page all the same. */
+export const opensAlone = (address: string) => isDocument(address) && !isUploaded(address)
 
 /**
  * A page may refuse to be shown inside another one, and nobody is told: so there is always a way to open it by itself.
@@ -29,6 +43,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
       <iframe
         title="Web page"
         src={address}
+        sandbox={isUploaded(url) ? undefined : `${allowed} allow-same-origin allow-downloads`}
         // A page without a ground of its own counts on a white one.
         style={{...styles.page, background: loaded === address ? 'white' : undefined}}
         onLoad={() => {

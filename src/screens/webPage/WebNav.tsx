@@ -1,6 +1,7 @@
 import {useEffect, useEffectEvent} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {webAddress} from '#/core/text'
+import {opensAlone} from '#/device/WebPage'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -22,7 +23,7 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   )
   const {value: page} = content
   const address = page && webAddress(page.url || build.missingPageURL)
-  const opensOutside = page && (page.openURLExternally || viewerIsDemo())
+  const opensOutside = page && (page.openURLExternally || viewerIsDemo() || opensAlone(address ?? ''))
 
   const open = useEffectEvent(() => {
     Analytics.logEvent('view_webNav', {
