@@ -120,7 +120,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Invoice Details',
     screen: onDemand(() => import('#/payments/invoice/CommerceInvoiceDetails'), 'CommerceInvoiceDetails'),
   },
-  commerceChargeDetails: {title: 'Payment Details', screen: NotBuiltYet},
+  commerceChargeDetails: {
+    title: 'Payment Details',
+    screen: onDemand(() => import('#/payments/charge/CommerceChargeDetails'), 'CommerceChargeDetails'),
+  },
   commerceSubscriptionDetails: {title: 'Subscription Details', screen: NotBuiltYet},
   commerceProducts: {title: 'Products & Services', screen: NotBuiltYet},
   commerceDiscounts: {title: 'Discount Management', screen: NotBuiltYet},
@@ -131,7 +134,9 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   paymentsCustomerDashboard: {title: 'Billing & Payments', screen: NotBuiltYet},
   paymentsCustomerSubscriptionDetails: {title: 'Subscription Details', screen: NotBuiltYet},
   paymentsCustomerInvoiceDetails: {screen: NotBuiltYet},
-  paymentsCustomerChargeDetails: {screen: NotBuiltYet},
+  paymentsCustomerChargeDetails: {
+    screen: onDemand(() => import('#/payments/charge/PaymentsCustomerChargeDetails'), 'PaymentsCustomerChargeDetails'),
+  },
   paymentsCustomerOrderHistory: {title: 'Order History', screen: NotBuiltYet},
   formResponses: {
     title: 'Form Responses',

@@ -1,10 +1,10 @@
 import type {ComponentProps} from 'react'
 import {NavBar} from './NavBar'
-import {NavBarButton} from './NavBarButton'
+import {type Help, NavBarButton} from './NavBarButton'
 
-type Props = Omit<ComponentProps<typeof NavBar>, 'RightButton'> & {help: {title: string; message: string; url: string}}
+type Props = Omit<ComponentProps<typeof NavBar>, 'RightButton'> & {help: Help}
 
-/** The bar of a screen that explains itself, with a film, when asked. */
+/** The bar of a screen that explains itself when asked. */
 export const HelpBar = ({help, ...bar}: Props) => (
   <NavBar
     {...bar}

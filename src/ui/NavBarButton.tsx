@@ -10,7 +10,7 @@ import {useInk} from './ground'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
-type Help = {title?: string; message?: string; url?: string; isContactUs?: boolean; isSchool?: boolean}
+export type Help = {title?: string; message?: string; url?: string; isContactUs?: boolean; isSchool?: boolean}
 
 type Props = {
   position?: 'right' | 'left' | 'rightInner'

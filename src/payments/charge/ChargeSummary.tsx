@@ -1,0 +1,61 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {getSuperLightColor} from '#/core/colors'
+import type {Charge} from '#/core/paymentRecords'
+import {capitalize} from '#/core/text'
+import {exactAmount} from '#/money/amounts'
+import {DetailCard} from '#/money/DetailCard'
+import {DetailRow} from '#/money/DetailRow'
+import {dayOf} from '#/money/dates'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {paidWith} from './purchase'
+
+type Props = {
+  charge: Charge
+  purchase: string
+  /** Who paid. */
+  payer?: ReactNode
+  /** More rows, or what can be done. */
+  children?: ReactNode
+}
+
+/** What came in or went out, when and how. */
+export function ChargeSummary({charge, purchase, payer, children}: Props) {
+  const {status = '', amount, created, payment_method_details} = charge
+  const isPaid = status === 'succeeded'
+  const color = isPaid ? '#2DD881' : '#F6AD55'
+  return (
+    <DetailCard title="Payment Summary" icon={<Icon set="MaterialIcons" name="payment" size={22} color="#5D6B7E" />}>
+      <View style={styles.head}>
+        <View style={[styles.badge, {backgroundColor: getSuperLightColor(color, 0.8)}]}>
+          <View style={[styles.dot, {backgroundColor: color}]} />
+          <Text style={styles.state}>{isPaid ? 'Paid' : capitalize(status)}</Text>
+        </View>
+        {payer}
+        <Text style={styles.amount}>{exactAmount(amount)}</Text>
+        <Text style={styles.purchase}>{purchase}</Text>
+      </View>
+      <DetailRow icon="event" label="Date" value={dayOf(created)} />
+      <DetailRow icon="credit-card" label="Payment Method" value={paidWith(payment_method_details)} />
+      {children}
+    </DetailCard>
+  )
+}
+
+const styles = StyleSheet.create({
+  head: {alignItems: 'center', paddingBottom: 20},
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginBottom: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 5,
+    borderRadius: 20,
+  },
+  dot: {width: 8, height: 8, borderRadius: 4},
+  state: {fontSize: 14, fontWeight: '600', color: '#2D3748'},
+  amount: {marginTop: 4, fontSize: 36, fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
+  purchase: {fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+})

@@ -1,0 +1,68 @@
+import {StyleSheet, View} from 'react-native'
+import type {Charge} from '#/core/paymentRecords'
+import type {ScreenProps} from '#/core/routes'
+import {DetailRow} from '#/money/DetailRow'
+import {DetailScreen} from '#/money/DetailScreen'
+import {ChildInformation} from '#/people/ChildInformation'
+import {HelpBar} from '#/ui/HelpBar'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {ChargeSummary} from './ChargeSummary'
+import {PurchaseDetails} from './PurchaseDetails'
+import {purchaseName} from './purchase'
+import {useCheckoutSession} from './useCheckoutSession'
+
+const help = {
+  title: 'Questions about payments?',
+  message:
+    'We know how critical payment tracking is to your school, so if you have any questions at all, please reach out to us immediately for support.',
+  isContactUs: true,
+  isSchool: true,
+}
+
+/** One payment that belongs to no bill, for who received it. */
+export function CommerceChargeDetails({navigation, route}: ScreenProps<'commerceChargeDetails'>) {
+  const {charge} = route?.params ?? {}
+  const purchase = useCheckoutSession(charge)
+  useOpened('commerceChargeDetails')
+
+  return (
+    <DetailScreen navbar={<HelpBar navigation={navigation} text="Payment Details" help={help} />}>
+      {charge ? (
+        <>
+          <ChargeSummary
+            charge={charge}
+            purchase={purchaseName(charge, purchase.session)}
+            payer={<Payer {...charge.billing_details} />}
+          >
+            {charge.receipt_url ? (
+              <DetailRow icon="receipt" label="Receipt" value="View Receipt" url={charge.receipt_url} />
+            ) : null}
+            {charge.stripeURL ? (
+              <DetailRow icon="dashboard" label="Stripe Dashboard" value="View in Stripe" url={charge.stripeURL} />
+            ) : null}
+          </ChargeSummary>
+          <PurchaseDetails {...purchase} />
+          <ChildInformation
+            childID={charge.metadata?.wfChildID}
+            icon={<Icon set="MaterialIcons" name="group" size={22} color="#5D6B7E" />}
+          />
+        </>
+      ) : null}
+    </DetailScreen>
+  )
+}
+
+const Payer = ({name, email}: NonNullable<Charge['billing_details']>) => (
+  <View style={styles.payer}>
+    <Text style={styles.name}>{name || 'Customer'}</Text>
+    {email ? <Text style={styles.email}>{email}</Text> : null}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  payer: {alignItems: 'center', marginBottom: 8},
+  name: {fontSize: 20, fontWeight: '600', textAlign: 'center', color: '#2D3748'},
+  email: {fontSize: 14, color: '#5D6B7E'},
+})

@@ -1,0 +1,43 @@
+import type {ScreenProps} from '#/core/routes'
+import {DetailAction} from '#/money/DetailAction'
+import {DetailScreen} from '#/money/DetailScreen'
+import {ChildInformation} from '#/people/ChildInformation'
+import {Util} from '#/services/Util'
+import {Icon} from '#/ui/icons/Icon'
+import {useOpened} from '#/ui/useOpened'
+import {ChargeSummary} from './ChargeSummary'
+import {PurchaseDetails} from './PurchaseDetails'
+import {purchaseName} from './purchase'
+import {useCheckoutSession} from './useCheckoutSession'
+
+/** One payment that belongs to no bill, for who made it. */
+export function PaymentsCustomerChargeDetails({navigation, route}: ScreenProps<'paymentsCustomerChargeDetails'>) {
+  const {charge} = route?.params ?? {}
+  const purchase = useCheckoutSession(charge)
+  useOpened('paymentsCustomerChargeDetails')
+  const receipt = charge?.receipt_url
+
+  return (
+    <DetailScreen navigation={navigation} title="Purchase Details">
+      {charge ? (
+        <>
+          <ChargeSummary charge={charge} purchase={purchaseName(charge, purchase.session)}>
+            {receipt ? (
+              <DetailAction
+                text="View Receipt"
+                icon={{set: 'MaterialIcons', name: 'receipt-long'}}
+                onPress={() => Util.openURL(receipt)}
+              />
+            ) : null}
+          </ChargeSummary>
+          <PurchaseDetails {...purchase} />
+          <ChildInformation
+            childID={charge.metadata?.wfChildID}
+            isPayer
+            icon={<Icon icon="people" size={20} color="#5D6B7E" />}
+          />
+        </>
+      ) : null}
+    </DetailScreen>
+  )
+}

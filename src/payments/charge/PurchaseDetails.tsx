@@ -1,0 +1,118 @@
+import type {ReactNode} from 'react'
+import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
+import type {CheckoutSession} from '#/core/paymentRecords'
+import {exactAmount} from '#/money/amounts'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {answersIn} from './purchase'
+
+type Props = {session?: CheckoutSession; isLoading: boolean}
+
+/** What was bought in the shop, what the buyer answered, and where it goes. */
+export function PurchaseDetails({session, isLoading}: Props) {
+  const items = session?.line_items?.data ?? []
+  if (!isLoading && !items.length) return null
+  const answers = session ? answersIn(session) : []
+  const {shipping_details: shipping} = session ?? {}
+  return (
+    <TitledCard
+      title="Purchase Details"
+      icon={<Icon set="MaterialIcons" name="shopping-bag" size={22} color="#5D6B7E" />}
+    >
+      {isLoading ? (
+        <View style={styles.loading}>
+          <ActivityIndicator size="small" color="#5D6B7E" />
+          <Text style={styles.text}>Loading purchase details...</Text>
+        </View>
+      ) : (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a purchase never changes.
+        items.map((item, place) => <Item key={place} {...item} />)
+      )}
+      {answers.length ? (
+        <Part title="Additional Information" icon="list">
+          {answers.map(([question, answer]) => (
+            <View key={question} style={styles.answer}>
+              <Text style={styles.question}>{question}</Text>
+              <Text style={styles.text}>{answer}</Text>
+            </View>
+          ))}
+        </Part>
+      ) : null}
+      {shipping ? (
+        <Part title="Shipping Address" icon="local-shipping">
+          <View style={styles.address}>
+            {addressLines(shipping).map(line => (
+              <Text key={line} style={styles.text}>
+                {line}
+              </Text>
+            ))}
+          </View>
+        </Part>
+      ) : null}
+    </TitledCard>
+  )
+}
+
+type Shipping = NonNullable<CheckoutSession['shipping_details']>
+
+function addressLines({name, address}: Shipping) {
+  const {line1, line2, city = '', state = '', postal_code = ''} = address ?? {}
+  return [name, line1, line2, address && `${city}, ${state} ${postal_code}`].filter(line => line)
+}
+
+type Line = NonNullable<NonNullable<CheckoutSession['line_items']>['data']>[number]
+
+function Item({price, quantity}: Line) {
+  const {name, description, images} = price?.product ?? {}
+  const count = quantity || 1
+  const interval = price?.recurring?.interval
+  return (
+    <View style={styles.item}>
+      {images?.[0] ? <Image source={{uri: images[0]}} alt="" resizeMode="cover" style={styles.picture} /> : null}
+      <View style={styles.words}>
+        <Text style={styles.name}>{name || 'Product'}</Text>
+        {description ? (
+          <Text numberOfLines={2} style={styles.description}>
+            {description}
+          </Text>
+        ) : null}
+        <View style={styles.sum}>
+          <Text style={styles.text}>{`Quantity: ${count}`}</Text>
+          <Text style={styles.price}>
+            {exactAmount((price?.unit_amount ?? 0) * count)}
+            {interval ? <Text style={styles.interval}>{` / ${interval}`}</Text> : null}
+          </Text>
+        </View>
+      </View>
+    </View>
+  )
+}
+
+const Part = ({title, icon, children}: {title: string; icon: string; children: ReactNode}) => (
+  <View style={styles.part}>
+    <View style={styles.partTitle}>
+      <Icon set="MaterialIcons" name={icon} size={18} color="#5D6B7E" />
+      <Text style={styles.name}>{title}</Text>
+    </View>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  loading: {flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 8},
+  text: {fontSize: 15, lineHeight: 21, color: '#4A5568'},
+  item: {flexDirection: 'row', gap: 14, paddingTop: 14, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  picture: {width: 60, height: 60, borderRadius: 10},
+  words: {flex: 1, gap: 4},
+  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  description: {fontSize: 14, lineHeight: 19, color: '#5D6B7E'},
+  sum: {flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: 12, marginTop: 2},
+  price: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  interval: {fontSize: 14, fontWeight: 'normal', color: '#5D6B7E'},
+  part: {gap: 10, paddingTop: 14, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  partTitle: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  answer: {gap: 2},
+  question: {fontSize: 15, fontWeight: 'bold', color: '#2D3748'},
+  address: {padding: 12, borderRadius: 10, backgroundColor: '#F7FAFC'},
+})

@@ -1,0 +1,24 @@
+import type {Charge, CheckoutSession, PaymentMethod} from '#/core/paymentRecords'
+import {capitalize} from '#/core/text'
+
+/** What was bought, as far as it is known yet. */
+export const purchaseName = ({metadata, description}: Charge, session?: CheckoutSession) =>
+  session?.line_items?.data?.[0]?.price?.product?.name || metadata?.productName || description || 'One-time Purchase'
+
+/** "Visa ending in 4242" */
+export function paidWith(method?: PaymentMethod | null) {
+  const {type, card, us_bank_account} = method ?? {}
+  if (type === 'card') return `${capitalize(card?.brand ?? 'card')} ending in ${card?.last4 ?? ''}`
+  return type === 'us_bank_account' ? `Bank account ending in ${us_bank_account?.last4 ?? ''}` : 'Other'
+}
+
+/** The buyer's answers by question; none where their text can't be read. */
+export function answersIn({metadata}: CheckoutSession): [question: string, answer: string][] {
+  try {
+    const answers: object = Object(JSON.parse(metadata?.questionResponses || '{}'))
+    return Object.entries(answers).map(([question, answer]) => [question, String(answer)])
+  } catch (error) {
+    console.log('The answers of a purchase are unreadable:', error)
+    return []
+  }
+}

@@ -1,0 +1,22 @@
+import type {ReactNode} from 'react'
+import {TitledCard} from '#/ui/TitledCard'
+import {TaggedChild} from './TaggedChild'
+import {useTaggedChild} from './useTaggedChild'
+
+type Props = {
+  childID?: string
+  /** A payer looks, who may see none but their own children. */
+  isPayer?: boolean
+  icon?: ReactNode
+}
+
+/** The child that a payment is for, on a card of its own; nothing where there is no such child. */
+export function ChildInformation({childID, isPayer, icon}: Props) {
+  const tagged = useTaggedChild(childID, {isPayer})
+  if (!tagged.isLoading && !tagged.child) return null
+  return (
+    <TitledCard title="Child Information" icon={icon}>
+      <TaggedChild tagged={tagged} />
+    </TitledCard>
+  )
+}
