@@ -1,4 +1,4 @@
-import {openAddress} from '#/device/openAddress'
+import {openAddress, openAddressWhenKnown} from '#/device/openAddress'
 
 const known = /^(https?|mailto|tel|sms):/i
 
@@ -6,3 +6,12 @@ const known = /^(https?|mailto|tel|sms):/i
 export function openURL(address: string) {
   if (known.test(address.trim())) openAddress(address.trim())
 }
+
+/** Call it in the tap itself, with the request for the address. Rejects as the request does, and then opens nothing. */
+export const openURLWhenKnown = (coming: Promise<string>) =>
+  openAddressWhenKnown(
+    coming.then(address => {
+      if (!/^https?:/i.test(address)) throw new Error(`No page to open: ${address}`)
+      return address
+    }),
+  )

@@ -20,3 +20,17 @@ export function openAddress(address: string) {
     ])
   }
 }
+
+/** A browser opens a tab only together with a tap: so it opens empty, and gets its page when the address has come. */
+export async function openAddressWhenKnown(coming: Promise<string>) {
+  const tab = window.open('', '_blank')
+  if (!tab) return openAddress(await coming)
+  tab.opener = null
+  tab.document.title = 'One moment…'
+  try {
+    tab.location.replace(await coming)
+  } catch (error) {
+    tab.close()
+    throw error
+  }
+}
