@@ -1,4 +1,4 @@
-import {addHours, friendlyDate, secondsToFriendlyString} from './dates'
+import {addHours, friendlyDate, secondsToFriendlyString, standardDate} from './dates'
 
 beforeEach(() => jest.useFakeTimers())
 afterEach(() => jest.useRealTimers())
@@ -44,3 +44,15 @@ test.each([
 ])('%d seconds read "%s"', (seconds, text) => {
   expect(secondsToFriendlyString(seconds)).toBe(text)
 })
+
+test.each([
+  ['1/5/2024 3:30 PM', '2024-01-05T15:30:00'],
+  ['01/05/2024 12:05:10 am', '2024-01-05T00:05:10'],
+  ['1/5/2024 15:30', '2024-01-05T15:30:00'],
+  ['1/5/24', '2024-01-05'],
+  ['January 5, 2024 3:30pm', '2024-01-05T15:30:00'],
+  ['Jan 5, 2024', '2024-01-05'],
+  ['2024-01-05', '2024-01-05'],
+  ['next week', 'next week'],
+  ['', ''],
+])('"%s" in a spreadsheet is "%s"', (typed, expected) => expect(standardDate(typed)).toBe(expected))

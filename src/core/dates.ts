@@ -1,8 +1,10 @@
 import dayjs from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
+import customParseFormat from 'dayjs/plugin/customParseFormat'
 import dayOfYear from 'dayjs/plugin/dayOfYear'
 
 dayjs.extend(advancedFormat)
+dayjs.extend(customParseFormat)
 dayjs.extend(dayOfYear)
 
 type PointInTime = Date | number | string
@@ -34,6 +36,20 @@ export function friendlyDate(date: PointInTime, {isLong = true, includeYear = fa
 export function addHours(time: Date, hours: number | string) {
   time.setTime(time.getTime() + (Number.parseFloat(String(hours)) || 0) * 3_600_000)
   return time
+}
+
+const clockForms = [' h:mm:ss A', ' h:mm A', ' H:mm:ss', ' H:mm', '']
+const typedForms = ['M/D/YYYY', 'MMMM D, YYYY', 'MMM D, YYYY', 'M/D/YY'].flatMap(day =>
+  clockForms.map(clock => day + clock),
+)
+
+/** "1/5/2024 3:30 PM", as people and spreadsheets write it, in the form that phones read too. The rest stays as it is. */
+export function standardDate(typed: string) {
+  if (/^\d{4}-/.test(typed)) return typed
+  const text = typed.trim().replace(/\s*([ap])\.?m\.?$/i, (_, half: string) => ` ${half.toUpperCase()}M`)
+  const time = dayjs(text, typedForms)
+  if (!time.isValid()) return typed
+  return time.format(text.includes(':') ? 'YYYY-MM-DDTHH:mm:ss' : 'YYYY-MM-DD')
 }
 
 export function secondsToFriendlyString(seconds: number) {

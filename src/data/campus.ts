@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+import {standardDate} from '#/core/dates'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import {build} from '#build/build'
 import {ofMember} from './paths'
@@ -18,7 +20,7 @@ export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) =
 export async function getCOVID19VaccinatedIDsEncrypted(show: (expiries: Record<string, Date>) => void = () => {}) {
   try {
     const rows = await fetchGoogleSheetData(build.covid19VaccinationsSheetID, 'IDs', false)
-    show(Object.fromEntries(rows.map(([digest = '', expiry = '']) => [digest, new Date(expiry)])))
+    show(Object.fromEntries(rows.map(([digest = '', expiry = '']) => [digest, dayjs(standardDate(expiry)).toDate()])))
   } catch (error) {
     console.warn('The vaccinated ids did not load.', error)
   }

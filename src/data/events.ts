@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {addHours} from '#/core/dates'
+import {addHours, standardDate} from '#/core/dates'
 import {google} from '#/core/google'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import {asyncMap} from '#/core/lists'
@@ -137,13 +137,16 @@ async function fromICal(address: string): Promise<CalendarEvent[]> {
 
 async function fromSheet(spreadsheetID: string): Promise<CalendarEvent[]> {
   const rows = await fetchGoogleSheetData(spreadsheetID, 'events')
-  return rows.map(({title, start = '', end, description = '', location = ''}, row) => ({
-    key: String(row),
-    event: title,
-    day: start,
-    startTime: start,
-    endTime: end,
-    details: description,
-    location,
-  }))
+  return rows.map(({title, start = '', end, description = '', location = ''}, row) => {
+    const startTime = standardDate(start)
+    return {
+      key: String(row),
+      event: title,
+      day: startTime,
+      startTime,
+      endTime: end && standardDate(end),
+      details: description,
+      location,
+    }
+  })
 }

@@ -11,4 +11,5 @@ export type List = {
 /** What a field and the box around it and its list need to hear. Options are touched, not walked through. */
 export const listKeys = ({leave}: List) => ({box: {}, field: {onBlur: leave}})
 
-export const listParts: {list: object; option: object} = {list: {}, option: {}}
+/** Android knows no options, and ends an app that names one. */
+export const listParts: {list: object; option: object} = {list: {}, option: {accessibilityRole: 'menuitem'}}

@@ -44,4 +44,7 @@ export function listKeys({listID, isOpen, open, close, leave}: List) {
 }
 
 /** Tab passes the options, since the arrow keys go from one to the next. */
-export const listParts: {list: object; option: object} = {list: {role: 'listbox'}, option: {focusable: false}}
+export const listParts: {list: object; option: object} = {
+  list: {role: 'listbox'},
+  option: {role: 'option', focusable: false},
+}

@@ -40,7 +40,6 @@ export function DropdownList({id, label, options, chosen, small, style, onChoose
       {options.slice(0, drawn).map(option => (
         <Touchable
           key={JSON.stringify(option.value)}
-          accessibilityRole="option"
           aria-selected={option === chosen}
           {...listParts.option}
           style={[styles.option, small && {paddingLeft: 10}, option === chosen && styles.current]}

@@ -22,7 +22,7 @@ type Template = ReturnType<typeof Glob.getAllAccountTypes>[number]
 
 const templates = Glob.getAllAccountTypes()
   .filter(({hideOption}) => !hideOption)
-  .toSorted((a, b) => (a.buttonText < b.buttonText ? -1 : 1))
+  .sort((a, b) => (a.buttonText < b.buttonText ? -1 : 1))
 
 /** The kinds of members that people join as. */
 export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) {

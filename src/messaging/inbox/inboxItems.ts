@@ -69,7 +69,7 @@ const timeOf = ({date = ''}: ClassroomPost) => new Date(date && !date.includes('
 const at = (date: Date) => date.getTime() || 0
 
 export function childItem(child: Child, unsorted: ClassroomPost[], names: PostNames): InboxItem[] {
-  const posts = unsorted.toSorted((a, b) => at(timeOf(b)) - at(timeOf(a)))
+  const posts = [...unsorted].sort((a, b) => at(timeOf(b)) - at(timeOf(a)))
   const [latest] = posts
   if (!latest) return []
   const title = wfFullName(child)
