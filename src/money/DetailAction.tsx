@@ -7,20 +7,24 @@ import {asTextOnWhite} from '#/ui/readable'
 type Props = Pick<
   ComponentProps<typeof Button>,
   'text' | 'busyText' | 'icon' | 'color' | 'onPress' | 'disabled' | 'isBusy'
->
+> & {
+  /** What most people came for: it is filled. */
+  isMain?: boolean
+}
 
 /** Something to do about a bill, payment or subscription, below its cards. */
-export const DetailAction = ({color = Rex.getConfig()?.colors?.button || '#4299E1', ...button}: Props) => (
+export const DetailAction = ({color = Rex.getConfig()?.colors?.button || '#4299E1', isMain, ...button}: Props) => (
   <Button
-    outline
-    color={asTextOnWhite(color, {onTint: true})}
-    style={styles.button}
+    outline={!isMain}
+    color={isMain ? color : asTextOnWhite(color, {onTint: true})}
+    style={[styles.button, !isMain && styles.outlined]}
     textStyle={styles.text}
     {...button}
   />
 )
 
 const styles = StyleSheet.create({
-  button: {width: '100%', maxWidth: '100%', margin: 0, marginTop: 10, borderRadius: 14, backgroundColor: 'white'},
+  button: {width: '100%', maxWidth: '100%', margin: 0, marginTop: 10, borderRadius: 14},
+  outlined: {backgroundColor: 'white'},
   text: {fontSize: 17, fontWeight: '600'},
 })

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type {Charge, Invoice, Subscription} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {shortDayOf} from './dates'
@@ -26,6 +27,10 @@ const [green, blue, orange, red, gray] = ['#2DD881', '#6EC5FF', '#F6AD55', '#FC8
 /** From the very instant at which it is due. */
 export const isOverdue = ({due_date}: Pick<Invoice, 'due_date'>, now = Date.now()) =>
   Boolean(due_date && due_date * 1000 < now)
+
+/** For who pays it, a bill is late from the next day on. */
+export const isDayOverdue = ({due_date}: Pick<Invoice, 'due_date'>, now = Date.now()) =>
+  Boolean(due_date && dayjs.unix(due_date).isBefore(now, 'day'))
 
 /** How an invoice stands, in the word and colour of its row. */
 export function invoiceState(invoice: Invoice, now?: number) {

@@ -1,7 +1,6 @@
 import {useState} from 'react'
 import type {Invoice} from '#/core/paymentRecords'
 import type {Navigation} from '#/core/routes'
-import {busyWhile} from '#/device/leaving'
 import {AskingAction} from '#/money/AskingAction'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
@@ -14,7 +13,7 @@ export function SettleInvoice({invoice: {id}, navigation, onInvoiceUpdated}: Pro
 
   const settle = async (settling: Promise<unknown>, sentence: string) => {
     setIsSettling(true)
-    const isSettled = await busyWhile(save(settling, {title: 'Error', sentence}))
+    const isSettled = await save(settling, {title: 'Error', sentence})
     setIsSettling(false)
     // Also when it failed: somebody else may have settled it meanwhile.
     onInvoiceUpdated?.()
