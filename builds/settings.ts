@@ -140,6 +140,8 @@ export const platform = {
 
   googleSheetsURL: 'https://sheets.googleapis.com/v4/spreadsheets',
   googleCalendarURL: 'https://www.googleapis.com/calendar/v3/calendars',
+  /** Takes large files from phones, beside the client that takes the others. */
+  fileStoreURL: 'https://firebasestorage.googleapis.com',
   googleFormsURL: 'https://docs.google.com/forms/d/e',
   /** Pages for people, beside the services for programs. */
   googleSheetPageURL: 'https://docs.google.com/spreadsheets/d',

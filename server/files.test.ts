@@ -52,6 +52,12 @@ test('a file comes back as it was stored, however it was sent', async () => {
   await uploadBytes(page, Buffer.from(text), {contentType: 'text/html\nset-cookie: a=b'})
   assert.equal(await (await fetch(await getDownloadURL(page))).text(), text)
 
+  // As phones send what is too large for their memory.
+  const alone = `${server.origin}/v0/b/${film.bucket}/o?uploadType=media&name=${encodeURIComponent(film.fullPath)}`
+  const headers = {authorization: `Firebase ${await user.getIdToken()}`, 'content-type': 'video/quicktime'}
+  assert.equal((await fetch(alone, {method: 'POST', headers, body: 'long film'})).status, 200)
+  assert.equal((await getMetadata(film)).contentType, 'video/quicktime')
+
   await deleteObject(film)
   await assert.rejects(getDownloadURL(film), {code: 'storage/object-not-found'})
   await assert.rejects(uploadBytes(ref(storage, 'apps/school/other.png'), content), {code: 'storage/unauthorized'})

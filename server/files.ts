@@ -110,7 +110,10 @@ export class Files {
     const path = plainPath(request.query.get('name') ?? '')
     this.#checkRight(request, path)
     if (protocol === 'resumable') return this.#begin(request, path)
-    const {details, content} = splitParts(await request.body(largest), request.headers['content-type'] ?? '')
+    const {'content-type': contentType = ''} = request.headers
+    const body = await request.body(largest)
+    const isAlone = request.query.get('uploadType') === 'media'
+    const {details, content} = isAlone ? {details: {contentType}, content: body} : splitParts(body, contentType)
     checkContent(path, details, content.length)
     return json(describe(await this.store(path, content, details), bucket))
   }

@@ -1,8 +1,13 @@
+import {showAlert} from '#/device/alert'
 import {alertRequestPermissions} from './permissions'
 
 type Options = {takeNew?: boolean; type?: 'image' | 'video'}
 
-/** Rejects without camera permission, which stands for the library too. Never settles when the member cancels. */
+const largest = 200_000_000
+
+/**
+ * Rejects without camera permission, which stands for the library too. Never settles when the member cancels or chooses too
+ * large a film. */
 export async function pickMedia({takeNew = false, type = 'image'}: Options = {}): Promise<string> {
   const {cameraPermission, chooseMedia} = await import('#/device/media')
   const granted =
@@ -12,6 +17,13 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
     )) &&
       (await cameraPermission.request()))
   if (!granted) throw undefined
-  const address = await chooseMedia(type === 'image' ? 'images' : 'videos', takeNew)
-  return address ?? new Promise(() => {})
+  const chosen = await chooseMedia(type === 'image' ? 'images' : 'videos', takeNew)
+  if (chosen && chosen.size <= largest) return chosen.uri
+  if (chosen) {
+    showAlert(
+      'This file is too large',
+      'Please choose one of less than 200 MB. Longer videos can be put on YouTube or Vimeo and added by their link.',
+    )
+  }
+  return new Promise(() => {})
 }

@@ -1,8 +1,10 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {localBackend} from '#/core/localBackend'
 import {logsMissingFiles} from '#/device/logsMissingFiles'
+import {sendFile} from '#/device/sendFile'
+import {build} from '#build/build'
 import {app} from './backend'
-import {getUserID} from './signIn'
+import {fetchToken, getUserID} from './signIn'
 
 let connected = false
 
@@ -52,13 +54,17 @@ function extensionOf(source: string) {
   return /\.([a-z0-9]+)$/i.exec(path)?.[1]?.toLowerCase()
 }
 
-const pictureTypes: Record<string, string> = {
+const types: Record<string, string | undefined> = {
   jpg: 'image/jpeg',
   jpeg: 'image/jpeg',
   png: 'image/png',
   gif: 'image/gif',
   webp: 'image/webp',
   heic: 'image/heic',
+  mp4: 'video/mp4',
+  m4v: 'video/mp4',
+  mov: 'video/quicktime',
+  pdf: 'application/pdf',
 }
 
 const typeExtensions: Record<string, string> = {'image/jpeg': 'jpg', 'video/quicktime': 'mov', 'image/svg+xml': 'svg'}
@@ -88,8 +94,9 @@ export async function uriToBlob(uri: string) {
   return response.blob()
 }
 
-/** Phones may not say what their files are, and the store takes only pictures as the app's own. */
-const typeOf = ({type}: Blob, source: string) => type || pictureTypes[extensionOf(source) ?? '']
+/** Phones may not say what their files are: browsers would save them instead of showing them. */
+const typeOf = (source: string, told = '') =>
+  told && told !== 'application/octet-stream' ? told : types[extensionOf(source) ?? '']
 
 type Upload = {
   /** Replaces a file of the app that has a name of its own, such as "logo.png". */
@@ -104,9 +111,24 @@ export async function uploadMedia(
   uri: string,
   {locationName, title, uploadedByEndUser = false, onProgressUpdate}: Upload = {},
 ) {
+  const nameFor = (type?: string) =>
+    locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser, type)
+  const type = typeOf(uri)
+  if (sendFile && type?.startsWith('video/') && uri.startsWith('file:')) {
+    const {at, getDownloadURL} = await store()
+    const place = at(nameFor(type))
+    const query = new URLSearchParams({uploadType: 'media', name: place.fullPath})
+    const headers = {Authorization: `Firebase ${await fetchToken()}`, 'Content-Type': type}
+    await sendFile(uri, `${localBackend?.origin ?? build.fileStoreURL}/v0/b/${place.bucket}/o?${query}`, {
+      headers,
+      onProgress: percent => onProgressUpdate?.(percent),
+    })
+    return getDownloadURL(place)
+  }
+
   const [{at, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([store(), uriToBlob(uri)])
-  const name = locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser, content.type)
-  const details = {contentType: typeOf(content, uri), ...(title && {customMetadata: {name: title}})}
+  const name = nameFor(content.type)
+  const details = {contentType: typeOf(uri, content.type), ...(title && {customMetadata: {name: title}})}
   const upload = uploadBytesResumable(at(name), content, details)
   upload.on('state_changed', ({bytesTransferred, totalBytes}) =>
     onProgressUpdate?.(totalBytes ? Math.round((bytesTransferred / totalBytes) * 100) : 0),

@@ -1,0 +1,2 @@
+/** Browsers keep what was picked on the disk by themselves. */
+export const sendFile = null
