@@ -1,5 +1,9 @@
 import {match} from 'node:assert/strict'
+import {once} from 'node:events'
+import {createServer} from 'node:http'
+import type {AddressInfo} from 'node:net'
 import {test} from 'node:test'
+import demo from '../server/seeds/demo.ts'
 import {enter, openTown} from './phone.ts'
 
 test('a member reads a screen of the school: questions unfold, a list is searched, a document opens', async context => {
@@ -23,4 +27,23 @@ test('a member reads a screen of the school: questions unfold, a list is searche
 
   await page.getByText('The guide on paper').click()
   match((await page.getByTitle('Web page').getAttribute('src')) ?? '', /guide\.pdf\?alt=media&token=/)
+})
+
+test('a page behind a link stays in its frame, whatever it tries', async context => {
+  const script = "try { top.location = 'about:blank' } catch { document.body.append('Refused') }"
+  const site = createServer((_, answer) =>
+    answer.setHeader('content-type', 'text/html').end(`<button onclick="${script}">Win</button>`),
+  ).listen(0, '127.0.0.1')
+  context.after(() => site.close())
+  await once(site, 'listening')
+  const address = `http://127.0.0.1:${(site.address() as AddressInfo).port}`
+  const records = JSON.parse(JSON.stringify(demo.records).replaceAll('"https://example.org"', `"${address}"`))
+  const {phone} = await openTown(context, {seed: {...demo, records}})
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByRole('button', {name: 'Family Guide'}).click()
+  await page.getByText('Our website').click()
+  const frame = page.frameLocator('iframe')
+  await frame.getByRole('button', {name: 'Win'}).click()
+  await frame.getByText('Refused').waitFor()
 })
