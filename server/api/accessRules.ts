@@ -134,6 +134,7 @@ const ownMark = {$uid: {'.write': both(members, self, 'data.parent().parent().ex
 
 const switchOfStaff = {'.validate': either(isKept, staff)}
 const color = {'.validate': isText(short)}
+const texts = {'.validate': isMap, $text: {'.validate': isText(long)}}
 
 // Every home screen draws with what stands here, and one value of another type would blank it.
 const content: Rules = {
@@ -146,6 +147,8 @@ const content: Rules = {
     wrenfieldIntegrationEnabled: switchOfStaff,
     names: {'.validate': isMap, $name: {'.validate': isText(short)}},
     descriptionLong: {'.validate': isText(long)},
+    welcomeScreenButton: texts,
+    appDesigner: texts,
     colors: {'.validate': isMap, bannerMessage: {'.validate': isMap, $type: color}, $color: color},
     defaultPortalsConfig: {
       // Whoever is removed isn't followed any more.
@@ -351,7 +354,12 @@ export const accessRules: Rules = {
           accountTypes: {
             // Without any account types yet, whoever may arrange home screens brings the app up to date.
             '.write': either(may('EditAccountTypes'), both('!data.exists()', arrange)),
-            $type: {defaultPortals: {'.write': arrange}},
+            $type: {
+              '.validate': isMap,
+              title: {'.validate': isText(short)},
+              icon: {'.validate': isText(long)},
+              defaultPortals: {'.write': arrange},
+            },
           },
           fields: {'.write': may('GlobalConfig', 'TextAndCall')},
         },

@@ -44,7 +44,7 @@ const hour = 3600_000
 /**
  * Stores a message, together with what else changes in the chat. Nothing in a thread is ever replaced: the access rules
  * refuse a place that is taken, and of two messages sent in the same millisecond one takes the next. They also refuse
- * places of long ago, so what waited for a connection that long is a message of now.
+ * places of another day, so what waited that long for a connection is a message of now.
  */
 async function addToThread(chat: string, message: string, time: Date, changes: Record<string, unknown>) {
   const sender = getUserID() ?? ''
@@ -57,8 +57,9 @@ async function addToThread(chat: string, message: string, time: Date, changes: R
       // The line broke before the answer came, and the message was sent again.
       if (stored?.sender === sender && stored.message === message) return
       if (stored) continue
-      const now = new Date()
-      if (now.getTime() - key < hour) throw refusal
+      // The device's own clock may be days off.
+      const now = new Date(Date.now() + ((await read<number>('.info/serverTimeOffset')) ?? 0))
+      if (Math.abs(now.getTime() - key) < hour) throw refusal
       entry = {...entry, timestamp: now.toISOString()}
       key = now.getTime() - 1
     }

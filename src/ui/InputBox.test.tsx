@@ -4,6 +4,17 @@ import {InputBox} from './InputBox'
 
 jest.mock('#/data/backend', () => ({}))
 
+test('half a colour never leaves its field', async () => {
+  const onChangeText = jest.fn()
+  await render(<InputBox header="Bar" colorPicker value="#112233" onChangeText={onChangeText} />)
+  await fireEvent.press(screen.getByRole('button', {name: 'Bar: #112233'}))
+  for (const text of ['#2', '#24', '#2452', '#24523', '#24523f', 'nonsense']) {
+    await fireEvent.changeText(screen.getByLabelText('Bar'), text)
+    expect(screen.getByLabelText('Bar').props.value).toBe(text)
+  }
+  expect(onChangeText.mock.calls).toEqual([['#24523f']])
+})
+
 test('browsing for a link needs somewhere to go', async () => {
   const push = jest.fn()
   const options = {show: true, originalURL: 'https://search.example.org', onPickURL: jest.fn()}

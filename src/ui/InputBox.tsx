@@ -8,7 +8,7 @@ import {FieldHeading} from './FieldHeading'
 import {FitText} from './FitText'
 import {Icon} from './icons/Icon'
 import {onDemand} from './onDemand'
-import {hexOf, readableOn} from './readable'
+import {hexOf, isWholeColor, readableOn} from './readable'
 import {Style} from './Style'
 import {TextInput, type TextInputProps} from './TextInput'
 import {Touchable} from './Touchable'
@@ -100,6 +100,16 @@ export function InputBox({
 }: InputBoxProps) {
   const [isHidden, setIsHidden] = useState(true)
   const [isPicking, setIsPicking] = useState(false)
+  /** The caller keeps the last whole colour while the next one is typed. */
+  const [typedColor, setTypedColor] = useState<string | null>(null)
+  const takeColor = (text: string) => {
+    setTypedColor(text)
+    if (text === '' || isWholeColor(text)) onChangeText(text)
+  }
+  const pickColor = (hex: string) => {
+    setTypedColor(null)
+    onChangeText(hex)
+  }
   const borderColor = isInvalid ? '#F03738' : isWarning ? '#ebcd34' : isValid ? '#2DD881' : '#E4E4E4'
   const isUnderlined = Boolean(icon || openStyle)
 
@@ -128,8 +138,8 @@ export function InputBox({
           <TextInput
             {...field}
             ref={inputRef}
-            value={value ?? ''}
-            onChangeText={onChangeText}
+            value={typedColor ?? value ?? ''}
+            onChangeText={colorPicker ? takeColor : onChangeText}
             accessibilityLabel={header || placeholder}
             isInvalid={isInvalid}
             placeholder={placeholder}
@@ -196,7 +206,14 @@ export function InputBox({
         />
       ) : null}
       {colorPicker && isPicking ? (
-        <CustomColorPicker initialColor={value} onUpdateColor={onChangeText} setShowColorPicker={setIsPicking} />
+        <CustomColorPicker
+          initialColor={value}
+          onUpdateColor={pickColor}
+          setShowColorPicker={open => {
+            setTypedColor(null)
+            setIsPicking(open)
+          }}
+        />
       ) : null}
     </View>
   )

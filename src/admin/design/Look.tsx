@@ -25,7 +25,7 @@ export function Look({config, change, navigation, ask}: Props) {
       header={header}
       colorPicker
       value={colors?.[name] ?? unset}
-      onChangeText={picked => change({colors: {[name]: picked}})}
+      onChangeText={picked => picked && change({colors: {[name]: picked}})}
     />
   )
   return (
