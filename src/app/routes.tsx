@@ -133,7 +133,12 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   subscriptions: {title: 'Subscriptions', screen: NotBuiltYet},
   paymentsCustomerDashboard: {title: 'Billing & Payments', screen: NotBuiltYet},
   paymentsCustomerSubscriptionDetails: {title: 'Subscription Details', screen: NotBuiltYet},
-  paymentsCustomerInvoiceDetails: {screen: NotBuiltYet},
+  paymentsCustomerInvoiceDetails: {
+    screen: onDemand(
+      () => import('#/payments/invoice/PaymentsCustomerInvoiceDetails'),
+      'PaymentsCustomerInvoiceDetails',
+    ),
+  },
   paymentsCustomerChargeDetails: {
     screen: onDemand(() => import('#/payments/charge/PaymentsCustomerChargeDetails'), 'PaymentsCustomerChargeDetails'),
   },

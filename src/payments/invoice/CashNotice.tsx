@@ -1,0 +1,42 @@
+import {StyleSheet, View} from 'react-native'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {isPaidByCash, type PayerView} from './payerInvoice'
+
+/** Whom the money goes to when it doesn't go through the app; nothing on other bills. */
+export function CashNotice({view}: {view: PayerView}) {
+  if (!view.invoice.metadata?.toBePaidOutOfBand) return null
+  const nickname = Rex.getConfig()?.names?.nickname ?? ''
+  const isPaid = isPaidByCash(view)
+  return (
+    <TitledCard
+      title={isPaid ? 'Paid by cash/check' : 'Pay by cash/check'}
+      icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color="#5D6B7E" />}
+    >
+      <Text style={styles.text}>
+        {isPaid
+          ? `This invoice was paid directly to ${nickname} with cash/check.`
+          : `This invoice should be paid directly to ${nickname}, rather than through this app.`}
+      </Text>
+      {view.isPaidInvoice ? null : (
+        <Note text={`${nickname} will mark this invoice as paid once they receive your payment.`} />
+      )}
+      {isPaid ? <Note text={`${nickname} has confirmed receipt of your cash/check payment.`} /> : null}
+    </TitledCard>
+  )
+}
+
+const Note = ({text}: {text: string}) => (
+  <View style={styles.note}>
+    <Icon set="MaterialIcons" name="info-outline" size={18} color="#5D6B7E" />
+    <Text style={styles.noteText}>{text}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  text: {fontSize: 15, lineHeight: 21, color: '#2D3748'},
+  note: {flexDirection: 'row', gap: 10, padding: 12, borderRadius: 10, backgroundColor: '#F7FAFC'},
+  noteText: {flex: 1, fontSize: 14, lineHeight: 20, color: '#4A5568'},
+})

@@ -1,0 +1,76 @@
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Invoice} from '#/core/paymentRecords'
+import {Modal} from '#/device/Modal'
+import {exactAmount} from '#/money/amounts'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {SlideToPay} from './SlideToPay'
+
+type Props = {
+  invoice: Invoice
+  color: string
+  isPaying: boolean
+  onPay: () => void
+  onClose: () => void
+}
+
+/** Shows once more what is paid, before it is. Closing it stops no payment that is on its way. */
+export function PayDialog({invoice: {id, number, amount_due}, color, isPaying, onPay, onClose}: Props) {
+  const amount = exactAmount(amount_due)
+  return (
+    <Modal
+      transparent
+      visible
+      statusBarTranslucent
+      animationType="fade"
+      role="dialog"
+      label="Complete Payment"
+      onRequestClose={onClose}
+    >
+      <View style={styles.veil}>
+        <View style={styles.card}>
+          <View style={styles.header}>
+            <Text style={styles.title}>Complete Payment</Text>
+            <Touchable accessibilityLabel="Close" hitSlop={12} onPress={onClose}>
+              <Icon set="MaterialIcons" name="close" size={24} color="#5D6B7E" />
+            </Touchable>
+          </View>
+          <Text style={styles.amount}>{amount}</Text>
+          <Text style={styles.number}>{`Invoice #${number || id.slice(-8)}`}</Text>
+          {isPaying ? (
+            <View role="status" style={styles.paying}>
+              <ActivityIndicator size="large" color={color} />
+              <Text style={styles.payingText}>Processing payment...</Text>
+            </View>
+          ) : (
+            <SlideToPay amount={amount} color={color} onConfirm={onPay} />
+          )}
+          <View style={styles.secure}>
+            <Icon set="MaterialIcons" name="lock" size={14} color="#5D6B7E" />
+            <Text style={styles.secureText}>Secure Payment</Text>
+          </View>
+        </View>
+      </View>
+    </Modal>
+  )
+}
+
+const styles = StyleSheet.create({
+  veil: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 20,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  card: {width: '100%', maxWidth: 400, padding: 20, borderRadius: 20, backgroundColor: 'white'},
+  header: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
+  title: {fontSize: 18, fontWeight: 'bold', color: '#2D3748'},
+  amount: {marginTop: 20, fontSize: 40, fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
+  number: {marginBottom: 16, fontSize: 14, textAlign: 'center', color: '#5D6B7E'},
+  paying: {height: 80, alignItems: 'center', justifyContent: 'center', gap: 8},
+  payingText: {fontSize: 15, color: '#4A5568'},
+  secure: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, marginTop: 12},
+  secureText: {fontSize: 13, color: '#5D6B7E'},
+})

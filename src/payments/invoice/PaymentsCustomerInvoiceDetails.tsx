@@ -1,0 +1,241 @@
+import {useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Customer} from '#/core/paymentRecords'
+import type {Navigation, Routes, ScreenProps} from '#/core/routes'
+import {exactAmount} from '#/money/amounts'
+import {openCustomerPortal} from '#/money/customerPortal'
+import {DetailAction} from '#/money/DetailAction'
+import {DetailCard} from '#/money/DetailCard'
+import {DetailRow} from '#/money/DetailRow'
+import {DetailScreen} from '#/money/DetailScreen'
+import {dayOf} from '#/money/dates'
+import {ChildInformation} from '#/people/ChildInformation'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Confetti} from '#/ui/Confetti'
+import {Icon} from '#/ui/icons/Icon'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {useBusy} from '#/ui/useBusy'
+import {useOpened} from '#/ui/useOpened'
+import {CashNotice} from './CashNotice'
+import {explainToPayer} from './explanations'
+import {InvoiceDiscounts} from './InvoiceDiscounts'
+import {InvoiceLines} from './InvoiceLines'
+import {PayDialog} from './PayDialog'
+import {amountOf, isLate, mayPay, type PayerView, payerState, savingsOf} from './payerInvoice'
+import {usePayment} from './usePayment'
+
+/** One bill, for who pays it: here it is paid. */
+export function PaymentsCustomerInvoiceDetails({navigation, route}: ScreenProps<'paymentsCustomerInvoiceDetails'>) {
+  useOpened('paymentsCustomerInvoiceDetails')
+  const params = route?.params
+  if (params?.invoice) return <Bill navigation={navigation} {...params} />
+  return (
+    <DetailScreen navigation={navigation} title="Invoice Details">
+      {null}
+    </DetailScreen>
+  )
+}
+
+type Props = Routes['paymentsCustomerInvoiceDetails'] & {navigation: Navigation}
+
+function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInvoice}: Props) {
+  const payment = usePayment(invoice, onPaymentSuccess)
+  const [isConfirming, setIsConfirming] = useState(false)
+  const accent = Rex.getConfig()?.colors?.button || '#4299E1'
+  const view = {invoice, status: payment.status, isPaidInvoice}
+  const savings = savingsOf(view)
+
+  const pay = async () => {
+    await payment.pay()
+    setIsConfirming(false)
+  }
+  return (
+    <DetailScreen
+      navigation={navigation}
+      title="Invoice Details"
+      footer={
+        <>
+          {isConfirming ? (
+            <PayDialog
+              invoice={invoice}
+              color={accent}
+              isPaying={payment.isPaying}
+              onPay={() => void pay()}
+              onClose={() => setIsConfirming(false)}
+            />
+          ) : null}
+          {payment.isCelebrating ? (
+            <Confetti
+              count={150}
+              origin={{x: Glob.get('dimensions').width / 2, y: 0}}
+              colors={['#2DD881', accent, '#4299E1', '#F6AD55']}
+            />
+          ) : null}
+        </>
+      }
+    >
+      {isLate(view) ? <OverdueBanner due={dayOf(invoice.due_date)} /> : null}
+      <Summary view={view} />
+      <ChildInformation childID={invoice.metadata?.wfChildID} isPayer />
+      <InvoiceDiscounts invoice={invoice} color={accent}>
+        {savings > 0 ? (
+          <Text style={styles.saved}>{`You saved ${exactAmount(savings)} with applied discounts`}</Text>
+        ) : null}
+      </InvoiceDiscounts>
+      <InvoiceLines invoice={invoice} explain={explainToPayer} />
+      <CashNotice view={view} />
+      <Actions
+        view={view}
+        customerProfile={customerProfile}
+        isPaying={payment.isPaying}
+        onPay={() => setIsConfirming(true)}
+      />
+    </DetailScreen>
+  )
+}
+
+const OverdueBanner = ({due}: {due: string}) => (
+  <View role="status" style={styles.overdue}>
+    <Icon set="MaterialIcons" name="warning" size={24} color="#B91C1C" />
+    <View style={styles.overdueWords}>
+      <Text style={styles.overdueTitle}>Invoice Overdue</Text>
+      <Text style={styles.overdueText}>{`This invoice was due on ${due}`}</Text>
+    </View>
+  </View>
+)
+
+function Summary({view}: {view: PayerView}) {
+  const {invoice, isPaidInvoice} = view
+  const {created, due_date, next_payment_attempt, status_transitions, number} = invoice
+  const state = payerState(view)
+  const nextTry = next_payment_attempt ? ` on ${dayOf(next_payment_attempt)}` : ''
+  return (
+    <DetailCard title="Invoice Summary">
+      <DetailRow label="Status" value={state.word} color={state.color} />
+      <DetailRow label="Amount" value={exactAmount(amountOf(view))} />
+      <DetailRow label="Created" value={dayOf(created)} />
+      {isPaidInvoice ? (
+        <>
+          <DetailRow label="Payment Date" value={dayOf(status_transitions?.paid_at)} />
+          <DetailRow label="Invoice Number" value={number ?? ''} />
+        </>
+      ) : due_date ? (
+        <DetailRow label="Due Date" value={dayOf(due_date)} color={isLate(view) ? '#EF4444' : undefined} />
+      ) : (
+        <DetailRow label="Payment" value={`Auto-payment${nextTry}`} color="#4299E1" />
+      )}
+    </DetailCard>
+  )
+}
+
+type ActionsProps = {view: PayerView; customerProfile?: Customer | null; isPaying: boolean; onPay: () => void}
+
+function Actions({view, customerProfile, isPaying, onPay}: ActionsProps) {
+  const [customer, setCustomer] = useState<Pick<Customer, 'invoice_settings'> | null | undefined>(customerProfile)
+  const hasMethod = Boolean(customer?.invoice_settings?.default_payment_method)
+  const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerInvoiceDetails_${action}`)
+
+  const pay = () => {
+    log('pay')
+    onPay()
+  }
+  const addMethod = () => {
+    log('addPaymentMethod')
+    return openCustomerPortal({flowType: 'payment_method_update'})
+  }
+  const refresh = useBusy(async () => {
+    log('refresh')
+    try {
+      setCustomer(await Database.stripeConnectedAccountFetchCustomer({expandDefaultPaymentMethod: true}))
+    } catch {
+      Util.alert("That didn't load", 'Something went wrong while reaching this app.')
+    }
+  })
+  const download = () => {
+    log('downloadPDF')
+    if (view.invoice.invoice_pdf) Util.openURL(view.invoice.invoice_pdf)
+  }
+  return (
+    <View style={[Style.get('card'), styles.actions]}>
+      {mayPay(view, hasMethod) ? (
+        <DetailAction
+          isMain
+          text="Pay Now"
+          icon={material('credit-card')}
+          color="#047857"
+          isBusy={isPaying}
+          onPress={pay}
+        />
+      ) : null}
+      {hasMethod ? null : (
+        <View style={styles.methods}>
+          <View style={styles.add}>
+            <DetailAction text="Add Payment Method" icon={material('add')} onPress={addMethod} />
+          </View>
+          <Touchable
+            accessibilityLabel="Refresh"
+            aria-busy={refresh.isBusy}
+            disabled={refresh.isBusy}
+            style={styles.refresh}
+            onPress={refresh.run}
+          >
+            {refresh.isBusy ? (
+              <ActivityIndicator size="small" color="#4A5568" />
+            ) : (
+              <Icon set="MaterialIcons" name="refresh" size={24} color="#4A5568" />
+            )}
+          </Touchable>
+        </View>
+      )}
+      <DetailAction text="Download PDF" icon={material('picture-as-pdf')} onPress={download} />
+    </View>
+  )
+}
+
+const material = (name: string) => ({set: 'MaterialIcons', name})
+
+const styles = StyleSheet.create({
+  overdue: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginVertical: 10,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: '#EF4444',
+    borderRadius: 20,
+    backgroundColor: '#FDECEC',
+  },
+  overdueWords: {flex: 1, gap: 2},
+  overdueTitle: {fontSize: 16, fontWeight: 'bold', color: '#B91C1C'},
+  overdueText: {fontSize: 14, color: '#B91C1C'},
+  saved: {
+    padding: 12,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: '#E3F9EA',
+    fontSize: 14,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: '#166534',
+  },
+  actions: {paddingTop: 10},
+  methods: {flexDirection: 'row', gap: 10},
+  add: {flex: 1},
+  refresh: {
+    width: 50,
+    height: 50,
+    marginTop: 10,
+    borderWidth: 1,
+    borderColor: '#CBD5E0',
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

@@ -1,0 +1,79 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {Animated, StyleSheet, View} from 'react-native'
+import {grabCursor} from '#/device/grabCursor'
+import {pressedUnseen} from '#/device/pressedUnseen'
+import {Util} from '#/services/Util'
+import {Icon} from '#/ui/icons/Icon'
+import {readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {makeSlide} from './slide'
+
+type Props = {amount: string; color: string; onConfirm: () => void}
+
+/** Confirms what no stray tap may: the handle is drawn to the other end. Who can't do that is asked instead. */
+export function SlideToPay({amount, color, onConfirm}: Props) {
+  const [isHeld, setIsHeld] = useState(false)
+  const [isConfirmed, setIsConfirmed] = useState(false)
+  const [slide] = useState(() => makeSlide({onHold: setIsHeld, onEnd: () => setIsConfirmed(true)}))
+  const confirm = useEffectEvent(onConfirm)
+  useEffect(() => {
+    if (isConfirmed) confirm()
+  }, [isConfirmed])
+
+  const ask = () =>
+    Util.alert(`Pay ${amount} now?`, undefined, [
+      {text: 'Not Now', style: 'cancel'},
+      {text: 'Pay', onPress: () => setIsConfirmed(true)},
+    ])
+  const width = slide.progress.interpolate({inputRange: [0, 1], outputRange: ['0%', '100%']})
+  // The colour runs under it, whatever that is.
+  const fading = slide.progress.interpolate({inputRange: [0, 0.5], outputRange: [1, 0], extrapolate: 'clamp'})
+
+  return (
+    <View style={styles.box}>
+      <View style={styles.track}>
+        <Animated.View style={[styles.fill, {backgroundColor: color, width}]} />
+        <Animated.View aria-hidden style={[styles.label, {opacity: fading}]}>
+          <Icon set="MaterialIcons" name="arrow-forward" size={20} color="#4A5568" />
+          <Text style={styles.text}>Slide to confirm payment</Text>
+        </Animated.View>
+        <Animated.View
+          {...slide.panHandlers}
+          {...pressedUnseen(ask)}
+          accessible
+          tabIndex={0}
+          accessibilityRole="button"
+          accessibilityLabel="Slide to confirm payment"
+          style={[styles.handle, grabCursor(isHeld), {backgroundColor: color, transform: [{translateX: slide.offset}]}]}
+        >
+          <Icon set="MaterialIcons" name="attach-money" size={28} color={readableOn(color)} />
+        </Animated.View>
+      </View>
+    </View>
+  )
+}
+
+const height = 56
+
+const styles = StyleSheet.create({
+  box: {height: 80, justifyContent: 'center', userSelect: 'none'},
+  track: {height, borderRadius: height / 2, backgroundColor: '#EDF2F7', overflow: 'hidden'},
+  fill: {position: 'absolute', top: 0, bottom: 0, left: 0},
+  label: {
+    position: 'absolute',
+    inset: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+  },
+  text: {fontSize: 15, fontWeight: '500', color: '#4A5568'},
+  handle: {
+    position: 'absolute',
+    width: height,
+    height,
+    borderRadius: height / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

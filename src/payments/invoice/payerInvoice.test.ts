@@ -1,0 +1,43 @@
+import type {Invoice} from '#/core/paymentRecords'
+import {amountOf, mayPay, payerState, savingsOf} from './payerInvoice'
+
+const noon = new Date(2026, 4, 10, 12).getTime()
+const today = noon / 1000 - 3600
+const yesterday = noon / 1000 - 24 * 3600
+const open: Invoice = {
+  id: 'in_1',
+  status: 'open',
+  amount_due: 4500,
+  amount_paid: 0,
+  subtotal: 5000,
+  total: 4500,
+  created: yesterday,
+  due_date: today,
+}
+const cash = {type: 'paid_out_of_band_invoice', paid_out_of_band: true, amount_due: 0, due_date: yesterday} as const
+
+test.each<[string, boolean, Partial<Invoice>, string?, boolean?]>([
+  ['Open', true, {}],
+  ['Overdue', true, {due_date: yesterday}],
+  ['Paid', false, {due_date: yesterday}, 'paid'],
+  ['Paid', false, {due_date: yesterday}, 'open', true],
+  ['Paid by cash/check', false, cash, 'paid', true],
+  ['Void', false, {status: 'void', due_date: yesterday}, 'void'],
+  ['Open', false, {due_date: null}],
+  ['Open', false, {metadata: {toBePaidOutOfBand: 'true'}}],
+])('%s, can be paid: %s, %j', (word, isPayable, fields, status = 'open', isPaidInvoice = false) => {
+  const view = {invoice: {...open, ...fields}, status, isPaidInvoice}
+  expect(payerState(view, noon).word).toBe(word)
+  expect(mayPay(view, true)).toBe(isPayable)
+  expect(mayPay(view, false)).toBe(false)
+})
+
+test.each<[number, number, Partial<Invoice>, boolean]>([
+  [4500, 500, {}, false],
+  [4500, 500, {amount_due: 0, amount_paid: 4500}, true],
+  [4500, 500, cash, true],
+  [5200, 0, {amount_due: 5200}, false],
+])('%d cents with %d saved: %j', (amount, savings, fields, isPaidInvoice) => {
+  const view = {invoice: {...open, ...fields}, isPaidInvoice}
+  expect([amountOf(view), savingsOf(view)]).toEqual([amount, savings])
+})

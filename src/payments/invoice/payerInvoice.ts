@@ -1,0 +1,44 @@
+import type {Invoice} from '#/core/paymentRecords'
+import {capitalize} from '#/core/text'
+import {isDayOverdue} from '#/money/states'
+
+/** A bill as its payer looks at it. */
+export type PayerView = {
+  invoice: Invoice
+  /** It may have been paid since the bill came. */
+  status?: string | null
+  /** What is shown is the payment, not what is to be paid. */
+  isPaidInvoice?: boolean
+}
+
+const [green, orange, red] = ['#2DD881', '#F6AD55', '#EF4444'] as const
+
+/** Told to whom opens it; a bill that isn't wanted any more is never late. */
+export const isLate = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
+  !isPaidInvoice && invoice.status !== 'void' && isDayOverdue(invoice, now)
+
+export const isPaidByCash = ({invoice, isPaidInvoice}: PayerView) =>
+  Boolean(isPaidInvoice && invoice.type === 'paid_out_of_band_invoice')
+
+export function payerState(view: PayerView, now?: number) {
+  if (isPaidByCash(view)) return {word: 'Paid by cash/check', color: green}
+  if (view.isPaidInvoice || view.status === 'paid') return {word: 'Paid', color: green}
+  return isLate(view, now) ? {word: 'Overdue', color: red} : {word: capitalize(view.status ?? ''), color: orange}
+}
+
+/** What was paid, or is to be paid. */
+export function amountOf({invoice, isPaidInvoice}: PayerView) {
+  if (!isPaidInvoice) return invoice.amount_due
+  return invoice.paid_out_of_band ? invoice.total : invoice.amount_paid
+}
+
+export const savingsOf = (view: PayerView) => Math.max(0, (view.invoice.subtotal || 0) - amountOf(view))
+
+/** A bill without a due date is charged by itself. */
+export const mayPay = ({invoice, status, isPaidInvoice}: PayerView, hasMethod: boolean) =>
+  status !== 'paid' &&
+  status !== 'void' &&
+  hasMethod &&
+  Boolean(invoice.due_date) &&
+  !isPaidInvoice &&
+  !invoice.metadata?.toBePaidOutOfBand

@@ -1,0 +1,50 @@
+import {Animated, Easing, PanResponder} from 'react-native'
+import {useNativeDriver} from '#/device/animation'
+import {frameScale} from '#/device/frame'
+import {haptics} from '#/device/haptics'
+
+/** How far the handle goes, and how far the finger must have gone for it to run on to the end by itself. */
+const travel = 250
+const enough = 200
+
+type Listeners = {onHold: (isHeld: boolean) => void; onEnd: () => void}
+
+/** A handle that is drawn to the right. It springs back unless it is drawn far enough; then it has an end. */
+export function makeSlide({onHold, onEnd}: Listeners) {
+  const offset = new Animated.Value(0)
+  /** The same from 0 to 1, for widths: those no driver moves. */
+  const progress = new Animated.Value(0)
+  let isOver = false
+
+  const runOn = () => {
+    isOver = true
+    haptics.medium()
+    const run = {duration: 200, easing: Easing.linear}
+    Animated.timing(offset, {...run, toValue: travel, useNativeDriver}).start()
+    Animated.timing(progress, {...run, toValue: 1, useNativeDriver: false}).start(({finished}) => {
+      if (finished) onEnd()
+    })
+  }
+  const springBack = () => {
+    Animated.spring(offset, {toValue: 0, useNativeDriver}).start()
+    Animated.spring(progress, {toValue: 0, useNativeDriver: false}).start()
+  }
+  const letGo = (distance: number) => {
+    onHold(false)
+    if (distance > enough) runOn()
+    else springBack()
+  }
+  const {panHandlers} = PanResponder.create({
+    onStartShouldSetPanResponder: () => !isOver,
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderGrant: () => onHold(true),
+    onPanResponderMove: (_, {dx}) => {
+      const place = Math.min(travel, Math.max(0, dx / frameScale()))
+      offset.setValue(place)
+      progress.setValue(place / travel)
+    },
+    onPanResponderRelease: (_, {dx}) => letGo(dx / frameScale()),
+    onPanResponderTerminate: () => letGo(0),
+  })
+  return {offset, progress, panHandlers}
+}
