@@ -86,7 +86,7 @@ export const elementary = {
     ...member('priya', 150, {type: 'faculty', privileges: everyPrivilege, ...wfIDs('priya')}),
     ...member('nora', 95, {type: 'parent', ...wfIDs('nora')}),
     ...member('sam', 90, {type: 'parent', ...wfIDs('sam')}),
-    ...member('lucia', 20, {type: 'parent'}),
+    ...member('lucia', 20, {type: 'parent', ...wfIDs('lucia')}),
   },
 }
 

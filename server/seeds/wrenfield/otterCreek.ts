@@ -53,6 +53,7 @@ const grandfather: Person = {
 
 const nora = known(101, 'nora', ['parent'], {phoneNumber: '555-010-0117', photo: 'people/nora.png'})
 const sam = known(103, 'sam', ['parent'])
+const lucia = known(104, 'lucia', ['parent'])
 const reid: Person = {id: 102, first_name: 'Reid', last_name: 'Whitfield', email: 'reid@example.org', roles: ['parent']}
 
 /** A birth date: how old the child becomes, and in how many days from now. */
@@ -118,7 +119,7 @@ const rows: Row[] = [
       allergies: 'Bee stings',
     },
   ],
-  ['Abel', 'Brandt', minnows, turns(4, 1), 'M', {parent_ids: [grandfather.id]}],
+  ['Alba', 'Ferrer', minnows, turns(4, 1), 'F', {parent_ids: [lucia.id]}],
   ['Amina', 'Diallo', minnows, turns(5, -1), 'F', {profile_photo: 'people/amina.png'}],
   ['Leo', 'Sandoval', kingfishers, '2020-02-29', 'M'],
   ['Freya', 'Lund', ducklings, turns(3, -9), 'F'],
@@ -133,7 +134,7 @@ const rows: Row[] = [
   ['Emil', 'Haugen', minnows, turns(5, 250), 'M', {profile_photo: 'people/emil.png'}],
   ['Priscilla-Anneliese', 'Featherstonehaugh', minnows, turns(4, 300), 'F'],
   ['Noor', 'Rahimi', kingfishers, turns(8, 48), 'F'],
-  ['Caleb', 'Stone', kingfishers, turns(7, 122), 'M'],
+  ['Abel', 'Brandt', kingfishers, turns(7, 122), 'M', {parent_ids: [grandfather.id]}],
   ['Ines', 'Carvalho', kingfishers, turns(8, 160), 'F', {profile_photo: 'people/ines.png'}],
   ['Tariq', 'Aziz', kingfishers, turns(7, 199), 'M'],
   ['Lotte', 'Meier', kingfishers, turns(8, 270), 'F'],
@@ -187,4 +188,4 @@ export const children: Enrolled[] = rows.map(([first_name, last_name, room, birt
   return {...base, first_name, last_name, session_ids: [thisSession], ...more, parent_ids}
 })
 
-export const users: Person[] = [...staff, grandfather, nora, reid, sam, ...otherParents]
+export const users: Person[] = [...staff, grandfather, nora, reid, sam, lucia, ...otherParents]

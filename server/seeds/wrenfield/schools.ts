@@ -34,6 +34,7 @@ const linked: [Person, wfUserID: number][] = [
   ['priya', 81],
   ['nora', 101],
   ['sam', 103],
+  ['lucia', 104],
 ]
 const links = Object.fromEntries(linked.map(([person, wfUserID]) => [uidOf(person), {wfUserID, wfSchoolID: schoolID}]))
 export const schoolLinks = {OtterCreekElementary: links}
