@@ -57,19 +57,23 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
 
 // Whoever writes stores the line and then asks to tell the others. A phone that is closed in between never asks.
 
+/** So long the server waits to be asked. */
 const longestWait = 10_000
+/** Older lines were there before somebody looked, or their writer's phone still comes with them. */
 const longestLate = 15 * 60_000
+/** A phone that had no internet brings its lines, and asks, within a day. */
+const longestKnown = 2 * 24 * 3600_000
 
 type Line = ChatThreadEntry & {time: string}
 
 const toldAt = (appID: string, chatID: string) => `/toldChatLines/${appID}/${chatID}`
 
-/** Lines of the last minutes, and those of them that the others have heard of. */
+/** The lines of the last days, and those of them that the others haven't heard of. */
 function linesOf({records, now}: World, appID: string, chatID: string) {
   const thread = read<Chat['thread']>(records, `/apps/${appID}/chats/${chatID}/thread`) ?? {}
   const told = read<Record<string, true>>(records, toldAt(appID, chatID)) ?? {}
   const lines = Object.entries(thread).flatMap(([time, line]): Line[] =>
-    Number(time) > now().getTime() - longestLate ? [{...line, time}] : [],
+    Number(time) > now().getTime() - longestKnown ? [{...line, time}] : [],
   )
   return {lines, told, untold: lines.filter(({time}) => !told[time])}
 }
@@ -91,13 +95,14 @@ export function tellOfLines(world: World) {
     if (settled.has(chats)) continue
     for (const [chatID, chat] of Object.entries(chats)) {
       if (settled.has(chat)) continue
-      const {untold} = linesOf(world, appID, chatID)
-      for (const {time, sender, message} of untold) {
-        if (Number(time) > now().getTime() - longestWait) continue
+      const isNew = ({time}: Line) => Number(time) > now().getTime() - longestLate
+      const untold = linesOf(world, appID, chatID).untold.filter(isNew)
+      const due = untold.filter(({time}) => Number(time) <= now().getTime() - longestWait)
+      for (const {time, sender, message} of due) {
         noteAsTold(world, appID, chatID, time)
         tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
       }
-      if (linesOf(world, appID, chatID).untold.length === 0) settled.add(chat)
+      if (due.length === untold.length) settled.add(chat)
     }
     if (Object.values(chats).every(chat => settled.has(chat))) settled.add(chats)
   }

@@ -154,6 +154,7 @@ test('who writes to a chat and closes the app at once is heard all the same, and
     ['Nora Whitfield (Re: The trip)'],
   )
 
+  school.pass(5 * 3600_000)
   await tellLate()
   await write('Two')()
   school.pass(11_000)
