@@ -51,6 +51,8 @@ export const platform = {
   metaAppID: undefined as string | undefined,
   /** Where phones get the token that push messages are sent to. */
   pushProjectID: '00000000-0000-4000-8000-000000000000',
+  /** Firebase's file for Android, in the build's folder. Without it Android phones get no push messages. */
+  googleServicesFile: undefined as string | undefined,
   /** Where phones find newer code between two releases in the stores. Without it they look for none. */
   updatesURL: undefined as string | undefined,
   /** Read by people, under the welcome screen of builds with a brand of their own. */

@@ -24,6 +24,8 @@ const newestFirst = (all: Record<string, UserNotification> | null) =>
 
 export const [subscribeToUserNotifications, unsubscribeFromUserNotifications] = live(inbox, newestFirst)
 
+export const fetchUserNotifications = async () => newestFirst(await read<Record<string, UserNotification>>(inbox()))
+
 /** Tells every entry that is already there too, one by one. */
 export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => void = () => {}) {
   const path = inbox()

@@ -1,6 +1,13 @@
+import {build} from '#build/build'
+import {platformOS} from './platform'
+
 const service = () => import('expo-notifications')
 
+/** Android gets its pushes through Firebase: a build without that file gets none, and asks nobody for them. */
+const canReceive = platformOS !== 'android' || Boolean(build.googleServicesFile)
+
 export async function readPushPermission() {
+  if (!canReceive) return {status: 'unavailable', canAskAgain: false}
   const {status, canAskAgain} = await (await service()).getPermissionsAsync()
   return {status: String(status), canAskAgain}
 }
@@ -16,8 +23,28 @@ export async function fetchPushToken(projectId: string) {
   return data
 }
 
-/** Tells every push that somebody opens. */
-export async function listenToOpenedPushes(tell: (push: object) => void) {
-  const {addNotificationResponseReceivedListener} = await service()
+export type Push = {request: {identifier: string; content: {title: string | null; body: string | null}}}
+
+let tellNewest: (push: Push) => void = () => {}
+let toldLast = ''
+let isListening = false
+
+function tell(push: Push) {
+  if (push.request.identifier === toldLast) return
+  toldLast = push.request.identifier
+  tellNewest(push)
+}
+
+/** Tells every push that somebody opens, also the one that started the app. Who asks last is told. */
+export async function listenToOpenedPushes(newest: typeof tellNewest) {
+  tellNewest = newest
+  if (isListening) return
+  isListening = true
+  const {addNotificationResponseReceivedListener, clearLastNotificationResponse, getLastNotificationResponse} =
+    await service()
   addNotificationResponseReceivedListener(({notification}) => tell(notification))
+  const first = getLastNotificationResponse()
+  // It would be there again after the program has started itself anew.
+  clearLastNotificationResponse()
+  if (first) tell(first.notification)
 }

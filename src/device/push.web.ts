@@ -1,5 +1,7 @@
+import type {Push} from './push'
+
 /** Browsers have pushes of another kind, which nobody sends. */
 export const readPushPermission = async () => ({status: 'unavailable', canAskAgain: false})
 export const askForPushPermission = async () => 'unavailable'
 export const fetchPushToken = async (_projectId: string) => ''
-export async function listenToOpenedPushes(_tell: (push: object) => void) {}
+export async function listenToOpenedPushes(_tell: (push: Push) => void) {}

@@ -31,6 +31,7 @@ import {useCustomer} from './useCustomer'
 import {useHome} from './useHome'
 import {useHomeSearch} from './useHomeSearch'
 import {useNewMessages} from './useNewMessages'
+import {useOpenedPushes} from './useOpenedPushes'
 import {usePrivileges} from './usePrivileges'
 
 type Props = ScreenProps<'root'> & {
@@ -50,6 +51,7 @@ export const Root = ({navigation, isFromMiniScreen, globalConfigOverride}: Props
 function Home({navigation}: {navigation: Navigation}) {
   usePreventRemove(true, () => {})
   useEffect(noteVisit, [])
+  useOpenedPushes(navigation)
 
   const home = useHome()
   const {member} = home

@@ -1,5 +1,4 @@
 import {clearBadge} from '#/device/badge'
-import {listenToOpenedPushes} from '#/device/push'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -23,7 +22,6 @@ export function noteVisit() {
     Database.incrementUserSessionCount(),
     registerDevice(),
     Database.sendKeptChatLines(),
-    listenToOpenedPushes(push => Analytics.logEvent('push_notification', {notification: push})),
     rememberKindOfApp(),
     // The next start opens this app again.
     Util.localStorageSetItemAsync('databaseAppID', School.getDatabaseAppID()),

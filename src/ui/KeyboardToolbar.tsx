@@ -1,5 +1,6 @@
 import {Children, type ReactNode, useEffect, useState} from 'react'
 import {Keyboard, ScrollView, StyleSheet, View} from 'react-native'
+import {useInsetBelowKeyboard} from '#/device/insets'
 import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
 import {RoundCheck} from './RoundCheck'
 
@@ -7,11 +8,12 @@ import {RoundCheck} from './RoundCheck'
 export function KeyboardToolbar({components}: {components?: ReactNode[] | null}) {
   const [keyboardHeight, setKeyboardHeight] = useState<number | null>(null)
   useEffect(() => listenToKeyboard(setKeyboardHeight), [])
+  const inset = useInsetBelowKeyboard()
 
   if (keyboardHeight === null || !components?.length) return null
 
   return (
-    <View style={[styles.bar, {bottom: keyboardHeight}]} role="toolbar" {...keepsFocus}>
+    <View style={[styles.bar, {bottom: keyboardHeight + inset}]} role="toolbar" {...keepsFocus}>
       <ScrollView
         horizontal
         keyboardShouldPersistTaps="always"

@@ -7,12 +7,11 @@ import type {Navigation} from '#/core/routes'
 import {truncate} from '#/core/text'
 import {useNativeDriver} from '#/device/animation'
 import {haptics} from '#/device/haptics'
-import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {barHeight, statusPadding} from './barSizes'
 import {Icon} from './icons/Icon'
-import {openPortal} from './openPortal'
+import {openMessage} from './openMessage'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -97,14 +96,6 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
       </Animated.View>
     </Animated.View>
   )
-}
-
-/** The screen that it points to, or else the message itself. */
-async function openMessage(entry: Entry, navigation: Navigation) {
-  const {portalID} = entry
-  if (!portalID) return navigation.push('notificationDetails', {notification: entry})
-  const portal = await Database.getPortalMetadata(portalID).catch(() => null)
-  if (portal) openPortal(navigation, {...portal, navName: portalID})
 }
 
 const {width} = Glob.get('dimensions')

@@ -1,16 +1,20 @@
 import type {ComponentProps} from 'react'
-import {TextInput as SystemTextInput} from 'react-native'
+import {StyleSheet, TextInput as SystemTextInput} from 'react-native'
 
 export type TextInputProps = ComponentProps<typeof SystemTextInput> & {
   /** What stands there won't do: those who can't see its border hear it. */
   isInvalid?: boolean
 }
 
-export const TextInput = ({isInvalid, ...props}: TextInputProps) => (
+export const TextInput = ({isInvalid, style, ...props}: TextInputProps) => (
   <SystemTextInput
     maxFontSizeMultiplier={1.2}
     underlineColorAndroid="transparent"
     accessibilityHint={isInvalid ? 'Invalid' : undefined}
+    style={[styles.text, style]}
     {...props}
   />
 )
+
+// In its dark mode Android would write in white.
+const styles = StyleSheet.create({text: {color: 'black'}})

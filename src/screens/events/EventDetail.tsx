@@ -43,7 +43,13 @@ export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
     // A day alone is a whole one.
     const allDay = typeof startTime === 'string' && !startTime.includes(':')
     const [start, end] = [startTime, endTime || startTime].map(time => dayjs(time).toDate())
-    if (start && end) addToCalendar({title, start, end, allDay, location, notes: details}).catch(() => {})
+    if (!start || !end) return
+    addToCalendar({title, start, end, allDay, location, notes: details}).catch(() =>
+      Util.alert(
+        "We couldn't open your calendar",
+        "Please look into your phone's settings whether this app may add to your calendar.",
+      ),
+    )
   }
   const openLink = (link: string) => {
     Analytics.logEvent('touch_eventDetail_GoogleCalendarLink', propertiesOf(event))
