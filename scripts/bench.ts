@@ -1,10 +1,11 @@
 import {mkdirSync, readFileSync, writeFileSync} from 'node:fs'
 import {type Browser, chromium, type Page} from 'playwright-core'
-import {demoWith, enter, openTown} from '../journeys/phone.ts'
-import {uidOf} from '../server/seeds/people.ts'
+import {button, demoWith, enter, openTown} from '../journeys/phone.ts'
+import {password, uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
+import {grownSchool} from './grownSchool.ts'
 import {run} from './shell.ts'
 import {slowLine} from './slowLine.ts'
 
@@ -106,6 +107,45 @@ async function timeToOtherPhone(one: Page, other: Page) {
   return (await gone) - (await tapped)
 }
 
+/** Milliseconds from the next touch until the text stands on the screen. */
+const timeFromTouch = (page: Page, text: string) =>
+  page.evaluate(
+    awaited =>
+      new Promise<number>(resolve => {
+        const start = (touch: Event) => {
+          const look = () =>
+            document.body.textContent.includes(awaited)
+              ? setTimeout(() => resolve(performance.now() - touch.timeStamp))
+              : requestAnimationFrame(look)
+          look()
+        }
+        document.addEventListener('pointerdown', start, {capture: true, once: true})
+      }),
+    text,
+  )
+
+/** What has to bear a thousand members: their list, and the server while all of them are written to. */
+async function timesInGrownSchool(page: Page, origin: string) {
+  await enter(page, 'creator@example.org')
+  await button(page, 'Admin').click()
+  const members = button(page, 'All members')
+  await members.waitFor()
+  const listed = timeFromTouch(page, 'Parent 1 Hill')
+  await members.click()
+
+  const body = JSON.stringify({email: 'creator@example.org', password, returnSecureToken: true})
+  const signIn = `${origin}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword?key=local`
+  const {idToken} = await (await fetch(signIn, {method: 'POST', body})).json()
+  const list = await listed
+  const start = performance.now()
+  await fetch(`${origin}/api/send-push-notification`, {
+    method: 'POST',
+    headers: {authorization: `Bearer ${idToken}`},
+    body: JSON.stringify({databaseAppID: schoolID, title: 'No school today'}),
+  })
+  return {list, notification: performance.now() - start}
+}
+
 /**
  * A returning member whose line takes so many milliseconds there and back: until the tiles stand, and from the touch of
  * one until its screen has content. Every round has a browser that knows the home screen and no other.
@@ -131,21 +171,8 @@ async function timesFromAfar(browser: Browser, address: string, line: {delay: nu
     line.delay = delay
     const page = await context.newPage()
     times.home.push(await timeTo('LUNCH', page, () => page.goto(address, {waitUntil: 'commit'})))
-    const tile = page.getByText('LUNCH')
-    const shown = page.evaluate(
-      () =>
-        new Promise<number>(resolve => {
-          const start = (touch: Event) => {
-            const look = () =>
-              document.body.textContent.includes('Monday')
-                ? setTimeout(() => resolve(performance.now() - touch.timeStamp))
-                : requestAnimationFrame(look)
-            look()
-          }
-          document.addEventListener('pointerdown', start, {capture: true, once: true})
-        }),
-    )
-    await tile.click()
+    const shown = timeFromTouch(page, 'Monday')
+    await page.getByText('LUNCH').click()
     times.screen.push(await shown)
     line.delay = 0
     await context.close()
@@ -182,6 +209,9 @@ const other = await town.phone()
 await enter(other, 'member@example.org')
 const live = await timeToOtherPhone(one, other)
 
+const grown = await openTown({after}, {web, seed: grownSchool()})
+const office = await timesInGrownSchool(await grown.phone(), grown.server.origin)
+
 const line = await slowLine(town.server.origin)
 after(line.close)
 const near = await timesFromAfar(browser, line.origin, line, 100)
@@ -198,6 +228,8 @@ console.table({
   'code before the first screen': `${(size / 1e6).toFixed(2)} MB`,
   'home screen of a signed-in member': ms(median(home)),
   'the same with 60 tiles and 30 joined apps': ms(median(busyHome)),
+  'list of 1,000 members with 150 messages each': ms(office.list),
+  'a notification to all of them': ms(office.notification),
   "from a tap to the other phone's screen": ms(live),
   'home screen on a line of 100 ms': ms(median(near.home)),
   "from a touch to a screen's content there": ms(median(near.screen)),
