@@ -3,7 +3,12 @@ import type {Build} from './builds/settings'
 
 const slug = process.env.BUILD || 'vantilo'
 const {build} = require(`./builds/${slug}/build.ts`) as {build: Build}
-const pictures = `./builds/${slug}`
+const folder = `./builds/${slug}`
+
+// Read by people when the phone asks whether they allow it.
+const cameraPermission = 'Take pictures for screens and posts, and scan codes, as when you check in to a room.'
+const photosPermission = 'Choose pictures and videos to put into this app.'
+const calendarPermission = "Put the events of this app into your calendar when you touch 'Add to Calendar'."
 
 const config: ExpoConfig = {
   name: build.name,
@@ -11,13 +16,40 @@ const config: ExpoConfig = {
   version: build.version,
   scheme: build.slug,
   orientation: 'portrait',
-  userInterfaceStyle: 'automatic',
   platforms: ['ios', 'android', 'web'],
-  icon: `${pictures}/icon.png`,
-  ios: {bundleIdentifier: build.bundleID, buildNumber: String(build.iosBuild), supportsTablet: true},
-  android: {package: build.bundleID, versionCode: build.androidBuild},
-  web: {bundler: 'metro', output: 'single', favicon: `${pictures}/icon.png`},
-  plugins: [['expo-splash-screen', {image: `${pictures}/icon.png`, backgroundColor: build.primaryColor}]],
+  icon: `${folder}/icon.png`,
+  ios: {
+    bundleIdentifier: build.bundleID,
+    buildNumber: String(build.iosBuild),
+    supportsTablet: true,
+    userInterfaceStyle: 'automatic',
+    // A picture on a web page can be saved by touching it for long.
+    infoPlist: {NSPhotoLibraryAddUsageDescription: 'Keep a picture from this app among your photos.'},
+  },
+  android: {
+    package: build.bundleID,
+    versionCode: build.androidBuild,
+    googleServicesFile: build.googleServicesFile && `${folder}/${build.googleServicesFile}`,
+    adaptiveIcon: {
+      foregroundImage: `${folder}/androidIcon.png`,
+      monochromeImage: `${folder}/tintedIcon.png`,
+      backgroundColor: build.primaryColor,
+    },
+    // The phone's own dialog adds to the calendar, and nothing is drawn over other apps.
+    blockedPermissions: [
+      'android.permission.READ_CALENDAR',
+      'android.permission.WRITE_CALENDAR',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+    ],
+  },
+  web: {bundler: 'metro', output: 'single', favicon: `${folder}/icon.png`},
+  plugins: [
+    ['expo-splash-screen', {image: `${folder}/icon.png`, backgroundColor: build.primaryColor}],
+    ['expo-notifications', {icon: `${folder}/messageIcon.png`, color: build.primaryColor}],
+    ['expo-image-picker', {cameraPermission, photosPermission, microphonePermission: false}],
+    ['expo-camera', {cameraPermission, microphonePermission: false, recordAudioAndroid: false}],
+    ['expo-calendar', {calendarPermission, remindersPermission: false}],
+  ],
   updates: {enabled: Boolean(build.updatesURL), url: build.updatesURL},
   runtimeVersion: {policy: 'appVersion'},
   // A part that several screens share is fetched by those screens alone, not by everybody at the start.

@@ -17,6 +17,23 @@ import {at, box, disc, line, type Shape, svg} from './shapes.ts'
 /** The store crops the corners of an icon itself: the ground fills the whole square. */
 const icon = (ground: string, shapes: Shape[]) => square(1024, 300, [box(-150, -150, 300, 300, 0, ground), ...shapes])
 
+/** In white alone, with what is dark in it left out. */
+const inWhite = (shapes: Shape[]) => `
+  <filter id="white" color-interpolation-filters="linearRGB">
+    <feColorMatrix type="luminanceToAlpha"/>
+    <feComponentTransfer result="light"><feFuncA type="table" tableValues="0 0 0 0 1 1 1 1"/></feComponentTransfer>
+    <feFlood flood-color="white"/><feComposite in2="light" operator="in"/>
+  </filter>
+  <g filter="url(#white)">${svg(shapes)}</g>`
+
+/** An icon with its forms for Android: cut out by each phone in its own way, tinted by its owner, and above messages. */
+const icons = (build: string, ground: string, shapes: Shape[], plain = shapes): Record<string, Drawing> => ({
+  [`${build}/icon`]: icon(ground, shapes),
+  [`${build}/androidIcon`]: square(512, 450, [box(-225, -225, 450, 450, 0, ground), ...shapes]),
+  [`${build}/tintedIcon`]: square(512, 450, inWhite(plain)),
+  [`${build}/messageIcon`]: square(96, 240, inWhite(plain)),
+})
+
 /** The middle and the lower third stay calm: the spinner and the offline panel lie over them. */
 function splash(ground: string, {svg: sign, width}: Mark, signWidth = 560, top = 520): Drawing {
   const soft = [disc(80, 110, 300, white, 0.05), disc(960, 20, 380, white, 0.05)]
@@ -40,17 +57,17 @@ const darkFace: Shape[] = [
 ]
 
 export const builds: Record<string, Drawing> = {
-  'vantilo/icon': icon(violet, smileFace()),
+  ...icons('vantilo', violet, smileFace()),
   'vantilo/splash': splash(violet, wordMark(white)),
-  'davevarazarer/icon': icon(deepViolet, [
+  ...icons('davevarazarer', deepViolet, [
     at(0, 34, smileFace(), {scale: 0.92}),
     at(0, -76, mortarboard(white, yellow), {scale: 0.92}),
   ]),
   'davevarazarer/splash': splash(deepViolet, campus(white)),
-  'rirurivi12/icon': icon(yellow, darkFace),
+  ...icons('rirurivi12', yellow, darkFace, smileFace()),
   'rirurivi12/splash': splash(violet, sideBySide(56, wordMark(white), k12(white)), 720),
-  'lindenleaf/icon': icon(linden.dark, [at(0, 4, lindenleafMark(), {scale: 0.9})]),
+  ...icons('lindenleaf', linden.dark, [at(0, 4, lindenleafMark(), {scale: 0.9})]),
   'lindenleaf/splash': splash(linden.dark, sideBySide(40, leaf, written('lindenleaf', white)), 660),
-  'ridgecombe/icon': icon(ice.middle, [at(0, 0, ridgecombe(), {scale: 0.47})]),
+  ...icons('ridgecombe', ice.middle, [at(0, 0, ridgecombe(), {scale: 0.47})]),
   'ridgecombe/splash': splash(ice.dark, badge(ridgecombe()), 340, 290),
 }
