@@ -1,7 +1,9 @@
 import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {enter, openTown} from './phone.ts'
+import {uidOf} from '../server/seeds/people.ts'
+import {schoolID} from '../server/seeds/school.ts'
+import {demoWith, enter, openTown} from './phone.ts'
 
 const firstTiles = (page: Page) => page.getByText(/^(THIS WEEK|SCHOOL BOARD|CALENDAR|LUNCH)$/).allInnerTexts()
 
@@ -58,6 +60,19 @@ test('tiles are arranged with a mouse and with a finger, and stay so on every ph
   await enter(other, 'member@example.org')
   await other.getByText('LUNCH').waitFor()
   deepEqual(await firstTiles(other), arranged)
+})
+
+test('a creator whose home screen everybody follows changes theirs not by opening it', async context => {
+  const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
+  const seed = demoWith({[`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: follow})
+  const {phone} = await openTown(context, {seed})
+  const [creator, parent] = [await phone(), await phone()]
+  await enter(creator, 'creator@example.org')
+  await creator.getByText('TEACHERS’ ROOM').waitFor()
+  await creator.getByRole('button', {name: 'Customize'}).waitFor()
+
+  await enter(parent, 'dan@example.org')
+  await parent.getByText('BUSES').waitFor()
 })
 
 test('a phone that is turned shows all of the screen smaller, and tiles still follow the pointer', async context => {

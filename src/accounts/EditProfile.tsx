@@ -61,6 +61,10 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
     if ((await saving) && (await save(resetHomeScreen(key)))) route?.params?.checkRefresh?.()
   }
 
+  const keepHome = async (saving: Promise<boolean>) => {
+    if (await saving) void save(Database.userCustomizedHomeScreen())
+  }
+
   const saveProfile = async () => {
     const [firstName, lastName, email] = ['firstName', 'lastName', 'email'].map(
       key => textIn(profile, key)?.trim() ?? '',
@@ -82,7 +86,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
         title: 'You changed your account type!',
         message: `Do you want to also reset your portal configuration to be the default ${chosen?.title?.toLowerCase() ?? type} portal configuration? This would overwrite the order of everything on your homescreen.`,
         cancel: {text: '💥 Overwrite', onPress: () => void overwriteHome(type, saving)},
-        confirm: {text: '✋ Nope'},
+        confirm: {text: '✋ Nope', onPress: () => void keepHome(saving)},
         disableOutsideTouch: true,
       })
     }

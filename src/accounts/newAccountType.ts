@@ -20,5 +20,6 @@ export async function resetHomeScreen(key: string) {
   const portals = await Database.getDefaultPortalMetadata(key)
   // The home screen would bring back those of the type it knows.
   Rex.setUserType(key)
-  Rex.orderChanged(portals)
+  Rex.updateHome(portals)
+  await Database.giveUserPortals(portals)
 }

@@ -27,21 +27,28 @@ export async function getDefaultPortalMetadata(
   return portals
 }
 
-/** Saves a member's home order. Where the app follows this member, it becomes everybody's default. */
-export async function setUserPortals(portals: Pick<Portal, 'navName'>[], uid = getUserID(), app = baseDbRoute()) {
-  if (!uid) return
-  const navNames = portals.map(({navName}) => navName)
+type Named = Pick<Portal, 'navName'>
+const namesOf = (portals: Named[]) => portals.map(({navName}) => navName)
+
+/** Gives a member the screens that others start with too. Nobody arranged them, so nobody else's home screen follows. */
+export async function giveUserPortals(portals: Named[], uid = getUserID(), app = baseDbRoute()) {
+  if (uid) await merge(`${app}/users/${uid}`, {portals: namesOf(portals)})
+}
+
+/** Saves what a member arranged. Where the app follows this member, it becomes everybody's default. */
+export async function setUserPortals(portals: Named[], uid = getUserID(), app = baseDbRoute()) {
+  const navNames = namesOf(portals)
   const {trackOneHomeScreenForAllDefaults, userToTrack} = getConfig()?.defaultPortalsConfig ?? {}
-  const isFollowed = trackOneHomeScreenForAllDefaults === true && userToTrack === uid
+  const isFollowed = uid && trackOneHomeScreenForAllDefaults === true && userToTrack === uid
   await Promise.all([
-    merge(`${app}/users/${uid}`, {portals: navNames}),
+    giveUserPortals(portals, uid, app),
     // New members are never left without screens.
     isFollowed && navNames.length > 0 && setAllDefaultPortals(navNames, app),
   ])
 }
 
 /** A home order as older programs kept it: JSON text, from which nothing may follow when it is broken. */
-export function readHomeOrder(text?: string | [] | null): Pick<Portal, 'navName'>[] {
+export function readHomeOrder(text?: string | [] | null): Named[] {
   try {
     const order: unknown = JSON.parse(String(text))
     return Array.isArray(order) ? order.filter(portal => typeof portal?.navName === 'string') : []
@@ -75,8 +82,9 @@ export const listenUserHomeOrder = async (show: (order: string | []) => void) =>
 
 export const fetchUserHomeScreenSettings = () => read<Member['homeScreenSettings']>(ofMember('homeScreenSettings'))
 
-export const userCustomizedHomeScreen = () =>
-  merge(ofMember(), {
+/** From now on a member's own arrangement counts, as it stands. */
+export const userCustomizedHomeScreen = (uid?: string) =>
+  merge(ofMember('', uid), {
     'tasks/done/customizeHomeScreen': true,
     'homeScreenSettings/useDefaultPortalsForHomeScreen': false,
   })

@@ -25,8 +25,8 @@ export function useHome() {
   useEffect(() => {
     if (!home.value) return
     const {isDefault, portals} = home.value
-    if (isDefault) Rex.orderChanged(portals)
-    else Rex.updateHome(portals)
+    Rex.updateHome(portals)
+    if (isDefault) Database.giveUserPortals(portals).catch(() => {})
   }, [home.value])
 
   // What another screen has arranged shows at once, until the answer comes.

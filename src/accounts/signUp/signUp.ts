@@ -91,7 +91,7 @@ async function join(person: Newcomer, services: Services) {
   })
 
   // The profile comes last: without it the next attempt begins again. And a refused right would take it along.
-  Database.setUserPortals(portals).catch(() => {})
+  Database.giveUserPortals(portals).catch(() => {})
   const isCreator = isOwner && (await setSelfAsAppCreator(services))
   const privileges = isOwner ? ownerPrivileges : invitation?.privileges
   if (privileges && !(await Database.writeUserData({privileges}))) return

@@ -25,12 +25,14 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
   const items = Object.keys(accountTypes).map(key => ({value: key, text: titleOf(key)}))
 
   const offerItsHomeScreen = (type: string) => {
-    const overwrite = async () => Database.setUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
+    const overwrite = async () => Database.giveUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
+    // Who was never here has no screens to keep.
+    const keep = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
     setAlert({
       title: `Want to also reset their portal configuration to be the default ${titleOf(type).toLowerCase()} portal configuration?`,
       message:
         "This would overwrite the order of everything on this user's homescreen (and might be annoying if they aren't expecting it).",
-      confirm: {text: '✋ Nope'},
+      confirm: {text: '✋ Nope', onPress: keep},
       cancel: {text: '💥 Overwrite', onPress: () => void save(overwrite())},
     })
   }
