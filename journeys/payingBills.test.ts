@@ -1,0 +1,56 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {button, enter, openTown} from './phone.ts'
+
+/** Draws the handle so far to the right and lets it go. */
+async function slide(page: Page, distance: number) {
+  const handle = button(page, 'Slide to confirm payment')
+  // Once it rests.
+  await handle.hover()
+  const box = await handle.boundingBox()
+  if (!box) throw new Error('There is nothing to slide.')
+  await page.mouse.down()
+  await page.mouse.move(box.x + box.width / 2 + distance, box.y + box.height / 2, {steps: 4})
+  await page.mouse.up()
+}
+
+async function addMethod(portal: Page, name: string) {
+  await portal.bringToFront()
+  await portal.getByText(name).first().click()
+  await button(portal, 'Add').click()
+  await portal.getByText('Default', {exact: true}).waitFor()
+}
+
+test('a parent opens a bill from the inbox, adds a card, hears why it is refused, and pays with another one', async context => {
+  const {phone, fault} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'lucia@example.org', 'Otter Creek Elementary')
+  await button(page, 'Messages').click()
+  await page.getByText('Aquarium Trip').click()
+  await page.getByText('Invoice Due').click()
+
+  const tab = page.waitForEvent('popup')
+  await button(page, 'Add Payment Method').click()
+  const portal = await tab
+  await addMethod(portal, 'Practice card without money')
+  await page.bringToFront()
+  await button(page, 'Refresh').click()
+  await button(page, 'Pay Now').click()
+
+  await slide(page, 200)
+  await slide(page, 201)
+  await page.getByText('Payment Failed').waitFor()
+  await button(page, 'OK').click()
+
+  await addMethod(portal, 'Practice card')
+  await page.bringToFront()
+  await fault({endpoint: 'stripe-connected-account-pay-invoice', drop: true, times: 1})
+  await button(page, 'Pay Now').click()
+  await slide(page, 260)
+  await page.getByText('Paid', {exact: true}).waitFor()
+  equal(await button(page, 'Pay Now').count(), 0)
+
+  await button(page, 'Go back').last().click()
+  await page.getByText('Invoice Paid').waitFor()
+})
