@@ -1,3 +1,5 @@
+import {counted} from './text'
+
 /** Whole months between a birthday, written YYYY-MM-DD, and today; null when there is none to count. */
 function monthsOld(birthDate: string | null | undefined, today: Date) {
   const [year, month, day] = (birthDate ?? '').split('-').map(text => Number.parseInt(text, 10))
@@ -12,4 +14,14 @@ export function shortAge(birthDate: string | null | undefined, today = new Date(
   if (months === null) return 'N/A'
   const [years, rest] = [Math.floor(months / 12), months % 12]
   return [years > 0 && `${years}yr`, (rest > 0 || years === 0) && `${rest}mo`].filter(Boolean).join(' ')
+}
+
+/** "4 years 11 months", "5 years", "3 months". */
+export function longAge(birthDate: string | null | undefined, today = new Date()) {
+  const months = monthsOld(birthDate, today)
+  if (months === null) return 'N/A'
+  const [years, rest] = [Math.floor(months / 12), months % 12]
+  return [years > 0 && counted(years, 'year'), (rest > 0 || years === 0) && counted(rest, 'month')]
+    .filter(Boolean)
+    .join(' ')
 }
