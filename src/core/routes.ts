@@ -282,7 +282,7 @@ type ShownEvent = {
   timeText: string
 }
 
-type AccountToBill = {userID: string; name: string; defaultPaymentMethod?: PaymentMethod | null} & (
+export type AccountToBill = {userID: string; name: string; defaultPaymentMethod?: PaymentMethod | null} & (
   | {type: 'user'; child?: undefined}
   | {type: 'child'; child: Child}
 )

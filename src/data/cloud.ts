@@ -6,7 +6,7 @@ import {busyWhile} from '#/device/leaving'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
 import {fetchToken} from './signIn'
-import {type Act, beginAct, endAct, nameOf, openActs} from './unanswered'
+import {type Act, beginAct, endAct, nameOf, type Once, openActs} from './unanswered'
 
 /** What every endpoint may say beside its own data. */
 export type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
@@ -118,12 +118,7 @@ const running = new Map<string, {body: string; reply: Promise<Reply>}>()
  * Asks again by itself while no answer comes. `once` names the draft that this carries out, as "invoice for Nora": until
  * its outcome is known, also after a restart, whatever is sent under that name is the same act, and is done once at most.
  */
-export function apiAct<Data>(
-  endpoint: EndpointName,
-  body: object,
-  once?: string,
-  isSigned = true,
-): Promise<Reply<Data>> {
+export function apiAct<Data>(endpoint: EndpointName, body: object, once?: Once, isSigned = true): Promise<Reply<Data>> {
   const request = {endpoint, body: JSON.stringify(body), isSigned}
   if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, request.body, isSigned)
   const name = nameOf(request, once)
@@ -134,7 +129,7 @@ export function apiAct<Data>(
   const begin = async () => {
     // Somebody who writes on meanwhile changes nothing of what is on its way.
     await before?.reply.catch(() => {})
-    const {act, isNew} = await beginAct(request, name)
+    const {act, isNew} = await beginAct(request, name, once)
     return carryOut(act, !isNew)
   }
   const reply = busyWhile(begin())
@@ -146,7 +141,7 @@ export function apiAct<Data>(
   return reply as Promise<Reply<Data>>
 }
 
-export const apiActForApp = <Data>(endpoint: EndpointName, fields: object = {}, once?: string, isSigned?: boolean) =>
+export const apiActForApp = <Data>(endpoint: EndpointName, fields: object = {}, once?: Once, isSigned?: boolean) =>
   apiAct<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, once, isSigned)
 
 /** Asks how all went that was sent under names that begin so and never answered, and carries out what never arrived. */

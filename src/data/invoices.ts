@@ -1,5 +1,6 @@
 import type {CollectionMethod, HistoryEntry, Invoice} from '#/core/paymentRecords'
 import {apiActForApp, apiRead} from './cloud'
+import type {Once} from './unanswered'
 
 // Amounts are cents, times unix seconds.
 
@@ -49,7 +50,7 @@ export const stripeConnectedAccountCreateInvoice = (
   invoiceItems: InvoiceItem[],
   productItems: ProductItem[] = [],
   options: InvoiceOptions = {},
-  once?: string,
+  once?: Once,
 ) => apiActForApp('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, once)
 
 export const stripeConnectedAccountPayInvoice = ({invoiceId}: {invoiceId: string}, once?: string) =>

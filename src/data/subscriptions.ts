@@ -1,6 +1,7 @@
 import type {CollectionMethod, Invoice, Subscription} from '#/core/paymentRecords'
 import {apiActForApp, apiPostForApp, apiRead} from './cloud'
 import type {InvoiceOptions, ProductItem} from './invoices'
+import type {Once} from './unanswered'
 
 // Amounts are cents, times unix seconds.
 
@@ -55,7 +56,7 @@ export const stripeConnectedAccountFetchUpcomingInvoice = ({
     subscriptionID,
   })
 
-type SubscriptionOptions = InvoiceOptions & {
+export type SubscriptionOptions = InvoiceOptions & {
   billing_cycle_anchor_day?: number
   trial_period_days?: number
   metadata?: {desired_start_date: string}
@@ -66,7 +67,7 @@ export const stripeConnectedAccountCreateSubscription = (
   userID: string,
   subscriptionItems: ProductItem[],
   options: SubscriptionOptions = {},
-  once?: string,
+  once?: Once,
 ) =>
   apiActForApp<{subscription: Subscription; subscriptions: Subscription[]}>(
     'stripe-connected-account-create-subscription',

@@ -41,17 +41,22 @@ const whose = () => `${getUserID() ?? ''} ${getDatabaseAppID()} `
 
 type Request = Pick<Act, 'endpoint' | 'isSigned' | 'body'>
 
+/** The name of the draft that an act carries out, or a key that its caller keeps until all of it is over. */
+export type Once = string | {key: string}
+
 /** Without a name of its own, the same request is the same act. */
-export const nameOf = ({endpoint, body}: Request, once = `${endpoint} ${body}`) => whose() + once
+export const nameOf = ({endpoint, body}: Request, once: Once = `${endpoint} ${body}`) =>
+  whose() + (typeof once === 'string' ? once : once.key)
 
 /**
  * The act that a request belongs to: the one of that name while its outcome is open, else a new one. A changed request
  * keeps the key of the earlier one, so that only one of them is done.
  */
-export async function beginAct(request: Request, name: string) {
+export async function beginAct(request: Request, name: string, once?: Once) {
+  const given = typeof once === 'object' ? once.key : undefined
   const acts = await all()
   const earlier = acts.get(name)
-  const act: Act = {...request, name, key: earlier?.key ?? generateRandomCode(26), at: Date.now()}
+  const act: Act = {...request, name, key: given ?? earlier?.key ?? generateRandomCode(26), at: Date.now()}
   acts.set(name, act)
   // Who closes the app before the answer comes finds it again. Without room for it, only this run of the app knows it.
   await keepText(start + act.key, JSON.stringify(act)).catch(() => {})

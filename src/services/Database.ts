@@ -4,6 +4,7 @@ import * as activityFeeds from '#/data/activityFeeds'
 import * as ai from '#/data/ai'
 import * as apps from '#/data/apps'
 import * as base from '#/data/base'
+import * as billingRuns from '#/data/billingRuns'
 import * as campus from '#/data/campus'
 import * as chats from '#/data/chats'
 import * as commerce from '#/data/commerce'
@@ -55,6 +56,7 @@ export const Database = join(
   ai,
   apps,
   base,
+  billingRuns,
   campus,
   chats,
   commerce,

@@ -1,0 +1,55 @@
+import {outcomeOf} from '#/core/outcomes'
+import type {Bill, KeyedRequest} from '#/data/billingRuns'
+import {Database} from '#/services/Database'
+
+export type Billed = {
+  /** What the account has now. */
+  made: KeyedRequest[]
+  failure?: {
+    message: string
+    /** Nobody knows whether this was carried out, so it goes first the next time, as it is. */
+    open?: KeyedRequest
+  }
+}
+
+async function sent(userID: string, {key, ...request}: KeyedRequest) {
+  if (request.kind === 'invoice') {
+    const {items, options} = request
+    return outcomeOf(Database.stripeConnectedAccountCreateInvoice(userID, items, [], options, {key}))
+  }
+  const {items, options} = request
+  const outcome = await outcomeOf(Database.stripeConnectedAccountCreateSubscription(userID, items, options, {key}))
+  if (!outcome.isDone || outcome.reply.subscription || outcome.reply.subscriptions?.length) return outcome
+  return {isDone: false, ending: 'refused', message: outcome.reply.message} as const
+}
+
+/**
+ * Sends what an account is asked for, one after the other. Of two versions of the same the later one is sent only when
+ * the earlier was refused. `isRepeated`: all of it may have been carried out before.
+ */
+export async function billOne({userID, requests}: Bill, isRepeated = false): Promise<Billed> {
+  const made: KeyedRequest[] = []
+  for (const [place, request] of requests.entries()) {
+    const isSame = ({kind}: KeyedRequest) => kind === request.kind
+    if (made.some(isSame)) continue
+    const outcome = await sent(userID, request)
+    if (outcome.isDone) {
+      made.push(request)
+      continue
+    }
+    const isRefused = outcome.ending === 'refused'
+    if (isRefused && requests.slice(place + 1).some(isSame)) continue
+    const isOpen = outcome.ending === 'unknown' || (isRepeated && !isRefused)
+    return {
+      made,
+      failure: {message: outcome.message || `Failed to create ${request.kind}`, ...(isOpen && {open: request})},
+    }
+  }
+  return {made}
+}
+
+const content = ({kind, items, options}: KeyedRequest) => JSON.stringify([kind, items, options])
+
+/** An earlier version had gone through, so the changed one wasn't sent. */
+export const isEarlierVersion = ({requests}: Bill, {made}: Billed) =>
+  made.some(done => requests.some(other => other.kind === done.kind && content(other) !== content(done)))

@@ -1,0 +1,63 @@
+import type {Interval, Product} from '#/core/paymentRecords'
+
+type CustomItem = {
+  type: 'custom'
+  /** Dollars, as typed. */
+  amount: string
+  description: string
+}
+
+export type ProductItem = {
+  type: 'product'
+  productId: string
+  priceId: string
+  name: string
+  /** Dollars. */
+  amount: number
+  quantity: number
+  image: string | null
+  /** Missing for what is paid once. */
+  subscriptionInterval: Interval | null
+}
+
+export type ComposerItem = CustomItem | ProductItem
+
+export const customItem: CustomItem = {type: 'custom', amount: '', description: ''}
+
+export const productItem = ({id, name = '', images, default_price: price}: Product): ProductItem => ({
+  type: 'product',
+  productId: id,
+  priceId: price?.id ?? '',
+  name,
+  amount: (price?.unit_amount ?? 0) / 100,
+  quantity: 1,
+  image: images?.[0] ?? null,
+  subscriptionInterval: price?.recurring?.interval ?? null,
+})
+
+type Recurring = ProductItem & {subscriptionInterval: Interval}
+
+export const isRecurring = (item: ComposerItem): item is Recurring =>
+  item.type === 'product' && item.subscriptionInterval !== null
+
+export const isOneTime = (item: ComposerItem) => !isRecurring(item)
+
+/** The rhythms in which the items are paid; a bill can have one. */
+export const intervalsOf = (items: ComposerItem[]) => [
+  ...new Set(items.filter(isRecurring).map(({subscriptionInterval}) => subscriptionInterval)),
+]
+
+export const isComplete = (item: ComposerItem) => item.type === 'product' || Boolean(item.amount && item.description)
+
+/** Whoever types "1,250" or "12,50" means neither $1 nor $12. */
+export const isAmount = (typed: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(typed.trim())
+
+const wholeNumber = (typed: string | number) => Number.parseInt(String(typed), 10) || 0
+
+export const quantityFrom = (typed: string | number) => Math.max(1, wholeNumber(typed) || 1)
+
+export const daysUntilDueFrom = (typed: string) => Math.min(365, Math.max(1, wholeNumber(typed)))
+
+/** "Daily", "Monthly" */
+export const rhythmOf = (interval: Interval) =>
+  interval === 'day' ? 'Daily' : `${interval.charAt(0).toUpperCase()}${interval.slice(1)}ly`

@@ -1,0 +1,114 @@
+import type {Coupon, Interval, Price} from '#/core/paymentRecords'
+import {type ComposerItem, customItem, daysUntilDueFrom, isAmount, productItem, quantityFrom} from './items'
+import {type Draft, requestsFor} from './requests'
+import {calculateDiscountedTotal, calculateTotal} from './totals'
+
+const product = (id: string, unit_amount: number, interval?: Interval) => {
+  const price: Price = {id: `price of ${id}`, unit_amount, ...(interval && {recurring: {interval}})}
+  return productItem({id, name: id, default_price: price})
+}
+const custom = (amount: string): ComposerItem => ({...customItem, amount, description: 'Trip'})
+const now = new Date(2025, 4, 10, 14)
+const nora = {type: 'user', userID: 'nora', name: 'Nora'} as const
+
+const draft: Draft = {
+  items: [],
+  coupon: null,
+  collectionMethod: 'send_invoice',
+  daysUntilDue: 30,
+  toBePaidOutOfBand: false,
+  start: null,
+  end: null,
+}
+
+test('totals are rounded as the server rounds them', () => {
+  const cases: [amount: string, coupon: Partial<Coupon> | null, total: string][] = [
+    ['80', {percent_off: 25}, '60.00'],
+    ['19.99', {percent_off: 10}, '17.99'],
+    ['20', {amount_off: 500}, '15.00'],
+    ['8', {amount_off: 1000}, '0.00'],
+    ['1.005', null, '1.00'],
+    ['abc', null, '0.00'],
+  ]
+  for (const [amount, coupon, total] of cases) {
+    expect(calculateDiscountedTotal([custom(amount)], coupon && {id: 'c', ...coupon})).toBe(total)
+  }
+  expect(calculateTotal([{...product('Hoodie', 1250), quantity: 3}, custom('0.5')])).toBe('38.00')
+})
+
+test('typed numbers are read as people mean them, or refused', () => {
+  expect(['12ab', '', '0', '-3', 4].map(quantityFrom)).toEqual([12, 1, 1, 1, 4])
+  expect(['', '0', '45', '400'].map(daysUntilDueFrom)).toEqual([1, 1, 45, 365])
+  expect(['12', '12.5', '.50', '0', ' 7 '].every(isAmount)).toBe(true)
+  expect(['1,250', '12,50', '12.505', '.', '-5', '$5', '5 euros'].some(isAmount)).toBe(false)
+})
+
+test('an account gets a subscription, then a bill, with nothing in them that was not chosen', () => {
+  const items = [custom('19.99'), {...product('Club', 4000, 'month'), quantity: 2}, product('Hoodie', 2500)]
+  const child = {type: 'child', userID: 'nora', name: 'Ada', child: {id: 501}} as const
+  const coupon = {id: 'quarter', percent_off: 25}
+  expect(requestsFor({...draft, items, coupon, toBePaidOutOfBand: true}, child, now)).toEqual([
+    {
+      kind: 'subscription',
+      items: [{type: 'product', priceId: 'price of Club', quantity: 2}],
+      options: {
+        collection_method: 'send_invoice',
+        days_until_due: 30,
+        toBePaidOutOfBand: true,
+        wfChildID: 501,
+        discounts: [{coupon: 'quarter'}],
+      },
+    },
+    {
+      kind: 'invoice',
+      items: [
+        {type: 'custom', amount: 19.99 * 100, description: 'Trip'},
+        {type: 'product', priceId: 'price of Hoodie', quantity: 1},
+      ],
+      options: {
+        collection_method: 'send_invoice',
+        days_until_due: 30,
+        toBePaidOutOfBand: true,
+        wfChildID: 501,
+        discounts: [{coupon: 'quarter'}],
+      },
+    },
+  ])
+
+  const charged = requestsFor({...draft, items, collectionMethod: 'charge_automatically'}, nora, now)
+  expect(charged.map(({options}) => options)).toStrictEqual([
+    {collection_method: 'charge_automatically'},
+    {collection_method: 'charge_automatically', discounts: []},
+  ])
+})
+
+test('a fixed discount comes off once', () => {
+  const given = (monthly: number, once: string, duration: Coupon['duration']) =>
+    requestsFor(
+      {
+        ...draft,
+        items: [product('Club', monthly, 'month'), custom(once)],
+        coupon: {id: 'five', amount_off: 500, duration},
+      },
+      nora,
+      now,
+    ).flatMap(({kind, options}) => (options.discounts?.length ? kind : []))
+  expect(given(4000, '20', 'once')).toEqual(['invoice'])
+  expect(given(4000, '20', 'forever')).toEqual(['subscription'])
+  expect(given(4000, '3', 'once')).toEqual(['subscription'])
+})
+
+test('a subscription starts on its day', () => {
+  const day = (date: number, hour = 0) => new Date(2025, 4, date, hour)
+  const cases: [interval: Interval, start: Date, options: object][] = [
+    ['month', day(20), {billing_cycle_anchor_day: 20, trial_period_days: 10}],
+    ['month', now, {billing_cycle_anchor_day: 10}],
+    ['week', day(20), {trial_period_days: 10, metadata: {desired_start_date: day(20).toISOString()}}],
+    ['week', now, {}],
+    ['week', day(10, 18), {metadata: {desired_start_date: day(10, 18).toISOString()}}],
+  ]
+  for (const [interval, start, options] of cases) {
+    const [request] = requestsFor({...draft, items: [product('Club', 4000, interval)], start}, nora, now)
+    expect(request?.options).toStrictEqual({collection_method: 'send_invoice', days_until_due: 30, ...options})
+  }
+})

@@ -1,0 +1,68 @@
+import type {CollectionMethod, Coupon} from '#/core/paymentRecords'
+import type {AccountToBill} from '#/core/routes'
+import type {BillRequest} from '#/data/billingRuns'
+import {type ComposerItem, isOneTime, isRecurring, type ProductItem} from './items'
+import {daysUntil, endingOf, type Span} from './schedule'
+import {couponsFor} from './totals'
+
+/** What every account is billed, and how. */
+export type Draft = Span & {
+  items: ComposerItem[]
+  coupon: Coupon | null
+  collectionMethod: CollectionMethod
+  daysUntilDue: number
+  toBePaidOutOfBand: boolean
+}
+
+const ordered = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
+
+/** Cents, which the server makes whole. */
+const charged = (item: ComposerItem) =>
+  item.type === 'product'
+    ? ordered(item)
+    : {type: item.type, amount: Number.parseFloat(item.amount) * 100, description: item.description}
+
+/** When a subscription begins, as the processor wants to know it. */
+function beginning(start: Date, interval: string, now: Date) {
+  const days = start > now ? daysUntil(start, now) : 0
+  return {
+    ...(interval !== 'week' && {billing_cycle_anchor_day: start.getDate()}),
+    ...(days > 0 && {trial_period_days: days}),
+    ...(interval === 'week' && start > now && {metadata: {desired_start_date: start.toISOString()}}),
+  }
+}
+
+/** What is asked of the server for one account, in this order: the recurring items, then those that are paid once. */
+export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = new Date()): BillRequest[] {
+  const {items, coupon, collectionMethod, daysUntilDue, toBePaidOutOfBand, start, end} = draft
+  const recurring = items.filter(isRecurring)
+  const oneTime = items.filter(isOneTime)
+  const interval = recurring[0]?.subscriptionInterval
+  const coupons = couponsFor(items, coupon)
+  const discounts = (given?: Coupon | null) => (given ? [{coupon: given.id}] : [])
+  const isSent = collectionMethod === 'send_invoice'
+  const terms = {
+    collection_method: collectionMethod,
+    ...(isSent && {days_until_due: daysUntilDue}),
+    ...(type === 'child' && {wfChildID: child.id}),
+    ...(isSent && toBePaidOutOfBand && {toBePaidOutOfBand}),
+  }
+  const requests: BillRequest[] = []
+  if (interval) {
+    const options = {
+      ...terms,
+      ...(coupons?.recurring && {discounts: discounts(coupons.recurring)}),
+      ...(start && beginning(start, interval, now)),
+      ...(end && {cancel_at: endingOf({start, end}, interval)}),
+    }
+    requests.push({kind: 'subscription', items: recurring.map(ordered), options})
+  }
+  if (oneTime.length > 0) {
+    requests.push({
+      kind: 'invoice',
+      items: oneTime.map(charged),
+      options: {...terms, discounts: discounts(coupons?.oneTime)},
+    })
+  }
+  return requests
+}

@@ -1,0 +1,78 @@
+import {calculateBillingCycles, daysUntil, endingOf, endsBeforeStart, getDaySuffix, scheduleOf} from './schedule'
+
+/** "2025-05-20" or "2025-05-20 14:00", local time. */
+const at = (text: string) => new Date(text.includes(' ') ? text.replace(' ', 'T') : `${text}T00:00`)
+
+test.each([
+  ['day', '2025-05-10 14:00', '2025-05-10 14:00', 1],
+  ['day', '2025-05-10', '2025-05-13', 4],
+  ['day', '2025-05-10', '2025-05-12 23:00', 4],
+  // The clocks change in between, in one country or another.
+  ['day', '2025-03-01', '2025-04-10', 41],
+  ['day', '2025-10-20', '2025-11-10', 22],
+  ['week', '2025-05-10 14:00', '2025-05-16', 1],
+  ['week', '2025-05-10 14:00', '2025-05-17', 2],
+  ['week', '2025-10-20', '2025-11-10', 4],
+  ['month', '2025-01-15', '2025-03-15', 3],
+  ['month', '2025-01-15', '2025-03-14', 2],
+  ['month', '2025-01-31', '2025-02-28', 1],
+  ['year', '2024-06-01', '2026-05-31', 2],
+  ['year', '2024-06-01', '2026-06-01', 3],
+  ['year', '2024-06-01', '2024-06-01', 1],
+])('every %s from %s to %s makes %i bills', (interval, start, end, cycles) => {
+  expect(calculateBillingCycles(at(start), at(end), interval)).toBe(cycles)
+})
+
+test('days have their endings', () => {
+  expect([1, 2, 3, 4, 11, 12, 13, 20, 21, 22, 23, 30, 31].map(getDaySuffix).join(' ')).toBe(
+    'st nd rd th th th th th st nd rd th st',
+  )
+})
+
+test('a later start is as many days away as the calendar says', () => {
+  const days = [
+    ['2025-05-10 23:59', '2025-05-11'],
+    ['2025-05-10 14:00', '2025-05-10 18:00'],
+    ['2025-03-05 14:00', '2025-04-05'],
+    ['2025-10-22 23:00', '2025-11-05'],
+  ].map(([now = '', start = '']) => daysUntil(at(start), at(now)))
+  expect(days).toEqual([1, 0, 31, 14])
+})
+
+test('the last day still bills, unless a short month put that bill there', () => {
+  const ending = (start: string, end: string) => endingOf({start: at(start), end: at(end)}, 'month')
+  const seconds = (text: string) => at(text).getTime() / 1000
+  expect(ending('2025-05-20', '2025-08-20')).toBe(seconds('2025-08-21') - 1)
+  expect(ending('2025-01-31', '2025-02-28')).toBe(seconds('2025-02-28'))
+})
+
+test('an end on the day of the start is no mistake', () => {
+  const isWrong = (start: string, end: string) => endsBeforeStart({start: at(start), end: at(end)})
+  expect([isWrong('2025-05-20 14:00', '2025-05-20'), isWrong('2025-05-20', '2025-05-19 23:00')]).toEqual([false, true])
+})
+
+test.each([
+  [
+    'month',
+    null,
+    null,
+    'immediately after payment and will bill monthly on the day of initial payment until cancelled.',
+  ],
+  [
+    'month',
+    '2025-05-22',
+    '2025-08-22',
+    'on May 22, 2025 and will bill monthly on the 22nd of each month until August 22, 2025 (4 months total).',
+  ],
+  ['week', '2025-05-20', null, 'on May 20, 2025 and will bill weekly every Tuesday until cancelled.'],
+  ['year', '2025-03-05', null, 'on March 5, 2025 and will bill yearly annually on March 5 until cancelled.'],
+  [
+    'day',
+    '2025-05-20 14:00',
+    '2025-05-20 14:00',
+    'on May 20, 2025 and will bill daily daily until May 20, 2025 (1 day total).',
+  ],
+] as const)('every %s from %s to %s is told in a sentence', (interval, start, end, rest) => {
+  const {sentence} = scheduleOf({start: start && at(start), end: end && at(end)}, interval)
+  expect(sentence).toBe(`This subscription will begin ${rest}`)
+})

@@ -1,0 +1,68 @@
+import dayjs, {type Dayjs} from 'dayjs'
+import type {Interval} from '#/core/paymentRecords'
+
+/** Without a start it begins at once, without an end it goes on until somebody cancels it. */
+export type Span = {start: Date | null; end: Date | null}
+
+/** How many times a subscription bills. The last day's bill is still made. */
+export function calculateBillingCycles(start: Date | null | undefined, end: Date | null | undefined, interval: string) {
+  if (!end) return null
+  const [from, to] = [dayjs(start ?? undefined), dayjs(end)]
+  const days = Math.ceil(to.diff(from, 'day', true))
+  const months = 12 * (to.year() - from.year()) + to.month() - from.month() + Number(to.date() >= from.date())
+  switch (interval) {
+    case 'day':
+      return days + 1
+    case 'week':
+      return Math.floor(days / 7) + 1
+    case 'month':
+      return Math.max(1, months)
+    case 'year':
+      return Math.max(1, Math.ceil(months / 12))
+    default:
+      return null
+  }
+}
+
+export function getDaySuffix(day: number) {
+  if (day > 3 && day < 21) return 'th'
+  return ['th', 'st', 'nd', 'rd'][day % 10] ?? 'th'
+}
+
+/** Calendar days between now and a later start; a change of the clocks makes none of them longer. */
+export const daysUntil = (start: Date, now: Date) => dayjs(start).startOf('day').diff(dayjs(now).startOf('day'), 'day')
+
+export const endsBeforeStart = ({start, end}: Span) => end !== null && dayjs(end).isBefore(start ?? undefined, 'day')
+
+/**
+ * The moment from which no more bills are made: the end of the last day. Where a short month would move a later billing
+ * day onto it, as from the 31st to February 28, that bill isn't among those that were announced: there it ends before.
+ */
+export function endingOf({start, end}: Span, interval: Interval) {
+  if (!end) return
+  const [first, last] = [dayjs(start ?? undefined), dayjs(end)]
+  const isMovedThere =
+    (interval === 'month' || interval === 'year') && last.date() === last.daysInMonth() && last.date() < first.date()
+  return (isMovedThere ? last.startOf('day') : last.endOf('day')).unix()
+}
+
+const words = {day: 'daily', week: 'weekly', month: 'monthly', year: 'yearly'}
+
+const placeInPeriod = {
+  day: () => 'daily',
+  week: (start: Dayjs) => `every ${start.format('dddd')}`,
+  month: (start: Dayjs) => `on the ${start.date()}${getDaySuffix(start.date())} of each month`,
+  year: (start: Dayjs) => `annually on ${start.format('MMMM D')}`,
+}
+
+/** When a subscription begins, how often it bills and when it ends, and how many bills that makes. */
+export function scheduleOf({start, end}: Span, interval: Interval) {
+  const longDay = (date: Date) => dayjs(date).format('MMMM D, YYYY')
+  const cycles = calculateBillingCycles(start, end && dayjs(end).startOf('day').toDate(), interval)
+  const begins = start ? `on ${longDay(start)}` : 'immediately after payment'
+  const when = start ? placeInPeriod[interval](dayjs(start)) : 'on the day of initial payment'
+  const until = end ? `until ${longDay(end)}` : 'until cancelled'
+  const total = cycles === null ? '' : ` (${cycles} ${interval}${cycles === 1 ? '' : 's'} total)`
+  const sentence = `This subscription will begin ${begins} and will bill ${words[interval]} ${when} ${until}${total}.`
+  return {sentence, cycles}
+}

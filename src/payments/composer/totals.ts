@@ -1,0 +1,34 @@
+import type {Coupon} from '#/core/paymentRecords'
+import {type ComposerItem, isOneTime, isRecurring} from './items'
+
+// Dollars. Texts have two decimals, rounded as the server rounds them.
+
+export const amountOf = (item: ComposerItem) =>
+  item.type === 'custom' ? Number.parseFloat(item.amount) || 0 : item.amount * item.quantity
+
+export const calculateTotal = (items: ComposerItem[]) => items.reduce((sum, item) => sum + amountOf(item), 0).toFixed(2)
+
+function discounted(total: number, coupon?: Coupon | null) {
+  if (coupon?.percent_off) return total * (1 - coupon.percent_off / 100)
+  return total - (coupon?.amount_off ?? 0) / 100
+}
+
+/** The amount that each account is billed, before the server's fees. */
+export const calculateDiscountedTotal = (items: ComposerItem[], coupon?: Coupon | null) =>
+  Math.max(0, discounted(Number(calculateTotal(items)), coupon)).toFixed(2)
+
+type Parts = {oneTime?: Coupon | null; recurring?: Coupon | null}
+
+/**
+ * One-time and recurring items are billed apart. A share comes off both; a fixed amount comes off once: where it lasts,
+ * if it fits in there. Nothing is given when it fits in neither.
+ */
+export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): Parts | undefined {
+  const parts = {oneTime: items.filter(isOneTime), recurring: items.filter(isRecurring)}
+  const isWhole = parts.oneTime.length === 0 || parts.recurring.length === 0
+  if (!coupon?.amount_off || coupon.percent_off || isWhole) return {oneTime: coupon, recurring: coupon}
+  const amount = coupon.amount_off / 100
+  const places = coupon.duration === 'once' ? (['oneTime', 'recurring'] as const) : (['recurring', 'oneTime'] as const)
+  const place = places.find(part => Number(calculateTotal(parts[part])) >= amount)
+  return place && {[place]: coupon}
+}
