@@ -21,7 +21,8 @@ type Kept = {at: number; bills: Bill[]}
 /** The server remembers its answers longer than this. */
 const longest = 6 * 24 * 60 * 60 * 1000
 
-const start = () => `billing-${getUserID()}-${getDatabaseAppID()}-`
+const all = 'billing-'
+const start = () => `${all}${getUserID()}-${getDatabaseAppID()}-`
 
 /** Those that are under way, or whose screen is still open. */
 const inHand = new Set<string>()
@@ -58,4 +59,9 @@ export async function unfinishedBillingRuns() {
     void dropText(place)
     return []
   })
+}
+
+/** The next person on a shared device must not find whom somebody billed. */
+export async function forgetBillingRuns() {
+  for (const [place] of await keptTexts(all).catch(() => [])) await dropText(place).catch(() => {})
 }

@@ -3,6 +3,7 @@ import {reauthenticateWithCredential, type User, updateEmail, updatePassword} fr
 import type {Member} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
+import {forgetBillingRuns} from './billingRuns'
 import {keepPhone, leavePhone} from './devices'
 import {safelySetGlobalUser, setGlobalUser} from './globalUser'
 import {ofMember} from './paths'
@@ -111,6 +112,7 @@ export async function logoutUser() {
   void localStorageDeleteItemAsync('metaAppID')
   // Nobody has to wait for the network to sign out.
   await forgetActs()
+  await forgetBillingRuns()
   await Promise.race([leavePhone().catch(() => {}), new Promise(done => setTimeout(done, 2000))])
   return signOut()
 }
