@@ -38,9 +38,9 @@ test('people are invited by a pasted list, with what they begin with, until an i
   await page.getByRole('checkbox', {name: 'Banner message'}).click()
 
   // An answer that never comes is no thanks: everything stands there again.
-  await page.route('**/send-invitations', route => route.abort(), {times: 1})
+  await page.route('**/send-invitations', route => route.abort(), {times: 4})
   await button(page, 'Send 2 invitations').click()
-  await page.getByText("We couldn't send your invitations. Please try again.").waitFor()
+  await page.getByText("we don't know whether it worked").waitFor()
   await button(page, 'OK').click()
   await button(page, 'Send 2 invitations').click()
   await page.getByText('ada@example.org, bo@example.org').waitFor()
