@@ -1,13 +1,15 @@
 import {showAlert} from '#/device/alert'
 import {alertRequestPermissions} from './permissions'
+import {clearPlace} from './photoPlace'
 
 type Options = {takeNew?: boolean; type?: 'image' | 'video'}
 
 const largest = 200_000_000
 
 /**
- * Rejects without camera permission, which stands for the library too. Never settles when the member cancels or chooses too
- * large a film. */
+ * Rejects without camera permission, which stands for the library too. Never settles when the member cancels or chooses
+ * too large a film.
+ */
 export async function pickMedia({takeNew = false, type = 'image'}: Options = {}): Promise<string> {
   const {cameraPermission, chooseMedia} = await import('#/device/media')
   const granted =
@@ -18,7 +20,7 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
       (await cameraPermission.request()))
   if (!granted) throw undefined
   const chosen = await chooseMedia(type === 'image' ? 'images' : 'videos', takeNew)
-  if (chosen && chosen.size <= largest) return chosen.uri
+  if (chosen && chosen.size <= largest) return type === 'image' ? withoutPlace(chosen.uri) : chosen.uri
   if (chosen) {
     showAlert(
       'This file is too large',
@@ -26,4 +28,13 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
     )
   }
   return new Promise(() => {})
+}
+
+async function withoutPlace(photo: string) {
+  try {
+    const {changeFile} = await import('#/device/changeFile')
+    return await changeFile(photo, clearPlace)
+  } catch {
+    return photo
+  }
 }
