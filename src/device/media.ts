@@ -12,16 +12,15 @@ export const cameraPermission = {
   request: async () => (await requestCameraPermissionsAsync()).granted,
 }
 
-const pictures = {
-  // Below 1 an iPhone writes the picture anew, without the place where it was taken.
-  quality: 0.8,
-  // iPhones keep theirs in a form that browsers don't show.
-  preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
-}
-
 /** What was taken or chosen, by its local address and size, or null when the member cancelled. */
 export async function chooseMedia(kind: MediaType, takeNew: boolean) {
-  const options = {mediaTypes: kind, allowsEditing: false, ...(kind === 'images' && pictures)}
+  const options = {
+    mediaTypes: kind,
+    allowsEditing: false,
+    // iPhones keep pictures and films in forms that many browsers don't show.
+    preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
+    ...(kind === 'images' && {quality: 0.8}),
+  }
   const {assets} = await (takeNew ? launchCameraAsync(options) : launchImageLibraryAsync(options))
   const [chosen] = assets ?? []
   return chosen ? {uri: chosen.uri, size: chosen.fileSize ?? 0} : null
