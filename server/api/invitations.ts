@@ -113,7 +113,9 @@ export const invitations = {
         if (!invitation) throw new Refusal('This invitation is gone.')
         const {email} = invitation
         const former = codeOf(records, appID, again)
-        const code = former && wasMailedTo(records, appID, again, email) ? former : newCode(8)
+        // Of an older invitation nobody knows where its code went.
+        const isKnownThere = isSameAddress(read<string>(records, mailedAt(appID, again)) ?? '', email)
+        const code = former && isKnownThere ? former : newCode(8)
         records.update({
           ...(former && {[`/invitationCodes/${appID}/${former}`]: null}),
           [`/invitationCodes/${appID}/${code}`]: again,

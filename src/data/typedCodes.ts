@@ -53,8 +53,8 @@ export async function tellCodes() {
   const device = await withDevice()
   await Promise.allSettled(
     untold.map(async code => {
-      await apiPostForApp(code.endpoint, code.fields, device)
-      code.toldBy = uid
+      const {success} = await apiPostForApp(code.endpoint, code.fields, device)
+      if (success) code.toldBy = uid
     }),
   )
 }
