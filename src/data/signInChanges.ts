@@ -63,7 +63,7 @@ async function saveMember(member: string, fields: object) {
 export async function writeUserData(fields: Member & Record<string, unknown>) {
   const member = ofMember()
   const {email, ...rest} = fields
-  if (Object.keys(fields.privileges ?? {}).length > 0) await tellCodes()
+  if (fields.type || Object.keys(fields.privileges ?? {}).length > 0) await tellCodes()
   const known = safelySetGlobalUser(fields).catch(() => {})
   if (email === undefined) return saveMember(member, rest)
   try {
