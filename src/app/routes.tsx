@@ -115,7 +115,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   commerceBilling: {title: 'Billing', screen: NotBuiltYet},
   commerceBillingTable: {title: 'Billing', screen: NotBuiltYet},
   commerceBillSomeone: {title: 'Bill Someone', screen: NotBuiltYet},
-  commerceCreateInvoice: {title: 'Create Invoice', screen: NotBuiltYet},
+  commerceCreateInvoice: {
+    title: 'Create Invoice',
+    screen: onDemand(() => import('#/payments/composer/CommerceCreateInvoice'), 'CommerceCreateInvoice'),
+  },
   commerceInvoiceDetails: {
     title: 'Invoice Details',
     screen: onDemand(() => import('#/payments/invoice/CommerceInvoiceDetails'), 'CommerceInvoiceDetails'),

@@ -27,8 +27,6 @@ const start = () => `${all}${getUserID()}-${getDatabaseAppID()}-`
 /** Those that are under way, or whose screen is still open. */
 const inHand = new Set<string>()
 
-export const withKey = (request: BillRequest): KeyedRequest => ({...request, key: generateRandomCode(26)})
-
 /**
  * Keeps what is about to be sent on the device, so that a run which the app didn't survive can be finished. Gives its
  * place there: `keep` puts in what is still open, and with nothing left it is forgotten; `leave` hands it on to the next

@@ -1,5 +1,5 @@
 import {outcomeOf} from '#/core/outcomes'
-import type {Bill, KeyedRequest} from '#/data/billingRuns'
+import type {Bill, BillingRun, KeyedRequest} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
 
 export type Billed = {
@@ -53,3 +53,24 @@ const content = ({kind, items, options}: KeyedRequest) => JSON.stringify([kind, 
 /** An earlier version had gone through, so the changed one wasn't sent. */
 export const isEarlierVersion = ({requests}: Bill, {made}: Billed) =>
   made.some(done => requests.some(other => other.kind === done.kind && content(other) !== content(done)))
+
+type Options = {
+  /** All of it may have been carried out before. */
+  isRepeated?: boolean
+  /** Hears of each account as soon as it is over. */
+  tell?: (place: number, billed: Billed) => void
+}
+
+/** Bills all accounts at once. Until it is known how one went, it is kept on the device. */
+export async function billAll(bills: Bill[], run: BillingRun, {isRepeated, tell}: Options = {}) {
+  await run.keep(bills)
+  const outcomes = await Promise.all(
+    bills.map(async (bill, place) => {
+      const billed = await billOne(bill, isRepeated)
+      tell?.(place, billed)
+      return billed
+    }),
+  )
+  await run.keep(bills.filter((_, place) => outcomes[place]?.failure?.open))
+  return outcomes
+}

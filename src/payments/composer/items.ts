@@ -1,6 +1,6 @@
 import type {Interval, Product} from '#/core/paymentRecords'
 
-type CustomItem = {
+export type CustomItem = {
   type: 'custom'
   /** Dollars, as typed. */
   amount: string

@@ -1,0 +1,85 @@
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Product} from '#/core/paymentRecords'
+import {Icon} from '#/ui/icons/Icon'
+import {readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {accentColor} from './accent'
+import {ComposerSheet} from './ComposerSheet'
+import {IntervalPill} from './IntervalPill'
+import {ProductPicture} from './ProductPicture'
+
+type Props = {
+  /** Undefined while they are on their way. */
+  products?: Product[]
+  onAddCustom: () => void
+  onAdd: (product: Product) => void
+  onClose: () => void
+}
+
+/** What a bill can list: something of one's own, or what the app sells. */
+export function AddItemSheet({products, onAddCustom, onAdd, onClose}: Props) {
+  const accent = accentColor()
+  return (
+    <ComposerSheet title="Add Item" onClose={onClose}>
+      <Touchable accessibilityLabel="Add Custom Item" style={styles.row} onPress={onAddCustom}>
+        <View style={[styles.disc, {backgroundColor: accent}]}>
+          <Icon set="MaterialIcons" name="edit" size={22} color={readableOn(accent)} />
+        </View>
+        <View style={styles.words}>
+          <Text style={styles.name}>Add Custom Item</Text>
+          <Text style={styles.text}>Create a custom line item with your own description and amount</Text>
+        </View>
+      </Touchable>
+      <Text style={styles.band}>Or select a product:</Text>
+      {products ? null : <ActivityIndicator size="large" color={accent} style={styles.wait} />}
+      {products?.length === 0 ? (
+        <Text style={styles.none}>No products found. You can still add custom items.</Text>
+      ) : null}
+      {products?.map(product => (
+        <ProductRow key={product.id} product={product} onPress={() => onAdd(product)} />
+      ))}
+    </ComposerSheet>
+  )
+}
+
+function ProductRow({product: {name, images, default_price: price}, onPress}: {product: Product; onPress: () => void}) {
+  const interval = price?.recurring?.interval
+  return (
+    <Touchable style={styles.row} onPress={onPress}>
+      <ProductPicture image={images?.[0]} isRecurring={Boolean(interval)} />
+      <View style={styles.words}>
+        <View style={styles.title}>
+          <Text style={styles.name}>{name}</Text>
+          {interval ? <IntervalPill interval={interval} /> : null}
+        </View>
+        <Text style={styles.price}>
+          ${(price?.unit_amount ?? 0) / 100}
+          {interval ? <Text style={styles.interval}>/{interval}</Text> : null}
+        </Text>
+      </View>
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    paddingHorizontal: 20,
+    paddingVertical: 14,
+    borderBottomWidth: 1,
+    borderBottomColor: '#EDF2F7',
+  },
+  disc: {width: 50, height: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 25},
+  words: {flex: 1, gap: 3},
+  title: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
+  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  text: {fontSize: 14, lineHeight: 19, color: '#5D6B7E'},
+  price: {fontSize: 15, color: '#2D3748'},
+  interval: {fontSize: 13, color: '#5D6B7E'},
+  band: {paddingHorizontal: 20, paddingVertical: 10, backgroundColor: '#EDF2F7', fontSize: 14, color: '#4A5568'},
+  wait: {marginTop: 40},
+  none: {padding: 24, fontSize: 15, textAlign: 'center', color: '#5D6B7E'},
+})

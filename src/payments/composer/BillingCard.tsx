@@ -1,0 +1,46 @@
+import {StyleSheet, View} from 'react-native'
+import {fullName, wfFullName} from '#/core/names'
+import type {Child} from '#/core/partnerRecords'
+import type {Member} from '#/core/records'
+import {ChildAvatar} from '#/ui/ChildAvatar'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {accentColor} from './accent'
+
+/** The one account that is billed: its payer, and the child that it is for. */
+export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Child}) => (
+  <View style={[Style.get('card'), styles.card]}>
+    <View style={styles.row}>
+      <Icon set="MaterialIcons" name="account-circle" size={46} color={asTextOnWhite(accentColor())} />
+      <View style={styles.words}>
+        <Text style={styles.name}>{fullName(payer)}</Text>
+        <Text style={styles.detail}>{payer?.email}</Text>
+      </View>
+    </View>
+    {child ? (
+      <View style={[styles.row, styles.child]}>
+        <ChildAvatar child={child} size={46} color="#3182CE" />
+        <View style={styles.words}>
+          <View style={styles.label}>
+            <Icon set="MaterialIcons" name="child-care" size={14} color="#5D6B7E" />
+            <Text style={styles.labelText}>Child Account</Text>
+          </View>
+          <Text style={styles.name}>{wfFullName(child)}</Text>
+        </View>
+      </View>
+    ) : null}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: {gap: 14, marginTop: 0, padding: 16, borderRadius: 16},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 12},
+  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: '#E2E8F0'},
+  words: {flex: 1, gap: 2},
+  name: {fontSize: 17, fontWeight: '600', color: '#2D3748'},
+  detail: {fontSize: 14, color: '#5D6B7E'},
+  label: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  labelText: {fontSize: 12, color: '#5D6B7E'},
+})

@@ -1,0 +1,98 @@
+import {StyleSheet, View} from 'react-native'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {Text} from '#/ui/Text'
+import {TextInput} from '#/ui/TextInput'
+import {OptionCard} from './OptionCard'
+import {Section} from './Section'
+import type {Composer} from './useComposer'
+
+/** How the money comes in. */
+export function CollectionMethods({composer, canCharge}: {composer: Composer; canCharge: boolean}) {
+  const {collectionMethod: method, toBePaidOutOfBand, daysUntilDue} = composer.draft
+  return (
+    <Section title="Collection Method">
+      <View role="radiogroup" aria-label="Collection Method" style={styles.ways}>
+        {canCharge ? (
+          <OptionCard
+            title="Charge Automatically"
+            text="Charge customer's payment method immediately"
+            icon="credit-card"
+            isSelected={method === 'charge_automatically'}
+            onPress={() => composer.collectBy('charge_automatically')}
+          />
+        ) : null}
+        <OptionCard
+          title="Send Invoice"
+          text="Send invoice for customer to pay later"
+          icon="receipt-long"
+          isSelected={method === 'send_invoice'}
+          onPress={() => composer.collectBy('send_invoice')}
+        />
+      </View>
+      {method === 'send_invoice' ? (
+        <>
+          <View style={styles.block}>
+            <Text style={styles.label}>Invoice payment method</Text>
+            <View role="radiogroup" aria-label="Invoice payment method" style={styles.smallWays}>
+              <OptionCard
+                title="Within your app (default)"
+                text="Invoice paid through Vantilo Payments"
+                isSelected={!toBePaidOutOfBand}
+                onPress={() => composer.payOutOfBand(false)}
+              />
+              <OptionCard
+                title="By cash/check"
+                text="Collect payment outside of your app"
+                isSelected={toBePaidOutOfBand}
+                onPress={() => composer.payOutOfBand(true)}
+              />
+            </View>
+            {toBePaidOutOfBand ? (
+              <StatusMessage
+                type="info"
+                style={styles.note}
+                message="This invoice will be marked as to be paid by cash/check. Instead of the customer paying through your app, you'll need to collect payment separately."
+              />
+            ) : null}
+          </View>
+          <View style={styles.block}>
+            <Text style={styles.label}>Invoice payment due</Text>
+            <View style={styles.due}>
+              <TextInput
+                selectTextOnFocus
+                accessibilityLabel="Days until due"
+                style={styles.days}
+                placeholder="30"
+                keyboardType="numeric"
+                value={String(daysUntilDue)}
+                onChangeText={composer.setDaysUntilDue}
+              />
+              <Text style={styles.text}>days after invoice is sent</Text>
+            </View>
+          </View>
+        </>
+      ) : null}
+    </Section>
+  )
+}
+
+const styles = StyleSheet.create({
+  ways: {gap: 16},
+  smallWays: {gap: 8},
+  block: {gap: 10, paddingTop: 12, borderTopWidth: 1, borderTopColor: '#E2E8F0'},
+  label: {fontSize: 15, fontWeight: '600', color: '#4A5568'},
+  note: {width: '100%'},
+  due: {flexDirection: 'row', alignItems: 'center', gap: 10},
+  days: {
+    minWidth: 60,
+    width: 60,
+    height: 44,
+    borderWidth: 1,
+    borderColor: '#CBD5E0',
+    borderRadius: 8,
+    fontSize: 16,
+    textAlign: 'center',
+    color: '#2D3748',
+  },
+  text: {flexShrink: 1, fontSize: 15, color: '#4A5568'},
+})

@@ -1,0 +1,169 @@
+import {useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Inert} from '#/device/Inert'
+import {missedDiscount} from '#/money/fees'
+import {NavBar} from '#/ui/NavBar'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {StatusMessage} from '#/ui/StatusMessage'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
+import {AccountBar} from './AccountBar'
+import {AddItemSheet} from './AddItemSheet'
+import {accentColor} from './accent'
+import {bankPayers, hasMethod} from './accounts'
+import {BillingCard} from './BillingCard'
+import {CollectionMethods} from './CollectionMethods'
+import {CreateButton} from './CreateButton'
+import {DiscountSection} from './DiscountSection'
+import {DiscountSheet} from './DiscountSheet'
+import {InvoiceSummary} from './InvoiceSummary'
+import {ItemList} from './ItemList'
+import {intervalsOf, isComplete} from './items'
+import {ProcessingList} from './ProcessingList'
+import {problemOf} from './problemOf'
+import {SubscriptionSettings} from './SubscriptionSettings'
+import {calculateDiscountedTotal} from './totals'
+import {useBilling} from './useBilling'
+import {useComposer} from './useComposer'
+import {useOffers} from './useOffers'
+import {usePayers} from './usePayers'
+import {useSubmit} from './useSubmit'
+import {Warning} from './Warning'
+
+/** Puts together one bill, for one account or for many. */
+export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerceCreateInvoice'>) {
+  const {selectedAccounts = [], onInvoiceCreated} = route?.params ?? {}
+  useOpened('commerceCreateInvoice')
+  const [accounts, setAccounts] = useState(selectedAccounts)
+  const loaded = usePayers(selectedAccounts)
+  const payers = loaded ?? {}
+  const {products, coupons, fees} = useOffers()
+  const canCharge = accounts.length > 0 && accounts.every(account => hasMethod(account, payers))
+  const composer = useComposer(canCharge)
+  const {draft, change, showSheet} = composer
+  const {items, coupon} = draft
+  const billing = useBilling({navigation, accounts, setAccounts, onInvoiceCreated, draft, change})
+  const {isSubmitting, rows} = billing
+  useAskBeforeLeaving(navigation, items.length > 0 && !isSubmitting)
+
+  const [first] = accounts
+  const payer = first && payers[first.userID]?.user
+  const name = payer?.firstName || 'Customer'
+  const {alert, setAlert, submit} = useSubmit({draft, accounts, name, billing})
+
+  if (!first) {
+    return (
+      <ScreenContainer navigation={navigation} title="Create Invoice" outerStyle={styles.page}>
+        <Text style={styles.nobody}>There's nobody to bill here. Please go back and choose an account.</Text>
+      </ScreenContainer>
+    )
+  }
+  if (!loaded) {
+    return (
+      <View style={[styles.page, styles.loading]}>
+        <NavBar navigation={navigation} text="Create Invoice" />
+        <ActivityIndicator size="large" color={accentColor()} style={styles.spinner} />
+      </View>
+    )
+  }
+
+  const isSingle = accounts.length === 1
+  const total = calculateDiscountedTotal(items, coupon)
+  const intervals = intervalsOf(items)
+  const problem = problemOf(draft)
+  const withoutMethod = accounts.filter(account => !hasMethod(account, payers)).length
+  const missed =
+    canCharge || draft.toBePaidOutOfBand
+      ? undefined
+      : missedDiscount(Number(total), fees, isSingle ? payer?.firstName : withoutMethod)
+  const withSubscription = [...billing.standings.values()].filter(({subscription}) => subscription).length
+
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title="Create Invoice"
+      outerStyle={styles.page}
+      alert={alert}
+      setAlert={setAlert}
+      header={isSingle ? null : <AccountBar accounts={accounts} payers={payers} amount={total} />}
+      footer={
+        <>
+          {composer.openSheet === 'discounts' ? (
+            <DiscountSheet
+              coupons={coupons}
+              chosen={coupon}
+              onChoose={composer.chooseCoupon}
+              onCreate={() => {
+                showSheet('discounts', false)
+                navigation.push('commerceDiscounts')
+              }}
+              onClose={() => showSheet('discounts', false)}
+            />
+          ) : null}
+          {rows ? (
+            <ProcessingList rows={rows} payers={payers} onClose={isSubmitting ? undefined : billing.closeRows} />
+          ) : null}
+          {composer.openSheet === 'items' ? (
+            <AddItemSheet
+              products={products}
+              onAddCustom={composer.addCustomItem}
+              onAdd={composer.addProduct}
+              onClose={() => showSheet('items', false)}
+            />
+          ) : null}
+        </>
+      }
+    >
+      <Inert isInert={isSubmitting}>
+        {isSingle ? <BillingCard payer={payer} child={first.child} /> : null}
+        <View style={[Style.get('card'), styles.form]}>
+          <ItemList composer={composer} />
+          {billing.hasLostItems ? (
+            <StatusMessage
+              type="info"
+              style={styles.note}
+              message="The subscription was created, so its items are off this list. Only the rest is left to bill."
+            />
+          ) : null}
+          {withSubscription > 0 ? (
+            <StatusMessage
+              type="info"
+              style={styles.note}
+              message={`The subscription was already created for ${withSubscription} of these accounts. They are billed for the one-time items only.`}
+            />
+          ) : null}
+          <CollectionMethods composer={composer} canCharge={canCharge} />
+          <DiscountSection
+            coupon={coupon}
+            onChoose={() => showSheet('discounts', true)}
+            onRemove={() => change({coupon: null})}
+          />
+          {intervals.length === 1 ? <SubscriptionSettings composer={composer} /> : null}
+          {problem ? <Warning {...problem} /> : null}
+          {items.length > 0 && intervals.length < 2 ? (
+            <InvoiceSummary draft={draft} fees={fees} banks={bankPayers(accounts)} />
+          ) : null}
+          {missed ? <StatusMessage type="error" style={styles.note} message={missed} /> : null}
+          <CreateButton
+            text={isSingle ? `Bill ${name} $${total}` : `Bill ${accounts.length} accounts ($${total} each)`}
+            isDisabled={items.length === 0 || !items.every(isComplete) || problem !== null}
+            isSubmitting={isSubmitting}
+            onPress={submit}
+          />
+        </View>
+      </Inert>
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: {backgroundColor: '#F5F7FA'},
+  loading: {flex: 1},
+  spinner: {marginTop: 60},
+  nobody: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  form: {gap: 24, marginTop: 0, padding: 16, borderRadius: 16},
+  note: {width: '100%'},
+})

@@ -1,0 +1,46 @@
+import type {ReactNode} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+
+type Props = {title: string; onClose: () => void; children: ReactNode}
+
+/** Something to pick for the bill. */
+export const ComposerSheet = ({title, onClose, children}: Props) => (
+  <BottomSheetModal
+    fullStyle
+    backgroundColor="white"
+    onClose={onClose}
+    content={
+      <View style={styles.body}>
+        <View style={styles.head}>
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+          <Touchable hitSlop={15} accessibilityLabel="Close" onPress={onClose}>
+            <Icon set="MaterialIcons" name="close" size={24} color="#4A5568" />
+          </Touchable>
+        </View>
+        <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
+      </View>
+    }
+  />
+)
+
+const styles = StyleSheet.create({
+  body: {flex: 1, width: Glob.get('dimensions').width, maxWidth: '100%'},
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    paddingBottom: 14,
+    borderBottomWidth: 1,
+    borderBottomColor: '#E2E8F0',
+  },
+  title: {fontSize: 20, fontWeight: '600', color: '#2D3748'},
+  content: {paddingBottom: 40},
+})

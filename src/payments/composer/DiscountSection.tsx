@@ -1,0 +1,51 @@
+import {StyleSheet, View} from 'react-native'
+import type {Coupon} from '#/core/paymentRecords'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {discountText} from '../invoice/discountText'
+import {Section} from './Section'
+import {SmallButton} from './SmallButton'
+
+type Props = {coupon: Coupon | null; onChoose: () => void; onRemove: () => void}
+
+export const nameOfCoupon = ({name}: Coupon) => name || 'Unnamed Discount'
+
+export const DiscountSection = ({coupon, onChoose, onRemove}: Props) => (
+  <Section
+    title="Discount"
+    action={<SmallButton text={coupon ? 'Change Discount' : 'Add Discount'} onPress={onChoose} />}
+  >
+    {coupon ? (
+      <View style={styles.chosen}>
+        <View style={styles.words}>
+          <Text style={styles.name}>{nameOfCoupon(coupon)}</Text>
+          <Text style={styles.value}>{discountText(coupon)}</Text>
+        </View>
+        <Touchable hitSlop={10} accessibilityLabel="Remove discount" onPress={onRemove}>
+          <Icon set="MaterialIcons" name="close" size={22} color="#718096" />
+        </Touchable>
+      </View>
+    ) : (
+      <View style={styles.none}>
+        <Icon set="MaterialIcons" name="local-offer" size={22} color="#718096" />
+        <Text style={styles.value}>No discount added</Text>
+      </View>
+    )}
+  </Section>
+)
+
+const styles = StyleSheet.create({
+  chosen: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderRadius: 10,
+    backgroundColor: '#EBF8FF',
+  },
+  words: {flex: 1, gap: 2},
+  name: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  value: {fontSize: 14, color: '#4A5568'},
+  none: {alignItems: 'center', gap: 6, paddingVertical: 8},
+})

@@ -1,0 +1,92 @@
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Coupon} from '#/core/paymentRecords'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {discountText} from '../invoice/discountText'
+import {accentColor} from './accent'
+import {ComposerSheet} from './ComposerSheet'
+import {nameOfCoupon} from './DiscountSection'
+import {SmallButton} from './SmallButton'
+
+type Props = {
+  /** Undefined while they are on their way. */
+  coupons?: Coupon[]
+  chosen: Coupon | null
+  onChoose: (coupon: Coupon) => void
+  onCreate: () => void
+  onClose: () => void
+}
+
+export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Props) {
+  const accent = asTextOnWhite(accentColor())
+  return (
+    <ComposerSheet title="Select Discount" onClose={onClose}>
+      {coupons ? null : <ActivityIndicator size="large" color={accent} style={styles.wait} />}
+      {coupons?.length === 0 ? (
+        <View style={styles.none}>
+          <Icon set="MaterialIcons" name="local-offer" size={48} color="#A0AEC0" />
+          <Text style={styles.text}>No discounts available</Text>
+          <SmallButton text="Create Discounts" color="#2DD881" onPress={onCreate} />
+        </View>
+      ) : null}
+      {coupons?.length ? (
+        <View style={styles.list}>
+          <Touchable style={[styles.create, {borderColor: accent}]} onPress={onCreate}>
+            <Icon set="MaterialIcons" name="add" size={20} color={accent} />
+            <Text style={[styles.name, {color: accent}]}>Create New Discount</Text>
+          </Touchable>
+          {coupons.map(coupon => {
+            const isChosen = coupon.id === chosen?.id
+            return (
+              <Touchable
+                key={coupon.id}
+                accessibilityRole="radio"
+                aria-checked={isChosen}
+                style={[styles.row, isChosen && styles.chosen]}
+                onPress={() => onChoose(coupon)}
+              >
+                <View style={styles.words}>
+                  <Text style={styles.name}>{nameOfCoupon(coupon)}</Text>
+                  <Text style={styles.value}>{discountText(coupon)}</Text>
+                </View>
+                {isChosen ? <Icon set="MaterialIcons" name="check-circle" size={24} color={accent} /> : null}
+              </Touchable>
+            )
+          })}
+        </View>
+      ) : null}
+    </ComposerSheet>
+  )
+}
+
+const styles = StyleSheet.create({
+  wait: {marginTop: 40},
+  none: {alignItems: 'center', gap: 14, padding: 40},
+  text: {fontSize: 16, color: '#4A5568'},
+  list: {gap: 10, padding: 16},
+  create: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderRadius: 10,
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderWidth: 1,
+    borderColor: '#E2E8F0',
+    borderRadius: 10,
+  },
+  chosen: {backgroundColor: '#F5F3FF'},
+  words: {flex: 1, gap: 2},
+  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  value: {fontSize: 14, fontWeight: '600', color: asTextOnWhite('#2DD881', {onTint: true})},
+})

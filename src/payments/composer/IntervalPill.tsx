@@ -1,0 +1,23 @@
+import {StyleSheet} from 'react-native'
+import type {Interval} from '#/core/paymentRecords'
+import {readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {accentColor} from './accent'
+import {rhythmOf} from './items'
+
+/** How often something is paid. */
+export function IntervalPill({interval}: {interval: Interval}) {
+  const backgroundColor = accentColor()
+  return <Text style={[styles.pill, {backgroundColor, color: readableOn(backgroundColor)}]}>{rhythmOf(interval)}</Text>
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 10,
+    overflow: 'hidden',
+    fontSize: 12,
+    fontWeight: '600',
+  },
+})

@@ -1,0 +1,123 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {CommerceConfig} from '#/data/commerce'
+import {dollars, exactAmount} from '#/money/amounts'
+import {feePreview} from '#/money/fees'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {isOneTime, isRecurring} from './items'
+import type {Draft} from './requests'
+import {scheduleOf} from './schedule'
+import {calculateDiscountedTotal, calculateTotal, couponsFor} from './totals'
+
+type Props = {draft: Draft; fees: CommerceConfig; banks: {allPayByBank: boolean; nonePayByBank: boolean}}
+
+/** What each account is going to be billed, with what the server adds to it. */
+export function InvoiceSummary({draft, fees, banks}: Props) {
+  const {items, coupon, toBePaidOutOfBand} = draft
+  const oneTime = items.filter(isOneTime)
+  const recurring = items.filter(isRecurring)
+  const total = calculateDiscountedTotal(items, coupon)
+  const preview = feePreview(Number(total), fees, {toBePaidOutOfBand, ...banks})
+  const schedule = recurring[0] && scheduleOf(draft, recurring[0].subscriptionInterval)
+
+  return (
+    <View style={styles.box}>
+      <Text role="heading" style={styles.title}>
+        Invoice Summary
+      </Text>
+      {oneTime.length > 0 ? <Line label="One-time charge:" value={`$${calculateTotal(oneTime)}`} /> : null}
+      {schedule ? (
+        <>
+          <Line label="Recurring charge:" value={`$${calculateTotal(recurring)}`} />
+          <Text style={styles.schedule}>{schedule.sentence}</Text>
+          {draft.end ? <Line label="Total billing cycles:" value={schedule.cycles ?? ''} /> : null}
+        </>
+      ) : null}
+      {coupon ? <Discount {...draft} coupon={coupon} /> : null}
+      <View style={styles.total}>
+        <Text style={styles.totalText}>Total amount:</Text>
+        <Text style={styles.totalText}>${total}</Text>
+      </View>
+      {preview.lines.map(({label, amount}) => (
+        <View key={label} style={styles.line}>
+          <Text style={styles.small}>{label}</Text>
+          <Text style={styles.small}>{amount}</Text>
+        </View>
+      ))}
+      {preview.footnote ? <Text style={styles.footnote}>{preview.footnote}</Text> : null}
+    </View>
+  )
+}
+
+function Discount({items, coupon}: Draft & {coupon: NonNullable<Draft['coupon']>}) {
+  const {id, name, percent_off, amount_off} = coupon
+  const subtotal = calculateTotal(items)
+  const value = percent_off ? ` (${percent_off}% off)` : amount_off ? ` (${exactAmount(amount_off)} off)` : ''
+  const coupons = couponsFor(items, coupon)
+  const oneTime = items.filter(isOneTime)
+  const recurring = items.filter(isRecurring)
+  const saved = Number(subtotal) - Number(calculateDiscountedTotal(items, coupon))
+  return (
+    <>
+      <Line label="Subtotal:" value={<Text style={styles.struck}>${subtotal}</Text>} />
+      <View style={styles.discount}>
+        <Text style={styles.label}>Applied Discount:</Text>
+        <Text style={styles.label}>
+          {name || id}
+          {value}
+        </Text>
+        <Line isGreen label="Total discount:" value={`-${dollars(saved)}`} />
+        {oneTime.length > 0 ? (
+          <Line
+            isGreen
+            label="Discounted one-time charge:"
+            value={`$${calculateDiscountedTotal(oneTime, coupons?.oneTime)}`}
+          />
+        ) : null}
+        {recurring.length > 0 ? (
+          <Line
+            isGreen
+            label="Discounted recurring charge:"
+            value={`$${calculateDiscountedTotal(recurring, coupons?.recurring)}`}
+          />
+        ) : null}
+      </View>
+    </>
+  )
+}
+
+const Line = ({label, value, isGreen}: {label: string; value: ReactNode; isGreen?: boolean}) => (
+  <View style={styles.line}>
+    <Text style={styles.label}>{label}</Text>
+    <Text style={[styles.value, isGreen && styles.green]}>{value}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  box: {gap: 10, padding: 16, borderRadius: 12, backgroundColor: '#F7FAFC'},
+  title: {fontSize: 17, fontWeight: '600', color: '#2D3748'},
+  line: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 12},
+  label: {flexShrink: 1, fontSize: 15, color: '#4A5568'},
+  value: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  green: {color: asTextOnWhite('#2DD881', {onTint: true})},
+  struck: {fontWeight: 'normal', textDecorationLine: 'line-through', color: '#5D6B7E'},
+  schedule: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: '#4A5568'},
+  discount: {
+    gap: 8,
+    paddingVertical: 10,
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: '#E2E8F0',
+  },
+  total: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingTop: 10,
+    borderTopWidth: 1,
+    borderTopColor: '#CBD5E0',
+  },
+  totalText: {fontSize: 17, fontWeight: 'bold', color: '#2D3748'},
+  small: {flexShrink: 1, fontSize: 13, color: '#5D6B7E'},
+  footnote: {fontSize: 12, fontStyle: 'italic', textAlign: 'right', color: '#5D6B7E'},
+})

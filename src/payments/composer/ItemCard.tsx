@@ -1,0 +1,156 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {dollars} from '#/money/amounts'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {TextInput} from '#/ui/TextInput'
+import {Touchable} from '#/ui/Touchable'
+import {accentColor} from './accent'
+import {IntervalPill} from './IntervalPill'
+import {type CustomItem, isAmount, type ProductItem} from './items'
+import {ProductPicture} from './ProductPicture'
+import {amountOf} from './totals'
+
+type HeadProps = {icon: string; title: string; name: string; mark?: ReactNode; onRemove: () => void}
+
+function Head({icon, title, name, mark, onRemove}: HeadProps) {
+  return (
+    <View style={styles.head}>
+      <Icon set="MaterialIcons" name={icon} size={20} color={asTextOnWhite(accentColor())} />
+      <Text style={styles.title}>{title}</Text>
+      {mark}
+      <Touchable style={styles.remove} hitSlop={10} accessibilityLabel={`Remove ${name}`} onPress={onRemove}>
+        <Icon set="MaterialIcons" name="delete-outline" size={24} color="#E53E3E" />
+      </Touchable>
+    </View>
+  )
+}
+
+type CustomProps = {
+  item: CustomItem
+  onWrite: (field: 'amount' | 'description', text: string) => void
+  onRemove: () => void
+}
+
+export function CustomItemCard({item: {amount, description}, onWrite, onRemove}: CustomProps) {
+  const isMistaken = amount !== '' && !isAmount(amount)
+  return (
+    <View style={styles.card}>
+      <Head icon="receipt" title="Custom Item" name={description || 'custom item'} onRemove={onRemove} />
+      <View style={styles.fields}>
+        <View style={styles.amount}>
+          <Text style={styles.label}>Amount</Text>
+          <View style={[styles.field, isMistaken && styles.mistaken]}>
+            <Text style={styles.sign}>$</Text>
+            <TextInput
+              autoFocus={amount === '' && description === ''}
+              accessibilityLabel="Amount"
+              isInvalid={isMistaken}
+              style={styles.input}
+              placeholder="0.00"
+              placeholderTextColor="#8A94A3"
+              keyboardType="decimal-pad"
+              value={amount}
+              onChangeText={text => onWrite('amount', text)}
+            />
+          </View>
+        </View>
+        <View style={styles.description}>
+          <Text style={styles.label}>Description</Text>
+          <TextInput
+            accessibilityLabel="Description"
+            style={[styles.field, styles.input]}
+            placeholder="Enter description"
+            placeholderTextColor="#8A94A3"
+            value={description}
+            onChangeText={text => onWrite('description', text)}
+          />
+        </View>
+      </View>
+      {isMistaken ? <Text style={styles.mistake}>Write the amount in digits, such as 1250 or 12.50.</Text> : null}
+    </View>
+  )
+}
+
+type ProductProps = {item: ProductItem; onSetQuantity: (quantity: string | number) => void; onRemove: () => void}
+
+export function ProductItemCard({item, onSetQuantity, onRemove}: ProductProps) {
+  const {name, image, amount, quantity, subscriptionInterval: interval} = item
+  return (
+    <View style={styles.card}>
+      <Head
+        icon="shopping-bag"
+        title={interval ? 'Subscription' : 'Product'}
+        name={name}
+        mark={interval ? <IntervalPill interval={interval} /> : null}
+        onRemove={onRemove}
+      />
+      <View style={styles.product}>
+        <ProductPicture isSmall image={image} isRecurring={interval !== null} />
+        <View style={styles.words}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <Text style={styles.price}>{dollars(amount)}</Text>
+        </View>
+        <View style={styles.stepper}>
+          <Step icon="remove" label={`One ${name} less`} onPress={() => onSetQuantity(quantity - 1)} />
+          <TextInput
+            selectTextOnFocus
+            accessibilityLabel={`Quantity of ${name}`}
+            style={styles.quantity}
+            keyboardType="number-pad"
+            value={String(quantity)}
+            onChangeText={onSetQuantity}
+          />
+          <Step icon="add" label={`One ${name} more`} onPress={() => onSetQuantity(quantity + 1)} />
+        </View>
+      </View>
+      <View style={styles.total}>
+        <Text style={styles.price}>Total:</Text>
+        <Text style={styles.name}>{dollars(amountOf(item))}</Text>
+      </View>
+    </View>
+  )
+}
+
+const Step = ({icon, label, onPress}: {icon: string; label: string; onPress: () => void}) => (
+  <Touchable style={styles.step} accessibilityLabel={label} onPress={onPress}>
+    <Icon set="MaterialIcons" name={icon} size={20} color="#4A5568" />
+  </Touchable>
+)
+
+const border = {borderWidth: 1, borderColor: '#CBD5E0', borderRadius: 8}
+
+const styles = StyleSheet.create({
+  card: {gap: 12, padding: 14, ...border, borderColor: '#E2E8F0', borderRadius: 12, backgroundColor: 'white'},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  title: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  remove: {marginLeft: 'auto'},
+  fields: {flexDirection: 'row', justifyContent: 'space-between'},
+  amount: {width: '30%', gap: 4},
+  description: {width: '68%', gap: 4},
+  label: {fontSize: 13, color: '#4A5568'},
+  field: {height: 44, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10, ...border},
+  mistaken: {borderColor: '#E53E3E'},
+  mistake: {fontSize: 13, color: '#C53030'},
+  sign: {marginRight: 4, fontSize: 16, color: '#4A5568'},
+  input: {flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: '#2D3748'},
+  product: {flexDirection: 'row', alignItems: 'center', gap: 12},
+  words: {flex: 1, gap: 2},
+  name: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  price: {fontSize: 14, color: '#5D6B7E'},
+  stepper: {flexDirection: 'row', alignItems: 'center', ...border},
+  step: {width: 36, height: 40, alignItems: 'center', justifyContent: 'center'},
+  quantity: {width: 40, height: 40, fontSize: 16, textAlign: 'center', color: '#2D3748'},
+  total: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    alignItems: 'baseline',
+    gap: 8,
+    paddingTop: 10,
+    borderTopWidth: 1,
+    borderTopColor: '#EDF2F7',
+  },
+})

@@ -1,0 +1,57 @@
+import {StyleSheet, View} from 'react-native'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {CustomItemCard, ProductItemCard} from './ItemCard'
+import {Section} from './Section'
+import {SmallButton} from './SmallButton'
+import type {Composer} from './useComposer'
+
+/** What is on the bill. */
+export function ItemList({composer}: {composer: Composer}) {
+  const {items} = composer.draft
+  return (
+    <Section title="Invoice Items">
+      {items.map((item, place) =>
+        item.type === 'custom' ? (
+          <CustomItemCard
+            // biome-ignore lint/suspicious/noArrayIndexKey: the cards hold nothing themselves.
+            key={place}
+            item={item}
+            onWrite={(field, text) => composer.write(place, field, text)}
+            onRemove={() => composer.remove(place)}
+          />
+        ) : (
+          <ProductItemCard
+            // biome-ignore lint/suspicious/noArrayIndexKey: the cards hold nothing themselves.
+            key={place}
+            item={item}
+            onSetQuantity={quantity => composer.setQuantity(place, quantity)}
+            onRemove={() => composer.remove(place)}
+          />
+        ),
+      )}
+      {items.length === 0 ? (
+        <View style={styles.empty}>
+          <Icon set="MaterialIcons" name="receipt-long" size={36} color="#A0AEC0" />
+          <Text style={styles.none}>No items added yet</Text>
+          <Text style={styles.hint}>Add an item to this invoice</Text>
+        </View>
+      ) : null}
+      <SmallButton isWide text={items.length === 0 ? 'Add Item' : 'Add Another Item'} onPress={composer.addItem} />
+    </Section>
+  )
+}
+
+const styles = StyleSheet.create({
+  empty: {
+    alignItems: 'center',
+    gap: 4,
+    padding: 24,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: '#CBD5E0',
+    borderRadius: 12,
+  },
+  none: {fontSize: 16, fontWeight: '600', color: '#4A5568'},
+  hint: {fontSize: 14, color: '#5D6B7E'},
+})

@@ -1,0 +1,65 @@
+import {StyleSheet, View} from 'react-native'
+import {getTranslucentColor} from '#/core/colors'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {accentColor} from './accent'
+
+type Props = {title: string; text: string; icon?: string; isSelected: boolean; onPress: () => void}
+
+/** One of several ways, with what it means. Those without an icon are smaller. */
+export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
+  const accent = accentColor()
+  const marked = asTextOnWhite(accent, {onTint: true})
+  return (
+    <Touchable
+      accessibilityRole="radio"
+      aria-checked={isSelected}
+      accessibilityLabel={title}
+      style={[
+        styles.card,
+        !icon && styles.small,
+        isSelected && {borderColor: accent, backgroundColor: getTranslucentColor(accent, 0.06)},
+      ]}
+      onPress={onPress}
+    >
+      {icon ? <Icon set="MaterialIcons" name={icon} size={26} color={isSelected ? marked : '#718096'} /> : null}
+      <View style={styles.words}>
+        <Text style={[styles.title, !icon && styles.smallTitle, isSelected && {color: marked}]}>{title}</Text>
+        <Text style={styles.text}>{text}</Text>
+      </View>
+      <View style={[styles.ring, isSelected && {borderColor: accent}]}>
+        {isSelected ? <View style={[styles.dot, {backgroundColor: accent}]} /> : null}
+      </View>
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    padding: 14,
+    borderWidth: 2,
+    borderColor: '#E2E8F0',
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  small: {padding: 10},
+  words: {flex: 1, gap: 2},
+  title: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  smallTitle: {fontSize: 15},
+  text: {fontSize: 13, lineHeight: 18, color: '#5D6B7E'},
+  ring: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: '#A0AEC0',
+    borderRadius: 11,
+  },
+  dot: {width: 12, height: 12, borderRadius: 6},
+})

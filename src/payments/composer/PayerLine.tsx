@@ -1,0 +1,43 @@
+import {StyleSheet, View} from 'react-native'
+import {fullName} from '#/core/names'
+import type {AccountToBill} from '#/core/routes'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import type {Payers} from './usePayers'
+
+type Props = {
+  account: AccountToBill
+  payers: Payers
+  /** Stands for a child's payer who isn't known. */
+  unknown?: string
+}
+
+/** Who pays for a child, and whether the payer has a way to pay. */
+export function PayerLine({account: {type, userID}, payers, unknown = ''}: Props) {
+  const payer = payers[userID]
+  const hasMethod = Boolean(payer?.user && payer.hasDefaultPaymentMethod)
+  const color = asTextOnWhite(hasMethod ? '#4CAF50' : '#F59E0B')
+  return (
+    <View style={styles.line}>
+      {type === 'child' ? (
+        <>
+          <Icon icon="money" size={14} color="#718096" />
+          <Text numberOfLines={1} style={styles.name}>
+            {fullName(payer?.user) || unknown}
+          </Text>
+        </>
+      ) : null}
+      <Icon set="MaterialIcons" name={hasMethod ? 'credit-card' : 'credit-card-off'} size={14} color={color} />
+      <Text numberOfLines={1} style={[styles.state, {color}]}>
+        {hasMethod ? 'Payment method on file' : 'No payment method yet'}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {flexDirection: 'row', alignItems: 'center', gap: 5},
+  name: {flexShrink: 1, marginRight: 6, fontSize: 13, color: '#4A5568'},
+  state: {flexShrink: 1, fontSize: 13},
+})

@@ -1,0 +1,126 @@
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {counted} from '#/core/text'
+import {Modal} from '#/device/Modal'
+import {Glob} from '#/services/Glob'
+import {Button} from '#/ui/Button'
+import {Icon} from '#/ui/icons/Icon'
+import {LongList} from '#/ui/LongList'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {accentColor} from './accent'
+import {PayerLine} from './PayerLine'
+import type {Row as BilledRow} from './useBilling'
+import type {Payers} from './usePayers'
+
+type Props = {
+  rows: BilledRow[]
+  payers: Payers
+  /** Missing while the run goes on: it can't be dismissed. */
+  onClose?: () => void
+}
+
+type Row = BilledRow & {place: number; payers: Payers}
+
+/** How far a run over several accounts is, and how each one went. */
+export function ProcessingList({rows, payers, onClose}: Props) {
+  const done = rows.filter(({billed}) => billed).length
+  const failed = rows.filter(({billed}) => billed?.failure).length
+  const title = rows.length === 1 ? 'Processing Invoice' : `Processing ${rows.length} Invoices`
+  return (
+    <Modal transparent animationType="fade" label={title} onRequestClose={() => onClose?.()}>
+      <View style={styles.veil}>
+        <View style={styles.card}>
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+          <View style={styles.track}>
+            <View style={[styles.way, {width: `${(100 * done) / rows.length}%`, backgroundColor: accentColor()}]} />
+          </View>
+          <Text role="status" style={styles.progress}>
+            {done} of {rows.length} done{failed > 0 ? `, ${failed} not billed` : ''}
+          </Text>
+          <View style={[styles.list, {height: Math.min(400, rows.length * rowHeight)}]}>
+            <LongList
+              rows={rows.map((row, place) => ({...row, place, payers}))}
+              rowKey={rowKey}
+              renderRow={renderRow}
+              heightOf={heightOf}
+              style={styles.rows}
+            />
+          </View>
+          {onClose ? (
+            <Button text={failed > 0 ? `Go on with ${counted(failed, 'account')}` : 'Close'} onPress={onClose} />
+          ) : null}
+        </View>
+      </View>
+    </Modal>
+  )
+}
+
+const rowHeight = 76
+const heightOf = () => rowHeight
+const rowKey = ({place}: Row) => String(place)
+
+const marks = {
+  done: {icon: 'check-circle', color: '#2DD881'},
+  failed: {icon: 'error', color: '#E53E3E'},
+  open: {icon: 'help', color: '#F59E0B'},
+}
+
+function renderRow({name, account, billed, payers}: Row) {
+  const {failure} = billed ?? {}
+  const mark = billed && marks[failure ? (failure.open ? 'open' : 'failed') : 'done']
+  const message = billed ? (failure?.message ?? 'Success!') : 'Processing...'
+  return (
+    <View style={styles.row}>
+      <View style={styles.words}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        {account ? <PayerLine account={account} payers={payers} unknown="Parent" /> : null}
+      </View>
+      <View style={styles.state}>
+        {mark ? (
+          <Icon set="MaterialIcons" name={mark.icon} size={20} color={mark.color} />
+        ) : (
+          <ActivityIndicator size="small" color={accentColor()} />
+        )}
+        <Text numberOfLines={3} style={[styles.message, mark && {color: asTextOnWhite(mark.color)}]}>
+          {message}
+        </Text>
+      </View>
+    </View>
+  )
+}
+
+const {width, height} = Glob.get('dimensions')
+
+const styles = StyleSheet.create({
+  veil: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)'},
+  card: {
+    width: 0.92 * width,
+    maxHeight: 0.8 * height,
+    gap: 12,
+    padding: 20,
+    borderRadius: 16,
+    backgroundColor: 'white',
+  },
+  title: {fontSize: 19, fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
+  track: {height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: '#E2E8F0'},
+  way: {height: 6, borderRadius: 3},
+  progress: {fontSize: 14, textAlign: 'center', color: '#4A5568'},
+  list: {flexShrink: 1},
+  rows: {paddingBottom: 0},
+  row: {
+    height: rowHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    borderTopWidth: 1,
+    borderTopColor: '#EDF2F7',
+  },
+  words: {flex: 3, gap: 2},
+  name: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  state: {flex: 2, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6},
+  message: {flexShrink: 1, fontSize: 12, lineHeight: 16, color: '#5D6B7E'},
+})

@@ -1,0 +1,32 @@
+import {Image, StyleSheet, View} from 'react-native'
+import {getTranslucentColor} from '#/core/colors'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite, readableOn} from '#/ui/readable'
+import {accentColor} from './accent'
+
+type Props = {
+  image?: string | null
+  isRecurring: boolean
+  /** On a bill it is small and pale. */
+  isSmall?: boolean
+}
+
+/** A product's picture, or a mark for its kind. */
+export function ProductPicture({image, isRecurring, isSmall}: Props) {
+  const accent = accentColor()
+  const side = isSmall ? 36 : 50
+  const size = {width: side, height: side}
+  if (image) return <Image source={{uri: image}} alt="" style={[styles.picture, size]} />
+  return (
+    <View style={[styles.picture, size, {backgroundColor: isSmall ? getTranslucentColor(accent, 0.25) : accent}]}>
+      <Icon
+        set="MaterialIcons"
+        name={isRecurring ? 'sync' : isSmall ? 'inventory-2' : 'shopping-bag'}
+        size={side / 2}
+        color={isSmall ? asTextOnWhite(accent, {onTint: true}) : readableOn(accent)}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({picture: {borderRadius: 8, alignItems: 'center', justifyContent: 'center'}})

@@ -1,0 +1,38 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Text} from '#/ui/Text'
+
+type Props = {
+  title: string
+  /** At the right of the title. */
+  action?: ReactNode
+  children?: ReactNode
+}
+
+/** One step of composing a bill. */
+export const Section = ({title, action, children}: Props) => (
+  <View style={styles.section}>
+    <View style={styles.head}>
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      {action}
+    </View>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  section: {gap: 12},
+  head: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingBottom: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: '#E2E8F0',
+  },
+  title: {flexShrink: 1, fontSize: 18, fontWeight: '600', color: '#2D3748'},
+})

@@ -1,0 +1,35 @@
+import {intervalsOf} from './items'
+import type {Draft} from './requests'
+import {endsBeforeStart} from './schedule'
+import {couponsFor} from './totals'
+
+const mixedIntervals = {
+  title: 'Mixed Subscription Intervals Detected',
+  lines: [
+    'Your invoice contains subscription products with different billing frequencies (e.g., both monthly and weekly items).',
+    'Please modify your invoice to only include subscription products with the same billing interval:',
+    '• Remove subscription products with different intervals, or',
+    '• Create separate invoices for each interval type',
+  ],
+}
+
+const endBeforeStart = {
+  title: 'End Date Before Start Date',
+  lines: ['The subscription would end before it begins. Please choose a later end date.'],
+}
+
+const largeDiscount = {
+  title: 'Discount Too Large',
+  lines: [
+    'The one-time and the recurring items are billed apart, and this discount is larger than either of them.',
+    'Please choose a smaller one, or create two invoices.',
+  ],
+}
+
+/** Why nobody can be billed like this. */
+export function problemOf({items, coupon, ...span}: Draft) {
+  const intervals = intervalsOf(items)
+  if (intervals.length > 1) return mixedIntervals
+  if (intervals.length === 1 && endsBeforeStart(span)) return endBeforeStart
+  return couponsFor(items, coupon) ? null : largeDiscount
+}

@@ -1,0 +1,25 @@
+import type {Coupon} from '#/core/paymentRecords'
+import type {KeyedRequest} from '#/data/billingRuns'
+import {isOneTime} from './items'
+import type {Draft} from './requests'
+
+/** What became of an account whose bill failed. */
+export type Standing = {
+  /** It was made all the same. */
+  subscription?: KeyedRequest
+  /** Nobody knows whether this was carried out. */
+  open?: KeyedRequest
+}
+
+const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>
+  !coupon?.percent_off && Boolean(options.discounts?.some(({coupon: id}) => id === coupon?.id))
+
+/** What is still to be billed: a subscription that was made is never made again, nor does a fixed discount come off twice. */
+export const remainingOf = (draft: Draft, {subscription}: Standing = {}): Draft =>
+  subscription
+    ? {
+        ...draft,
+        items: draft.items.filter(isOneTime),
+        coupon: isUsedUp(draft.coupon, subscription) ? null : draft.coupon,
+      }
+    : draft

@@ -1,0 +1,157 @@
+import {useEffect, useRef, useState} from 'react'
+import {generateRandomCode} from '#/core/chance'
+import type {AccountToBill, Navigation} from '#/core/routes'
+import type {Bill, BillingRun, BillRequest} from '#/data/billingRuns'
+import {Database} from '#/services/Database'
+import {notify} from '#/ui/Notice'
+import {accountName} from './accounts'
+import {type Billed, billAll, isEarlierVersion} from './billOne'
+import {remainingOf, type Standing} from './remaining'
+import {type Draft, requestsFor} from './requests'
+
+/** One account in a run over several; `billed` once it is over. */
+export type Row = {name: string; account?: AccountToBill; billed?: Billed}
+
+/** Runs that the app didn't survive. */
+export type Interrupted = Awaited<ReturnType<typeof Database.unfinishedBillingRuns>>
+
+type Options = {
+  navigation: Navigation
+  accounts: AccountToBill[]
+  setAccounts: (left: AccountToBill[]) => void
+  onInvoiceCreated?: () => void
+  draft: Draft
+  /** Puts what is left to bill in place of what was composed. */
+  change: (left: Pick<Draft, 'items' | 'coupon'>) => void
+}
+
+const withKey = (request: BillRequest) => ({...request, key: generateRandomCode(26)})
+
+function tellOfOne(bill: Bill, billed: Billed) {
+  const {failure} = billed
+  if (failure) {
+    notify(failure.open ? 'info' : 'error', failure.open ? 'Did it work? 🤔' : 'Error', failure.message)
+  } else if (isEarlierVersion(bill, billed)) {
+    notify('info', 'Invoice created', 'It had gone through as you sent it first, so your later changes are not on it.')
+  } else {
+    notify('success', 'Success!', 'Invoice created')
+  }
+}
+
+function tellOfAll(outcomes: Billed[]) {
+  const count = outcomes.filter(({failure}) => !failure).length
+  const kind = count === 0 ? 'error' : count < outcomes.length ? 'info' : 'success'
+  notify(kind, 'Processing Complete', `Created invoices for ${count} accounts`)
+}
+
+/** Bills the accounts. Those that fail stay for another try, with what is left to bill there. */
+export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated, draft, change}: Options) {
+  const [standings, setStandings] = useState(new Map<AccountToBill, Standing>())
+  const [hasLostItems, setHasLostItems] = useState(false)
+  const [isSubmitting, setIsSubmitting] = useState(false)
+  const [rows, setRows] = useState<Row[] | null>(null)
+  const run = useRef<BillingRun>(null)
+  const isBusy = useRef(false)
+  const isGone = useRef(false)
+  /** What the screen that opened this one hasn't heard of yet. */
+  const hasNews = useRef(false)
+
+  const handBack = () => {
+    run.current?.leave()
+    if (hasNews.current) onInvoiceCreated?.()
+    hasNews.current = false
+  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: its opener stays the same.
+  useEffect(() => {
+    isGone.current = false
+    return () => {
+      isGone.current = true
+      if (!isBusy.current) handBack()
+    }
+  }, [])
+
+  const begin = (next: Row[] | null) => {
+    isBusy.current = true
+    setIsSubmitting(true)
+    setRows(next)
+  }
+  const end = () => {
+    isBusy.current = false
+    setIsSubmitting(false)
+  }
+  const show = (place: number, billed: Billed) =>
+    setRows(latest => latest?.map((row, at) => (at === place ? {...row, billed} : row)) ?? null)
+
+  const billOf = (account: AccountToBill): Bill => {
+    const standing = standings.get(account)
+    const requests = requestsFor(remainingOf(draft, standing), account).map(withKey)
+    const {open} = standing ?? {}
+    return {userID: account.userID, name: accountName(account), requests: open ? [open, ...requests] : requests}
+  }
+
+  const keepFailed = (outcomes: Billed[]) => {
+    const failed = accounts.flatMap((account, place) => {
+      const {made = [], failure} = outcomes[place] ?? {}
+      const subscription = made.find(({kind}) => kind === 'subscription') ?? standings.get(account)?.subscription
+      return failure ? [{account, subscription, open: failure.open}] : []
+    })
+    const [first] = failed
+    const areSubscribed = failed.every(({subscription}) => subscription)
+    if (areSubscribed && first) {
+      const {items, coupon} = remainingOf(draft, first)
+      change({items, coupon})
+      setHasLostItems(true)
+    }
+    setAccounts(failed.map(({account}) => account))
+    setStandings(
+      new Map(failed.map(({account, subscription, open}) => [account, areSubscribed ? {open} : {subscription, open}])),
+    )
+  }
+
+  const bill = async () => {
+    if (isBusy.current) return
+    const isSingle = accounts.length === 1
+    begin(isSingle ? null : accounts.map(account => ({name: accountName(account), account})))
+    run.current ??= Database.billingRun()
+    const bills = accounts.map(billOf)
+    const outcomes = await billAll(bills, run.current, {tell: show})
+    const [first] = bills
+    const [one] = outcomes
+    if (isSingle && first && one) {
+      tellOfOne(first, one)
+      hasNews.current ||= one.made.length > 0 || one.failure?.open !== undefined
+    } else {
+      // Time to see the last one succeed.
+      await new Promise(next => setTimeout(next, 1000))
+      tellOfAll(outcomes)
+      hasNews.current = true
+    }
+    const hasFailed = outcomes.some(({failure}) => failure)
+    if (hasFailed && !isGone.current) {
+      keepFailed(outcomes)
+      end()
+      return
+    }
+    handBack()
+    setRows(null)
+    if (!isGone.current && navigation.isFocused()) navigation.goBack()
+  }
+
+  /** Does what is left of earlier runs, and finds out how the rest went. */
+  const finish = async (interrupted: Interrupted) => {
+    if (isBusy.current) return
+    begin(interrupted.flatMap(({bills}) => bills.map(({name}) => ({name}))))
+    let first = 0
+    for (const {place, bills} of interrupted) {
+      const before = first
+      const earlier = Database.billingRun(place)
+      await billAll(bills, earlier, {isRepeated: true, tell: (at, billed) => show(before + at, billed)})
+      earlier.leave()
+      first += bills.length
+    }
+    end()
+    if (isGone.current) handBack()
+  }
+
+  return {standings, hasLostItems, isSubmitting, rows, closeRows: () => setRows(null), bill, finish}
+}

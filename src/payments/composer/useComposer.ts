@@ -1,0 +1,151 @@
+import {useState} from 'react'
+import type {CollectionMethod, Coupon, Product} from '#/core/paymentRecords'
+import {Analytics} from '#/services/Analytics'
+import {
+  type ComposerItem,
+  customItem,
+  daysUntilDueFrom,
+  intervalsOf,
+  isOneTime,
+  isRecurring,
+  productItem,
+  quantityFrom,
+} from './items'
+import type {Draft} from './requests'
+
+const log = (event: string, details?: object) =>
+  Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, {...details})
+
+const nothing: Omit<Draft, 'collectionMethod'> = {
+  items: [],
+  coupon: null,
+  daysUntilDue: 30,
+  toBePaidOutOfBand: false,
+  start: null,
+  end: null,
+}
+
+type Sheet = 'items' | 'discounts'
+const sheetEvents = {items: 'toggleAddItemModal', discounts: 'toggleDiscounts'}
+
+/** What the admin puts together. `canCharge`: everybody has a way to pay, so that this is chosen until they choose. */
+export function useComposer(canCharge: boolean) {
+  const [choices, setChoices] = useState(nothing)
+  const [chosenMethod, setChosenMethod] = useState<CollectionMethod>()
+  const [areSettingsOpen, setAreSettingsOpen] = useState(false)
+  const [openSheet, setOpenSheet] = useState<Sheet | null>(null)
+  const collectionMethod = chosenMethod ?? (canCharge ? 'charge_automatically' : 'send_invoice')
+  const draft: Draft = {...choices, collectionMethod}
+  const {items} = draft
+
+  const change = (part: Partial<typeof nothing>) => setChoices(now => ({...now, ...part}))
+
+  const changeItems = (next: ComposerItem[]) => {
+    change({items: next})
+    const intervals = intervalsOf(next)
+    if (intervals.length === 0) return
+    setAreSettingsOpen(intervals.length === 1)
+    Analytics.logEvent('action_commerceCreateInvoice_subsItemsChanged', {
+      hasSubscriptionItems: true,
+      hasOneTimeItems: next.some(isOneTime),
+      hasMixedIntervals: intervals.length > 1,
+      itemCount: next.length,
+    })
+  }
+  const changeItem = (place: number, item: ComposerItem) =>
+    changeItems(items.map((old, at) => (at === place ? item : old)))
+
+  const showSheet = (sheet: Sheet, show: boolean) => {
+    log(sheetEvents[sheet], {show})
+    setOpenSheet(show ? sheet : null)
+  }
+  const add = (item: ComposerItem) => {
+    changeItems([...items, item])
+    showSheet('items', false)
+  }
+
+  return {
+    draft,
+    change,
+    areSettingsOpen,
+    openSheet,
+    showSheet,
+
+    addItem() {
+      log('addItem')
+      showSheet('items', true)
+    },
+    addCustomItem() {
+      log('addCustomItem')
+      add(customItem)
+    },
+    addProduct(product: Product) {
+      const isSubscription = Boolean(product.default_price?.recurring)
+      log('addProductItem', {productId: product.id, productName: product.name, isSubscription})
+      add(productItem(product))
+    },
+    write(place: number, field: 'amount' | 'description', text: string) {
+      log('updateCustomItem', {field})
+      const item = items[place]
+      if (item?.type === 'custom') changeItem(place, {...item, [field]: text})
+    },
+    setQuantity(place: number, typed: string | number) {
+      const item = items[place]
+      if (item?.type !== 'product') return
+      const quantity = quantityFrom(typed)
+      log('updateProductQty', {productId: item.productId, quantity})
+      changeItem(place, {...item, quantity})
+    },
+    remove(place: number) {
+      const item = items[place]
+      if (!item) return
+      log('removeItem', {itemType: item.type, isSubscription: isRecurring(item)})
+      changeItems(items.filter((_, at) => at !== place))
+    },
+
+    /** The chosen one is taken back, and the sheet stays open for another. */
+    chooseCoupon(coupon: Coupon) {
+      const details = {discountId: coupon.id, discountName: coupon.name}
+      if (coupon.id === draft.coupon?.id) {
+        log('removeDiscount', details)
+        return change({coupon: null})
+      }
+      log('addDiscount', {...details, discountType: coupon.percent_off ? 'percent' : 'fixed'})
+      change({coupon})
+      showSheet('discounts', false)
+    },
+
+    collectBy(method: CollectionMethod) {
+      log('setCollectionMethod', {method})
+      setChosenMethod(method)
+      if (method === 'charge_automatically') change({toBePaidOutOfBand: false})
+    },
+    /** Nothing that loads or changes from now on chooses another. */
+    keepMethod: () => setChosenMethod(collectionMethod),
+    // Who chooses how a sent bill is paid has chosen to send it.
+    payOutOfBand(enabled: boolean) {
+      log('togglePaidOutOfBand', {enabled})
+      setChosenMethod('send_invoice')
+      change({toBePaidOutOfBand: enabled})
+    },
+    setDaysUntilDue(typed: string) {
+      setChosenMethod('send_invoice')
+      change({daysUntilDue: daysUntilDueFrom(typed)})
+    },
+
+    setStart(start: Date | null) {
+      log('setStartDate', {date: start?.toISOString() ?? null})
+      change({start})
+    },
+    setEnd(end: Date | null) {
+      log('setEndDate', {date: end?.toISOString() ?? null})
+      change({end})
+    },
+    toggleSettings() {
+      log('toggleSubsSettings', {show: !areSettingsOpen})
+      setAreSettingsOpen(!areSettingsOpen)
+    },
+  }
+}
+
+export type Composer = ReturnType<typeof useComposer>

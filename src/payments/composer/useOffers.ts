@@ -1,0 +1,47 @@
+import {useEffect, useState} from 'react'
+import {Refused} from '#/core/outcomes'
+import type {Coupon, Product} from '#/core/paymentRecords'
+import type {CommerceConfig} from '#/data/commerce'
+import {Database} from '#/services/Database'
+import {notify} from '#/ui/Notice'
+
+const hint = 'You can create discounts in the Discount Management section.'
+
+async function activeCoupons() {
+  try {
+    const {coupons} = await Database.stripeConnectedAccountFetchCoupons({active: true})
+    const found = coupons?.data ?? []
+    if (found.length === 0) notify('info', 'No Active Discounts', hint)
+    return found
+  } catch (error) {
+    const message = error instanceof Error ? error.message : ''
+    if (error instanceof Refused) notify('info', 'No Discounts Available', message || hint)
+    else notify('error', 'Error', message || 'Failed to load discounts. Please try again.')
+    return []
+  }
+}
+
+async function catalogue() {
+  const {data} = await Database.fetchStripeConnectedAccountProducts()
+  return Array.isArray(data) ? data : []
+}
+
+/** What can be put on a bill, and the fees that the app adds. Undefined while it is on its way. */
+export function useOffers() {
+  const [products, setProducts] = useState<Product[]>()
+  const [coupons, setCoupons] = useState<Coupon[]>()
+  const [fees, setFees] = useState<CommerceConfig>({})
+
+  useEffect(() => {
+    catalogue().then(setProducts, error => {
+      console.warn('The products could not be read', error)
+      setProducts([])
+    })
+    void activeCoupons().then(setCoupons)
+    Database.fetchCommerce().then(
+      commerce => setFees(commerce?.config ?? {}),
+      () => {},
+    )
+  }, [])
+  return {products, coupons, fees}
+}

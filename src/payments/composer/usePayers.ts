@@ -1,0 +1,40 @@
+import {useEffect, useState} from 'react'
+import type {Member} from '#/core/records'
+import type {AccountToBill} from '#/core/routes'
+import {Database} from '#/services/Database'
+
+type Payer = {user: Member | null; hasDefaultPaymentMethod: boolean}
+
+/** By uid. Who couldn't be read is missing. */
+export type Payers = Record<string, Payer | undefined>
+
+async function payerOf(userID: string): Promise<Payer> {
+  const user = await Database.fetchUserByID(userID)
+  const customer = await Database.stripeConnectedAccountFetchCustomer({userID, createCustomerIfDoesntExist: true})
+  return {user, hasDefaultPaymentMethod: Boolean(customer.invoice_settings?.default_payment_method)}
+}
+
+async function payersOf(accounts: AccountToBill[]): Promise<Payers> {
+  const ids = [...new Set(accounts.map(({userID}) => userID).filter(Boolean))]
+  return Object.fromEntries(
+    await Promise.all(ids.map(async id => [id, await payerOf(id).catch(() => undefined)] as const)),
+  )
+}
+
+/** Who pays for the accounts, each read once. The first one, whom the texts name, is asked for again when missing. */
+export function usePayers(accounts: AccountToBill[]) {
+  const [payers, setPayers] = useState<Payers>()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a screen opens with its accounts.
+  useEffect(() => {
+    const load = async () => {
+      const found = await payersOf(accounts)
+      setPayers(found)
+      const first = accounts[0]?.userID
+      if (!first || found[first]?.user) return
+      const payer = await payerOf(first)
+      setPayers({...found, [first]: payer})
+    }
+    load().catch(error => console.warn('The payer could not be read', error))
+  }, [])
+  return payers
+}
