@@ -60,7 +60,7 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
           <Text style={styles.label}>Description</Text>
           <TextInput
             accessibilityLabel="Description"
-            style={[styles.field, styles.input]}
+            style={[styles.input, styles.field]}
             placeholder="Enter description"
             placeholderTextColor="#8A94A3"
             value={description}
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   mistaken: {borderColor: '#E53E3E'},
   mistake: {fontSize: 13, color: '#C53030'},
   sign: {marginRight: 4, fontSize: 16, color: '#4A5568'},
-  input: {flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: '#2D3748'},
+  input: {height: '100%', flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: '#2D3748'},
   product: {flexDirection: 'row', alignItems: 'center', gap: 12},
   words: {flex: 1, gap: 2},
   name: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
