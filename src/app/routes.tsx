@@ -127,7 +127,13 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Payment Details',
     screen: onDemand(() => import('#/payments/charge/CommerceChargeDetails'), 'CommerceChargeDetails'),
   },
-  commerceSubscriptionDetails: {title: 'Subscription Details', screen: NotBuiltYet},
+  commerceSubscriptionDetails: {
+    title: 'Subscription Details',
+    screen: onDemand(
+      () => import('#/payments/subscription/CommerceSubscriptionDetails'),
+      'CommerceSubscriptionDetails',
+    ),
+  },
   commerceProducts: {title: 'Products & Services', screen: NotBuiltYet},
   commerceDiscounts: {title: 'Discount Management', screen: NotBuiltYet},
   commerceOrderHistory: {title: 'Payment History', screen: NotBuiltYet},
@@ -135,7 +141,13 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   openInvoices: {title: 'Open Invoices', screen: NotBuiltYet},
   subscriptions: {title: 'Subscriptions', screen: NotBuiltYet},
   paymentsCustomerDashboard: {title: 'Billing & Payments', screen: NotBuiltYet},
-  paymentsCustomerSubscriptionDetails: {title: 'Subscription Details', screen: NotBuiltYet},
+  paymentsCustomerSubscriptionDetails: {
+    title: 'Subscription Details',
+    screen: onDemand(
+      () => import('#/payments/subscription/PaymentsCustomerSubscriptionDetails'),
+      'PaymentsCustomerSubscriptionDetails',
+    ),
+  },
   paymentsCustomerInvoiceDetails: {
     screen: onDemand(
       () => import('#/payments/invoice/PaymentsCustomerInvoiceDetails'),

@@ -122,7 +122,12 @@ export type Routes = {
 
   // Payments, as who pays sees them
   paymentsCustomerDashboard: {stripeCustomer?: Customer} | undefined
-  paymentsCustomerSubscriptionDetails: {subscription: Subscription; child?: Child}
+  paymentsCustomerSubscriptionDetails: {
+    subscription: Subscription
+    child?: Child
+    /** After it was changed in the processor's portal. */
+    onSubscriptionUpdated?: (subscription: Subscription) => void
+  }
   paymentsCustomerInvoiceDetails: {
     invoice: Invoice
     customerProfile?: Customer | null

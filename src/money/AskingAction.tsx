@@ -1,4 +1,5 @@
 import {type ComponentProps, useState} from 'react'
+import {Analytics} from '#/services/Analytics'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {useBusy} from '#/ui/useBusy'
 import {DetailAction} from './DetailAction'
@@ -6,17 +7,21 @@ import {DetailAction} from './DetailAction'
 type Props = Omit<ComponentProps<typeof DetailAction>, 'isBusy'> & {
   color: string
   question: {title: string; message: string; no: string; yes: string}
+  /** Logged when the question is opened. */
+  event?: string
   /** Once the person has said yes. */
   onPress: () => Promise<unknown>
 }
 
 /** Something that can't be undone, and is asked about first. */
-export function AskingAction({question, onPress, ...action}: Props) {
+export function AskingAction({question, event, onPress, ...action}: Props) {
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const {isBusy, run} = useBusy(onPress)
   const {title, message, no, yes} = question
-  const ask = () =>
+  const ask = () => {
+    if (event) Analytics.logEvent(event)
     setAlert({title, message, cancel: {text: no}, confirm: {text: yes, color: action.color, onPress: run}})
+  }
   return (
     <>
       <DetailAction {...action} isBusy={isBusy} onPress={ask} />

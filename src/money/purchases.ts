@@ -1,5 +1,5 @@
 import {getOrderedInvoiceItems} from '#/core/invoiceLines'
-import type {Customer, HistoryEntry, Interval, Invoice, Subscription} from '#/core/paymentRecords'
+import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 
 /** A related record, where it came whole and not only as its id. */
 export const asRecord = <Kind extends object>(related?: Kind | string | null) =>
@@ -41,12 +41,11 @@ export function intervalOf({items}: Items) {
   return {interval: interval || ('month' as const), count: interval_count || 1}
 }
 
-const rhythms: Record<Interval, string> = {day: 'daily', week: 'weekly', month: 'monthly', year: 'yearly'}
-
 /** "monthly", "every 3 months" */
 export function rhythmOf(subscription: Items) {
   const {interval, count} = intervalOf(subscription)
-  return count === 1 ? rhythms[interval] : `every ${count} ${interval}s`
+  if (count > 1) return `every ${count} ${interval}s`
+  return interval === 'day' ? 'daily' : `${interval}ly`
 }
 
 export const customerOf = ({customer}: {customer?: Customer | string | null}) => asRecord(customer)

@@ -1,4 +1,5 @@
 import type {ReactNode} from 'react'
+import type {Child} from '#/core/partnerRecords'
 import {TitledCard} from '#/ui/TitledCard'
 import {TaggedChild} from './TaggedChild'
 import {useTaggedChild} from './useTaggedChild'
@@ -7,16 +8,19 @@ type Props = {
   childID?: string
   /** A payer looks, who may see none but their own children. */
   isPayer?: boolean
+  /** Who it is, where the opener knows. */
+  known?: Child
   icon?: ReactNode
 }
 
 /** The child that a payment is for, on a card of its own; nothing where there is no such child. */
-export function ChildInformation({childID, isPayer, icon}: Props) {
+export function ChildInformation({childID, isPayer, known, icon}: Props) {
   const tagged = useTaggedChild(childID, {isPayer})
-  if (!tagged.isLoading && !tagged.child) return null
+  const child = tagged.child ?? known
+  if (!childID || (!tagged.isLoading && !child)) return null
   return (
     <TitledCard title="Child Information" icon={icon}>
-      <TaggedChild tagged={tagged} />
+      <TaggedChild tagged={{...tagged, child}} />
     </TitledCard>
   )
 }

@@ -1,0 +1,122 @@
+import {useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Subscription} from '#/core/paymentRecords'
+import {DetailRow} from '#/money/DetailRow'
+import {customerOf} from '#/money/purchases'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {AlertModal} from '#/ui/AlertModal'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {TextInput} from '#/ui/TextInput'
+import {Touchable} from '#/ui/Touchable'
+import {useBusy} from '#/ui/useBusy'
+
+type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
+
+/** How each bill is paid: by itself, or by the customer once it is sent. The owner can change it. */
+export function BillingMethod({subscription, onChange}: Props) {
+  const {id, collection_method, metadata} = subscription
+  const [isAsking, setIsAsking] = useState(false)
+  const [days, setDays] = useState('30')
+  const isCharged = collection_method === 'charge_automatically'
+  const text = isCharged ? 'Charge automatically' : 'Send invoice'
+  const hasMethod = Boolean(customerOf(subscription)?.invoice_settings?.default_payment_method)
+  const color = asTextOnWhite(hasMethod ? Rex.getConfig()?.colors?.button || '#4299E1' : '#2D3748')
+
+  const change = useBusy(async () => {
+    const next = isCharged ? 'send_invoice' : 'charge_automatically'
+    const daysUntilDue = isCharged ? Number.parseInt(days, 10) : null
+    const isChanged = await save(
+      Database.stripeConnectedAccountUpdateSubscriptionCollectionMethod(id, next, daysUntilDue),
+      {title: 'Error', sentence: 'Failed to update payment method. Please try again.'},
+    )
+    if (!isChanged) return
+    onChange({collection_method: next})
+    const words = isCharged ? 'send invoice' : 'charge automatically'
+    Util.alert('Payment Method Updated', `The subscription billing method has been changed to ${words}.`)
+  })
+
+  if (metadata?.toBePaidOutOfBand) return <DetailRow label="Billing Method" value={text} />
+
+  const ask = () => {
+    if (!isCharged && !hasMethod) {
+      Util.alert(
+        'Payment Method Required',
+        'The customer needs to have a default payment method set up before switching to automatic payments.',
+      )
+      return
+    }
+    Analytics.logEvent('touch_commerceSubscriptionDetails_changeBillingMethod')
+    setIsAsking(true)
+  }
+  const confirm = () => {
+    if (!isCharged || Number.parseInt(days, 10) >= 0) return change.run()
+    // The dialog has just closed itself.
+    setIsAsking(true)
+    Util.alert('Invalid Input', 'Please enter a valid number of days for the payment due date.')
+  }
+  return (
+    <DetailRow label="Billing Method">
+      <Touchable style={styles.control} hitSlop={10} disabled={change.isBusy} aria-busy={change.isBusy} onPress={ask}>
+        <Text style={[styles.value, {color}]}>{change.isBusy ? 'Processing...' : text}</Text>
+        {change.isBusy ? <ActivityIndicator aria-hidden size="small" color={color} /> : null}
+        {!change.isBusy && (hasMethod || isCharged) ? (
+          <Icon icon="d2b21926-3f36-4f31-a8d4-20e23da39357" size={14} color={color} />
+        ) : null}
+      </Touchable>
+      <AlertModal
+        alert={
+          isAsking
+            ? {
+                title: 'Change Billing Method',
+                message: isCharged
+                  ? 'Change this subscription from automatic payment to regular invoicing? Future invoices will be sent to the customer, and they will need to pay each one manually.'
+                  : "Change this subscription from sending invoices to automatic payment? The customer's default payment method will be charged automatically when each payment is due.",
+                customView: isCharged ? <DaysField days={days} onChange={setDays} /> : null,
+                cancel: {text: 'Cancel'},
+                confirm: {text: isCharged ? 'Change to Send Invoice' : 'Change to Auto-Charge', onPress: confirm},
+              }
+            : null
+        }
+        setAlert={() => setIsAsking(false)}
+      />
+    </DetailRow>
+  )
+}
+
+const DaysField = ({days, onChange}: {days: string; onChange: (days: string) => void}) => (
+  <View style={styles.days}>
+    <Text style={styles.daysText}>Payment due</Text>
+    <TextInput
+      accessibilityLabel="Days after invoice is sent"
+      keyboardType="number-pad"
+      maxLength={3}
+      selectTextOnFocus
+      style={styles.field}
+      value={days}
+      onChangeText={onChange}
+    />
+    <Text style={styles.daysText}>days after invoice is sent</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  control: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6},
+  value: {flexShrink: 1, fontSize: 15, fontWeight: '500', textAlign: 'right'},
+  days: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8},
+  daysText: {fontSize: 15, color: '#4A5568'},
+  field: {
+    width: 56,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderColor: '#CBD5E0',
+    borderRadius: 8,
+    fontSize: 16,
+    textAlign: 'center',
+  },
+})

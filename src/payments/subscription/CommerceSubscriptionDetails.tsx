@@ -1,0 +1,99 @@
+import {useState} from 'react'
+import type {Subscription} from '#/core/paymentRecords'
+import type {ScreenProps} from '#/core/routes'
+import {AskingAction} from '#/money/AskingAction'
+import {DetailCard} from '#/money/DetailCard'
+import {DetailRow} from '#/money/DetailRow'
+import {DetailScreen} from '#/money/DetailScreen'
+import {dayOf} from '#/money/dates'
+import {customerOf} from '#/money/purchases'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+import {save} from '#/ui/save'
+import {useOpened} from '#/ui/useOpened'
+import {BillingMethod} from './BillingMethod'
+import {LinkedChild} from './LinkedChild'
+import {SubscriptionInvoices} from './SubscriptionInvoices'
+import {EndNotice, SubscriptionRows} from './SubscriptionRows'
+import {UpcomingInvoice} from './UpcomingInvoice'
+
+const colors: Record<string, string | undefined> = {active: '#2DD881', past_due: '#F6AD55'}
+
+/** One subscription, for who gets its money: who pays, when, and every bill that it made. */
+export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'commerceSubscriptionDetails'>) {
+  const [subscription, setSubscription] = useState(route?.params?.subscription)
+  useOpened('commerceSubscriptionDetails')
+
+  const change = (news: Partial<Subscription>) => {
+    setSubscription(before => before && {...before, ...news})
+    route?.params?.onSubscriptionUpdated?.()
+  }
+  return (
+    <DetailScreen navigation={navigation} title="Subscription Details">
+      {subscription ? (
+        <>
+          <DetailCard title="Customer Information">
+            <DetailRow label="Name" value={customerOf(subscription)?.name || 'Customer'} />
+            <DetailRow label="Email" value={customerOf(subscription)?.email || 'No email'} />
+            <LinkedChild subscription={subscription} navigation={navigation} onChange={change} />
+          </DetailCard>
+          <Summary subscription={subscription} onChange={change} />
+          <UpcomingInvoice subscription={subscription} />
+          <SubscriptionInvoices subscriptionID={subscription.id} navigation={navigation} />
+          <Cancel subscription={subscription} onChange={change} />
+        </>
+      ) : null}
+    </DetailScreen>
+  )
+}
+
+type PartProps = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
+
+function Summary({subscription, onChange}: PartProps) {
+  const {status = '', created, metadata, stripeURL} = subscription
+  return (
+    <DetailCard title="Subscription Summary">
+      <SubscriptionRows subscription={subscription} color={colors[status] ?? '#718096'} />
+      <DetailRow label="Created" value={dayOf(created)} />
+      <BillingMethod subscription={subscription} onChange={onChange} />
+      {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}
+      {stripeURL ? <DetailRow label="Stripe Link" value="View in Stripe" url={stripeURL} /> : null}
+      <EndNotice subscription={subscription} />
+    </DetailCard>
+  )
+}
+
+/** Also of one whose last bill is unpaid: it would bill on. */
+function Cancel({subscription, onChange}: PartProps) {
+  const {id, status = '', cancel_at_period_end, current_period_end} = subscription
+  if (cancel_at_period_end || !['active', 'past_due'].includes(status)) return null
+
+  const cancel = async () => {
+    const isCanceled = await save(Database.stripeConnectedAccountCancelSubscription(id), {
+      title: 'Error',
+      sentence: 'Failed to cancel subscription. Please try again.',
+    })
+    if (!isCanceled) return
+    onChange({cancel_at_period_end: true})
+    Util.alert(
+      'Subscription Canceled',
+      'The subscription has been canceled and will not renew at the end of the current billing period.',
+    )
+  }
+  return (
+    <AskingAction
+      text="Cancel Subscription"
+      busyText="Processing..."
+      icon={{set: 'MaterialIcons', name: 'cancel'}}
+      color="#DC2626"
+      event="touch_commerceSubscriptionDetails_cancel"
+      question={{
+        title: 'Cancel Subscription',
+        message: `Are you sure you want to cancel this subscription? The customer will still have access until the end of the current billing period (${dayOf(current_period_end)}).`,
+        no: 'No, Keep Active',
+        yes: 'Yes, Cancel Subscription',
+      }}
+      onPress={cancel}
+    />
+  )
+}

@@ -1,0 +1,67 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {wfFullName} from '#/core/names'
+import type {Subscription} from '#/core/paymentRecords'
+import type {Navigation} from '#/core/routes'
+import {TaggedChild} from '#/people/TaggedChild'
+import {useTaggedChild} from '#/people/useTaggedChild'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {Dropdown} from '#/ui/Dropdown'
+import {save} from '#/ui/save'
+
+type Props = {subscription: Subscription; navigation: Navigation; onChange: (news: Partial<Subscription>) => void}
+
+/** The child at the connected school that a subscription is for, or a way to say which one it is. */
+export function LinkedChild({subscription: {id, metadata}, navigation, onChange}: Props) {
+  const [chosen, setChosen] = useState<number>()
+  const [isSaving, setIsSaving] = useState(false)
+  const childID = metadata?.wfChildID
+  const tagged = useTaggedChild(childID, {needsAll: true})
+  const {child, childrenByID, again} = tagged
+  const isLoading = tagged.isLoading || isSaving
+
+  const link = async () => {
+    if (!chosen) return
+    setIsSaving(true)
+    const isLinked = await save(Database.stripeConnectedAccountUpdateSubscriptionChild(id, chosen), {
+      title: 'Error',
+      sentence: 'Failed to link child to subscription. Please try again.',
+    })
+    setIsSaving(false)
+    if (isLinked) onChange({metadata: {...metadata, wfChildID: String(chosen)}})
+  }
+
+  if (isLoading || child) {
+    const open = () =>
+      child && navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void again()})
+    return (
+      <View style={styles.part}>
+        <TaggedChild tagged={{...tagged, isLoading}} onPress={open} />
+      </View>
+    )
+  }
+  const children = Object.values(childrenByID).flatMap(one => one ?? [])
+  if (childID || children.length === 0) return null
+  return (
+    <View style={styles.part}>
+      <Dropdown
+        header="Link Subscription to Child"
+        placeholder="Select a child..."
+        headerStyle={styles.heading}
+        items={children.map(one => ({value: one.id, text: wfFullName(one)}))}
+        value={chosen}
+        onSelect={setChosen}
+        enableAutocomplete
+        enableSearchIfTextIsLong
+        flexibleWidth
+      />
+      {chosen ? <Button text="Save" small align="right" noMargin onPress={link} /> : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  part: {gap: 12, paddingTop: 14, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  heading: {marginTop: 0},
+})

@@ -1,0 +1,108 @@
+import {useState} from 'react'
+import {StyleSheet} from 'react-native'
+import {reasonOf} from '#/core/outcomes'
+import type {Subscription} from '#/core/paymentRecords'
+import type {ScreenProps} from '#/core/routes'
+import {customerPortalURL} from '#/money/customerPortal'
+import {DetailAction} from '#/money/DetailAction'
+import {DetailCard} from '#/money/DetailCard'
+import {DetailRow} from '#/money/DetailRow'
+import {DetailScreen} from '#/money/DetailScreen'
+import {dayOf} from '#/money/dates'
+import {customerOf} from '#/money/purchases'
+import {ChildInformation} from '#/people/ChildInformation'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {Icon} from '#/ui/icons/Icon'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {useOpened} from '#/ui/useOpened'
+import {EndNotice, SubscriptionRows} from './SubscriptionRows'
+import {isEnding} from './standing'
+
+/** One of the member's own subscriptions. What they change, they change on the payment processor's page. */
+export function PaymentsCustomerSubscriptionDetails({
+  navigation,
+  route,
+}: ScreenProps<'paymentsCustomerSubscriptionDetails'>) {
+  const {child, onSubscriptionUpdated} = route?.params ?? {}
+  const [subscription, setSubscription] = useState(route?.params?.subscription)
+  const [portal, setPortal] = useState<string>()
+  useOpened('paymentsCustomerSubscriptionDetails')
+
+  const manage = async () => {
+    const url = await save(customerPortalURL(), {
+      title: 'Error',
+      sentence: 'There was a problem opening the subscription management portal. Please try again.',
+    })
+    if (url) setPortal(url)
+  }
+  const refresh = async () => {
+    setPortal(undefined)
+    try {
+      const stripeCustomerID = subscription && customerOf(subscription)?.id
+      const {subscriptions} = await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})
+      const changed = subscriptions.find(({id}) => id === subscription?.id)
+      if (!changed) return
+      setSubscription(changed)
+      onSubscriptionUpdated?.(changed)
+    } catch (error) {
+      Util.alert("That didn't load", reasonOf(error))
+    }
+  }
+  return (
+    <DetailScreen
+      navigation={navigation}
+      title="Subscription Details"
+      footer={portal ? <BottomSheetModal url={portal} fullestStyleNative onClose={() => void refresh()} /> : null}
+    >
+      {subscription ? (
+        <>
+          <Summary subscription={subscription} />
+          {subscription.metadata?.toBePaidOutOfBand ? <CashNotice /> : null}
+          <ChildInformation childID={subscription.metadata?.wfChildID} isPayer known={child} />
+          <DetailAction text="Manage Subscription" icon={{set: 'MaterialIcons', name: 'edit'}} onPress={manage} />
+        </>
+      ) : null}
+    </DetailScreen>
+  )
+}
+
+function Summary({subscription}: {subscription: Subscription}) {
+  const {status, current_period_end, created, collection_method} = subscription
+  const end = dayOf(current_period_end)
+  return (
+    <DetailCard title="Subscription Summary">
+      <SubscriptionRows subscription={subscription} color={status === 'active' ? '#2DD881' : '#F6AD55'} />
+      {isEnding(subscription) ? (
+        <DetailRow label="Cancelation" value={`Cancels on ${end}`} />
+      ) : (
+        <DetailRow label="Next Bill" value={end} />
+      )}
+      <DetailRow label="Created" value={dayOf(created)} />
+      <DetailRow
+        label="Payment Method"
+        value={collection_method === 'charge_automatically' ? 'Automatic payment' : 'Invoice'}
+      />
+      <EndNotice subscription={subscription} />
+    </DetailCard>
+  )
+}
+
+const CashNotice = () => (
+  <TitledCard
+    title="Cash/Check Payment"
+    icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color="#5D6B7E" />}
+  >
+    <Text style={styles.text}>
+      {`Invoices tied to this subscription should be paid directly to ${Rex.getConfig()?.names?.nickname ?? ''}, rather than through this app.`}
+    </Text>
+  </TitledCard>
+)
+
+const styles = StyleSheet.create({
+  text: {fontSize: 15, lineHeight: 21, color: '#4A5568'},
+})

@@ -1,0 +1,62 @@
+import {StyleSheet, View} from 'react-native'
+import type {Subscription} from '#/core/paymentRecords'
+import {exactAmount} from '#/money/amounts'
+import {DetailRow} from '#/money/DetailRow'
+import {dayOf} from '#/money/dates'
+import {priceOf, productText, rhythmOf} from '#/money/purchases'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {isEnding, standingOf} from './standing'
+
+type Props = {
+  subscription: Subscription
+  /** Of how it stands. */
+  color: string
+}
+
+/** What a subscription is, the first rows on the owner's page as on the payer's. */
+export const SubscriptionRows = ({subscription, color}: Props) => (
+  <>
+    <DetailRow label="Status">
+      <View style={styles.standing}>
+        <View style={[styles.dot, {backgroundColor: color}]} />
+        <Text style={[styles.word, {color: asTextOnWhite(color)}]}>{standingOf(subscription)}</Text>
+      </View>
+    </DetailRow>
+    <DetailRow
+      label={(subscription.items?.data?.length ?? 0) > 1 ? 'Products' : 'Product'}
+      value={productText(subscription)}
+    />
+    <DetailRow label="Price" value={`${exactAmount(priceOf(subscription))} ${rhythmOf(subscription)}`} />
+  </>
+)
+
+/** Says when it is over, once that is settled. */
+export function EndNotice({subscription}: {subscription: Subscription}) {
+  if (!isEnding(subscription)) return null
+  const {cancel_at, current_period_end} = subscription
+  const end = cancel_at ? `end on ${dayOf(cancel_at)}` : `not renew after ${dayOf(current_period_end)}`
+  return (
+    <View style={styles.notice}>
+      <Icon set="MaterialIcons" name="info-outline" size={20} color="#E53E3E" />
+      <Text style={styles.noticeText}>{`This subscription will ${end}`}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  standing: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 8},
+  dot: {width: 8, height: 8, borderRadius: 4},
+  word: {flexShrink: 1, fontSize: 15, fontWeight: '500', textAlign: 'right'},
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginTop: 4,
+    padding: 12,
+    borderRadius: 10,
+    backgroundColor: '#FFF5F5',
+  },
+  noticeText: {flex: 1, fontSize: 14, lineHeight: 20, color: '#C53030'},
+})

@@ -1,0 +1,44 @@
+import {StyleSheet} from 'react-native'
+import type {Subscription} from '#/core/paymentRecords'
+import {exactAmount} from '#/money/amounts'
+import {DetailRow} from '#/money/DetailRow'
+import {dayOf, shortDayOf} from '#/money/dates'
+import {Database} from '#/services/Database'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {useRead} from '#/ui/reading'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+
+const title = 'Upcoming Invoice'
+
+/** The next bill, as far as it is known; nothing when none will come. */
+export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
+  const {id, collection_method, cancel_at_period_end} = subscription
+  const preview = useRead(() => Database.stripeConnectedAccountFetchUpcomingInvoice({subscriptionID: id}), [id])
+  if (cancel_at_period_end) return null
+  if (preview.isLoading || preview.failure) return <TitledCard title={title} wait={preview} />
+  const {success, upcomingInvoice} = preview.value ?? {}
+  if (!success || !upcomingInvoice) return null
+
+  const {amount_due, period_end, due_date, lines} = upcomingInvoice
+  // It may have been changed on this page since the preview was made.
+  const isCharged = collection_method === 'charge_automatically'
+  return (
+    <FoldingCard title={title}>
+      <Text style={styles.preview}>
+        {`This is a preview of the invoice that will be ${isCharged ? 'charged' : 'sent'} on ${shortDayOf(period_end)}. It doesn't include any services fee or ACH discount that may be added, and it may change if the subscription is updated.`}
+      </Text>
+      <DetailRow label="Amount" value={exactAmount(amount_due)} />
+      <DetailRow label={`${isCharged ? 'Auto-Charge' : 'Send'} Date`} value={dayOf(period_end)} />
+      <DetailRow label="Due Date" value={isCharged ? '' : dayOf(due_date)} />
+      <DetailRow
+        label="Description"
+        value={(lines?.data ?? []).map(({description}) => description || '(No description)').join(', ')}
+      />
+    </FoldingCard>
+  )
+}
+
+const styles = StyleSheet.create({
+  preview: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: '#5D6B7E'},
+})
