@@ -213,6 +213,8 @@ export const platform = {
   googleCalendarHelpURL: 'https://www.example.org/help/google-calendar-id',
   /** Explains texts and automated calls. */
   textsAndCallsHelpURL: 'https://help.example.org/texts-and-calls',
+  /** Explains to payers how to add a card or a bank account. */
+  paymentMethodHelpURL: 'https://help.example.org/payment-methods',
   /** What admins are offered to learn from. */
   adminHelpVideoURL: 'https://www.example.org/videos/superpowers',
   schoolTutorials: {title: 'Tutorials', url: 'https://schools.example.org/tutorials'},

@@ -140,7 +140,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   paymentHistory: {title: 'Payment History', screen: NotBuiltYet},
   openInvoices: {title: 'Open Invoices', screen: NotBuiltYet},
   subscriptions: {title: 'Subscriptions', screen: NotBuiltYet},
-  paymentsCustomerDashboard: {title: 'Billing & Payments', screen: NotBuiltYet},
+  paymentsCustomerDashboard: {
+    title: 'Billing & Payments',
+    screen: onDemand(() => import('#/payments/payer/PaymentsCustomerDashboard'), 'PaymentsCustomerDashboard'),
+  },
   paymentsCustomerSubscriptionDetails: {
     title: 'Subscription Details',
     screen: onDemand(

@@ -126,7 +126,7 @@ export type Routes = {
     subscription: Subscription
     child?: Child
     /** After it was changed in the processor's portal. */
-    onSubscriptionUpdated?: (subscription: Subscription) => void
+    onSubscriptionUpdated?: () => void
   }
   paymentsCustomerInvoiceDetails: {
     invoice: Invoice

@@ -1,11 +1,11 @@
 import {wfFullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {fetchOwnOrders} from '#/people/ownOrders'
 import {ProfileRow} from '#/people/ProfileRow'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {School} from '#/services/School'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {useRead} from '#/ui/reading'
 import {SettingsItem} from '#/ui/SettingsItem'
@@ -17,11 +17,6 @@ type Props = {
   member?: Member | null
   checkRefresh?: () => void
   onSignOut: () => void
-}
-
-async function fetchOwnOrders() {
-  const orders = (await Database.fetchGlobalUser())?.commerce?.orders ?? {}
-  return Object.values(orders).filter(({appID}) => appID === School.getDatabaseAppID())
 }
 
 /** What is the member's own in this app. Each row comes when its answer is there. */

@@ -48,7 +48,7 @@ export function PaymentsCustomerSubscriptionDetails({
       const changed = subscriptions.find(({id}) => id === subscription?.id)
       if (!changed) return
       setSubscription(changed)
-      onSubscriptionUpdated?.(changed)
+      onSubscriptionUpdated?.()
     } catch (error) {
       Util.alert("That didn't load", reasonOf(error))
     }

@@ -1,4 +1,4 @@
-import {StyleSheet} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {DetailRow} from '#/money/DetailRow'
@@ -28,13 +28,15 @@ export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
       <Text style={styles.preview}>
         {`This is a preview of the invoice that will be ${isCharged ? 'charged' : 'sent'} on ${shortDayOf(period_end)}. It doesn't include any services fee or ACH discount that may be added, and it may change if the subscription is updated.`}
       </Text>
-      <DetailRow label="Amount" value={exactAmount(amount_due)} />
-      <DetailRow label={`${isCharged ? 'Auto-Charge' : 'Send'} Date`} value={dayOf(period_end)} />
-      <DetailRow label="Due Date" value={isCharged ? '' : dayOf(due_date)} />
-      <DetailRow
-        label="Description"
-        value={(lines?.data ?? []).map(({description}) => description || '(No description)').join(', ')}
-      />
+      <View>
+        <DetailRow label="Amount" value={exactAmount(amount_due)} />
+        <DetailRow label={`${isCharged ? 'Auto-Charge' : 'Send'} Date`} value={dayOf(period_end)} />
+        <DetailRow label="Due Date" value={isCharged ? '' : dayOf(due_date)} />
+        <DetailRow
+          label="Description"
+          value={(lines?.data ?? []).map(({description}) => description || '(No description)').join(', ')}
+        />
+      </View>
     </FoldingCard>
   )
 }

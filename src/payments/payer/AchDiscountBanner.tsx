@@ -1,0 +1,51 @@
+import {StyleSheet, View} from 'react-native'
+import {getSuperLightColor} from '#/core/colors'
+import type {Surcharge} from '#/data/commerce'
+import {percentText} from '#/money/fees'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+
+type Props = {discount?: Surcharge; paysByBank: boolean}
+
+/** What a bank account saves, or would save; nothing where the app gives no discount. */
+export function AchDiscountBanner({discount, paysByBank}: Props) {
+  if (!discount?.enabled || !discount.percent) return null
+  const percent = `${percentText(discount.percent, 1)}%`
+  const threshold = discount.thresholdDollarValue || 0
+  const from = threshold > 0 ? ` on payments over $${threshold}` : ''
+  const accent = Rex.getConfig()?.colors?.button || '#4299E1'
+  if (paysByBank) {
+    const color = asTextOnWhite(accent, {onTint: true})
+    return (
+      <View style={[styles.banner, {backgroundColor: getSuperLightColor(accent)}]}>
+        <Icon set="MaterialCommunityIcons" name="bank-check" size={24} color={color} />
+        <Text style={[styles.text, {color}]}>{`You're saving ${percent}${from} by using bank payments!`}</Text>
+      </View>
+    )
+  }
+  return (
+    <View style={styles.banner}>
+      <Icon set="MaterialCommunityIcons" name="bank" size={24} color="#4A5568" />
+      <View style={styles.text}>
+        <Text style={styles.title}>{`Save ${percent} with Bank Payments`}</Text>
+        <Text style={styles.detail}>{`Connect your bank account${from} and save on fees`}</Text>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: 12,
+    backgroundColor: '#F1F4F8',
+  },
+  text: {flex: 1, fontSize: 14, lineHeight: 20},
+  title: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  detail: {fontSize: 14, lineHeight: 20, color: '#4A5568'},
+})

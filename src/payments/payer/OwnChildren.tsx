@@ -1,0 +1,119 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {wfFullName} from '#/core/names'
+import type {Child} from '#/core/partnerRecords'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {ChildAvatar} from '#/ui/ChildAvatar'
+import {Icon} from '#/ui/icons/Icon'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import type {useOwnFamily} from './useOwnFamily'
+
+type Props = {family: ReturnType<typeof useOwnFamily>; setAlert: (alert: AlertContent) => void}
+
+/** Who pays for each of the member's children. Where nobody does, they can say that they will. */
+export function OwnChildren({family: {children, list, payers}, setAlert}: Props) {
+  const [isAssigning, setIsAssigning] = useState(false)
+  if (!children.isLoading && !children.failure && list.length === 0) return null
+
+  const assign = async (childID: number) => {
+    setIsAssigning(true)
+    const isAssigned = await save(Database.wfSetSelfAsOwnChildPaymentProfile(childID), {
+      title: 'Error',
+      sentence: 'Failed to assign payment profile. Please try again.',
+    })
+    if (isAssigned) Analytics.logEvent('success_paymentsCustomerDashboard_assignPaymentProfile', {childID})
+    // Also when it was refused: then somebody else was faster.
+    await payers.again()
+    setIsAssigning(false)
+  }
+  const ask = (child: Child) => {
+    Analytics.logEvent('touch_paymentsCustomerDashboard_assignPayer', {childID: child.id})
+    const first = nameOf(child)
+    setAlert({
+      title: `Pay for ${first}'s Account?`,
+      message: `Assigning yourself as the payment profile means you will be responsible for all future payments for bills associated with ${wfFullName(child)}. Once assigned, you won't be able to un-assign yourself and would need to ask an app admin to change ${first}'s payment profile.`,
+      cancel: {text: 'Cancel'},
+      confirm: {text: 'Assign Myself', color: '#059669', onPress: () => void assign(child.id)},
+    })
+  }
+  return (
+    <TitledCard
+      title="Children"
+      icon={<Icon set="MaterialIcons" name="people" size={24} color="#4A5568" />}
+      wait={[children, payers]}
+    >
+      <View>
+        {list.map(child => (
+          <View key={child.id} style={styles.row}>
+            <ChildAvatar
+              child={child}
+              size={40}
+              fontSize={15}
+              color={Rex.getConfig()?.colors?.button}
+              style={styles.picture}
+            />
+            <View style={styles.words}>
+              <Text style={styles.name}>{wfFullName(child)}</Text>
+              <Payer payer={payers.value?.[child.id]} name={nameOf(child)} />
+            </View>
+            {payers.value?.[child.id] === 'nobody' ? (
+              <Button
+                text="Assign Myself"
+                small
+                flat
+                noMargin
+                isBusy={isAssigning}
+                accessibilityLabel={`Assign Myself to ${nameOf(child)}`}
+                style={styles.button}
+                onPress={() => ask(child)}
+              />
+            ) : null}
+          </View>
+        ))}
+      </View>
+    </TitledCard>
+  )
+}
+
+const nameOf = ({first_name}: Child) => first_name || 'this child'
+
+function Payer({payer = 'another', name}: {payer?: 'nobody' | 'self' | 'another'; name: string}) {
+  const {icon, color, text} = {
+    nobody: {icon: 'warning', color: '#B45309', text: 'No payment profile assigned'},
+    self: {icon: 'check-circle', color: '#15803D', text: `Your payment profile is used for ${name}'s account`},
+    another: {
+      icon: 'check-circle',
+      color: '#5D6B7E',
+      text: `Someone else's payment profile is used for ${name}'s account`,
+    },
+  }[payer]
+  return (
+    <View style={styles.payer}>
+      <Icon set="MaterialIcons" name={icon} size={16} color={color} />
+      <Text style={[styles.payerText, {color}]}>{text}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    borderTopWidth: 1,
+    borderTopColor: '#EDF2F7',
+  },
+  picture: {borderWidth: 0},
+  words: {flex: 1, gap: 3},
+  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  payer: {flexDirection: 'row', gap: 6},
+  payerText: {flex: 1, fontSize: 13, lineHeight: 18},
+  button: {width: 120, minWidth: 0, minHeight: 36, margin: 0},
+})

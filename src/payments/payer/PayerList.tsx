@@ -1,0 +1,56 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import type {ChildrenByID} from '#/money/ChildChip'
+import {childIDOf} from '#/money/purchases'
+import {Icon} from '#/ui/icons/Icon'
+import type {Wait} from '#/ui/reading'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {PayerItem} from './PayerItem'
+import type {PayerRow} from './payerRows'
+
+type Props<Entry> = {
+  title: string
+  icon: string
+  wait: Wait
+  entries: Entry[]
+  rowOf: (entry: Entry) => PayerRow
+  /** In place of the entries when there are none. */
+  empty: string
+  ownChildren: ChildrenByID
+  onOpen: (entry: Entry) => void
+  /** Ways to see more. */
+  children?: ReactNode
+}
+
+/** One card of the payer's overview. */
+export const PayerList = <Entry extends Invoice | Subscription | HistoryEntry>({
+  title,
+  icon,
+  wait,
+  entries,
+  rowOf,
+  empty,
+  ownChildren,
+  onOpen,
+  children,
+}: Props<Entry>) => (
+  <TitledCard title={title} icon={<Icon set="MaterialIcons" name={icon} size={24} color="#4A5568" />} wait={wait}>
+    <View>
+      {entries.map(entry => (
+        <PayerItem
+          key={entry.id}
+          row={rowOf(entry)}
+          childID={childIDOf(entry)}
+          ownChildren={ownChildren}
+          onPress={() => onOpen(entry)}
+        />
+      ))}
+    </View>
+    {entries.length === 0 ? <Text style={styles.empty}>{empty}</Text> : null}
+    {children}
+  </TitledCard>
+)
+
+const styles = StyleSheet.create({empty: {fontSize: 15, color: '#5D6B7E'}})

@@ -1,0 +1,84 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Customer} from '#/core/paymentRecords'
+import {customerPortalURL, openCustomerPortal} from '#/money/customerPortal'
+import {DetailAction} from '#/money/DetailAction'
+import {PaymentMethod} from '#/money/PaymentMethod'
+import {asRecord} from '#/money/purchases'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Icon} from '#/ui/icons/Icon'
+import {useRead} from '#/ui/reading'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {build} from '#build/build'
+import {AchDiscountBanner} from './AchDiscountBanner'
+
+type Props = {customer: Customer | null; setAlert: (alert: AlertContent) => void}
+
+/** Who pays and how. The way to pay is added and changed on the payment processor's page. */
+export function PaymentProfile({customer, setAlert}: Props) {
+  const [wasAtPortal, setWasAtPortal] = useState(false)
+  const commerce = useRead(() => Database.fetchCommerce(), [])
+  const {name, email, phone, address, invoice_settings} = customer ?? {}
+  const method = asRecord(invoice_settings?.default_payment_method)
+
+  const manage = async () => {
+    if (await openCustomerPortal()) setWasAtPortal(true)
+  }
+  const add = async () => {
+    const url = await save(customerPortalURL({flowType: 'payment_method_update'}), {
+      title: 'Error',
+      sentence: 'There was a problem opening your payment profile. Please try again.',
+    })
+    if (!url) return
+    setWasAtPortal(true)
+    setAlert({
+      title: 'Add Payment Method',
+      message:
+        'Heads up: If you\'re linking your bank account, make sure to follow the full process to completion. Specifically, you must press the final "Add" button right after pressing the "Back to Vantilo" button, otherwise your bank won\'t get linked.',
+      cancel: {text: '📖 Read Instructions', onPress: () => Util.openURL(build.paymentMethodHelpURL)},
+      confirm: {text: '🏦 Begin Adding', color: '#059669', onPress: () => Util.openURL(url)},
+    })
+  }
+  return (
+    <TitledCard
+      title="Payment Profile"
+      icon={<Icon set="MaterialCommunityIcons" name={method ? 'bank-check' : 'bank'} size={24} color="#4A5568" />}
+    >
+      <View>
+        {[name, email, phone, address?.postal_code && `ZIP: ${address.postal_code}`].map(line =>
+          line ? (
+            <Text key={line} style={line === name ? styles.name : styles.line}>
+              {line}
+            </Text>
+          ) : null,
+        )}
+      </View>
+      {method ? <PaymentMethod paymentMethod={method} /> : null}
+      <AchDiscountBanner
+        discount={commerce.value?.config?.achDiscount}
+        paysByBank={method?.type === 'us_bank_account'}
+      />
+      {method ? (
+        <DetailAction text="Manage Payment Profile" icon={{set: 'MaterialIcons', name: 'edit'}} onPress={manage} />
+      ) : (
+        <DetailAction text="Add Payment Method" icon={{set: 'MaterialIcons', name: 'add'}} onPress={add} />
+      )}
+      {wasAtPortal ? (
+        <Text role="status" style={styles.note}>
+          Note: If you just updated your payment method, you may need to close and reopen this app once in order to see
+          it here.
+        </Text>
+      ) : null}
+    </TitledCard>
+  )
+}
+
+const styles = StyleSheet.create({
+  name: {fontSize: 17, fontWeight: '600', color: '#2D3748'},
+  line: {fontSize: 15, lineHeight: 22, color: '#5D6B7E'},
+  note: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: '#5D6B7E'},
+})

@@ -1,0 +1,176 @@
+import {useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import type {Navigation, ScreenProps} from '#/core/routes'
+import {DetailAction} from '#/money/DetailAction'
+import {asRecord, childIDOf} from '#/money/purchases'
+import {fetchOwnOrders} from '#/people/ownOrders'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import type {AlertContent} from '#/ui/AlertModal'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useOpened} from '#/ui/useOpened'
+import {OwnChildren} from './OwnChildren'
+import {PayerList} from './PayerList'
+import {PaymentProfile} from './PaymentProfile'
+import {byDueDate, dueRow, paidRow, planRow} from './payerRows'
+import {useFirstPage} from './useFirstPage'
+import {useOwnFamily} from './useOwnFamily'
+
+async function fetchCustomer() {
+  const reply = await Database.stripeConnectedAccountFetchCustomer({
+    createCustomerIfDoesntExist: true,
+    expandDefaultPaymentMethod: true,
+  })
+  return reply.id ? (reply as Customer) : null
+}
+
+/** What a member owes, pays regularly and has paid in this app. */
+export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paymentsCustomerDashboard'>) {
+  const given = route?.params?.stripeCustomer
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const customer = useRead(async () => given ?? fetchCustomer(), [given])
+  useOpened('paymentsCustomerDashboard')
+
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title="Billing & Payments"
+      outerStyle={styles.page}
+      alert={alert}
+      setAlert={setAlert}
+      wait={customer}
+    >
+      <Billing customer={customer.value ?? null} navigation={navigation} setAlert={setAlert} />
+    </ScreenContainer>
+  )
+}
+
+type Props = {customer: Customer | null; navigation: Navigation; setAlert: (alert: AlertContent) => void}
+
+const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashboard_${action}`)
+
+const firstInvoices = 20
+const firstPayments = 10
+
+function Billing({customer, navigation, setAlert}: Props) {
+  const stripeCustomerID = customer?.id
+  const family = useOwnFamily()
+  const ownChildren = family.children.value ?? {}
+  const [paidHere, setPaidHere] = useState<string[]>([])
+
+  const invoices = useFirstPage<Invoice>(firstInvoices, async limit => {
+    if (!stripeCustomerID) return []
+    const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({
+      unpaidOnly: true,
+      stripeCustomerID,
+      limit,
+    })
+    return invoices
+  })
+  const subscriptions = useRead(async () => {
+    if (!stripeCustomerID) return []
+    return (await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})).subscriptions
+  }, [stripeCustomerID])
+  const payments = useFirstPage<HistoryEntry>(firstPayments, async limit => {
+    if (!stripeCustomerID) return []
+    return (await Database.stripeConnectedAccountFetchPaymentHistory({stripeCustomerID, limit})).allCharges
+  })
+  const orders = useRead(fetchOwnOrders, []).value ?? []
+
+  const openInvoice = (invoice: Invoice) =>
+    navigation.push('paymentsCustomerInvoiceDetails', {
+      invoice,
+      customerProfile: customer,
+      isPaidInvoice: invoice.status === 'paid',
+      onPaymentSuccess: () => {
+        setPaidHere(ids => [...ids, invoice.id])
+        void payments.again()
+      },
+    })
+
+  const open = {
+    invoice(invoice: Invoice) {
+      log('viewInvoice')
+      openInvoice(invoice)
+    },
+    subscription(subscription: Subscription) {
+      log('viewSubscription')
+      navigation.push('paymentsCustomerSubscriptionDetails', {
+        subscription,
+        child: ownChildren[childIDOf(subscription) ?? ''],
+        onSubscriptionUpdated: () => void subscriptions.again(),
+      })
+    },
+    payment(entry: HistoryEntry) {
+      log('viewPayment')
+      const invoice = entry.type ? entry : asRecord(entry.invoice)
+      if (invoice) openInvoice(invoice)
+      else if (!entry.type) navigation.push('paymentsCustomerChargeDetails', {charge: entry})
+    },
+  }
+  const viewAll = {
+    invoices() {
+      log('viewAllInvoices')
+      return invoices.readAll()
+    },
+    payments() {
+      log('viewAllPayments')
+      return payments.readAll()
+    },
+    orders() {
+      log('viewOrderHistory')
+      navigation.push('paymentsCustomerOrderHistory', {commerceOrders: orders})
+    },
+  }
+  return (
+    <>
+      <PaymentProfile customer={customer} setAlert={setAlert} />
+      <OwnChildren family={family} setAlert={setAlert} />
+      <PayerList
+        title="Invoices Due"
+        icon="receipt-long"
+        wait={invoices}
+        entries={invoices.entries.filter(({id}) => !paidHere.includes(id)).sort(byDueDate)}
+        rowOf={dueRow}
+        empty="No invoices due"
+        ownChildren={ownChildren}
+        onOpen={open.invoice}
+      >
+        {!invoices.isWhole && invoices.entries.length >= firstInvoices ? (
+          <DetailAction text="View All Invoices" onPress={viewAll.invoices} />
+        ) : null}
+      </PayerList>
+      <PayerList
+        title="Subscriptions"
+        icon="autorenew"
+        wait={subscriptions}
+        entries={subscriptions.value ?? []}
+        rowOf={planRow}
+        empty="No active subscriptions"
+        ownChildren={ownChildren}
+        onOpen={open.subscription}
+      />
+      <PayerList
+        title="Payment History"
+        icon="history"
+        wait={payments}
+        entries={payments.entries}
+        rowOf={paidRow}
+        empty="No payment history"
+        ownChildren={ownChildren}
+        onOpen={open.payment}
+      >
+        {payments.entries.length > 0 && !payments.isWhole ? (
+          <DetailAction text="View All Payments" onPress={viewAll.payments} />
+        ) : null}
+        {payments.entries.length === 0 && orders.length > 0 ? (
+          <DetailAction text="View Order History" onPress={viewAll.orders} />
+        ) : null}
+      </PayerList>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({page: {backgroundColor: '#F7FAFC'}})

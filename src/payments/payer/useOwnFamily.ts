@@ -1,0 +1,25 @@
+import {Refused} from '#/core/outcomes'
+import {isSchoolConnected, ownChildren} from '#/people/connectedSchool'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {useRead} from '#/ui/reading'
+
+async function fetchChildren() {
+  if (!Rex.getConfig()?.wrenfieldIntegrationEnabled || !(await isSchoolConnected())) return {}
+  return ownChildren().catch(error => {
+    // The school knows nobody of that name.
+    if (error instanceof Refused) return {}
+    throw error
+  })
+}
+
+/** The member's children at the connected school, and who pays for each. */
+export function useOwnFamily() {
+  const children = useRead(fetchChildren, [])
+  const {value} = children
+  const payers = useRead(async () => {
+    const entries = Object.keys(value ?? {}).map(async id => [id, await Database.fetchWFChildPayer(id)] as const)
+    return Object.fromEntries(await Promise.all(entries))
+  }, [value])
+  return {children, list: Object.values(value ?? {}).flatMap(child => child ?? []), payers}
+}
