@@ -11,6 +11,7 @@ function load() {
   const kept = new Map<string, string>()
   const showAlert = jest.fn<void, [title: string, message?: string]>()
   jest.doMock('expo/src/winter/fetch/index', () => ({fetch: runInThisContext('fetch')}))
+  jest.doMock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
   jest.doMock('#/device/pageAddress', () => ({pageAddress: origin}))
   jest.doMock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
   jest.doMock('#/device/alert', () => ({showAlert}))
