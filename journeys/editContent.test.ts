@@ -74,6 +74,29 @@ test('an admin changes a long screen, tries again after a refusal, and a member 
   assert.deepEqual(read, expected)
 })
 
+test('paragraphs that are added one after the other stand in their order', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await page.getByRole('button', {name: 'This Week'}).click()
+  await button(page, 'Edit the content').click()
+  await page.getByText('✍️ Edit').click()
+  const added = names.slice(0, 10)
+  for (const text of added) {
+    await button(page, 'Add a block').click()
+    await button(page, 'Text').click()
+    await page.getByPlaceholder('Type here...').fill(text)
+    await button(page, 'Done with this text').click()
+  }
+  const texts = await page
+    .getByLabel('Text', {exact: true})
+    .evaluateAll(fields => fields.map(each => (each as HTMLInputElement).value))
+  assert.deepEqual(
+    texts.filter(text => added.includes(text)),
+    added,
+  )
+})
+
 test('a new screen is written and gets a picture before it exists; everybody finds both', async context => {
   const {phone} = await openTown(context)
   const page = await phone()

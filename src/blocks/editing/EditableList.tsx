@@ -72,7 +72,7 @@ export function EditableList({
   const [tools, setTools] = useState<ReactNode[]>([])
 
   const {place, setPlace, find, follow, heights, isScrolling} = usePlaceToAdd(blocks, isPicking, scrolled)
-  const {scroller, comeBack, showNew} = useSight(list, heights, scrolled)
+  const {scroller, comeBack, showNew, goOn} = useSight(list, heights, scrolled)
   const actions = useMemo(
     (): FrameActions => ({
       dispatch,
@@ -163,6 +163,7 @@ export function EditableList({
           hasAI={hasAI}
           isHidden={isBusy}
           add={() => {
+            goOn()
             find()
             setIsPicking(true)
           }}

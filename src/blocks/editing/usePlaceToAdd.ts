@@ -28,7 +28,10 @@ export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean, scrolle
     setPlace(next)
   }
   const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
-    scrolled.current = nativeEvent.contentOffset.y
+    const {y} = nativeEvent.contentOffset
+    // The list was moved there, and the place is known.
+    if (Math.abs(y - scrolled.current) < 1) return
+    scrolled.current = y
     clearTimeout(scroll.rest)
     if (!isPicking) return
     setIsScrolling(true)

@@ -1,6 +1,8 @@
-import {type RefObject, useEffect, useEffectEvent, useRef} from 'react'
+import {type RefObject, useEffect, useRef} from 'react'
 import {Glob} from '#/services/Glob'
 import type {EditedList} from './editList'
+import {placeToAdd} from './placeToAdd'
+import {aim} from './usePlaceToAdd'
 
 const {height} = Glob.get('dimensions')
 
@@ -9,19 +11,40 @@ const {height} = Glob.get('dimensions')
  * @param heights of the blocks, by their keys.
  * @param scrolled how far the list is scrolled.
  */
-export function useSight({blocks, open}: EditedList, heights: Map<string, number>, scrolled: RefObject<number>) {
+export function useSight(list: EditedList, heights: Map<string, number>, scrolled: RefObject<number>) {
+  const {open} = list
+  const newest = useRef(list)
+  useEffect(() => {
+    newest.current = list
+  }, [list])
   const scroller = useRef<{scrollTo: (y: number, animated?: boolean) => void}>(null)
-  const topOf = (index: number) => blocks.slice(0, index).reduce((sum, {key}) => sum + (heights.get(key) ?? 0), 0)
+  const topOf = (index: number) =>
+    newest.current.blocks.slice(0, index).reduce((sum, {key}) => sum + (heights.get(key) ?? 0), 0)
   /** In the next frame, when the list is as long as it will be. */
   const scrollTo = (y: number) => requestAnimationFrame(() => scroller.current?.scrollTo(y))
 
-  // "✓ Done" stands below long settings. Once these are gone, the list would stand far below their block.
-  const followClosed = useEffectEvent((closed: string) => {
-    const index = blocks.findIndex(({key}) => key === closed)
-    const top = topOf(index)
-    if (index >= 0 && top < scrolled.current - 100) scrollTo(top - 20)
-  })
-  useEffect(() => (open === null ? undefined : () => followClosed(open)), [open])
+  const finished = useRef<{index: number; at: number}>(undefined)
+  /** Who adds one block after the other finds them in this order: the list stands so that the next comes below this one. */
+  const goOn = () => {
+    const {index = -1, at = 0} = finished.current ?? {}
+    const isElsewhere = Math.abs(scrolled.current - at) > 2
+    if (index < 0 || isElsewhere || newest.current.open !== null) return
+    const measured = newest.current.blocks.map(({key}) => heights.get(key))
+    if (placeToAdd(measured, scrolled.current + aim) === index) return
+    scrolled.current = Math.max(0, topOf(index + 1) - aim)
+    finished.current = {index, at: scrolled.current}
+    scroller.current?.scrollTo(scrolled.current, false)
+  }
+  const finish = (index: number) => {
+    finished.current = {index, at: scrolled.current}
+    // It has its new height a moment later.
+    setTimeout(goOn, 100)
+  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the rest is read when its time comes.
+  useEffect(
+    () => (open === null ? undefined : () => finish(newest.current.blocks.findIndex(({key}) => key === open))),
+    [open],
+  )
 
   const isBack = useRef(false)
   return {
@@ -36,6 +59,10 @@ export function useSight({blocks, open}: EditedList, heights: Map<string, number
       const top = topOf(index)
       const isInSight = top >= scrolled.current && top < scrolled.current + 0.6 * height
       if (!isInSight) scrollTo(top - 0.25 * height)
+      // Some have nothing to open.
+      finish(index)
     },
+    /** Once more, for who is quicker than the list. */
+    goOn,
   }
 }
