@@ -84,7 +84,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   },
   manageUsers: {title: 'All Members', screen: onDemand(() => import('#/admin/members/ManageUsers'), 'ManageUsers')},
   wfAllChildren: {title: 'All Children', screen: NotBuiltYet},
-  wfChildDetails: {title: 'Child Details', screen: NotBuiltYet},
+  wfChildDetails: {
+    title: 'Child Details',
+    screen: onDemand(() => import('#/partner/child/WFChildDetails'), 'WFChildDetails'),
+  },
   wfChildDashboard: {title: 'Child Dashboard', screen: NotBuiltYet},
   wfConferenceReport: {title: 'Conference Report', screen: NotBuiltYet},
   wfLessonDetails: {title: 'Lesson Details', screen: NotBuiltYet},

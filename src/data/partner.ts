@@ -13,7 +13,7 @@ import {rsaEncrypt} from '#/core/rsa'
 import type {wfIntegrationStatuses} from '#/core/wrenfield'
 import {answered, apiActForApp, apiPostForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
 import {inApp} from './paths'
-import {read, replace} from './records'
+import {live, read, replace} from './records'
 import {getUserID} from './signIn'
 
 // The school service that an app may be connected to
@@ -210,8 +210,14 @@ export const wfFetchLessonDetailsHTML = ({lessonID, childID, lessonSetID}: Lesso
 
 export type WFChildPaymentProfile = {billingUserID?: string}
 
+type PaymentProfiles = Record<string, WFChildPaymentProfile>
+
+const paymentProfiles = () => inApp('wfChildren')
+
 /** By the child's partner id. For admins: members ask for one child at a time. */
-export const fetchAllWFChildrenData = () => read<Record<string, WFChildPaymentProfile>>(inApp('wfChildren'))
+export const fetchAllWFChildrenData = () => read<PaymentProfiles>(paymentProfiles())
+
+export const [subscribeToWFChildrenData] = live<PaymentProfiles>(paymentProfiles)
 
 /** Who pays for a child, as far as every member may know. Only admins can read another member's name here. */
 export const fetchWFChildPayer = (childID: number | string): Promise<'nobody' | 'self' | 'another'> =>

@@ -10,3 +10,7 @@ export const shortDayOf = (seconds?: number | null) => (seconds ? dayjs.unix(sec
 
 /** "Jan 5, 2025 3:07 PM" */
 export const timeOf = (seconds?: number | null) => (seconds ? dayjs.unix(seconds).format('MMM D, YYYY h:mm A') : '')
+
+/** "Jan 5", and "Jan 5, 2025" in another year. */
+export const nearDayOf = (seconds?: number | null, now = Date.now()) =>
+  dayjs.unix(seconds ?? 0).isSame(now, 'year') ? shortDayOf(seconds) : dayOf(seconds)

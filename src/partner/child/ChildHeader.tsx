@@ -1,0 +1,64 @@
+import {StyleSheet, View} from 'react-native'
+import {longAge} from '#/core/childAge'
+import {wfFullName} from '#/core/names'
+import type {Child} from '#/core/partnerRecords'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {ChildAvatar} from '#/ui/ChildAvatar'
+import {InputBox} from '#/ui/InputBox'
+import {Text} from '#/ui/Text'
+import type {Corrections} from './corrections'
+
+type Props = {
+  child: Child
+  /** Only while the record is being corrected. */
+  onChange?: (change: Corrections) => void
+  onCancel: () => void
+  onSave: () => Promise<void>
+}
+
+/** Who the child is, and what ends the correcting. */
+export function ChildHeader({child, onChange, onCancel, onSave}: Props) {
+  return (
+    <>
+      <View style={styles.header}>
+        <ChildAvatar child={child} size={80} />
+        {onChange ? (
+          <View style={styles.words}>
+            <InputBox
+              flexibleWidth
+              placeholder="First Name"
+              value={child.first_name}
+              onChangeText={first_name => onChange({first_name})}
+            />
+            <InputBox
+              flexibleWidth
+              placeholder="Last Name"
+              value={child.last_name}
+              onChangeText={last_name => onChange({last_name})}
+            />
+          </View>
+        ) : (
+          <View style={styles.words}>
+            <Text style={styles.name}>{wfFullName(child)}</Text>
+            <Text style={styles.age}>{longAge(child.birth_date)}</Text>
+          </View>
+        )}
+      </View>
+      {onChange ? (
+        <View style={styles.ends}>
+          <Button text="Cancel" small outline noMargin color="#5D6B7E" onPress={onCancel} />
+          <Button text="Save" small noMargin color={Rex.getConfig()?.colors?.button} onPress={onSave} />
+        </View>
+      ) : null}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: {flexDirection: 'row', alignItems: 'center', gap: 16, paddingBottom: 10},
+  words: {flex: 1, gap: 4},
+  name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
+  age: {fontSize: 16, color: '#5D6B7E'},
+  ends: {flexDirection: 'row', justifyContent: 'flex-end', gap: 10, paddingBottom: 10},
+})

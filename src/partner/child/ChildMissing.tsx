@@ -1,0 +1,39 @@
+import {StyleSheet, View} from 'react-native'
+import {NoAnswer, Refused, reasonOf} from '#/core/outcomes'
+import type {Navigation} from '#/core/routes'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import type {Wait} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {Text} from '#/ui/Text'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+
+/** Stands there until a child's record has come, or when it doesn't. */
+export function ChildMissing({navigation, wait: {isLoading, failure, again}}: {navigation: Navigation; wait: Wait}) {
+  return (
+    <ScreenFrame navigation={navigation} title="Child Details">
+      {isLoading ? (
+        <View aria-busy style={styles.middle}>
+          <WFLogoIcon spinning size={40} color="#5D6B7E" />
+          <Text style={styles.text}>Loading child details...</Text>
+        </View>
+      ) : (
+        <View role="alert" style={styles.middle}>
+          <Text style={[styles.text, styles.failure]}>
+            {failure && !(failure instanceof Refused)
+              ? 'An error occurred while fetching child details'
+              : 'Could not retrieve child details'}
+          </Text>
+          {failure instanceof NoAnswer ? <Text style={styles.text}>{reasonOf(failure)}</Text> : null}
+          <Button text="Retry" color={Rex.getConfig()?.colors?.button || '#333'} onPress={() => void again()} />
+        </View>
+      )}
+    </ScreenFrame>
+  )
+}
+
+const styles = StyleSheet.create({
+  middle: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 30},
+  text: {fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  failure: {color: '#C53030'},
+})

@@ -1,0 +1,26 @@
+import {InputBox} from '#/ui/InputBox'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import type {Corrections} from './corrections'
+import {QuietBox} from './QuietBox'
+
+type Props = {notes?: string; onChange?: (change: Corrections) => void}
+
+export const ChildNotes = ({notes, onChange}: Props) => (
+  <TitledCard title="Notes (visible to parents/guardians)">
+    {onChange ? (
+      <InputBox
+        multiline
+        flexibleWidth
+        placeholder="Notes"
+        minHeight={100}
+        value={notes}
+        onChangeText={text => onChange({notes: text})}
+      />
+    ) : notes ? (
+      <QuietBox text={notes} />
+    ) : (
+      <Text style={{fontSize: 14, color: '#5D6B7E'}}>No notes available</Text>
+    )}
+  </TitledCard>
+)

@@ -1,0 +1,24 @@
+import type {Classroom} from '#/core/partnerRecords'
+import type {Wait} from '#/ui/reading'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {Fact} from './Fact'
+
+type Props = {ids?: number[]; classrooms: Wait & {value?: Record<string, Classroom | undefined>}}
+
+export const ClassroomList = ({ids = [], classrooms}: Props) => (
+  <TitledCard title="Classrooms" wait={classrooms}>
+    {ids.length === 0 ? <Text style={{fontSize: 14, color: '#5D6B7E'}}>No classrooms assigned</Text> : null}
+    {ids.map(id => {
+      const room = classrooms.value?.[id]
+      return room ? (
+        <Fact
+          key={id}
+          icon="01f1d136-1b73-4f8f-98d6-e6c65f8433e0"
+          label={room.name ?? ''}
+          value={`Level: ${room.level || 'Not specified'}`}
+        />
+      ) : null
+    })}
+  </TitledCard>
+)

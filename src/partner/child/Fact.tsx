@@ -1,0 +1,35 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+
+type Props = {icon: string; color?: string; children: ReactNode}
+
+/** An icon, and beside it what it stands for. */
+export const WithIcon = ({icon, color = '#6c757d', children}: Props) => (
+  <View style={styles.row}>
+    <View style={styles.icon}>
+      <Icon icon={icon} size={18} color={color} />
+    </View>
+    <View style={styles.words}>{children}</View>
+  </View>
+)
+
+type FactProps = Omit<Props, 'children'> & {label: string; value?: string}
+
+/** One thing that is known of a child. What isn't known is no row. */
+export const Fact = ({label, value, ...icon}: FactProps) =>
+  value ? (
+    <WithIcon {...icon}>
+      <Text style={styles.label}>{label}</Text>
+      <Text style={styles.value}>{value}</Text>
+    </WithIcon>
+  ) : null
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', gap: 12},
+  icon: {width: 24, alignItems: 'center', paddingTop: 2},
+  words: {flex: 1, gap: 2},
+  label: {fontSize: 13, color: '#5D6B7E'},
+  value: {fontSize: 16, color: '#2D3748'},
+})

@@ -1,0 +1,139 @@
+import dayjs from 'dayjs'
+import {exitReasonText, genderOf, genders, householdIncomes, householdIncomeText, longDate} from '#/core/childTexts'
+import type {Child} from '#/core/partnerRecords'
+import {DatePicker} from '#/ui/DatePicker'
+import {Dropdown} from '#/ui/Dropdown'
+import {InputBox} from '#/ui/InputBox'
+import {TitledCard} from '#/ui/TitledCard'
+import type {Corrections} from './corrections'
+import {Fact, WithIcon} from './Fact'
+import {QuietBox} from './QuietBox'
+
+type Props = {
+  child: Child
+  /** Only while the record is being corrected. */
+  onChange?: (change: Corrections) => void
+}
+
+type TextProps = Props & {
+  field: 'program' | 'grade' | 'student_id' | 'dominant_language' | 'allergies'
+  label: string
+  icon: string
+  color?: string
+}
+
+const TextFact = ({child, onChange, field, label, ...icon}: TextProps) =>
+  onChange ? (
+    <WithIcon {...icon}>
+      <InputBox
+        flexibleWidth
+        header={label}
+        value={child[field]}
+        onChangeText={text => onChange({[field]: text})}
+        style={noGap}
+      />
+    </WithIcon>
+  ) : (
+    <Fact {...icon} label={label} value={child[field]} />
+  )
+
+const noGap = {marginTop: 0}
+const [cake, range] = ['0e52f4e2-68e5-40f5-bd8e-2aa22e80d868', 'd380ff08-a482-403c-8e50-197d8d786299']
+
+export function BasicInformation({child, onChange}: Props) {
+  const {birth_date, gender, hours_string} = child
+  return (
+    <TitledCard title="Basic Information">
+      {onChange ? (
+        <WithIcon icon={cake}>
+          <DatePicker
+            noHeaderMargin
+            header="Birth Date"
+            selectedDate={birth_date ? dayjs(birth_date).toDate() : null}
+            onDateChange={day => onChange({birth_date: dayjs(day).format('YYYY-MM-DD')})}
+          />
+        </WithIcon>
+      ) : (
+        <Fact icon={cake} label="Birth Date" value={longDate(birth_date)} />
+      )}
+      {onChange ? (
+        <WithIcon icon={genderOf(gender).icon}>
+          <Dropdown<string>
+            allowOther
+            flexibleWidth
+            header="Gender"
+            items={genders}
+            value={gender}
+            onSelect={chosen => onChange({gender: chosen})}
+          />
+        </WithIcon>
+      ) : (
+        <Fact icon={genderOf(gender).icon} label="Gender" value={genderOf(gender).text} />
+      )}
+      <TextFact child={child} onChange={onChange} field="program" label="Program" icon={cake} />
+      <TextFact child={child} onChange={onChange} field="grade" label="Grade" icon={cake} />
+      <TextFact
+        child={child}
+        onChange={onChange}
+        field="student_id"
+        label="Student ID"
+        icon="b8412f54-acd9-40ea-99cb-4d58bc0e2ff2"
+      />
+      <Fact icon="46e962ab-43a3-48d6-acdd-8eb7f60d9405" label="Hours" value={hours_string} />
+    </TitledCard>
+  )
+}
+
+export function AdditionalInformation({child, onChange}: Props) {
+  const {ethnicity, household_income} = child
+  return (
+    <TitledCard title="Additional Information">
+      <Fact
+        icon="180dbe07-6c70-4284-a3d0-a5137d1c2a68"
+        label="Race and Ethnicity"
+        value={ethnicity?.join(', ') ?? (onChange && '(None specified)')}
+      />
+      {onChange ? (
+        <WithIcon icon="money">
+          <Dropdown
+            flexibleWidth
+            header="Household Income"
+            items={householdIncomes}
+            value={household_income}
+            onSelect={chosen => onChange({household_income: chosen})}
+          />
+        </WithIcon>
+      ) : (
+        <Fact icon="money" label="Household Income" value={householdIncomeText(household_income)} />
+      )}
+      <TextFact
+        child={child}
+        onChange={onChange}
+        field="dominant_language"
+        label="Dominant Language"
+        icon="5acbb7ce-88f9-4673-aaff-0ba24fa54bf5"
+      />
+      <TextFact
+        child={child}
+        onChange={onChange}
+        field="allergies"
+        label="Allergies"
+        icon="ab63e4da-7ea6-4f8e-a437-4687707517a2"
+        color="#e74c3c"
+      />
+    </TitledCard>
+  )
+}
+
+export const EnrollmentInformation = ({child: {first_day, last_day, exit_reason, exit_notes}}: {child: Child}) => (
+  <TitledCard title="Enrollment Information">
+    <Fact icon={range} label="First Day" value={longDate(first_day)} />
+    {last_day ? (
+      <>
+        <Fact icon={range} label="Last Day" value={longDate(last_day)} />
+        <Fact icon="b1dfc59b-9df3-4449-8f25-f00fb59202e5" label="Exit Reason" value={exitReasonText(exit_reason)} />
+        {exit_notes ? <QuietBox label="Exit Notes:" text={exit_notes} /> : null}
+      </>
+    ) : null}
+  </TitledCard>
+)

@@ -1,0 +1,105 @@
+import {StyleSheet, View} from 'react-native'
+import {rolesText} from '#/core/childTexts'
+import {wfFullName} from '#/core/names'
+import type {PartnerUser} from '#/core/partnerRecords'
+import type {ListedMember} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {useRead, type Wait} from '#/ui/reading'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {Touchable} from '#/ui/Touchable'
+import {Waiting} from '#/ui/Waiting'
+import {PartnerAvatar} from '../PartnerAvatar'
+import {childParents} from './childParents'
+
+type Props = {
+  childID: number
+  parentIDs?: number[]
+  members: Wait & {value?: ListedMember[]}
+  navigation: Navigation
+}
+
+/** Those who joined the app lead to their own page. */
+export function ParentList({childID, parentIDs, members, navigation}: Props) {
+  const parents = useRead(() => childParents(parentIDs), [parentIDs])
+
+  const open = (parent: PartnerUser, user: ListedMember) => {
+    Analytics.logEvent('touch_wfChildDetails_parentPress', {parentID: parent.id, userID: user.uid, childID})
+    const reload = () => void Promise.all([members.again(), parents.again()])
+    navigation.push('manageUser', {user, onUserUpdated: reload})
+  }
+  return (
+    <TitledCard title="Parents/Guardians">
+      {parents.isLoading ? (
+        <View aria-busy style={styles.list}>
+          <Placeholder />
+          <Placeholder />
+        </View>
+      ) : parents.failure ? (
+        <Waiting wait={parents} isPart />
+      ) : parents.value?.length ? (
+        <View style={styles.list}>
+          {parents.value.map(parent => {
+            const member = members.value?.find(({wfIDs}) => Number(wfIDs?.wfUserID) === parent.id)
+            return <ParentCard key={parent.id} parent={parent} onPress={member && (() => open(parent, member))} />
+          })}
+        </View>
+      ) : (
+        <Text style={styles.detail}>No parent information available</Text>
+      )}
+    </TitledCard>
+  )
+}
+
+const Placeholder = () => (
+  <View style={styles.card}>
+    <Skeleton width={40} height={40} />
+    <View style={[styles.words, {gap: 8}]}>
+      <Skeleton width="50%" height={14} />
+      <Skeleton width="30%" height={10} />
+    </View>
+  </View>
+)
+
+function ParentCard({parent, onPress}: {parent: PartnerUser; onPress?: () => void}) {
+  const roles = rolesText(parent.roles)
+  const color = asTextOnWhite(Glob.get('primaryColor'))
+  const Card = onPress ? Touchable : View
+  return (
+    <Card style={styles.card} onPress={onPress}>
+      <PartnerAvatar person={parent} size={40} />
+      <View style={styles.words}>
+        <Text style={styles.name}>{wfFullName(parent)}</Text>
+        {roles ? <Text style={styles.detail}>{roles}</Text> : null}
+        {onPress ? (
+          <View style={styles.joined}>
+            <Icon icon="84fd56d8-df65-43df-b889-9ed5863528a2" size={12} color={color} />
+            <Text style={[styles.joinedText, {color}]}>Joined the app</Text>
+          </View>
+        ) : null}
+      </View>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  list: {gap: 10},
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: '#F7FAFC',
+  },
+  words: {flex: 1, gap: 2},
+  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  detail: {fontSize: 14, color: '#5D6B7E'},
+  joined: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  joinedText: {fontSize: 13},
+})

@@ -1,0 +1,16 @@
+import {StyleSheet, View} from 'react-native'
+import {Text} from '#/ui/Text'
+
+/** What somebody wrote about a child. */
+export const QuietBox = ({label, text}: {label?: string; text: string}) => (
+  <View style={styles.box}>
+    {label ? <Text style={styles.label}>{label}</Text> : null}
+    <Text style={styles.text}>{text}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  box: {gap: 4, padding: 12, borderRadius: 8, backgroundColor: '#F7FAFC'},
+  label: {fontSize: 13, fontWeight: '600', color: '#5D6B7E'},
+  text: {fontSize: 15, color: '#2D3748'},
+})

@@ -1,0 +1,125 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {fullName, sortByName} from '#/core/names'
+import type {Child} from '#/core/partnerRecords'
+import type {Navigation, ScreenProps} from '#/core/routes'
+import {schoolClassrooms} from '#/people/connectedSchool'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {NavBar} from '#/ui/NavBar'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {save} from '#/ui/save'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
+import {BillingSection} from '../childBilling/BillingSection'
+import {ChildHeader} from './ChildHeader'
+import {ChildMissing} from './ChildMissing'
+import {ChildNotes} from './ChildNotes'
+import {ClassroomList} from './ClassroomList'
+import {type Corrections, correctionsOf} from './corrections'
+import {AdditionalInformation, BasicInformation, EnrollmentInformation} from './Information'
+import {ParentList} from './ParentList'
+import {useChild} from './useChild'
+
+/** One child of the connected school, for its office: the record, to be corrected, and who pays. */
+export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'>) {
+  const {childID, onUpdateChild, onUpdatePaymentProfile} = route?.params ?? {}
+  useOpened('wfChildDetails')
+
+  const {reading, child, correct} = useChild(childID)
+  const classrooms = useRead(schoolClassrooms, [])
+  const members = useRead(async () => sortByName((await Database.fetchAllUsers()) ?? [], fullName), [])
+  /** Null while nothing is being corrected. */
+  const [typed, setTyped] = useState<Corrections | null>(null)
+  useAskBeforeLeaving(navigation, Boolean(child && typed && correctionsOf(child, typed).changed.length > 0))
+
+  if (!child) return <ChildMissing navigation={navigation} wait={reading} />
+
+  const startEditing = () => {
+    Analytics.logEvent('touch_wfChildDetails_startEditing')
+    setTyped({})
+  }
+  const cancel = () => {
+    Analytics.logEvent('touch_wfChildDetails_cancelEditing')
+    setTyped(null)
+  }
+  const saveChild = async () => {
+    const {changed, sent, kept} = correctionsOf(child, typed ?? {})
+    Analytics.logEvent('touch_wfChildDetails_save', {
+      fieldsModified: changed.join(','),
+      fieldsModifiedCount: changed.length,
+    })
+    const isSaved = await save(Database.wfUpdateChildDetails(child.id, sent), {
+      title: 'Error',
+      sentence: 'Failed to update child details. Please try again.',
+    })
+    if (!isSaved) return
+    correct(sent)
+    setTyped(null)
+    onUpdateChild?.()
+    if (kept.length > 0) tellKept(kept)
+  }
+
+  const shown: Child = {...child, ...typed}
+  const onChange = typed ? (change: Corrections) => setTyped({...typed, ...change}) : undefined
+  const refresh = () => Promise.all([reading.again(), classrooms.again()])
+
+  return (
+    <ScreenContainer
+      navbar={<ChildBar navigation={navigation} onEdit={typed ? undefined : startEditing} />}
+      outerStyle={styles.page}
+      onRefresh={typed ? undefined : refresh}
+    >
+      <ChildHeader child={shown} onChange={onChange} onCancel={cancel} onSave={saveChild} />
+      <ParentList childID={child.id} parentIDs={child.parent_ids} members={members} navigation={navigation} />
+      {mayBill() ? (
+        <BillingSection
+          child={child}
+          members={members}
+          navigation={navigation}
+          onUpdateChild={onUpdateChild}
+          onUpdatePaymentProfile={onUpdatePaymentProfile}
+        />
+      ) : null}
+      <ClassroomList ids={child.classroom_ids} classrooms={classrooms} />
+      <BasicInformation child={shown} onChange={onChange} />
+      <AdditionalInformation child={shown} onChange={onChange} />
+      <EnrollmentInformation child={child} />
+      <ChildNotes notes={shown.notes} onChange={onChange} />
+      <View style={{height: typed ? 400 : 24}} />
+    </ScreenContainer>
+  )
+}
+
+function mayBill() {
+  const privileges = Rex.getSessionMemory('adminPrivileges') ?? []
+  return (
+    Boolean(Rex.getConfig()?.commerceBillingEnabled) &&
+    privileges.includes('Commerce') &&
+    privileges.includes('ManageUsers')
+  )
+}
+
+const tellKept = (fields: string[]) =>
+  Util.alert(
+    'Not everything was emptied',
+    `Wrenfield keeps what a field held when it is emptied here: ${fields.join(', ')}. To change that, write something else, such as "None".`,
+  )
+
+const ChildBar = ({navigation, onEdit}: {navigation: Navigation; onEdit?: () => void}) => (
+  <NavBar
+    navigation={navigation}
+    text="Child Details"
+    RightButton={
+      onEdit ? (
+        <NavBarButton data={{icon: 'b0ec90dd-8381-423f-b3d5-a7d36b52a453'}} label="Edit" onPress={onEdit} />
+      ) : undefined
+    }
+  />
+)
+
+const styles = StyleSheet.create({page: {backgroundColor: '#F7FAFC'}})

@@ -1,0 +1,16 @@
+import {Refused} from '#/core/outcomes'
+import type {PartnerUser} from '#/core/partnerRecords'
+import {Database} from '#/services/Database'
+
+/** In the order of their ids, without those whom the school no longer has. */
+export async function childParents(ids: number[] = []): Promise<PartnerUser[]> {
+  const replies = await Promise.all(
+    ids.map(id =>
+      Database.wfFetchUser(id).catch(error => {
+        if (error instanceof Refused) return null
+        throw error
+      }),
+    ),
+  )
+  return replies.flatMap(reply => reply?.data ?? [])
+}

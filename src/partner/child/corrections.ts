@@ -1,0 +1,35 @@
+import type {Child} from '#/core/partnerRecords'
+
+const correctable = {
+  first_name: 'First Name',
+  last_name: 'Last Name',
+  birth_date: 'Birth Date',
+  gender: 'Gender',
+  program: 'Program',
+  household_income: 'Household Income',
+  dominant_language: 'Dominant Language',
+  grade: 'Grade',
+  student_id: 'Student ID',
+  allergies: 'Allergies',
+  notes: 'Notes',
+} as const
+
+type Field = keyof typeof correctable
+
+/** What somebody typed over a child's record. */
+export type Corrections = Partial<Pick<Child, Field>>
+
+/** "Other" was chosen, and nothing written yet. */
+const unwritten = '~OTHER~'
+
+/** What of it differs from the record. The school service takes no empty fields: those it keeps as they were. */
+export function correctionsOf(child: Child, typed: Corrections) {
+  const changed = (Object.keys(correctable) as Field[]).filter(
+    field => typed[field] !== undefined && typed[field] !== unwritten && typed[field] !== (child[field] ?? ''),
+  )
+  return {
+    changed,
+    sent: Object.fromEntries(changed.flatMap(field => (typed[field] ? [[field, typed[field]]] : []))) as Corrections,
+    kept: changed.filter(field => !typed[field]).map(field => correctable[field]),
+  }
+}

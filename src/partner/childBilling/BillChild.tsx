@@ -1,0 +1,66 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {wfFullName} from '#/core/names'
+import {reasonOf} from '#/core/outcomes'
+import type {Child} from '#/core/partnerRecords'
+import type {ListedMember} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {asRecord} from '#/money/purchases'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+
+type Props = {child: Child; payer: ListedMember; navigation: Navigation; onBilled: () => void}
+
+/** Writes a bill for a child to who pays for it. */
+export function BillChild({child, payer: {uid}, navigation, onBilled}: Props) {
+  const [isBilled, setIsBilled] = useState(false)
+
+  const bill = async () => {
+    setIsBilled(false)
+    Analytics.logEvent('touch_wfChildDetails_billChild', {childID: child.id, billingUserID: uid})
+    try {
+      // Asked now, since payers change how they pay, and a bill's discount depends on it.
+      const customer = await Database.stripeConnectedAccountFetchCustomer({
+        userID: uid,
+        expandDefaultPaymentMethod: true,
+      })
+      if (!navigation.isFocused()) return
+      const defaultPaymentMethod = asRecord(customer.invoice_settings?.default_payment_method)
+      navigation.push('commerceCreateInvoice', {
+        selectedAccounts: [{userID: uid, child, name: wfFullName(child), type: 'child', defaultPaymentMethod}],
+        onInvoiceCreated: () => {
+          setIsBilled(true)
+          onBilled()
+        },
+      })
+    } catch (error) {
+      Util.alert("That didn't load", reasonOf(error))
+    }
+  }
+  return (
+    <>
+      {isBilled ? (
+        <View role="status" style={styles.note}>
+          <Icon icon="84fd56d8-df65-43df-b889-9ed5863528a2" size={18} color="#276749" />
+          <Text style={styles.noteText}>{`Successfully billed ${child.first_name ?? ''}'s account.`}</Text>
+        </View>
+      ) : null}
+      <Button
+        text={isBilled ? 'Bill Again' : `Bill ${child.first_name ?? ''}'s Account`}
+        icon="money"
+        color="#2DD881"
+        textStyle={{fontWeight: 'bold'}}
+        onPress={bill}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  note: {flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12, borderRadius: 8, backgroundColor: '#F0FFF4'},
+  noteText: {flex: 1, fontSize: 14, color: '#276749'},
+})

@@ -1,0 +1,102 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Refused} from '#/core/outcomes'
+import type {Child} from '#/core/partnerRecords'
+import type {ListedMember} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {allOf, useLive, type Wait} from '#/ui/reading'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {Waiting} from '#/ui/Waiting'
+import {ChildBills} from './ChildBills'
+import {PaymentProfile} from './PaymentProfile'
+
+type Props = {
+  child: Child
+  members: Wait & {value?: ListedMember[]}
+  navigation: Navigation
+  /** After a bill was written. */
+  onUpdateChild?: () => void
+  onUpdatePaymentProfile?: (userID: string) => void
+}
+
+/** Bills go to customers of the payment processor, so whoever is to pay becomes one first. */
+async function makePayer(childID: number, userID: string) {
+  const {success, message} = await Database.stripeConnectedAccountFetchCustomer({
+    userID,
+    createCustomerIfDoesntExist: true,
+  })
+  if (success === false) throw new Refused(message)
+  await Database.setWFChildBillingUserID(childID, userID)
+}
+
+/** Who pays for a child, and all that was billed for it. */
+export function BillingSection({child, members, navigation, onUpdateChild, onUpdatePaymentProfile}: Props) {
+  const childID = child.id
+  const payers = useLive(show => Database.subscribeToWFChildrenData(show), [])
+  const [assigning, setAssigning] = useState<'saving' | 'saved' | null>(null)
+  const payerID = payers.value?.[childID]?.billingUserID
+  const payer = members.value?.find(({uid}) => uid === payerID)
+  const needed = allOf([payers, members])
+
+  const assign = async (userID: string) => {
+    Analytics.logEvent('touch_wfChildDetails_updatePaymentProfile', {childID, userID})
+    setAssigning('saving')
+    const isDone = await save(makePayer(childID, userID), {
+      title: 'Error',
+      sentence: "The payment profile couldn't be updated. Please try again.",
+    })
+    if (isDone) onUpdatePaymentProfile?.(userID)
+    setAssigning('saved')
+    // Long enough to see who it is now, before anything can be billed.
+    setTimeout(() => setAssigning(null), 2000)
+  }
+  const openPayer = (user: ListedMember) => {
+    Analytics.logEvent('touch_wfChildDetails_paymentProfilePress', {userID: user.uid, childID})
+    navigation.push('manageUser', {user, onUserUpdated: () => void members.again()})
+  }
+
+  return (
+    <FoldingCard title="Billing" startOpen arrow="right">
+      {needed.isLoading || needed.failure ? (
+        <Waiting wait={needed} isPart />
+      ) : (
+        <PaymentProfile
+          payer={payer}
+          members={members.value ?? []}
+          assigning={assigning}
+          onAssign={userID => void assign(userID)}
+          onOpen={openPayer}
+        />
+      )}
+      {payerID ? (
+        <ChildBills
+          child={child}
+          payer={assigning ? undefined : payer}
+          navigation={navigation}
+          onBilled={onUpdateChild}
+        />
+      ) : null}
+      <View style={styles.note}>
+        <Text style={styles.noteText}>
+          {`Note: This shows all billing data associated with ${child.first_name ?? ''}, including any payment history from previous payment profiles, if relevant.`}
+        </Text>
+      </View>
+    </FoldingCard>
+  )
+}
+
+const styles = StyleSheet.create({
+  note: {
+    marginTop: 8,
+    paddingVertical: 8,
+    paddingHorizontal: 12,
+    borderLeftWidth: 3,
+    borderLeftColor: '#CBD5E0',
+    backgroundColor: '#F7FAFC',
+  },
+  noteText: {fontSize: 13, color: '#5D6B7E'},
+})

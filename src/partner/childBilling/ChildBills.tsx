@@ -1,0 +1,84 @@
+import type {Child} from '#/core/partnerRecords'
+import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import type {ListedMember} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {openPayment} from '#/money/openPayment'
+import {Analytics} from '#/services/Analytics'
+import {BillChild} from './BillChild'
+import {BillList} from './BillList'
+import {invoiceRow, paymentEntryRow, subscriptionRow, totalDue, totalOfSubscriptions, totalPaid} from './childBills'
+import {useChildBills} from './useChildBills'
+
+type Props = {
+  child: Child
+  /** Who can be billed now. */
+  payer?: ListedMember
+  navigation: Navigation
+  onBilled?: () => void
+}
+
+/** What is owed, what comes again and what was paid for a child, and a way to bill more. */
+export function ChildBills({child, payer, navigation, onBilled}: Props) {
+  const childID = child.id
+  const {due, subscriptions, payments} = useChildBills(childID)
+  const log = (what: string, details: Record<string, unknown>) =>
+    Analytics.logEvent(`touch_wfChildDetails_${what}`, details)
+  const reloadInvoices = () => void Promise.all([due.again(), payments.again()])
+  const noteBill = () => {
+    onBilled?.()
+    reloadInvoices()
+    void subscriptions.again()
+  }
+
+  return (
+    <>
+      {payer ? <BillChild child={child} payer={payer} navigation={navigation} onBilled={noteBill} /> : null}
+      <BillList<Invoice>
+        icon="062fe515-105d-4ff5-aeba-2c4d44a8c914"
+        title="Invoices Due"
+        noun="invoice"
+        loadingText="Loading invoices..."
+        emptyText="No invoices due"
+        entries={due}
+        totalOf={totalDue}
+        rowOf={invoiceRow}
+        onToggle={(expanding, invoiceCount) => log('expandInvoices', {expanding, invoiceCount})}
+        onPress={invoice => {
+          log('invoicePress', {invoiceId: invoice.id, childID})
+          navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: reloadInvoices})
+        }}
+      />
+      <BillList<Subscription>
+        icon="509c849f-a432-4717-a8d7-d513ba5b4a8a"
+        title="Subscriptions"
+        noun="subscription"
+        loadingText="Loading subscriptions..."
+        emptyText="No active subscriptions"
+        entries={subscriptions}
+        totalOf={totalOfSubscriptions}
+        rowOf={subscriptionRow}
+        onToggle={(expanding, subscriptionCount) => log('expandSubscriptions', {expanding, subscriptionCount})}
+        onPress={subscription => {
+          log('subscriptionPress', {subscriptionId: subscription.id, childID})
+          const onSubscriptionUpdated = () => void subscriptions.again()
+          navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated})
+        }}
+      />
+      <BillList<HistoryEntry>
+        icon="e4a3d78a-5abe-41ae-a6e4-8cbee9bff69e"
+        title="Payment History"
+        noun="payment"
+        loadingText="Loading payment history..."
+        emptyText="No payment history"
+        entries={payments}
+        totalOf={totalPaid}
+        rowOf={paymentEntryRow}
+        onToggle={(expanding, paymentCount) => log('expandPayments', {expanding, paymentCount})}
+        onPress={entry => {
+          log('paymentPress', {paymentId: entry.id, paymentType: entry.type, childID})
+          openPayment(entry, navigation, reloadInvoices)
+        }}
+      />
+    </>
+  )
+}

@@ -1,0 +1,106 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {fullName} from '#/core/names'
+import type {ListedMember} from '#/core/records'
+import {Button} from '#/ui/Button'
+import {Dropdown} from '#/ui/Dropdown'
+import {Icon} from '#/ui/icons/Icon'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {PartnerAvatar} from '../PartnerAvatar'
+
+type Props = {
+  payer?: ListedMember
+  members: ListedMember[]
+  /** How far the assignment of another payer has come. */
+  assigning: 'saving' | 'saved' | null
+  onAssign: (userID: string) => void
+  /** Opens the payer's page. */
+  onOpen: (payer: ListedMember) => void
+}
+
+/** Who pays for a child, and a choice of all members for it. */
+export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Props) {
+  const [isChoosing, setIsChoosing] = useState(false)
+
+  return (
+    <View style={styles.part}>
+      <View style={styles.heading}>
+        <Icon icon="person" size={16} color="#5D6B7E" />
+        <Text style={styles.title}>Payment Profile</Text>
+      </View>
+      {assigning === 'saving' ? (
+        <View aria-busy style={styles.updating}>
+          <WFLogoIcon spinning size={20} color="#5D6B7E" />
+          <Text style={styles.quiet}>Updating payment profile...</Text>
+        </View>
+      ) : isChoosing ? (
+        <>
+          <Text style={styles.quiet}>
+            Select a parent/user to assign them as the payment profile for bills associated with this child:
+          </Text>
+          <Dropdown
+            startOpen
+            enableAutocomplete
+            flexibleWidth
+            placeholder="Search for a user..."
+            items={members.map(member => ({value: member.uid, text: `${fullName(member)} (${member.email ?? ''})`}))}
+            value={payer?.uid}
+            onSelect={onAssign}
+            onCollapse={() => setIsChoosing(false)}
+          />
+        </>
+      ) : payer ? (
+        <View style={styles.card}>
+          <Touchable style={styles.person} onPress={() => onOpen(payer)}>
+            <PartnerAvatar
+              person={{id: payer.wfIDs?.wfUserID, first_name: payer.firstName, last_name: payer.lastName}}
+              size={40}
+            />
+            <View style={styles.words}>
+              <Text style={styles.name}>{fullName(payer)}</Text>
+              <Text style={styles.quiet}>{payer.email}</Text>
+            </View>
+          </Touchable>
+          {assigning ? (
+            <Skeleton width={70} height={30} />
+          ) : (
+            <Button text="Change" small outline noMargin onPress={() => setIsChoosing(true)} />
+          )}
+        </View>
+      ) : (
+        <>
+          <Text style={styles.quiet}>No payment profile has been assigned to this child.</Text>
+          {assigning ? null : (
+            <Button
+              text="Assign Payment Profile"
+              icon="05475c18-1a66-4e08-9183-8b10b5b6de55"
+              onPress={() => setIsChoosing(true)}
+            />
+          )}
+        </>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  part: {gap: 10},
+  heading: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  title: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  quiet: {fontSize: 14, color: '#5D6B7E'},
+  updating: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: '#F7FAFC',
+  },
+  person: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10},
+  words: {flex: 1, gap: 2},
+  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+})

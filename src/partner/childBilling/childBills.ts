@@ -1,0 +1,70 @@
+import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import {exactAmount} from '#/money/amounts'
+import {nearDayOf} from '#/money/dates'
+import {childIDOf, firstLineOf, intervalOf, priceOf, productText, purchaseOf} from '#/money/purchases'
+import {paymentRow} from '#/money/rows'
+import {chargeState, isOverdue} from '#/money/states'
+
+/** Those for this child, whoever paid them. */
+export const ofChild = <Kind extends HistoryEntry | Invoice | Subscription>(records: Kind[] = [], childID: number) =>
+  records.filter(record => childIDOf(record) === String(childID))
+
+const never = Number.MAX_SAFE_INTEGER
+
+/** What was due first comes first, and what has no day comes last. */
+export const byDueDate = (invoices: Invoice[]) =>
+  [...invoices].sort((a, b) => (a.due_date || never) - (b.due_date || never))
+
+const sum = <Item>(items: Item[], centsOf: (item: Item) => number) =>
+  items.reduce((total, item) => total + centsOf(item), 0)
+
+const amountOf = (entry: HistoryEntry) => (entry.type ? entry.total : entry.amount)
+
+// In cents
+
+export const totalDue = (invoices: Invoice[]) => sum(invoices, ({amount_due}) => amount_due)
+
+export const totalOfSubscriptions = (subscriptions: Subscription[]) => sum(subscriptions, priceOf)
+
+/** A payment that failed brought nothing. */
+export const totalPaid = (payments: HistoryEntry[]) =>
+  sum(payments, entry => (!entry.type && chargeState(entry).word === 'Failed' ? 0 : amountOf(entry)))
+
+/** How one of them is listed. */
+export type BillRow = {
+  title: string
+  detail: string
+  amount: string
+  isLate?: boolean
+  /** How a payment went. */
+  state?: {word: string; color: string}
+}
+
+export function invoiceRow(invoice: Invoice, now = Date.now()): BillRow {
+  const isLate = isOverdue(invoice, now)
+  const due = invoice.due_date ? `Due ${nearDayOf(invoice.due_date, now)}` : 'Due now'
+  return {
+    title: firstLineOf(invoice) ?? 'Invoice Payment',
+    detail: isLate ? 'Overdue' : due,
+    amount: exactAmount(invoice.amount_due),
+    isLate,
+  }
+}
+
+export function subscriptionRow(subscription: Subscription, now = Date.now()): BillRow {
+  const {cancel_at, cancel_at_period_end, current_period_end} = subscription
+  const isLastPeriod = cancel_at_period_end || (cancel_at && cancel_at <= (current_period_end ?? 0))
+  const {interval, count} = intervalOf(subscription)
+  return {
+    title: productText(subscription),
+    detail: `${isLastPeriod ? 'Cancels' : 'Renews'} ${nearDayOf(current_period_end, now)}`,
+    amount: `${exactAmount(priceOf(subscription))} / ${count === 1 ? interval : `${count} ${interval}s`}`,
+  }
+}
+
+export const paymentEntryRow = (entry: HistoryEntry, now = Date.now()): BillRow => ({
+  title: purchaseOf(entry) || entry.description || 'Payment',
+  detail: nearDayOf(entry.created, now),
+  amount: exactAmount(amountOf(entry)),
+  state: paymentRow(entry).state,
+})

@@ -1,0 +1,20 @@
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+import {byDueDate, ofChild} from './childBills'
+
+/** What the payment processor has for a child, whoever paid. */
+export function useChildBills(childID: number) {
+  const due = useRead(async () => {
+    const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, wfChildID: childID})
+    return byDueDate(ofChild(invoices, childID))
+  }, [childID])
+  const subscriptions = useRead(async () => {
+    const reply = await Database.stripeConnectedAccountFetchSubscriptions({wfChildID: childID})
+    return ofChild(reply.subscriptions, childID)
+  }, [childID])
+  const payments = useRead(async () => {
+    const {allCharges} = await Database.stripeConnectedAccountFetchPaymentHistory({wfChildID: childID})
+    return ofChild(allCharges, childID)
+  }, [childID])
+  return {due, subscriptions, payments}
+}
