@@ -25,6 +25,14 @@ function useAnswer<Value>(question: unknown) {
   return [answer, keep] as const
 }
 
+let toldAt = 0
+
+/** What is reloaded together also fails together: one alert is enough for all of it. */
+function tell(failure: Error) {
+  if (Date.now() - toldAt > 1000) Util.alert("That didn't load", reasonOf(failure))
+  toldAt = Date.now()
+}
+
 /** A one-time read. It names what it depends on, as an effect does, and reads anew when that changes. */
 export function useRead<Value>(read: () => Promise<Value>, dependencies: DependencyList): Reading<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
@@ -40,7 +48,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
         failure => ({failure}),
       )
       if (number !== newest.current) return
-      if (isShown && next.failure) Util.alert("That didn't load", reasonOf(next.failure))
+      if (isShown && next.failure) tell(next.failure)
       else keep(next)
     },
     [question, keep],

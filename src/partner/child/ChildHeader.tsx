@@ -2,7 +2,6 @@ import {StyleSheet, View} from 'react-native'
 import {longAge} from '#/core/childAge'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
-import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {InputBox} from '#/ui/InputBox'
@@ -47,8 +46,8 @@ export function ChildHeader({child, onChange, onCancel, onSave}: Props) {
       </View>
       {onChange ? (
         <View style={styles.ends}>
-          <Button text="Cancel" small outline noMargin color="#5D6B7E" onPress={onCancel} />
-          <Button text="Save" small noMargin color={Rex.getConfig()?.colors?.button} onPress={onSave} />
+          <Button text="Cancel" small outline color="#5D6B7E" style={styles.end} onPress={onCancel} />
+          <Button text="Save" small style={styles.end} onPress={onSave} />
         </View>
       ) : null}
     </>
@@ -61,4 +60,5 @@ const styles = StyleSheet.create({
   name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
   age: {fontSize: 16, color: '#5D6B7E'},
   ends: {flexDirection: 'row', justifyContent: 'flex-end', gap: 10, paddingBottom: 10},
+  end: {width: 110, minWidth: 110, minHeight: 44, margin: 0},
 })

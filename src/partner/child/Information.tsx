@@ -62,6 +62,7 @@ export function BasicInformation({child, onChange}: Props) {
             allowOther
             flexibleWidth
             header="Gender"
+            headerStyle={noGap}
             items={genders}
             value={gender}
             onSelect={chosen => onChange({gender: chosen})}
@@ -98,6 +99,7 @@ export function AdditionalInformation({child, onChange}: Props) {
           <Dropdown
             flexibleWidth
             header="Household Income"
+            headerStyle={noGap}
             items={householdIncomes}
             value={household_income}
             onSelect={chosen => onChange({household_income: chosen})}

@@ -121,6 +121,6 @@ const styles = StyleSheet.create({
   amount: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
   state: {flexDirection: 'row', alignItems: 'center', gap: 5},
   dot: {width: 8, height: 8, borderRadius: 4},
-  toggle: {alignSelf: 'flex-start', paddingVertical: 6, paddingRight: 12},
+  toggle: {alignSelf: 'flex-start', minHeight: 40, justifyContent: 'center', paddingRight: 12},
   toggleText: {fontSize: 14, fontWeight: '600'},
 })

@@ -48,7 +48,10 @@ export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Pr
             placeholder="Search for a user..."
             items={members.map(member => ({value: member.uid, text: `${fullName(member)} (${member.email ?? ''})`}))}
             value={payer?.uid}
-            onSelect={onAssign}
+            onSelect={userID => {
+              setIsChoosing(false)
+              onAssign(userID)
+            }}
             onCollapse={() => setIsChoosing(false)}
           />
         </>
@@ -67,7 +70,7 @@ export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Pr
           {assigning ? (
             <Skeleton width={70} height={30} />
           ) : (
-            <Button text="Change" small outline noMargin onPress={() => setIsChoosing(true)} />
+            <Button text="Change" small outline style={styles.change} onPress={() => setIsChoosing(true)} />
           )}
         </View>
       ) : (
@@ -100,6 +103,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: '#F7FAFC',
   },
+  change: {width: 84, minWidth: 84, minHeight: 36, margin: 0},
   person: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10},
   words: {flex: 1, gap: 2},
   name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},

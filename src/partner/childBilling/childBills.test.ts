@@ -1,0 +1,69 @@
+import dayjs from 'dayjs'
+import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import {byDueDate, invoiceRow, ofChild, paymentEntryRow, subscriptionRow, totalPaid} from './childBills'
+
+const now = dayjs('2027-04-12').valueOf()
+const on = (day: string) => dayjs(day).unix()
+const invoice = (id: string, fields: Partial<Invoice> = {}) => ({id, amount_due: 1250, ...fields}) as Invoice
+const charge = (id: string, fields: Partial<Charge> = {}) =>
+  ({id, amount: 4000, created: on('2026-03-05'), ...fields}) as Charge
+
+test('a child has what names it, also through the invoice that a payment was for', () => {
+  const tag = (id: string) => ({metadata: {wfChildID: id}})
+  const entries: HistoryEntry[] = [
+    charge('own', tag('501')),
+    charge('another’s', tag('50')),
+    charge('through its invoice', {invoice: invoice('1', tag('501'))}),
+    charge('nobody’s', {invoice: 'in_1'}),
+  ]
+  expect(ofChild(entries, 501).map(({id}) => id)).toEqual(['own', 'through its invoice'])
+})
+
+test('bills come by the day on which they are due, and those without one last', () => {
+  const bills = ['2027-03-01', '2027-06-10', '2027-06-05', ''].map(day =>
+    invoice(day, {due_date: day ? on(day) : null}),
+  )
+  expect(byDueDate(bills).map(bill => invoiceRow(bill, now).detail)).toEqual([
+    'Overdue',
+    'Due Jun 5',
+    'Due Jun 10',
+    'Due now',
+  ])
+})
+
+test('a failed payment says so, and counts for nothing', () => {
+  const entries: HistoryEntry[] = [
+    charge('paid', {status: 'succeeded', description: 'Lunch'}),
+    charge('refused', {status: 'failed'}),
+    {...invoice('cash', {total: 700, created: on('2027-02-01')}), type: 'paid_out_of_band_invoice'},
+  ]
+  expect(totalPaid(entries)).toBe(4700)
+  expect(
+    entries.map(entry => paymentEntryRow(entry, now)).map(row => [row.title, row.detail, row.state?.word]),
+  ).toEqual([
+    ['Lunch', 'Mar 5, 2026', 'Paid'],
+    ['Payment', 'Mar 5, 2026', 'Failed'],
+    ['Payment', 'Feb 1', 'Paid manually'],
+  ])
+})
+
+test('a subscription says what it costs each time, and whether it goes on', () => {
+  const price = (name: string, unit_amount: number) => ({
+    id: name,
+    unit_amount,
+    product: {name},
+    recurring: {interval: 'month' as const},
+  })
+  const club: Subscription = {
+    id: 'club',
+    items: {data: [{price: price('Tuition', 125_000)}, {price: price('Lunch', 2500), quantity: 2}]},
+    current_period_end: on('2027-05-01'),
+  }
+  expect(subscriptionRow(club, now)).toEqual({
+    title: 'Tuition, Lunch (2)',
+    detail: 'Renews May 1',
+    amount: '$1300.00 / month',
+  })
+  expect(subscriptionRow({...club, cancel_at: on('2027-06-30')}, now).detail).toBe('Renews May 1')
+  expect(subscriptionRow({...club, cancel_at_period_end: true}, now).detail).toBe('Cancels May 1')
+})
