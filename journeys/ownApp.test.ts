@@ -21,6 +21,8 @@ test('a stranger makes an app and owns it; another one finds it once it is publi
   await fault({endpoint: 'create-new-app', reply: {success: false}, times: 1})
   await page.getByText('Build it!').click()
   await page.getByText("we weren't able to build your app").waitFor()
+  // The next answer is lost, and there is one app all the same.
+  await fault({endpoint: 'create-new-app', drop: true, times: 1})
   await page.getByText('Build it!').click()
   await page.getByText('Your app is ready 🎉').waitFor()
 

@@ -1,12 +1,12 @@
 import {FirebaseError} from 'firebase/app'
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {EndpointName} from '#/core/endpoints'
-import {NoAnswer, type Outcome, outcomeOf, Refused} from '#/core/outcomes'
+import {NoAnswer, Refused} from '#/core/outcomes'
 import {busyWhile} from '#/device/leaving'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
 import {fetchToken} from './signIn'
-import {type Act, beginAct, endAct, nameOf, type Once, openActs} from './unanswered'
+import {beginAct, endAct, nameOf, type Once} from './unanswered'
 
 /** What every endpoint may say beside its own data. */
 export type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
@@ -81,24 +81,26 @@ export const apiRead = <Data>(endpoint: EndpointName, fields?: object) =>
 const pauses = [0, 500, 1500, 4000]
 const longestTry = 60_000
 
-async function once(act: Act) {
+type Request = {endpoint: EndpointName; body: string; isSigned: boolean}
+
+async function attempt({endpoint, body, isSigned}: Request, key: string): Promise<Reply> {
   const trying = new AbortController()
   const timer = setTimeout(() => trying.abort(), longestTry)
   try {
-    const options = {headers: {'Idempotency-Key': act.key}, signal: trying.signal}
-    return await postForReply(act.endpoint, act.body, act.isSigned, options)
+    return await postForReply(endpoint, body, isSigned, {headers: {'Idempotency-Key': key}, signal: trying.signal})
   } finally {
     clearTimeout(timer)
   }
 }
 
-async function carryOut(act: Act, wasSent: boolean): Promise<Reply> {
-  let mayBeDone = wasSent
+async function carryOut(request: Request, name: string, once: Once) {
+  const {act, isNew} = await beginAct(name, once)
+  let mayBeDone = !isNew
   try {
     for (const pause of pauses) {
       if (pause) await new Promise(next => setTimeout(next, pause))
       try {
-        const reply = await once(act)
+        const reply = await attempt(request, act.key)
         mayBeDone = false
         return reply
       } catch (error) {
@@ -117,23 +119,29 @@ const running = new Map<string, {body: string; reply: Promise<Reply>}>()
 /**
  * Asks again by itself while no answer comes. `once` names the draft that this carries out, as "invoice for Nora": until
  * its outcome is known, also after a restart, whatever is sent under that name is the same act, and is done once at most.
+ * Without a name, the same request is the same act.
  */
-export function apiAct<Data>(endpoint: EndpointName, body: object, once?: Once, isSigned = true): Promise<Reply<Data>> {
-  const request = {endpoint, body: JSON.stringify(body), isSigned}
-  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, request.body, isSigned)
-  const name = nameOf(request, once)
+export function apiAct<Data>(
+  endpoint: EndpointName,
+  fields: object,
+  once?: Once,
+  isSigned = true,
+): Promise<Reply<Data>> {
+  const body = JSON.stringify(fields)
+  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, isSigned)
+  const draft = once ?? `${endpoint} ${body}`
+  const name = nameOf(draft)
   const before = running.get(name)
   // Tapped twice.
-  if (before?.body === request.body) return before.reply as Promise<Reply<Data>>
+  if (before?.body === body) return before.reply as Promise<Reply<Data>>
 
   const begin = async () => {
     // Somebody who writes on meanwhile changes nothing of what is on its way.
     await before?.reply.catch(() => {})
-    const {act, isNew} = await beginAct(request, name, once)
-    return carryOut(act, !isNew)
+    return carryOut({endpoint, body, isSigned}, name, draft)
   }
   const reply = busyWhile(begin())
-  running.set(name, {body: request.body, reply})
+  running.set(name, {body, reply})
   const end = () => {
     if (running.get(name)?.reply === reply) running.delete(name)
   }
@@ -143,10 +151,6 @@ export function apiAct<Data>(endpoint: EndpointName, body: object, once?: Once, 
 
 export const apiActForApp = <Data>(endpoint: EndpointName, fields: object = {}, once?: Once, isSigned?: boolean) =>
   apiAct<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, once, isSigned)
-
-/** Asks how all went that was sent under names that begin so and never answered, and carries out what never arrived. */
-export const settleUnanswered = async (once: string): Promise<Outcome<Reply>[]> =>
-  Promise.all((await openActs(once)).map(act => outcomeOf(carryOut(act, true))))
 
 // Other requests
 

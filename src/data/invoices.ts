@@ -67,8 +67,6 @@ export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string, once?: 
 export const stripeConnectedAccountFetchInvoiceAnalytics = () =>
   apiRead<{totalUnpaid: number}>('stripe-connected-account-fetch-invoice-analytics')
 
-export {settleUnanswered} from './cloud'
-
 // Payments made
 
 type HistoryFilters = {

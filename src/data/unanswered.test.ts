@@ -49,22 +49,17 @@ test('a draft stays the same act until its outcome is known, edited or not, and 
   replies = []
   await expect(start().apiAct(pay, {amount: 1}, 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
   await expect(start().apiAct(pay, {amount: 2}, 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
-  await expect(start().apiAct(pay, {amount: 3}, 'bill 2')).rejects.toMatchObject({kind: 'unknown'})
-  const [one, two] = [asked[0]?.key, asked.at(-1)?.key]
-  expect(new Set(asked.map(({key}) => key))).toEqual(new Set([one, two]))
+  await expect(start().apiAct(pay, {amount: 2}, 'bill 2')).rejects.toMatchObject({kind: 'unknown'})
+  const keys = [...new Set(asked.map(({key}) => key))]
+  expect(keys).toHaveLength(2)
 
   asked = []
-  replies = [done, '{"success": false, "message": "No card"}']
-  const {settleUnanswered} = start()
-  expect(await settleUnanswered('bill')).toEqual([
-    {isDone: true, reply: {success: true}},
-    {isDone: false, ending: 'refused', message: 'No card'},
-  ])
-  expect(asked).toEqual([
-    {key: one, body: {amount: 2}},
-    {key: two, body: {amount: 3}},
-  ])
-  expect(await start().settleUnanswered('bill')).toEqual([])
+  replies = ['{"success": false, "message": "No card"}', done]
+  const {apiAct} = start()
+  await apiAct(pay, {amount: 2}, 'bill 1')
+  await apiAct(pay, {amount: 2}, 'bill 1')
+  expect(asked[0]?.key).toBe(keys[0])
+  expect(keys).not.toContain(asked[1]?.key)
 })
 
 test('a second tap joins the first, and what is written meanwhile comes after it', async () => {
