@@ -20,7 +20,8 @@ export function AskingAction({question, event, onPress, ...action}: Props) {
   const {title, message, no, yes} = question
   const ask = () => {
     if (event) Analytics.logEvent(event)
-    setAlert({title, message, cancel: {text: no}, confirm: {text: yes, color: action.color, onPress: run}})
+    const confirm = {text: yes, color: action.color, onPress: run}
+    setAlert({maxWidth: 500, title, message, cancel: {text: no}, confirm})
   }
   return (
     <>

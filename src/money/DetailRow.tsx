@@ -24,7 +24,13 @@ type Props = {
 export function DetailRow({label, icon, value, color, url, children}: Props) {
   if (!value && !children) return null
   const linkColor = asTextOnWhite(Rex.getConfig()?.colors?.button || '#4299E1')
-  const text = <Text style={[styles.value, {color: url ? linkColor : asTextOnWhite(color ?? '#2D3748')}]}>{value}</Text>
+  const text = (
+    <Text
+      style={[styles.value, color ? styles.marked : null, {color: url ? linkColor : asTextOnWhite(color ?? '#2D3748')}]}
+    >
+      {value}
+    </Text>
+  )
   return (
     <View style={styles.row}>
       {icon ? <Icon set="MaterialIcons" name={icon} size={18} color="#5D6B7E" /> : null}
@@ -52,5 +58,6 @@ const styles = StyleSheet.create({
   },
   label: {marginRight: 8, fontSize: 15, color: '#5D6B7E'},
   value: {flex: 1, minWidth: 0, fontSize: 15, fontWeight: '500', textAlign: 'right'},
+  marked: {fontWeight: '600'},
   link: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
 })

@@ -19,6 +19,8 @@ export type AlertContent = {
   /** On the left, when it has a text. */
   cancel?: AlertButton
   disableOutsideTouch?: boolean
+  /** On wide screens, where its buttons say much. */
+  maxWidth?: number
 }
 
 type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
@@ -42,7 +44,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
 
   if (!alert) return null
 
-  const {title, message, customView, confirm, cancel, disableOutsideTouch} = alert
+  const {title, message, customView, confirm, cancel, disableOutsideTouch, maxWidth = 400} = alert
   const dismiss = () => {
     if (!disableOutsideTouch) setAlert(null)
   }
@@ -73,7 +75,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
           onStartShouldSetResponder={() => true}
           onResponderRelease={touchOutside}
         />
-        <Animated.View style={[styles.card, {transform: [{scale}]}]}>
+        <Animated.View style={[styles.card, {maxWidth, transform: [{scale}]}]}>
           <ScrollView
             style={styles.scroller}
             contentContainerStyle={styles.content}
@@ -109,7 +111,6 @@ const styles = StyleSheet.create({
   veil: {flex: 1, justifyContent: 'center', alignItems: 'center', backgroundColor: 'rgba(0, 0, 0, 0.4)'},
   card: {
     width: '85%',
-    maxWidth: 400,
     maxHeight: '90%',
     padding: 20,
     borderRadius: 14,

@@ -2,10 +2,11 @@ import dayjs from 'dayjs'
 import type {Invoice} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 
-const [green, orange, blue] = ['#2DD881', '#F6AD55', '#4299E1'] as const
+const [green, orange, blue, gray] = ['#2DD881', '#F6AD55', '#4299E1', '#718096'] as const
 
 const states: Record<string, {icon: string; color: string; heading: string}> = {
   paid: {icon: 'check-circle', color: green, heading: 'Invoice Paid'},
+  void: {icon: 'close-circle', color: gray, heading: 'Invoice Canceled'},
   requires_confirmation: {icon: 'clock-outline', color: orange, heading: 'Unpaid Invoice'},
   requires_action: {icon: 'alert-circle', color: orange, heading: 'Action Required'},
   processing: {icon: 'autorenew', color: blue, heading: 'Processing Payment'},
@@ -15,25 +16,24 @@ const due = {icon: 'clock-outline', color: orange, heading: 'Invoice Due'}
 const dated = (word: string, seconds?: number | null) =>
   seconds ? [`${word} ${dayjs.unix(seconds).format('MMM D, YYYY')}`] : []
 
+function whenPaid({status, collection_method, status_transitions, due_date}: Invoice) {
+  if (status === 'void') return []
+  if (collection_method === 'charge_automatically') return ['Payment will be processed automatically']
+  return status === 'paid' ? dated('Paid on', status_transitions?.paid_at) : dated('Due on', due_date)
+}
+
 /** How a bill stands, in the words of its card. */
 export function invoiceCard(invoice: Invoice) {
-  const {status, payment_intent, collection_method, status_transitions, due_date, number} = invoice
+  const {status, payment_intent, number} = invoice
   const isPaid = status === 'paid'
   const progress = (typeof payment_intent === 'object' && payment_intent?.status) || ''
   return {
-    ...(states[isPaid ? 'paid' : progress] ?? due),
+    ...(states[status === 'paid' || status === 'void' ? status : progress] ?? due),
     isPaid,
     amount: exactAmount(isPaid ? invoice.amount_paid : invoice.amount_due),
     /** The payment is on its way: looking again may tell more. */
     mayChange: progress === 'processing' || progress === 'requires_confirmation',
-    details: [
-      ...(collection_method === 'charge_automatically'
-        ? ['Payment will be processed automatically']
-        : isPaid
-          ? dated('Paid on', status_transitions?.paid_at)
-          : dated('Due on', due_date)),
-      ...(number ? [`Invoice #${number}`] : []),
-    ],
+    details: [...whenPaid(invoice), ...(number ? [`Invoice #${number}`] : [])],
     request: !isPaid && progress === 'requires_action' ? 'Additional action needed to complete payment' : undefined,
   }
 }

@@ -1,6 +1,7 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Animated, StyleSheet, View} from 'react-native'
 import {grabCursor} from '#/device/grabCursor'
+import {ownTouch} from '#/device/ownTouch'
 import {pressedUnseen} from '#/device/pressedUnseen'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
@@ -44,7 +45,12 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
           tabIndex={0}
           accessibilityRole="button"
           accessibilityLabel="Slide to confirm payment"
-          style={[styles.handle, grabCursor(isHeld), {backgroundColor: color, transform: [{translateX: slide.offset}]}]}
+          style={[
+            styles.handle,
+            ownTouch,
+            grabCursor(isHeld),
+            {backgroundColor: color, transform: [{translateX: slide.offset}]},
+          ]}
         >
           <Icon set="MaterialIcons" name="attach-money" size={28} color={readableOn(color)} />
         </Animated.View>
@@ -75,5 +81,6 @@ const styles = StyleSheet.create({
     borderRadius: height / 2,
     alignItems: 'center',
     justifyContent: 'center',
+    boxShadow: '0 1px 5px rgba(0, 0, 0, 0.35)',
   },
 })

@@ -5,12 +5,10 @@ import {haptics} from '#/device/haptics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
-const sentence = 'There was an error processing your payment.'
-
 function tell({ending, message}: Failure) {
   if (ending === 'unknown') Util.alert('Did it work? 🤔', message)
-  else if (ending === 'unsent') Util.alert('Payment Error', message || `${sentence} Please try again.`)
-  else Util.alert('Payment Failed', message || sentence)
+  else if (ending === 'unsent') Util.alert('Payment Error', message)
+  else Util.alert('Payment Failed', message || 'There was an error processing your payment.')
 }
 
 /** Whether the bill is paid by now, whoever did it. */
