@@ -24,12 +24,15 @@ const withAddress = <Listed extends StoredBlock>(block: Listed, address: string)
   return {...others, [place]: address, ...(place === block.type && {uploaded: true})} as unknown as Listed
 }
 
-/** Gives every block whose file has arrived its lasting address. Without such a block the same list comes back. */
+/** Gives a block its file's lasting address, if that has arrived. */
+export function withArrivedFile<Listed extends StoredBlock>(block: Listed): Listed {
+  const address = uploadOf(block)?.address
+  return address ? withAddress(block, address) : block
+}
+
+/** The same for each. Without such a block the same list comes back. */
 export function withArrivedFiles<Listed extends StoredBlock>(blocks: Listed[]): Listed[] {
-  const settled = blocks.map(block => {
-    const address = uploadOf(block)?.address
-    return address ? withAddress(block, address) : block
-  })
+  const settled = blocks.map(withArrivedFile)
   return settled.some((block, place) => block !== blocks[place]) ? settled : blocks
 }
 

@@ -2,6 +2,7 @@ import type {ButtonBlock} from '#/core/blocks'
 import {plainText, textParser} from '#/core/textParser'
 import {Button} from '#/ui/Button'
 import {TextPieces} from '#/ui/TextPieces'
+import {withArrivedFile} from '../files'
 import {useReading} from '../reading'
 import {buttonTargets} from './buttonTargets'
 import {followButton} from './followButton'
@@ -42,7 +43,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
         smsRecipient: item.recipient ? plainText(textParser(item.recipient, {dataSourceRow})) : '123456789',
         smsContent: fill(item.content),
       }}
-      onPress={type ? undefined : () => void followButton(item, reading)}
+      onPress={type ? undefined : () => void followButton(withArrivedFile(item), reading)}
     />
   )
 }
