@@ -40,7 +40,7 @@ export function Scanner({visit}: {visit: Visit}) {
             startOpen
             onSelect={id => {
               setIsPicking(false)
-              scan(`{"placeID": ${JSON.stringify(id)}}`)
+              scan(`{"placeID": ${JSON.stringify(id)}}`, true)
             }}
           />
         </View>

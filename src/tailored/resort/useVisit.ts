@@ -108,11 +108,12 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     if (isSameSkiDay(time)) setCheckIn({id, resort: known[id] ?? {}, time})
     else checkOut()
   }
+  const isRestored = useRef(false)
   const hasJustCome = useRef(false)
   const restoreLap = async () => {
-    const known = await readTab<Sign>('All Signs')
+    // Together: a sign that is read before its lap is back would end it.
+    const [known, stored] = await Promise.all([readTab<Sign>('All Signs'), findLap()])
     setSigns(known)
-    const stored = await findLap()
     if (!stored) return
     const {id, time} = stored
     tellStored({storedSignID: id}, time)
@@ -138,14 +139,13 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
       // Then everything loads once more, with the camera.
       if (isAccepted && (await scannerPermission.request().catch(() => false))) return setMayScan(true)
     }
+    // What the device knows comes before the first code, and before all that a slow line brings.
+    await restoreCheckIn(builtInResorts).catch(() => {})
+    isRestored.current = true
     const {isInternetReachable} = await fetchNetworkState().catch(() => ({isInternetReachable: false}))
     setIsOnline(isInternetReachable === true)
-    if (isInternetReachable) {
-      await Promise.all([loadOnline().catch(() => {}), restoreLap().catch(() => {})])
-    } else {
-      await restoreCheckIn(builtInResorts).catch(() => {})
-      setWaiting(await findWaiting())
-    }
+    if (isInternetReachable) await Promise.all([loadOnline().catch(() => {}), restoreLap().catch(() => {})])
+    else setWaiting(await findWaiting())
   }
   const loadNow = useEffectEvent(load)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new answer to the question for the camera loads anew.
@@ -158,6 +158,10 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     const entries = [...(await findWaiting()), entry]
     setWaiting(entries)
     await keepWaiting(entries)
+  }
+
+  const logNow = async (resort: Resort, entry: Waiting) => {
+    if (!(await logCheckIn(resort, member).catch(() => false))) await queue(entry)
   }
 
   const logLap = (sign: Sign, resort: Resort, gain?: number | null) => {
@@ -181,8 +185,8 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
 
   // The camera tells of a code again and again while it is in view.
   const isLocked = useRef(false)
-  const scan = (data: string) => {
-    if (isLocked.current) return
+  const scan = (data: string, isPicked = false) => {
+    if (!isRestored.current || (isLocked.current && !isPicked)) return
     isLocked.current = true
     setIsInvalid(false)
     setTimeout(() => {
@@ -200,7 +204,7 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
 
     if (checksIn) {
       setCheckIn({id: resortID, resort, time: now})
-      if (isOnline) logCheckIn(resort, member).catch(() => {})
+      if (isOnline) void logNow(resort, [resortID, now])
       else void queue([resortID, now])
       void keepCheckIn(resortID, resort, now)
       onCheckIn?.(resort, now)

@@ -1,0 +1,53 @@
+import {act, renderHook} from '@testing-library/react-native'
+import {Util} from '#/services/Util'
+import {useVisit} from './useVisit'
+
+const mockKept = new Map<string, string>()
+jest.mock('#/device/secureStore', () => ({
+  getItem: async (key: string) => mockKept.get(key) ?? null,
+  setItem: async (key: string, value: string) => void mockKept.set(key, value),
+  deleteItem: async (key: string) => void mockKept.delete(key),
+}))
+jest.mock('#/device/CodeScanner', () => ({scannerPermission: {granted: async () => true}}))
+jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInternetReachable: true})}))
+jest.mock('#/services/Analytics', () => ({Analytics: {logEvent: jest.fn()}}))
+jest.mock('#/services/Database', () => ({Database: {fetchAllUserData: async () => ({firstName: 'Ann'})}}))
+jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'ann'}}))
+
+const sign = (ID: string, Side: string, Elevation: string) => ({ID, LocationID: 'larch', RouteID: 'r', Side, Elevation})
+
+/** A line that brings the signs, and the resorts never. */
+async function openAtTheSummit() {
+  jest
+    .spyOn(Util, 'fetchGoogleSheetData')
+    .mockImplementation(async (_: string, tab: string) =>
+      tab === 'All Signs'
+        ? ([sign('low', 'Start', '1200'), sign('top', 'Finish', '2350')] as never)
+        : new Promise<never>(() => {}),
+    )
+  const {result} = await renderHook(() => useVisit())
+  await act(async () => {})
+  return result
+}
+
+beforeEach(() => mockKept.clear())
+
+test('a lap that began before the app was closed is finished as soon as its sign can be read', async () => {
+  const now = String(Date.now())
+  const kept = {placeCheckInLocation: 'larch', placeCheckInTime: now, placeCheckInSign: 'low'}
+  for (const [key, value] of Object.entries({...kept, placeCheckInLapStartTime: now})) mockKept.set(key, value)
+  const logged = jest.spyOn(Util, 'fillStaticGoogleForm').mockResolvedValue(undefined as never)
+
+  const visit = await openAtTheSummit()
+  await act(async () => visit.current.scan('{"signID":"top"}'))
+  expect(visit.current.alert?.message).toContain('You gained 1150 feet')
+  expect(logged.mock.calls.map(([form]) => form)).toEqual(['ridgecombeVertLog'])
+})
+
+test('a check-in that the line loses waits on the device', async () => {
+  jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
+  const visit = await openAtTheSummit()
+  await act(async () => visit.current.scan('{"placeID":"kestrel"}'))
+  expect(visit.current.waiting).toEqual([['kestrel', visit.current.checkIn?.time]])
+  expect(JSON.parse(mockKept.get('offlineCheckIns') ?? '')).toEqual(visit.current.waiting)
+})
