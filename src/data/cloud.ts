@@ -33,12 +33,17 @@ async function post(endpoint: EndpointName, body: string, isSigned: boolean, {si
   })
 }
 
-/** A refusal is JSON too, whatever its status: callers look at `success` and show `message`. */
+/**
+ * A refusal is JSON too, whatever its status: callers look at `success` and show `message`. What stands before the API
+ * may answer in its place, and knows nothing of either.
+ */
 async function postForReply(endpoint: EndpointName, body: string, isSigned: boolean, options?: Options) {
   const response = await post(endpoint, body, isSigned, options)
-  return response.json().catch(error => {
+  const reply = await response.json().catch(error => {
     throw new NoAnswer('unsure', error)
   })
+  if (response.status >= 500 && Object(reply).success === undefined) throw new NoAnswer('unsure')
+  return reply
 }
 
 export const apiPostAuthenticated = <Data>(

@@ -10,7 +10,7 @@ jest.mock('#/device/keptTexts', () => ({
 }))
 
 const done = '{"success": true}'
-const lost = '<h1>Bad gateway</h1>'
+const lost = '{"message": "Gateway timeout"}'
 let asked: {key?: string; body: unknown}[]
 let replies: string[]
 
@@ -22,7 +22,7 @@ function start() {
   jest.spyOn(global, 'fetch').mockImplementation(async (_, {headers, body} = {}) => {
     asked.push({key: Object(headers)['Idempotency-Key'], body: JSON.parse(String(body))})
     const text = replies.shift() ?? lost
-    return {json: async () => JSON.parse(text)} as Response
+    return {status: text === lost ? 504 : 200, json: async () => JSON.parse(text)} as Response
   })
   return cloud
 }
