@@ -83,7 +83,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     screen: onDemand(() => import('#/admin/usage/AppAnalyticsViewUsers'), 'AppAnalyticsViewUsers'),
   },
   manageUsers: {title: 'All Members', screen: onDemand(() => import('#/admin/members/ManageUsers'), 'ManageUsers')},
-  wfAllChildren: {title: 'All Children', screen: NotBuiltYet},
+  wfAllChildren: {title: 'All Children', screen: onDemand(() => import('#/partner/WFAllChildren'), 'WFAllChildren')},
   wfChildDetails: {
     title: 'Child Details',
     screen: onDemand(() => import('#/partner/child/WFChildDetails'), 'WFChildDetails'),
@@ -189,7 +189,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     screen: onDemand(() => import('#/messaging/textsAndCalls/SendTextsAndCalls'), 'SendTextsAndCalls'),
   },
   wrenfieldIntegration: {title: 'Connect Wrenfield', screen: NotBuiltYet},
-  wfChildrensBirthdays: {title: "Children's Birthdays", screen: NotBuiltYet},
+  wfChildrensBirthdays: {
+    title: "Children's Birthdays",
+    screen: onDemand(() => import('#/partner/WFChildrensBirthdays'), 'WFChildrensBirthdays'),
+  },
   wfActivityFeed: {title: 'All Activity', screen: NotBuiltYet},
   help: {title: 'Help', screen: onDemand(() => import('#/admin/Help'), 'Help')},
   tutorial: {title: 'Tutorial', screen: onDemand(() => import('#/admin/tutorial/Tutorial'), 'Tutorial')},

@@ -1,4 +1,4 @@
-import {ScrollView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {haptics} from '#/device/haptics'
 import {wheelSideways} from '#/device/wheelSideways'
 import {Rex} from '#/services/Rex'
@@ -12,12 +12,35 @@ type Props<Key extends string> = {
   onChoose: (key: Key) => void
   /** What they choose, for those who can't see it. */
   label?: string
+  /** What doesn't fit goes to the next line, and can't be scrolled to. */
+  wraps?: boolean
   style?: StyleProp<ViewStyle>
 }
 
 /** Filters in a row, of which one is chosen. What doesn't fit can be scrolled to. */
-export function Pills<Key extends string>({pills, chosen, onChoose, label, style}: Props<Key>) {
+export function Pills<Key extends string>({pills, chosen, onChoose, label, wraps, style}: Props<Key>) {
   const backgroundColor = Rex.getConfig()?.colors?.button || 'black'
+  const row = pills.map(({key, text}) => (
+    <Touchable
+      key={key}
+      accessibilityRole="radio"
+      aria-checked={key === chosen}
+      style={[styles.pill, key === chosen && {backgroundColor}]}
+      onPress={() => {
+        haptics.selection()
+        onChoose(key)
+      }}
+    >
+      <Text style={[styles.text, key === chosen && [styles.chosen, {color: readableOn(backgroundColor)}]]}>{text}</Text>
+    </Touchable>
+  ))
+  if (wraps) {
+    return (
+      <View role="radiogroup" accessibilityLabel={label} style={[styles.row, styles.wrapping, style]}>
+        {row}
+      </View>
+    )
+  }
   return (
     <ScrollView
       horizontal
@@ -29,22 +52,7 @@ export function Pills<Key extends string>({pills, chosen, onChoose, label, style
       style={[styles.scroller, style]}
       contentContainerStyle={styles.row}
     >
-      {pills.map(({key, text}) => (
-        <Touchable
-          key={key}
-          accessibilityRole="radio"
-          aria-checked={key === chosen}
-          style={[styles.pill, key === chosen && {backgroundColor}]}
-          onPress={() => {
-            haptics.selection()
-            onChoose(key)
-          }}
-        >
-          <Text style={[styles.text, key === chosen && [styles.chosen, {color: readableOn(backgroundColor)}]]}>
-            {text}
-          </Text>
-        </Touchable>
-      ))}
+      {row}
     </ScrollView>
   )
 }
@@ -52,6 +60,7 @@ export function Pills<Key extends string>({pills, chosen, onChoose, label, style
 const styles = StyleSheet.create({
   scroller: {flexGrow: 0},
   row: {gap: 8, paddingHorizontal: 16, paddingVertical: 8},
+  wrapping: {flexDirection: 'row', flexWrap: 'wrap'},
   pill: {paddingHorizontal: 14, paddingVertical: 8, borderRadius: 20, backgroundColor: '#f0f0f0'},
   text: {fontSize: 14, color: '#666'},
   chosen: {fontWeight: 'bold'},

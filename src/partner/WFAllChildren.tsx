@@ -1,0 +1,132 @@
+import {useMemo, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {sortByName, wfFullName} from '#/core/names'
+import type {Child} from '#/core/partnerRecords'
+import type {ScreenProps} from '#/core/routes'
+import {schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
+import {Analytics} from '#/services/Analytics'
+import {ChildCard} from '#/ui/ChildCard'
+import {ListScreen} from '#/ui/ListScreen'
+import {Pills} from '#/ui/Pills'
+import {allOf, useRead} from '#/ui/reading'
+import {SearchBar} from '#/ui/SearchBar'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {Waiting} from '#/ui/Waiting'
+import {chooseChildren} from './chooseChildren'
+
+const statuses = [
+  {key: 'current', text: 'Current Children'},
+  {key: 'incoming', text: 'Incoming Children'},
+  {key: 'left', text: 'Left School'},
+] as const
+
+const rowKey = ({id}: Child) => String(id)
+
+/** Everybody at the connected school, by classroom, by whether they are there now, and by name. */
+export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
+  useOpened('wfAllChildren')
+  const children = useRead(async () => sortByName(await schoolChildrenBySession(), wfFullName), [])
+  const classrooms = useRead(schoolClassrooms, [])
+  const [classroom, setClassroom] = useState('all')
+  const [status, setStatus] = useState<(typeof statuses)[number]['key']>('current')
+  const [query, setQuery] = useState('')
+
+  const found = useMemo(
+    () => chooseChildren(children.value ?? [], {classroom, status, query}),
+    [children.value, classroom, status, query],
+  )
+  const isLoading = children.isLoading || classrooms.isLoading
+  // Children are found without the names of their classrooms too.
+  const {failure} = children
+  const rooms = Object.values(classrooms.value ?? {}).flatMap(room => room ?? [])
+
+  const count = () => {
+    if (isLoading) return 'Loading...'
+    if (failure) return ''
+    return found.length === 0 ? 'No children found' : `${found.length} ${found.length === 1 ? 'child' : 'children'}`
+  }
+  const empty = () => {
+    if (isLoading) return <Placeholders />
+    if (failure) return <Waiting wait={allOf([children, classrooms])} isPart />
+    return children.value?.length === 0 ? <Text style={styles.nobody}>No children found.</Text> : undefined
+  }
+  const top = (
+    <View>
+      <Text style={styles.count}>{count()}</Text>
+      <Pills
+        wraps
+        label="Classroom"
+        pills={[
+          {key: 'all', text: 'All Classrooms'},
+          ...rooms.map(({id, name = ''}) => ({key: String(id), text: name})),
+        ]}
+        chosen={classroom}
+        onChoose={classroomID => {
+          Analytics.logEvent('touch_wfAllChildren_filterClassroom', {classroomID})
+          setClassroom(classroomID)
+        }}
+      />
+      <Pills
+        wraps
+        label="Status"
+        pills={statuses}
+        chosen={status}
+        onChoose={chosen => {
+          Analytics.logEvent('touch_wfAllChildren_filterStatus', {status: chosen})
+          setStatus(chosen)
+        }}
+        style={styles.ruled}
+      />
+      <SearchBar placeholder="Search by name" onChangeText={setQuery} customStyle={styles.search} />
+    </View>
+  )
+  return (
+    <ListScreen
+      navigation={navigation}
+      title="All Children"
+      rows={isLoading ? [] : found}
+      rowKey={rowKey}
+      renderRow={child => (
+        <View style={styles.row}>
+          <ChildCard
+            child={child}
+            classrooms={classrooms.value}
+            onPress={() =>
+              navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void children.again()})
+            }
+          />
+        </View>
+      )}
+      top={top}
+      empty={empty()}
+      onRefresh={() => Promise.all([children.again(), classrooms.again()])}
+    />
+  )
+}
+
+const Placeholders = () => (
+  <View aria-busy style={styles.row}>
+    {Array.from({length: 10}, (_, n) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike.
+      <View key={n} style={styles.placeholder}>
+        <Skeleton width={40} height={40} />
+        <View style={styles.lines}>
+          <Skeleton width="50%" height={14} />
+          <Skeleton width="30%" height={10} />
+        </View>
+      </View>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  count: {marginTop: 16, marginBottom: 4, paddingHorizontal: 16, fontSize: 24, fontWeight: 'bold', color: '#212529'},
+  ruled: {borderBottomWidth: 1, borderBottomColor: '#f0f0f0'},
+  search: {marginBottom: 12},
+  row: {paddingHorizontal: 16},
+  nobody: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  placeholder: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12},
+  lines: {flex: 1, gap: 8},
+})

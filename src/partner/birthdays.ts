@@ -1,0 +1,49 @@
+import dayjs from 'dayjs'
+import {range} from '#/core/lists'
+import type {Child} from '#/core/partnerRecords'
+
+export type Birthday = {
+  child: Child
+  /** Of the month in which the child was born. */
+  day: number
+  /** "turns 6 on Wednesday, Mar 4." */
+  text: string
+  isToday: boolean
+}
+
+export type BirthdayMonth = {title: string; birthdays: Birthday[]}
+
+const near = new Map([
+  [-1, 'yesterday.'],
+  [0, 'today! 🎉'],
+  [1, 'tomorrow. 🎈'],
+])
+
+function birthdayOf(child: Child, year: number, now: Date): Birthday {
+  const [born = 0, month = 1, day = 1] = (child.birth_date ?? '').split('-').map(Number)
+  const first = dayjs(new Date(year, month - 1, 1))
+  // Who was born on 29 February has a birthday every year.
+  const date = first.date(Math.min(day, first.daysInMonth()))
+  const distance = date.diff(dayjs(now).startOf('day'), 'day')
+  return {
+    child,
+    day,
+    text: `${distance < 0 ? 'turned' : 'turns'} ${year - born} ${near.get(distance) ?? `on ${date.format('dddd, MMM D')}.`}`,
+    isToday: distance === 0,
+  }
+}
+
+/** The birthdays of the current month, also those that were, and of the eleven after it. */
+export function birthdaysByMonth(children: Child[], now = new Date()): BirthdayMonth[] {
+  return range(12).flatMap(later => {
+    const first = new Date(now.getFullYear(), now.getMonth() + later, 1)
+    const year = first.getFullYear()
+    const birthdays = children
+      .filter(({birth_date}) => Number(birth_date?.split('-')[1]) === first.getMonth() + 1)
+      .map(child => birthdayOf(child, year, now))
+      .sort((a, b) => a.day - b.day)
+    if (birthdays.length === 0) return []
+    const name = first.toLocaleDateString(undefined, {month: 'long'})
+    return [{title: year > now.getFullYear() ? `${name} (Next Year)` : name, birthdays}]
+  })
+}
