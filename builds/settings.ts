@@ -158,6 +158,9 @@ export const platform = {
   youTubePlayerURL: 'https://www.youtube.com/embed',
   vimeoPlayerURL: 'https://player.vimeo.com/video',
   vimeoKey: '0000000000',
+  /** The payment processor's pages for who takes payments. */
+  stripePricingURL: 'https://stripe.com/pricing',
+  stripeDashboardURL: 'https://dashboard.stripe.com',
   /** Shown by pictures and videos that an admin has just added. */
   exampleMedia: {
     image: 'https://picsum.photos/500?grayscale',
@@ -215,6 +218,13 @@ export const platform = {
   textsAndCallsHelpURL: 'https://help.example.org/texts-and-calls',
   /** Explains to payers how to add a card or a bank account. */
   paymentMethodHelpURL: 'https://help.example.org/payment-methods',
+  /** How an app begins to take payments, and what that costs. Schools that are connected with Wrenfield read their own guide. */
+  paymentsGuides: {
+    setup: 'https://help.example.org/payments',
+    schoolSetup: 'https://schools.example.org/payments',
+    fees: 'https://help.example.org/payment-fees',
+    overviewVideo: 'https://www.example.org/videos/payments',
+  },
   /** What admins are offered to learn from. */
   adminHelpVideoURL: 'https://www.example.org/videos/superpowers',
   schoolTutorials: {title: 'Tutorials', url: 'https://schools.example.org/tutorials'},

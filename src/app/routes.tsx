@@ -114,7 +114,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Submit to App Stores',
     screen: onDemand(() => import('#/admin/SubmitToAppStores'), 'SubmitToAppStores'),
   },
-  commerceSettings: {title: 'Vantilo Payments', screen: NotBuiltYet},
+  commerceSettings: {
+    title: 'Vantilo Payments',
+    screen: onDemand(() => import('#/payments/settings/CommerceSettings'), 'CommerceSettings'),
+  },
   commerceBilling: {title: 'Billing', screen: NotBuiltYet},
   commerceBillingTable: {title: 'Billing', screen: NotBuiltYet},
   commerceBillSomeone: {title: 'Bill Someone', screen: NotBuiltYet},

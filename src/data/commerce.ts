@@ -7,6 +7,9 @@ import {live, read, replace} from './records'
 /** Applies to amounts above the threshold. */
 export type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
 
+/** The same while it is typed: a number that isn't there counts as 0. */
+export type TypedSurcharge = {[Field in keyof Surcharge]: Surcharge[Field] | null}
+
 export type VantiloFees = {
   /** Above 0 it replaces the fees by kind of payment. */
   overallPercent?: number
@@ -54,7 +57,7 @@ export const fetchStripeConnectedAccount = () => apiRead<ConnectedAccount>('stri
 // Fees
 
 export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = (
-  {achDiscount = {}, serviceFee = {}}: {achDiscount?: Surcharge; serviceFee?: Surcharge},
+  {achDiscount = {}, serviceFee = {}}: {achDiscount?: TypedSurcharge; serviceFee?: TypedSurcharge},
   once?: string,
 ) =>
   apiActForApp(

@@ -1,15 +1,15 @@
-import type {CommerceConfig, Surcharge, VantiloFees} from '#/data/commerce'
+import type {TypedSurcharge, VantiloFees} from '#/data/commerce'
 import {dollars} from './amounts'
 
 // Fees and discounts that an app adds to its bills. Amounts are dollars, shares of them fractions: 0.03 is 3 %.
 
-export type FeeSettings = Pick<CommerceConfig, 'serviceFee' | 'achDiscount'>
+export type FeeSettings = {serviceFee?: TypedSurcharge; achDiscount?: TypedSurcharge}
 
 /** A fee or discount counts above its threshold, not from it on. */
-export const applies = (surcharge: Surcharge | null | undefined, amount: number): surcharge is Surcharge =>
+export const applies = (surcharge: TypedSurcharge | null | undefined, amount: number): surcharge is TypedSurcharge =>
   Boolean(surcharge?.enabled) && amount > (surcharge?.thresholdDollarValue || 0)
 
-const shareOf = (amount: number, {percent = 0}: Surcharge) => amount * percent
+export const shareOf = (amount: number, {percent}: TypedSurcharge) => amount * (percent ?? 0)
 
 /** What the payer pays in the end. Both are reckoned from the amount itself, and nothing is rounded. */
 export function customerTotal(amount: number, method: 'card' | 'ach', {serviceFee, achDiscount}: FeeSettings) {
@@ -27,7 +27,7 @@ type Payers = {
 
 /** What the server is going to add to a bill over this amount. */
 export function feePreview(amount: number, {serviceFee, achDiscount}: FeeSettings, payers: Payers) {
-  const line = (name: string, sign: '+' | '-', surcharge: Surcharge) => ({
+  const line = (name: string, sign: '+' | '-', surcharge: TypedSurcharge) => ({
     label: `${name} (${percentText(surcharge.percent, 2)}%):`,
     amount: `${sign} ${dollars(shareOf(amount, surcharge))}`,
   })
@@ -69,7 +69,8 @@ const achShare = 0.008
 const rounded = (value: number, decimals: number) => Number(value.toFixed(decimals))
 
 /** 0.029 as "2.90", or with as many decimals as wanted. */
-export const percentText = (fraction = 0, decimals: number) => (fraction * 100).toFixed(decimals)
+export const percentText = (fraction: number | null | undefined, decimals: number) =>
+  ((fraction ?? 0) * 100).toFixed(decimals)
 
 /** The platform's share of every payment, in percent; 0 where it differs by the way to pay. */
 export const overallPercent = ({overallPercent = 0}: VantiloFees = {}) => rounded(overallPercent * 100, 1)

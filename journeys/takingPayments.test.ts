@@ -1,0 +1,42 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import {button, demoWith, enter, openTown} from './phone.ts'
+
+const config = '/apps/MapleHollowSchool/content/globalConfig'
+
+test('an owner connects an account from nothing, and passes a fee on to payers', async context => {
+  const seed = demoWith({[`${config}/commerceEnabled`]: true, [`${config}/commerceBillingEnabled`]: true})
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'creator@example.org')
+  await button(page, 'Admin').click()
+  await page.getByText('Start selling & accepting payments').click()
+  await button(page, 'Get started').click()
+
+  const processor = page.frameLocator('iframe')
+  const answers = {
+    'Name of your organization': 'Maple Hollow',
+    'E-mail': 'office@example.org',
+    City: 'Marlow Falls',
+    State: 'VT',
+  }
+  for (const [label, text] of Object.entries(answers)) await processor.getByLabel(label).fill(text)
+  await processor.getByRole('button', {name: 'Finish'}).click()
+  await processor.getByText('Payments are switched on.').waitFor()
+  await button(page, 'Dismiss').click({position: {x: 20, y: 20}})
+  await page.getByText('Your account is set up').waitFor()
+
+  await page.getByText('Fee Structure').click()
+  await button(page, 'Offset Your Fees').click()
+  await page.getByLabel('Fee Percentage:').fill('3.75')
+  await page.getByText('$103.75').waitFor()
+  await button(page, 'Save Settings').click()
+  // As it comes back: the field shows one place, and nothing is lost by saving it again.
+  await page.waitForFunction(
+    () => document.querySelector<HTMLInputElement>('[aria-label="Fee Percentage:"]')?.value === '3.8',
+  )
+  await page.getByText('$103.75').waitFor()
+  await button(page, 'Save Settings').click()
+  await button(page, 'Save Settings').waitFor()
+  assert.equal(await page.getByText('$103.75').count(), 1)
+})

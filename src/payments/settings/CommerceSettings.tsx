@@ -1,0 +1,74 @@
+import {useEffect, useState} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {BottomSheetModal} from '#/ui/BottomSheetModal'
+import {NavBar} from '#/ui/NavBar'
+import {useLive} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {save} from '#/ui/save'
+import {useOpened} from '#/ui/useOpened'
+import {PaymentsIntro} from './PaymentsIntro'
+import {PaymentsOverview} from './PaymentsOverview'
+import {watchPayments} from './watchPayments'
+
+const sentence = "We couldn't reach your Stripe account. Please try again."
+
+/** Where an owner connects the app to the payment processor, and sets what payers are charged beside the price. */
+export function CommerceSettings({navigation}: ScreenProps<'commerceSettings'>) {
+  const payments = useLive(watchPayments, [])
+  const [page, setPage] = useState<string | null>(null)
+  useOpened('commerceSettings')
+  useEffect(() => {
+    // The processor counts on one session for each visit, though nothing of its own is shown here.
+    Database.stripeConnectedAccountSessionClientSecret().catch(() => {})
+  }, [])
+
+  const accountID = payments.value?.config.stripeConnect?.accountID
+
+  /** Opens the processor's own page on which an account is made or completed. */
+  const configure = async () => {
+    Analytics.logEvent('touch_commerceSettings_stripeConfiguration')
+    const id = accountID ?? (await createAccount())
+    if (!id) return
+    Analytics.logEvent('action_commerceSettings_stripeAccountFetched', {accountID: id})
+    const link = await save(Database.createStripeConnectedAccountLink(), {sentence})
+    if (!link) return
+    Analytics.logEvent('action_commerceSettings_stripeAccountLinkFetched', {url: link.url, error: link.error})
+    setPage(link.url ?? null)
+  }
+
+  return (
+    <ScreenContainer
+      navbar={
+        <NavBar
+          navigation={navigation}
+          text="Vantilo Payments"
+          backgroundColor={Glob.get('vantiloColor')}
+          buttonColor="white"
+        />
+      }
+      wait={payments}
+      footer={page ? <BottomSheetModal url={page} onClose={() => setPage(null)} /> : null}
+    >
+      {payments.value?.account?.charges_enabled ? (
+        <PaymentsOverview
+          navigation={navigation}
+          config={payments.value.config}
+          account={payments.value.account}
+          configure={configure}
+        />
+      ) : (
+        <PaymentsIntro navigation={navigation} hasAccount={Boolean(accountID)} configure={configure} />
+      )}
+    </ScreenContainer>
+  )
+}
+
+async function createAccount() {
+  const made = await save(Database.createStripeConnectedAccount(), {sentence})
+  if (!made) return
+  Analytics.logEvent('action_commerceSettings_stripeAccountCreated', {account: made.account, error: made.error})
+  return made.account
+}

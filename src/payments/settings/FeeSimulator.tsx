@@ -1,0 +1,171 @@
+import {useEffect, useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {dollars} from '#/money/amounts'
+import {applies, customerTotal, type FeeSettings, shareOf} from '#/money/fees'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+
+const examples = [
+  {amount: 10, label: 'T-Shirt', icon: 'tshirt'},
+  {amount: 100, label: 'Field Trip', icon: 'bus'},
+  {amount: 1000, label: 'Tuition', icon: 'graduation-cap'},
+]
+
+const methods = [
+  {method: 'card', label: 'Card', icon: 'credit-card'},
+  {method: 'ach', label: 'ACH', icon: 'university'},
+] as const
+
+const color = Glob.get('vantiloColor')
+
+/** In cents, by the way to pay. Missing while it is asked for, null when nobody answered. */
+type Cost = {card?: number; ach?: number} | null
+
+/** What payments of these amounts cost, each asked for once. */
+function useCosts(amounts: number[]) {
+  const [costs, setCosts] = useState(new Map<number, Cost>())
+  const missing = amounts.filter(amount => !costs.has(amount)).join()
+  useEffect(() => {
+    for (const amount of missing ? new Set(missing.split(',').map(Number)) : []) {
+      const keep = (cost: Cost) => setCosts(others => new Map(others).set(amount, cost))
+      Database.stripeConnectedAccountCalculateTransactionFees(100 * amount).then(
+        ({totalFee}) => keep(totalFee ?? {}),
+        error => {
+          console.log('Failed to calculate transaction fees:', error)
+          keep(null)
+        },
+      )
+    }
+  }, [missing])
+  return amounts.map(amount => costs.get(amount))
+}
+
+/** Shows by examples who pays what, and what arrives. */
+export function FeeSimulator({fees}: {fees: Required<FeeSettings>}) {
+  const [example, setExample] = useState(1)
+  const [method, setMethod] = useState<'card' | 'ach'>('card')
+  const {amount} = examples[example] ?? {amount: 0}
+  const total = customerTotal(amount, method, fees)
+  const [baseCost, totalCost] = useCosts([amount, total])
+
+  return (
+    <FoldingCard
+      startOpen
+      title="Fee Simulator"
+      detail="A transparent breakdown of fees"
+      icon={<Icon set="FontAwesome5" name="info-circle" size={20} color={color} />}
+      style={styles.card}
+    >
+      <Text style={styles.question}>Select an example transaction:</Text>
+      <View role="radiogroup" aria-label="Example transaction" style={styles.options}>
+        {examples.map(({amount, label, icon}, n) => (
+          <Option
+            key={label}
+            text={`$${amount}\n${label}`}
+            icon={icon}
+            isChosen={n === example}
+            onPress={() => setExample(n)}
+          />
+        ))}
+      </View>
+      <Text style={styles.question}>Select a payment method:</Text>
+      <View role="radiogroup" aria-label="Payment method" style={styles.options}>
+        {methods.map(({method: one, label, icon}) => (
+          <Option key={one} text={label} icon={icon} isChosen={one === method} onPress={() => setMethod(one)} />
+        ))}
+      </View>
+      <Text style={styles.question}>Fee breakdown:</Text>
+      <View style={styles.box}>
+        {baseCost === undefined || totalCost === undefined ? (
+          <ActivityIndicator color={color} accessibilityLabel="Calculating" />
+        ) : (
+          <>
+            <Row label="Base Amount:" value={dollars(amount)} />
+            {baseCost ? <Breakdown amount={amount} total={total} method={method} fees={fees} cost={totalCost} /> : null}
+          </>
+        )}
+      </View>
+    </FoldingCard>
+  )
+}
+
+type BreakdownProps = {
+  amount: number
+  total: number
+  method: 'card' | 'ach'
+  fees: Required<FeeSettings>
+  cost: Cost
+}
+
+function Breakdown({amount, total, method, fees: {serviceFee, achDiscount}, cost}: BreakdownProps) {
+  const taken = cost ? (cost[method] ?? 0) / 100 : null
+  return (
+    <>
+      {applies(serviceFee, amount) ? (
+        <Row label="Service Fee:" icon="plus" value={dollars(shareOf(amount, serviceFee))} />
+      ) : null}
+      {method === 'ach' && applies(achDiscount, amount) ? (
+        <Row label="ACH Discount:" icon="tag" value={`-${dollars(shareOf(amount, achDiscount))}`} />
+      ) : null}
+      <Row label="Customer Pays:" value={dollars(total)} />
+      <Row label="Processing Cost:" value={taken === null ? 'unknown' : dollars(taken)} />
+      <Row isMain label="School Receives:" value={taken === null ? 'unknown' : dollars(total - taken)} />
+      <Text style={styles.note}>
+        Note: If using Stripe's Invoicing/Billing features, Stripe may charge your school an extra{' '}
+        <Text style={[styles.note, styles.bold]}>0.4%</Text> or <Text style={[styles.note, styles.bold]}>0.7%</Text>.
+      </Text>
+    </>
+  )
+}
+
+type OptionProps = {text: string; icon: string; isChosen: boolean; onPress: () => void}
+
+const Option = ({text, icon, isChosen, onPress}: OptionProps) => (
+  <Touchable
+    accessibilityRole="radio"
+    aria-checked={isChosen}
+    style={[styles.option, isChosen && styles.chosen]}
+    onPress={onPress}
+  >
+    <Icon set="FontAwesome5" name={icon} size={20} color={isChosen ? color : '#5D6B7E'} />
+    <Text style={[styles.optionText, isChosen && {color, fontWeight: 'bold'}]}>{text}</Text>
+  </Touchable>
+)
+
+const Row = ({label, value, icon, isMain}: {label: string; value: string; icon?: string; isMain?: boolean}) => (
+  <View style={[styles.row, isMain && styles.mainRow]}>
+    {icon ? <Icon set="FontAwesome5" name={icon} size={12} color="#5D6B7E" /> : null}
+    <Text style={[styles.label, isMain && styles.mainText]}>{label}</Text>
+    <Text style={[styles.value, isMain && styles.mainText]}>{value}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: {marginHorizontal: 0, backgroundColor: '#F7FAFC', boxShadow: 'none'},
+  question: {marginTop: 4, fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  options: {flexDirection: 'row', gap: 8},
+  option: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 6,
+    paddingVertical: 12,
+    borderWidth: 2,
+    borderColor: '#E2E8F0',
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  chosen: {borderColor: color, backgroundColor: '#F3F3FD'},
+  optionText: {fontSize: 14, textAlign: 'center', color: '#4A5568'},
+  box: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: 'white'},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  label: {flex: 1, fontSize: 15, color: '#4A5568'},
+  value: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  mainRow: {marginHorizontal: -6, padding: 6, borderRadius: 8, backgroundColor: '#E6F6EC'},
+  mainText: {fontWeight: 'bold', color: '#14632F'},
+  note: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: '#5D6B7E'},
+  bold: {fontWeight: 'bold'},
+})

@@ -1,0 +1,90 @@
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import type {VantiloFees} from '#/data/commerce'
+import {feeStatement, overallPercent, recommendedServiceFee} from '#/money/fees'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {build} from '#build/build'
+
+type Props = {navigation: Navigation; fees?: VantiloFees}
+type Line = {label: string; value: string}
+
+const color = Glob.get('vantiloColor')
+
+/** What the payment processor and the platform take of each payment. */
+export function FeeStatement({navigation, fees}: Props) {
+  const statement = feeStatement(fees)
+  const isRecommended = Rex.getConfig()?.commerceBillingEnabled && overallPercent(fees) > 0
+  const link = (text: string, url: string) => (
+    <Touchable role="link" hitSlop={10} onPress={() => navigation.push('webNav', {title: 'Stripe Fees', url})}>
+      <Text style={styles.link}>{text}</Text>
+    </Touchable>
+  )
+  return (
+    <>
+      {statement.overall ? (
+        <View style={styles.block}>
+          <Lines lines={statement.overall} />
+          <View style={styles.divider} />
+          <Lines lines={statement.invoicing} />
+        </View>
+      ) : (
+        <>
+          <Kind icon="credit-card" lines={statement.card} />
+          <Kind icon="university" lines={statement.ach} />
+        </>
+      )}
+      <Text style={styles.small}>
+        Stripe may charge your account other fees related to product usage, such as a 0.4% fee for Invoicing (one-time
+        charges) or a 0.7% fee for Billing (recurring charges).
+        {isRecommended ? (
+          <>
+            {' '}
+            <Text style={styles.advice}>
+              We recommend adding a {recommendedServiceFee(fees)}% Sevice Fee and a 3% ACH Discount in order to offset
+              100% of your percentage-based fees.
+            </Text>{' '}
+            Disclaimer: This is not legal or financial advice. Please review Stripe's fees as listed on their website.
+          </>
+        ) : null}
+      </Text>
+      {link('View detailed Stripe fees', build.stripePricingURL)}
+      {link('View our breakdown of Stripe fees', build.paymentsGuides.fees)}
+    </>
+  )
+}
+
+/** The first line sums the others up. */
+const Kind = ({icon, lines: [heading, ...lines]}: {icon: string; lines: Line[]}) => (
+  <View style={styles.block}>
+    <View style={styles.line}>
+      <Icon set="FontAwesome5" name={icon} size={16} color={color} />
+      <Text style={[styles.label, styles.heading]}>{heading?.label}</Text>
+      <Text style={styles.heading}>{heading?.value}</Text>
+    </View>
+    <Lines lines={lines} />
+  </View>
+)
+
+const Lines = ({lines}: {lines: Line[]}) =>
+  lines.map(({label, value}) => (
+    <View key={label} style={styles.line}>
+      <Text style={styles.label}>{label}</Text>
+      <Text style={styles.value}>{value}</Text>
+    </View>
+  ))
+
+const styles = StyleSheet.create({
+  block: {gap: 8, padding: 14, borderRadius: 12, backgroundColor: '#F7FAFC'},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  label: {flex: 1, fontSize: 15, color: '#4A5568'},
+  value: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  heading: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
+  divider: {height: 1, backgroundColor: '#E2E8F0'},
+  small: {fontSize: 13, lineHeight: 19, color: '#5D6B7E'},
+  advice: {fontSize: 13, fontWeight: '600', color: '#2D3748'},
+  link: {paddingVertical: 3, fontSize: 14, fontWeight: '600', color},
+})

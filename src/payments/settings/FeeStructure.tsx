@@ -1,0 +1,82 @@
+import {useState} from 'react'
+import type {Navigation} from '#/core/routes'
+import type {CommerceConfig} from '#/data/commerce'
+import {offsettingFees} from '#/money/fees'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {Icon} from '#/ui/icons/Icon'
+import {save} from '#/ui/save'
+import {FeeSimulator} from './FeeSimulator'
+import {FeeStatement} from './FeeStatement'
+import {type FeeForm, feesOf, storedForm} from './feeForm'
+import {OffsetFees} from './OffsetFees'
+
+type Props = {navigation: Navigation; config: CommerceConfig}
+
+const color = Glob.get('vantiloColor')
+
+/** What payments cost, and what the owner passes on to payers. */
+export function FeeStructure({navigation, config}: Props) {
+  const [stored, setStored] = useState(config)
+  const [typed, setTyped] = useState<Partial<FeeForm>>({})
+  const form = {...storedForm(config), ...typed}
+  const isOffset = form.serviceFeeEnabled || form.achDiscountEnabled
+  // Both may be switched off again before they are saved.
+  const [isEditing, setIsEditing] = useState(isOffset)
+  if (stored !== config) {
+    const {serviceFeeEnabled, achDiscountEnabled} = storedForm(config)
+    setStored(config)
+    setTyped({})
+    setIsEditing(serviceFeeEnabled || achDiscountEnabled)
+  }
+
+  const offset = () => {
+    setIsEditing(true)
+    setTyped({
+      serviceFeeEnabled: true,
+      serviceFeeThreshold: '0',
+      achDiscountEnabled: true,
+      achDiscountThreshold: '0',
+      ...offsettingFees(config.vantiloFees),
+    })
+  }
+  const saveSettings = async () => {
+    const saving = Database.stripeConnectedAccountUpdateServiceFeesAndDiscounts(feesOf(typed, config))
+    const isSaved = await save(saving, {title: 'Error', sentence: 'Failed to save settings. Please try again.'})
+    if (isSaved) Analytics.logEvent('touch_commerceSettings_savedFeeStructure', form)
+  }
+
+  const isVisible = isEditing || isOffset
+  return (
+    <FoldingCard
+      title="Fee Structure"
+      icon={<Icon set="FontAwesome5" name="money-bill-wave" size={20} color={color} />}
+    >
+      <FeeStatement navigation={navigation} fees={config.vantiloFees} />
+      {isVisible ? <OffsetFees form={form} change={changes => setTyped(others => ({...others, ...changes}))} /> : null}
+      {Rex.getConfig()?.commerceBillingEnabled ? (
+        isVisible ? (
+          <Button
+            color={color}
+            text="Save Settings"
+            icon={{set: 'FontAwesome5', name: 'save'}}
+            busyText=""
+            onPress={saveSettings}
+          />
+        ) : (
+          <Button
+            color={color}
+            text="Offset Your Fees"
+            icon={{set: 'FontAwesome5', name: 'percentage'}}
+            onPress={offset}
+          />
+        )
+      ) : null}
+      <FeeSimulator fees={feesOf(typed, config)} />
+    </FoldingCard>
+  )
+}

@@ -1,0 +1,150 @@
+import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Icon} from '#/ui/icons/Icon'
+import {SwitchOptions} from '#/ui/SwitchOptions'
+import {Text} from '#/ui/Text'
+import {TextInput} from '#/ui/TextInput'
+import {CardTitle} from '#/ui/TitledCard'
+import {type FeeForm, fitsPercent} from './feeForm'
+
+type Props = {form: FeeForm; change: (changes: Partial<FeeForm>) => void}
+
+const color = Glob.get('vantiloColor')
+
+/** What payers are charged, or spared, beside the price. */
+export const OffsetFees = ({form, change}: Props) => (
+  <>
+    <CardTitle title="Offset Your Fees" icon={<Icon set="FontAwesome5" name="percentage" size={20} color={color} />} />
+    <Text style={styles.text}>
+      Cover your payment processing costs by adding a small service fee to all payments and/or offering a discount for
+      ACH bank transfers to incentivize lower-fee payments. Note that these fees/discounts only apply to billing &
+      invoices, not to self-checkout.
+    </Text>
+    <Surcharge
+      title="Add Service Fee"
+      icon="percentage"
+      percentLabel="Fee Percentage:"
+      explanation="Add a service fee to cover processing costs. This will be clearly shown to customers as a separate charge."
+      isOn={form.serviceFeeEnabled}
+      percent={form.serviceFeePercent}
+      threshold={form.serviceFeeThreshold}
+      turn={serviceFeeEnabled => change({serviceFeeEnabled})}
+      setPercent={serviceFeePercent => change({serviceFeePercent})}
+      setThreshold={serviceFeeThreshold => change({serviceFeeThreshold})}
+    />
+    <Surcharge
+      title="Give ACH Discount"
+      icon="university"
+      percentLabel="Discount Percentage:"
+      explanation="Offer a discount to customers who pay using bank transfers (ACH) instead of credit cards."
+      isOn={form.achDiscountEnabled}
+      percent={form.achDiscountPercent}
+      threshold={form.achDiscountThreshold}
+      turn={achDiscountEnabled => change({achDiscountEnabled})}
+      setPercent={achDiscountPercent => change({achDiscountPercent})}
+      setThreshold={achDiscountThreshold => change({achDiscountThreshold})}
+    />
+  </>
+)
+
+type SurchargeProps = {
+  title: string
+  icon: string
+  percentLabel: string
+  explanation: string
+  isOn: boolean
+  percent: string
+  threshold: string
+  turn: (isOn: boolean) => void
+  setPercent: (text: string) => void
+  setThreshold: (text: string) => void
+}
+
+const Surcharge = ({title, icon, isOn, turn, ...fields}: SurchargeProps) => (
+  <View style={styles.block}>
+    <View style={styles.row}>
+      <Icon set="FontAwesome5" name={icon} size={16} color={color} />
+      <Text style={styles.title}>{title}</Text>
+    </View>
+    <View style={styles.row}>
+      <SwitchOptions
+        label={title}
+        color={color}
+        options={[
+          {key: false, text: 'Off'},
+          {key: true, text: 'On'},
+        ]}
+        selected={isOn}
+        onPress={turn}
+      />
+    </View>
+    {isOn ? (
+      <>
+        <Field
+          label={fields.percentLabel}
+          placeholder="0.0"
+          maxLength={4}
+          behind="%"
+          value={fields.percent}
+          onChangeText={text => {
+            if (fitsPercent(text)) fields.setPercent(text)
+          }}
+        />
+        <Field
+          label="Only apply to charges above:"
+          placeholder="0.00"
+          before="$"
+          value={fields.threshold}
+          onChangeText={fields.setThreshold}
+        />
+        <Text style={styles.explanation}>{fields.explanation}</Text>
+      </>
+    ) : null}
+  </View>
+)
+
+type FieldProps = {
+  label: string
+  placeholder: string
+  maxLength?: number
+  before?: string
+  behind?: string
+  value: string
+  onChangeText: (text: string) => void
+}
+
+const Field = ({label, before, behind, ...field}: FieldProps) => (
+  <View style={styles.row}>
+    <Text style={styles.label}>{label}</Text>
+    {before ? <Text style={styles.unit}>{before}</Text> : null}
+    <TextInput
+      {...field}
+      accessibilityLabel={label}
+      keyboardType="numeric"
+      placeholderTextColor="#767676"
+      style={styles.field}
+    />
+    {behind ? <Text style={styles.unit}>{behind}</Text> : null}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  text: {fontSize: 14, lineHeight: 20, color: '#4A5568'},
+  block: {gap: 12, padding: 14, borderRadius: 12, backgroundColor: '#F7FAFC'},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  title: {flex: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  label: {flex: 1, fontSize: 15, color: '#4A5568'},
+  unit: {fontSize: 16, color: '#4A5568'},
+  field: {
+    width: 80,
+    paddingHorizontal: 10,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderColor: '#CBD5E0',
+    borderRadius: 8,
+    backgroundColor: 'white',
+    fontSize: 16,
+    textAlign: 'right',
+  },
+  explanation: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: '#5D6B7E'},
+})

@@ -1,0 +1,110 @@
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {useBusy} from '#/ui/useBusy'
+import {ZoomPicture} from '#/ui/ZoomPicture'
+import {build} from '#build/build'
+import {SetupGuide} from './SetupGuide'
+
+type Props = {navigation: Navigation; hasAccount: boolean; configure: () => Promise<void>}
+
+const {width, height} = Glob.get('dimensions')
+const pictureWidth = Math.min(width, height, 0.6 * height)
+const color = Glob.get('vantiloColor')
+
+/** What payments are, for an app whose account can't take any yet. */
+export function PaymentsIntro({navigation, hasAccount, configure}: Props) {
+  const configuring = useBusy(configure)
+  return (
+    <View style={styles.page}>
+      <ZoomPicture
+        source={Glob.get('commercePaymentsSchools')}
+        accessibilityLabel="A school that takes payments in its app"
+        style={{width: pictureWidth, height: 0.6755 * pictureWidth}}
+      />
+      <SectionHeading>Ready to start taking payments?</SectionHeading>
+      <Text style={styles.text}>
+        Vantilo Payments makes it super easy to accept payments online. Our tools help you add a secure payment system
+        to your app, protecting sensitive information and offering flexible payment options.
+      </Text>
+      <Text style={styles.text}>
+        Streamline transactions, reduce administrative burden, and provide an elegant payments solution for your whole
+        community, all in Vantilo.
+      </Text>
+      <SetupGuide text="Read the setup guide" navigation={navigation} />
+      <Button
+        outline
+        color={color}
+        text="Watch an overview"
+        icon="6e261355-6ba8-44d0-9284-1fb8a304abd2"
+        onPress={() =>
+          navigation.push('webNav', {title: 'Vantilo Payments Overview', url: build.paymentsGuides.overviewVideo})
+        }
+      />
+      <Text style={[styles.text, styles.invitation]}>
+        {hasAccount
+          ? 'Finish configuring'
+          : "Vantilo uses Stripe for enterprise-grade, secure payment processing. When you're ready to get started, configure"}{' '}
+        your Stripe account to start accepting payments:
+      </Text>
+      {configuring.isBusy ? (
+        <ActivityIndicator size="large" color={color} accessibilityLabel="Connecting" style={styles.busy} />
+      ) : (
+        <>
+          <Button
+            color={color}
+            text={hasAccount ? 'Finish setting up account' : 'Get started'}
+            showNotification
+            style={styles.main}
+            onPress={configuring.run}
+          />
+          <Button
+            outline
+            color={color}
+            text="Talk with us"
+            icon="b7c8058a-e694-4ac5-ab9a-daa6b990a91c"
+            onPress={() => navigation.push('help', {isSchool: true})}
+          />
+          <Text style={[styles.text, styles.note]}>
+            Note: You can configure your account in the Android app if you want, but it's a bit easier to do on a
+            computer:
+          </Text>
+          <Button
+            outline
+            color={color}
+            text="Open app on computer"
+            icon="3f65aaa0-9297-4b25-9b23-e8772ae70d24"
+            onPress={openAppInBrowser}
+          />
+        </>
+      )}
+    </View>
+  )
+}
+
+async function openAppInBrowser() {
+  const {webLink} = await Database.fetchPrimaryMetaApp()
+  if (!webLink) return Util.alert('No web version', 'Sorry, no web version available.')
+  Util.alert(
+    'Open on your computer',
+    "Open the web version of your app in your phone's browser. Then, copy the page link and send it to your computer so you can navigate back to this commerce page from there.",
+    [
+      {text: 'Cancel', style: 'cancel'},
+      {text: 'Open in Browser', onPress: () => Util.openURL(webLink)},
+    ],
+  )
+}
+
+const styles = StyleSheet.create({
+  page: {alignItems: 'center'},
+  text: {marginTop: 10, marginBottom: 10, fontSize: 16, lineHeight: 23},
+  invitation: {marginTop: 25},
+  note: {marginTop: 25, fontSize: 14},
+  main: {width: '100%', height: 64},
+  busy: {marginVertical: 30},
+})

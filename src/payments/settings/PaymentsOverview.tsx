@@ -1,0 +1,99 @@
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import type {CommerceConfig} from '#/data/commerce'
+import {DetailRow} from '#/money/DetailRow'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {build} from '#build/build'
+import {FeeStructure} from './FeeStructure'
+import {SetupGuide} from './SetupGuide'
+import type {Payments} from './watchPayments'
+
+type Props = {
+  navigation: Navigation
+  config: CommerceConfig
+  account: NonNullable<Payments['account']>
+  configure: () => Promise<void>
+}
+
+const color = Glob.get('vantiloColor')
+
+/** An account that takes payments: its state, what they cost, and who bears that. */
+export function PaymentsOverview({navigation, config, account, configure}: Props) {
+  const {payouts_enabled, email, business_profile} = account
+  const address = business_profile?.support_address
+  return (
+    <View style={styles.page}>
+      <View style={styles.state}>
+        <Icon set="FontAwesome5" name="check-circle" size={28} color="#1E8E4E" />
+        <Text style={styles.title}>
+          {payouts_enabled ? 'Your account is set up' : "You're ready to accept payments"}
+        </Text>
+      </View>
+      {payouts_enabled ? null : <PayoutsNotice configure={configure} />}
+      <Text style={styles.text}>
+        You can manage your account here, or view even more details and settings in your Stripe dashboard.
+      </Text>
+
+      <FoldingCard title="Account Info" icon={<Icon set="FontAwesome5" name="user" size={20} color={color} />}>
+        <View>
+          <DetailRow label="Name" value={business_profile?.name} />
+          <DetailRow label="Email" value={email} />
+          <DetailRow label="Location" value={address && `${address.city}, ${address.state}`} />
+        </View>
+        <Button
+          outline
+          color={color}
+          text="Edit Configuration"
+          icon={{set: 'FontAwesome5', name: 'edit'}}
+          onPress={configure}
+        />
+      </FoldingCard>
+      <FeeStructure navigation={navigation} config={config} />
+
+      <Button
+        color={color}
+        text="Stripe Dashboard"
+        icon={{set: 'MaterialIcons', name: 'open-in-new'}}
+        onPress={() => navigation.push('webNav', {title: 'Stripe Dashboard', url: build.stripeDashboardURL})}
+      />
+      {Rex.getConfig()?.wrenfieldIntegrationEnabled ? (
+        <SetupGuide small flat text="Setup Guide" navigation={navigation} />
+      ) : null}
+    </View>
+  )
+}
+
+const PayoutsNotice = ({configure}: Pick<Props, 'configure'>) => (
+  <View role="status" style={styles.notice}>
+    <View style={styles.noticeTitle}>
+      <Icon set="MaterialIcons" name="info" size={20} color="#8A5300" />
+      <Text style={[styles.noticeText, {fontWeight: 'bold'}]}>Payouts are not enabled at the moment.</Text>
+    </View>
+    <Text style={styles.noticeText}>
+      You can accept payments, but funds will be held in Stripe until verification completes.
+    </Text>
+    <Button
+      outline
+      flat
+      color="#8A5300"
+      text="Check your payouts status"
+      icon={{set: 'MaterialIcons', name: 'open-in-new'}}
+      onPress={configure}
+    />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  page: {gap: 16, paddingTop: 10},
+  state: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10},
+  title: {flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#333'},
+  text: {fontSize: 16, lineHeight: 23, textAlign: 'center', color: '#444'},
+  notice: {gap: 8, padding: 16, borderRadius: 12, borderWidth: 1, borderColor: '#F5C26B', backgroundColor: '#FFF6E5'},
+  noticeTitle: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  noticeText: {flexShrink: 1, fontSize: 15, lineHeight: 21, color: '#6B4000'},
+})

@@ -1,0 +1,59 @@
+import type {CommerceConfig, Surcharge} from '#/data/commerce'
+import {type FeeSettings, percentText} from '#/money/fees'
+
+/** The service fee and the discount for bank accounts, as they are typed. */
+export type FeeForm = {
+  serviceFeeEnabled: boolean
+  serviceFeePercent: string
+  serviceFeeThreshold: string
+  achDiscountEnabled: boolean
+  achDiscountPercent: string
+  achDiscountThreshold: string
+}
+
+const threshold = (surcharge?: Surcharge) => String(surcharge?.thresholdDollarValue ?? 0)
+
+export const storedForm = ({serviceFee, achDiscount}: CommerceConfig = {}): FeeForm => ({
+  serviceFeeEnabled: Boolean(serviceFee?.enabled),
+  serviceFeePercent: percentText(serviceFee?.percent, 1),
+  serviceFeeThreshold: threshold(serviceFee),
+  achDiscountEnabled: Boolean(achDiscount?.enabled),
+  achDiscountPercent: percentText(achDiscount?.percent, 1),
+  achDiscountThreshold: threshold(achDiscount),
+})
+
+/** The number that a text begins with, or null. */
+function numberIn(text: string) {
+  const number = Number.parseFloat(text)
+  return Number.isFinite(number) ? number : null
+}
+
+const mostPercent = 5
+
+/** Whether a field of percents takes this text. ".5" begins with a point alone. */
+export function fitsPercent(text: string) {
+  const number = numberIn(text)
+  return text === '' || text === '.' || (number !== null && number <= mostPercent)
+}
+
+/** What the form stands for. A share that nobody touched stays as it is stored, which may be finer than it is shown. */
+export function feesOf(typed: Partial<FeeForm>, stored: CommerceConfig = {}): Required<FeeSettings> {
+  const form = {...storedForm(stored), ...typed}
+  const share = (text?: string, kept?: Surcharge) => {
+    if (text === undefined) return kept?.percent ?? 0
+    const percent = numberIn(text)
+    return percent === null ? null : percent / 100
+  }
+  return {
+    serviceFee: {
+      enabled: form.serviceFeeEnabled,
+      percent: share(typed.serviceFeePercent, stored.serviceFee),
+      thresholdDollarValue: numberIn(form.serviceFeeThreshold),
+    },
+    achDiscount: {
+      enabled: form.achDiscountEnabled,
+      percent: share(typed.achDiscountPercent, stored.achDiscount),
+      thresholdDollarValue: numberIn(form.achDiscountThreshold),
+    },
+  }
+}

@@ -1,0 +1,36 @@
+import type {Listener} from '#/core/listening'
+import type {CommerceConfig} from '#/data/commerce'
+import {Database} from '#/services/Database'
+
+type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
+
+export type Payments = {config: CommerceConfig; account: Account | null}
+
+/** How the app takes payments: each change of its record also brings the newest state of its account. */
+export function watchPayments(show: Listener<unknown>) {
+  let newest = 0
+  let isShown = false
+  const refused = (failure: Error) => {
+    // What is shown already goes on to hold.
+    if (!isShown) show.refused?.(failure)
+  }
+  const hear = async (config: CommerceConfig) => {
+    const number = ++newest
+    try {
+      const account = config.stripeConnect?.accountID ? await Database.fetchStripeConnectedAccount() : null
+      if (number !== newest) return
+      isShown = true
+      show({config, account} satisfies Payments)
+    } catch (failure) {
+      if (number === newest) refused(failure as Error)
+    }
+  }
+  const stop = Database.subscribeToCommerce(commerce => void hear(commerce?.config ?? {}), refused)
+  return Object.assign(
+    () => {
+      newest++
+      stop()
+    },
+    {hears: undefined as Payments | undefined},
+  )
+}
