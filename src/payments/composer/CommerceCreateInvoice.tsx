@@ -52,7 +52,7 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
   const [first] = accounts
   const payer = first && payers[first.userID]?.user
   const name = payer?.firstName || 'Customer'
-  const {alert, setAlert, submit} = useSubmit({draft, accounts, name, billing})
+  const {alert, setAlert, submit} = useSubmit({composer, accounts, name, billing})
 
   if (!first) {
     return (
@@ -121,6 +121,18 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
         {isSingle ? <BillingCard payer={payer} child={first.child} /> : null}
         <View style={[Style.get('card'), styles.form]}>
           <ItemList composer={composer} />
+          <CollectionMethods composer={composer} canCharge={canCharge} />
+          <DiscountSection
+            coupon={coupon}
+            onChoose={() => showSheet('discounts', true)}
+            onRemove={() => change({coupon: null})}
+          />
+          {intervals.length === 1 ? <SubscriptionSettings composer={composer} /> : null}
+          {problem ? <Warning {...problem} /> : null}
+          {items.length > 0 && intervals.length < 2 ? (
+            <InvoiceSummary draft={draft} fees={fees} banks={bankPayers(accounts)} />
+          ) : null}
+          {missed ? <StatusMessage type="error" style={styles.note} message={missed} /> : null}
           {billing.hasLostItems ? (
             <StatusMessage
               type="info"
@@ -135,18 +147,6 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
               message={`The subscription was already created for ${withSubscription} of these accounts. They are billed for the one-time items only.`}
             />
           ) : null}
-          <CollectionMethods composer={composer} canCharge={canCharge} />
-          <DiscountSection
-            coupon={coupon}
-            onChoose={() => showSheet('discounts', true)}
-            onRemove={() => change({coupon: null})}
-          />
-          {intervals.length === 1 ? <SubscriptionSettings composer={composer} /> : null}
-          {problem ? <Warning {...problem} /> : null}
-          {items.length > 0 && intervals.length < 2 ? (
-            <InvoiceSummary draft={draft} fees={fees} banks={bankPayers(accounts)} />
-          ) : null}
-          {missed ? <StatusMessage type="error" style={styles.note} message={missed} /> : null}
           <CreateButton
             text={isSingle ? `Bill ${name} $${total}` : `Bill ${accounts.length} accounts ($${total} each)`}
             isDisabled={items.length === 0 || !items.every(isComplete) || problem !== null}

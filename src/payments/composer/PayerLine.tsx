@@ -39,5 +39,5 @@ export function PayerLine({account: {type, userID}, payers, unknown = ''}: Props
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 5},
   name: {flexShrink: 1, marginRight: 6, fontSize: 13, color: '#4A5568'},
-  state: {flexShrink: 1, fontSize: 13},
+  state: {flexShrink: 3, fontSize: 13},
 })

@@ -25,6 +25,7 @@ type Row = BilledRow & {place: number; payers: Payers}
 export function ProcessingList({rows, payers, onClose}: Props) {
   const done = rows.filter(({billed}) => billed).length
   const failed = rows.filter(({billed}) => billed?.failure).length
+  const listHeight = rows.reduce((sum, row) => sum + heightOf(row), 0)
   const title = rows.length === 1 ? 'Processing Invoice' : `Processing ${rows.length} Invoices`
   return (
     <Modal transparent animationType="fade" label={title} onRequestClose={() => onClose?.()}>
@@ -39,7 +40,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
           <Text role="status" style={styles.progress}>
             {done} of {rows.length} done{failed > 0 ? `, ${failed} not billed` : ''}
           </Text>
-          <View style={[styles.list, {height: Math.min(400, rows.length * rowHeight)}]}>
+          <View style={[styles.list, {height: Math.min(400, listHeight)}]}>
             <LongList
               rows={rows.map((row, place) => ({...row, place, payers}))}
               rowKey={rowKey}
@@ -57,8 +58,9 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   )
 }
 
-const rowHeight = 76
-const heightOf = () => rowHeight
+/** Why it failed stands below, in as many lines as it takes. */
+const messageHeight = ({billed}: BilledRow) => 18 * Math.ceil((billed?.failure?.message.length ?? 0) / 42)
+const heightOf = (row: BilledRow) => 72 + messageHeight(row)
 const rowKey = ({place}: Row) => String(place)
 
 const marks = {
@@ -67,28 +69,28 @@ const marks = {
   open: {icon: 'help', color: '#F59E0B'},
 }
 
-function renderRow({name, account, billed, payers}: Row) {
+function renderRow(row: Row) {
+  const {name, account, billed, payers} = row
   const {failure} = billed ?? {}
   const mark = billed && marks[failure ? (failure.open ? 'open' : 'failed') : 'done']
-  const message = billed ? (failure?.message ?? 'Success!') : 'Processing...'
+  const color = mark && asTextOnWhite(mark.color)
   return (
-    <View style={styles.row}>
-      <View style={styles.words}>
-        <Text numberOfLines={1} style={styles.name}>
-          {name}
-        </Text>
-        {account ? <PayerLine account={account} payers={payers} unknown="Parent" /> : null}
-      </View>
-      <View style={styles.state}>
+    <View style={[styles.row, {height: heightOf(row)}]}>
+      <View style={styles.main}>
+        <View style={styles.words}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          {account ? <PayerLine account={account} payers={payers} unknown="Parent" /> : null}
+        </View>
         {mark ? (
           <Icon set="MaterialIcons" name={mark.icon} size={20} color={mark.color} />
         ) : (
           <ActivityIndicator size="small" color={accentColor()} />
         )}
-        <Text numberOfLines={3} style={[styles.message, mark && {color: asTextOnWhite(mark.color)}]}>
-          {message}
-        </Text>
+        {failure ? null : <Text style={[styles.state, {color}]}>{billed ? 'Success!' : 'Processing...'}</Text>}
       </View>
+      {failure ? <Text style={[styles.message, {color}]}>{failure.message}</Text> : null}
     </View>
   )
 }
@@ -111,16 +113,10 @@ const styles = StyleSheet.create({
   progress: {fontSize: 14, textAlign: 'center', color: '#4A5568'},
   list: {flexShrink: 1},
   rows: {paddingBottom: 0},
-  row: {
-    height: rowHeight,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    borderTopWidth: 1,
-    borderTopColor: '#EDF2F7',
-  },
-  words: {flex: 3, gap: 2},
+  row: {justifyContent: 'center', gap: 2, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  main: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  words: {flex: 1, gap: 2},
   name: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  state: {flex: 2, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6},
-  message: {flexShrink: 1, fontSize: 12, lineHeight: 16, color: '#5D6B7E'},
+  state: {fontSize: 13, color: '#5D6B7E'},
+  message: {fontSize: 13, lineHeight: 18},
 })

@@ -61,11 +61,15 @@ type Options = {
   tell?: (place: number, billed: Billed) => void
 }
 
+/** Between two accounts, in ms: hundreds that begin in the same moment would hold up the screen. */
+const step = 5
+
 /** Bills all accounts at once. Until it is known how one went, it is kept on the device. */
 export async function billAll(bills: Bill[], run: BillingRun, {isRepeated, tell}: Options = {}) {
   await run.keep(bills)
   const outcomes = await Promise.all(
     bills.map(async (bill, place) => {
+      await new Promise(next => setTimeout(next, step * place))
       const billed = await billOne(bill, isRepeated)
       tell?.(place, billed)
       return billed

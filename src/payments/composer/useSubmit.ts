@@ -7,12 +7,12 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {notify} from '#/ui/Notice'
 import {isAmount, isComplete, isOneTime, isRecurring} from './items'
 import {remainingOf} from './remaining'
-import type {Draft} from './requests'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
 import type {useBilling} from './useBilling'
+import type {Composer} from './useComposer'
 
 type Options = {
-  draft: Draft
+  composer: Composer
   accounts: AccountToBill[]
   /** Whom the texts name. */
   name: string
@@ -24,8 +24,9 @@ const cancel = {text: 'Cancel', color: '#A0AEC0'}
 const log = (event: string, details: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, {...details})
 
 /** What the create button does: it checks, asks where that is needed, and bills. */
-export function useSubmit({draft, accounts, name, billing}: Options) {
+export function useSubmit({composer, accounts, name, billing}: Options) {
   const [alert, setAlert] = useState<AlertContent | null>(null)
+  const {draft, keepMethod} = composer
   const {items, coupon, toBePaidOutOfBand} = draft
   const count = accounts.length
   const total = calculateDiscountedTotal(items, coupon)
@@ -47,13 +48,18 @@ export function useSubmit({draft, accounts, name, billing}: Options) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: it asks when the screen opens.
   useEffect(() => void asksToFinish(), [])
 
+  const bill = () => {
+    // What was true of all payers may not be of those who stay for another try.
+    keepMethod()
+    void billing.bill()
+  }
   const billOne = () => {
     log('processInvoiceItems', {hasMixedItemTypes: isMixed, hasDiscount: coupon !== null})
-    void billing.bill()
+    bill()
   }
   const billAll = () => {
     log('processAllInvoices', {accountCount: count, total: (Number(total) * count).toFixed(2)})
-    void billing.bill()
+    bill()
   }
 
   const submit = async () => {
