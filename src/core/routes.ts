@@ -109,7 +109,11 @@ export type Routes = {
   commerceBilling: {wrenfieldIsConnected?: boolean} | undefined
   commerceBillingTable: undefined
   commerceBillSomeone: {onInvoiceCreated?: () => void} | undefined
-  commerceCreateInvoice: {selectedAccounts: AccountToBill[]; onInvoiceCreated?: () => void}
+  commerceCreateInvoice: {
+    selectedAccounts: AccountToBill[]
+    /** Also when only a part was billed, or nobody knows: then `isDone` is false. */
+    onInvoiceCreated?: (isDone: boolean) => void
+  }
   commerceInvoiceDetails: {invoice: Invoice; onInvoiceUpdated?: () => void}
   commerceChargeDetails: {charge: Charge}
   commerceSubscriptionDetails: {subscription: Subscription; onSubscriptionUpdated?: () => void}

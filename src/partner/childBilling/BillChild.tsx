@@ -32,8 +32,8 @@ export function BillChild({child, payer: {uid}, navigation, onBilled}: Props) {
       const defaultPaymentMethod = asRecord(customer.invoice_settings?.default_payment_method)
       navigation.push('commerceCreateInvoice', {
         selectedAccounts: [{userID: uid, child, name: wfFullName(child), type: 'child', defaultPaymentMethod}],
-        onInvoiceCreated: () => {
-          setIsBilled(true)
+        onInvoiceCreated: isDone => {
+          setIsBilled(isDone)
           onBilled()
         },
       })

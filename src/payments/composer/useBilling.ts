@@ -19,7 +19,7 @@ type Options = {
   navigation: Navigation
   accounts: AccountToBill[]
   setAccounts: (left: AccountToBill[]) => void
-  onInvoiceCreated?: () => void
+  onInvoiceCreated?: (isDone: boolean) => void
   draft: Draft
   /** Puts what is left to bill in place of what was composed. */
   change: (left: Pick<Draft, 'items' | 'coupon'>) => void
@@ -56,9 +56,9 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
   /** What the screen that opened this one hasn't heard of yet. */
   const hasNews = useRef(false)
 
-  const handBack = () => {
+  const handBack = (isDone = false) => {
     run.current?.leave()
-    if (hasNews.current) onInvoiceCreated?.()
+    if (hasNews.current) onInvoiceCreated?.(isDone)
     hasNews.current = false
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: its opener stays the same.
@@ -132,7 +132,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
       end()
       return
     }
-    handBack()
+    handBack(!hasFailed)
     setRows(null)
     if (!isGone.current && navigation.isFocused()) navigation.goBack()
   }
