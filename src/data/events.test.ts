@@ -87,7 +87,7 @@ test('calendars give what begins between yesterday and a year from now, in order
   ])
 })
 
-test('an event of whole days keeps its dates, unless hours are added', async () => {
+test('an event of whole days keeps its dates, whatever hours are added to the others', async () => {
   answers['/a/'] = calendar({id: 'trip', start: {date: '2027-03-10'}, end: {date: '2027-03-13'}})
   const times = async (hoursOffset?: number | string) => {
     const [trip] = await fetchEvents({googleCalendarID: 'a', hoursOffset})
@@ -95,8 +95,7 @@ test('an event of whole days keeps its dates, unless hours are added', async () 
   }
   await expect(times()).resolves.toEqual(['2027-03-10', '2027-03-10', '2027-03-13'])
   await expect(times(0)).resolves.toEqual(['2027-03-10', '2027-03-10', '2027-03-13'])
-  const moved = new Date(2027, 2, 10, 2)
-  await expect(times('+2')).resolves.toEqual([moved, moved, new Date(2027, 2, 13, 2)])
+  await expect(times('-5')).resolves.toEqual(['2027-03-10', '2027-03-10', '2027-03-13'])
 })
 
 test('one calendar that cannot be read fails all', async () => {
@@ -104,7 +103,7 @@ test('one calendar that cannot be read fails all', async () => {
   await expect(fetchEvents({googleCalendarIDs: ['a', 'b']})).rejects.toThrow()
 })
 
-test('a calendar file gives instants, and local days for events of whole days', async () => {
+test('a calendar file gives instants, and days alone for events of whole days', async () => {
   answers['/file'] = [
     'BEGIN:VCALENDAR',
     'BEGIN:VTIMEZONE',
@@ -138,8 +137,8 @@ test('a calendar file gives instants, and local days for events of whole days', 
   expect(picnic).toMatchObject({
     key: 'whole',
     event: 'Picnic',
-    day: new Date(2026, 4, 1),
-    endTime: new Date(2026, 4, 2),
+    day: '2026-05-01',
+    endTime: '2026-05-02',
     location: '',
   })
   expect(concert).toMatchObject({

@@ -91,8 +91,9 @@ export async function fetchEventsFromGoogleCalendars(
   maxResults: number | string = 100,
 ) {
   const pageSize = Number(maxResults) >= 1 && Number(maxResults) <= 500 ? maxResults : 100
-  // A day alone begins at midnight here, wherever that is.
-  const move = (time: string) => (hoursOffset ? addHours(dayjs(time).toDate(), hoursOffset) : time)
+  // A day alone has no hours that could be wrong.
+  const move = (time: string) =>
+    hoursOffset && time.includes(':') ? addHours(dayjs(time).toDate(), hoursOffset) : time
   const eventOf = ({id, summary, description, location, start, end, htmlLink, hangoutLink}: GoogleEvent) => {
     const startTime = move(start?.dateTime ?? start?.date ?? '')
     const endTime = end?.dateTime ?? end?.date
@@ -120,13 +121,14 @@ async function fromICal(address: string): Promise<CalendarEvent[]> {
   const events = calendar.getAllSubcomponents('vevent').filter(component => component.getFirstProperty('dtstart'))
   return events.map(component => {
     const {uid, summary, description, location, startDate, endDate} = new ICAL.Event(component)
-    const startTime = startDate.toJSDate()
+    const momentOf = (time: typeof startDate) => (time.isDate ? time.toString() : time.toJSDate())
+    const startTime = momentOf(startDate)
     return {
       key: uid,
       event: summary,
       day: startTime,
       startTime,
-      endTime: endDate.toJSDate(),
+      endTime: momentOf(endDate),
       details: description,
       location: location ?? '',
     }

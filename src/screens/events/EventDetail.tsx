@@ -15,6 +15,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
+import {lastsWholeDays} from './listEvents'
 
 type Event = Routes['eventDetail']['event']
 
@@ -40,8 +41,7 @@ export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
   const {event: title = '', location = '', day, startTime, endTime, details = '', htmlLink} = event
   const keep = () => {
     Analytics.logEvent('touch_eventDetail_addToCalendar', propertiesOf(event))
-    // A day alone is a whole one.
-    const allDay = typeof startTime === 'string' && !startTime.includes(':')
+    const allDay = lastsWholeDays(event)
     const [start, end] = [startTime, endTime || startTime].map(time => dayjs(time).toDate())
     if (!start || !end) return
     addToCalendar({title, start, end, allDay, location, notes: details}).catch(() =>

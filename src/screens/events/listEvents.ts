@@ -29,8 +29,14 @@ function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
   return [{...first, timeText: 'All day'}, ...others]
 }
 
-/** Texts compare sign by sign, so that a day alone comes before its hours; times of different forms count as equal. */
-function byStart({startTime: a}: ListedEvent, {startTime: b}: ListedEvent) {
+/** Its start is a day alone. */
+export const lastsWholeDays = ({startTime}: Pick<CalendarEvent, 'startTime'>) =>
+  typeof startTime === 'string' && !startTime.includes(':')
+
+/** A day begins with what lasts all of it. Texts compare sign by sign; times of different forms count as equal. */
+function byStart(one: ListedEvent, other: ListedEvent) {
+  const [a, b] = [one.startTime, other.startTime]
+  if (lastsWholeDays(one) !== lastsWholeDays(other)) return lastsWholeDays(one) ? -1 : 1
   if (a instanceof Date && b instanceof Date) return a.getTime() - b.getTime()
   if (typeof a !== 'string' || typeof b !== 'string') return 0
   return a < b ? -1 : Number(a > b)
