@@ -46,7 +46,9 @@ function Calendars({draft, change}: Editing) {
   const {googleCalendarIDs, splitUpMultiDayEvents, numberOfEventsToLoad, hoursOffset, ...others} = draft.content
   const calendars = googleCalendarIDs ?? []
   const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
-  const setCalendars = (ids: string[]) => set({googleCalendarIDs: ids})
+  // While there is one, it also stands in the field above.
+  const setCalendars = (ids: string[]) =>
+    set({googleCalendarIDs: ids, ...(ids.length < 2 && {googleCalendarID: ids[0] ?? ''})})
 
   return (
     <>

@@ -67,7 +67,12 @@ const CalendarSettings = ({navigation, draft, change}: Editing) => (
       header="Google Calendar ID"
       autoCapitalize="none"
       value={draft.content.googleCalendarID}
-      onChangeText={googleCalendarID => change({content: {googleCalendarID}}, {renewsPreview: true})}
+      onChangeText={googleCalendarID => {
+        // The advanced settings show it as the first of their list.
+        const isOnly = draft.content.googleCalendarIDs?.length === 1
+        const content = {googleCalendarID, ...(isOnly && {googleCalendarIDs: [googleCalendarID]})}
+        change({content}, {renewsPreview: true})
+      }}
     />
     <TouchableLink
       type="web"
