@@ -4,6 +4,7 @@ import {tryAgain} from '#/core/tryAgain'
 import {initialize} from '#/data/analytics'
 import {fetchFirstIconFonts} from '#/device/fonts'
 import {mayBeSignedIn} from '#/device/keptSignIn'
+import {askedApp} from '#/device/pageAddress'
 import {prepareScreen} from '#/ui/screenCode'
 import {firstScreens} from './firstScreens'
 import type {FirstScreen} from './startUp'
@@ -11,8 +12,8 @@ import type {FirstScreen} from './startUp'
 let chosen: FirstScreen | undefined
 let choosing: Promise<FirstScreen> | undefined
 
-/** Whoever isn't signed in gets the platform's welcome, unless the build opens an app or edition of its own. */
-const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !mayBeSignedIn()
+/** Whoever isn't signed in gets the platform's welcome, unless the build or the page's address opens something of its own. */
+const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !askedApp && !mayBeSignedIn()
 
 async function choose() {
   // What a member's home screen needs comes while the app is being chosen.

@@ -9,6 +9,7 @@ import {enterApp} from '#/data/firstScreen'
 import {repeatOpening} from '#/data/openings'
 import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
 import {localStorageGetItemAsync} from '#/device/localStorage'
+import {askedApp} from '#/device/pageAddress'
 import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
 
@@ -16,7 +17,7 @@ import {build} from '#build/build'
 
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
-/** The app this start opens, or null when there is none to choose. Members come back to their last one. */
+/** The app this start opens, or null when there is none to choose. Members come back to their last one, and whoever follows a link to the one it names. */
 async function chooseApp(last: string | null) {
   const metaApp = await fetchMetaApp()
   setMetaApp(metaApp)
@@ -51,11 +52,11 @@ export async function startUp(): Promise<FirstScreen> {
   watchSignIn()
   const signedIn = await onAuthStateChanged()
   setLoginStatus(signedIn)
-  let last: string | null = null
+  let last = askedApp
   if (signedIn) {
     fetchToken().catch(() => {})
     beginOpening('start')
-    last = await localStorageGetItemAsync('databaseAppID')
+    last ??= await localStorageGetItemAsync('databaseAppID')
     await repeatOpening('start', last || undefined).catch(() => {})
   }
 

@@ -5,6 +5,7 @@ import type {AppMetadata, Banner, GlobalConfig, MetaApp, PortalMetadata} from '#
 import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {pageAddress} from '#/device/pageAddress'
 import {build} from '#build/build'
 import {
   apiAct,
@@ -162,7 +163,8 @@ const platformEdition = {
   key: 'vantilo',
   appName: 'Vantilo',
   appLinks: build.vantiloAppStoreLinks,
-  site: editionSites.vantilo,
+  // The local backend also serves the app.
+  site: (!build.backend.hosted && pageAddress) || editionSites.vantilo,
 }
 
 /** The edition an app belongs to: the first that lists it. */

@@ -1,5 +1,15 @@
 /** The server of a finished page is also its backend; a reloading page comes from the bundler. */
 export const pageAddress: string | null = __DEV__ ? null : location.origin
 
+const asked = new URLSearchParams(location.search).get('app')
+
+/** The app that the page was opened for, as by the link in an invitation. */
+export const askedApp = asked && /^[\w-]+$/.test(asked) ? asked : null
+
+/** Its member has come in. From now on the page opens again where they were last. */
+export function forgetAskedApp() {
+  if (askedApp) setURLQueryString(location.pathname)
+}
+
 /** Shows another address of this site, and stays on the page. */
 export const setURLQueryString = (address: string) => history.replaceState(history.state, '', address)

@@ -1,4 +1,5 @@
 import {clearBadge} from '#/device/badge'
+import {forgetAskedApp} from '#/device/pageAddress'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -26,5 +27,6 @@ export function noteVisit() {
     // The next start opens this app again.
     Util.localStorageSetItemAsync('databaseAppID', School.getDatabaseAppID()),
   ]
+  forgetAskedApp()
   for (const step of steps) step.catch(() => {})
 }

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
+import {platformOS} from '#/device/platform'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
@@ -61,7 +62,7 @@ export function InvitationForm({navigation, draft, setDraft, onSend}: Props) {
         onChangeText={text => change({emailsText: text})}
       />
       <Skipped {...skipped} />
-      {emailsText ? null : <ImportNote />}
+      {emailsText || platformOS === 'web' ? null : <ImportNote />}
       <InputBox
         header="Message"
         showAsOptional

@@ -1,10 +1,12 @@
 import {parseEmailList} from '#/core/contacts'
 
-/** Whom a pasted list invites, and how many entries of it are passed over. */
+/** Whom a pasted list invites, and how many entries of it are passed over. `known` are addresses in small letters. */
 export function inviteesIn(text: string, known: ReadonlySet<string>) {
   const [valid, invalidCount] = parseEmailList(text)
-  const unique = [...new Set(valid)]
-  const emails = unique.filter(email => !known.has(email))
+  const people = new Map<string, string>()
+  for (const email of valid) if (!people.has(email.toLowerCase())) people.set(email.toLowerCase(), email)
+  const unique = [...people.values()]
+  const emails = unique.filter(email => !known.has(email.toLowerCase()))
   return {
     emails,
     invalidCount,

@@ -5,7 +5,7 @@ import {inviteesIn} from './invitees'
 
 async function readKnownEmails() {
   const lists = await Promise.all([Database.fetchAllUsers(), Database.fetchAllUserInvitations()])
-  return new Set(lists.flatMap(list => list ?? []).flatMap(({email}) => email ?? []))
+  return new Set(lists.flatMap(list => list ?? []).flatMap(({email}) => email?.toLowerCase() ?? []))
 }
 
 const nobody = new Set<string>()
