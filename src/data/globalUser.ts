@@ -44,7 +44,7 @@ export async function safelySetGlobalUser({
     ...(email && {email}),
     ...(firstName && {firstName}),
     ...(lastName && {lastName}),
-    ...(!stored && createdAtTimestamp && {createdAtTimestamp}),
+    ...(!stored?.createdAtTimestamp && createdAtTimestamp && {createdAtTimestamp}),
     mostRecentApp: appID,
     mostRecentStandaloneAppSlug: build.slug,
   }

@@ -98,6 +98,7 @@ export function SignInForm({
             placeholder="Password"
             icon="combokeeper"
             secure
+            isNewPassword={inputFieldOptions !== undefined}
             autoCapitalize="none"
             value={password}
             onChangeText={setPassword}

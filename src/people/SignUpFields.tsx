@@ -20,6 +20,7 @@ export function SignUpFields({nameFieldIcon, name, setName, onLeave, ...asked}: 
         placeholder="Your Full Name"
         icon={nameFieldIcon}
         autoCapitalize="words"
+        autoComplete="name"
         value={name}
         onChangeText={setName}
         isValid={name !== ''}

@@ -17,7 +17,14 @@ type Keyboard = 'default' | 'number-pad' | 'decimal-pad' | 'numeric' | 'email-ad
 
 type InputBoxProps = Pick<
   TextInputProps,
-  'placeholder' | 'multiline' | 'maxLength' | 'autoCapitalize' | 'onBlur' | 'onSubmitEditing' | 'returnKeyType'
+  | 'placeholder'
+  | 'multiline'
+  | 'maxLength'
+  | 'autoCapitalize'
+  | 'autoComplete'
+  | 'onBlur'
+  | 'onSubmitEditing'
+  | 'returnKeyType'
 > & {
   /** Held by the caller, who learns of every change. */
   value: string | null | undefined
@@ -79,6 +86,7 @@ export function InputBox({
   placeholder,
   keyboardType = 'default',
   autoCapitalize = 'sentences',
+  autoComplete = autoCompletes[keyboardType] ?? 'off',
   secure,
   isNewPassword,
   isCode,
@@ -147,13 +155,7 @@ export function InputBox({
             selectionColor={Rex.getConfig()?.colors?.primary}
             keyboardType={keyboardType === 'password' ? 'default' : keyboardType}
             autoCapitalize={withoutCapitals.includes(keyboardType) ? 'none' : autoCapitalize}
-            autoComplete={
-              secure && isHidden
-                ? isNewPassword
-                  ? 'new-password'
-                  : 'current-password'
-                : (autoCompletes[keyboardType] ?? 'off')
-            }
+            autoComplete={secure && isHidden ? (isNewPassword ? 'new-password' : 'current-password') : autoComplete}
             secureTextEntry={secure && isHidden}
             editable={editable}
             style={[

@@ -1,4 +1,4 @@
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Invitation} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
@@ -12,6 +12,8 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
+import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {useRead} from '#/ui/reading'
@@ -30,17 +32,28 @@ function firstAnswers(questions: SignUpQuestion[], invitation: Invitation = {}):
   return Object.fromEntries(questions.map(({key}) => [key, typeof known[key] === 'string' ? known[key] : null]))
 }
 
+/** By its app, for who goes back once more to choose another account type. */
+const typed = new Map<string, {name: string; year: string; email: string; password: string; answers?: Answers}>()
+
 /** Makes people members of the app. Who has an account keeps it. */
 export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const {fullName, accountType, userInvitation} = route?.params ?? {}
   const account = Firebase.getUser()?.email
   const [isSignedIn] = useState(Rex.getLoginStatus() && Boolean(account))
-  const [name, setName] = useState(fullName ?? '')
-  const [year, setYear] = useState(userInvitation?.year ?? '')
-  const [email, setEmail] = useState(userInvitation?.email || account || '')
+  const app = School.getDatabaseAppID()
+  const [before] = useState(() => typed.get(app))
+  const [name, setName] = useState(fullName ?? before?.name ?? '')
+  const [year, setYear] = useState(userInvitation?.year ?? before?.year ?? '')
+  const [email, setEmail] = useState(userInvitation?.email || account || before?.email || '')
   // Of who is signed in nobody asks it: this one only fills the place.
-  const [password, setPassword] = useState(isSignedIn ? 'PLACEHOLDERPW' : '')
-  const [answers, setAnswers] = useState<Answers>()
+  const [password, setPassword] = useState(isSignedIn ? 'PLACEHOLDERPW' : (before?.password ?? ''))
+  const [answers, setAnswers] = useState(before?.answers)
+  const hasJoined = useRef(false)
+  const keepTyped = useEffectEvent(() => {
+    if (hasJoined.current || isSignedIn) typed.delete(app)
+    else typed.set(app, {name, year, email, password, answers})
+  })
+  useEffect(() => keepTyped, [])
   const [isLoading, setIsLoading] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const isTrying = useRef(false)
@@ -72,7 +85,12 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     try {
       const next = await signUp(person, servicesWhile(navigation.isFocused), tell)
       // What was said on the way would stand over the next screen.
-      if (next) setAlert(null)
+      if (next) {
+        setAlert(null)
+        hasJoined.current = true
+        // Whoever closes the program now is at home with its next start.
+        Util.localStorageSetItemAsync('databaseAppID', app).catch(() => {})
+      }
       if (next === 'root') navigation.push('root')
       else if (next) navigation.push('editUserGroups', {isEntryScreen: true})
       else setIsLoading(false)
