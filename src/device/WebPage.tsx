@@ -19,6 +19,8 @@ const phone =
 
 /** Whether a document such as a PDF shows by itself. */
 export const drawsDocuments = false
+/** Whether it is known where people go from the first page. */
+export const tellsItsPage = true
 
 /** Whether it shows only in a place of its own. */
 export const opensAlone = (_address: string) => false

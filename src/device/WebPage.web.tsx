@@ -6,6 +6,7 @@ import {pageAddress} from './pageAddress'
 import type {WebPageProps} from './WebPage'
 
 export const drawsDocuments = true
+export const tellsItsPage = false
 
 const {hosted, localURL} = build.backend
 const fileStore = hosted

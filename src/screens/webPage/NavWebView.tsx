@@ -2,7 +2,7 @@ import {useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {share} from '#/device/share'
-import {WebPage, type WebPageHandle} from '#/device/WebPage'
+import {tellsItsPage, WebPage, type WebPageHandle} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
 import {FitText} from '#/ui/FitText'
 import {NavBar} from '#/ui/NavBar'
@@ -56,7 +56,12 @@ export function NavWebView({navigation, URL: start = '', title, onPickURL, isFro
           }}
         />
       )}
-      {onPickURL ? (
+      {onPickURL && !tellsItsPage ? (
+        <Text style={styles.note}>
+          Browsers don't tell which page is open here. Copy its address, go back, and paste it into the field.
+        </Text>
+      ) : null}
+      {onPickURL && tellsItsPage ? (
         <Touchable
           style={[Style.get('button'), styles.pick]}
           onPress={() => {
@@ -77,5 +82,6 @@ const styles = StyleSheet.create({
   screen: {flex: 1, backgroundColor: 'white'},
   page: {flex: 1},
   preview: {margin: 20, textAlign: 'center'},
+  note: {padding: 16, fontSize: 15, textAlign: 'center', backgroundColor: '#fff1dd', color: '#374151'},
   pick: {position: 'absolute', bottom: 10, width: fullWidth - 20, maxWidth: fullWidth},
 })
