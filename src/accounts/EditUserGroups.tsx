@@ -15,14 +15,18 @@ import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 
-/** The groups of the app, in their order, and those of the member. */
+/** The groups of the app that have a name by now, in their order, and those of the member. */
 async function readGroups() {
   const [order, groups, own] = await Promise.all([
     Database.getAllUserGroupsDisplayOrder(),
     Database.getAllUserGroups(),
     Database.getActiveUserGroups(),
   ])
-  return {groups: order.flatMap(id => (groups?.[id] ? [{...groups[id], id}] : [])), own, appHasNone: groups === null}
+  return {
+    groups: order.flatMap(id => (groups?.[id]?.name ? [{...groups[id], id}] : [])),
+    own,
+    appHasNone: groups === null,
+  }
 }
 
 /** Which groups the member is in. New members come by here on their way in, and go on only forwards. */

@@ -116,7 +116,7 @@ export const setUserInternalAdminNote: Change<string> = (internalAdminNote, ...w
 /** Replaces all of them. */
 export const setUserPrivileges: Change<Privileges | null> = (privileges, ...whose) => setFields({privileges}, ...whose)
 
-export const setUserType: Change<string> = (type, uid = getUserID(), isInvitation) =>
+export const setUserType: Change<string | null> = (type, uid = getUserID(), isInvitation) =>
   setFields({type}, uid, isInvitation)
 
 /** Replaces all of them. */

@@ -12,13 +12,16 @@ import {stayingInThisApp} from './stayingInThisApp'
 /** Tells the makers who is here, and gives an account type to who lacks one. Nobody waits for it. */
 export function meetMember(member: Member) {
   introduce(member).catch(() => {})
-  if (!member.type) giveAccountType(member).catch(() => {})
+  giveAccountType(member).catch(() => {})
 }
 
-/** The first account type that anybody may join as. */
-async function giveAccountType({email}: Member) {
+/** The first account type that anybody may join as, for who has none, or one that was deleted. */
+async function giveAccountType({email, type: own}: Member) {
+  if (own && (await Database.fetchAccountTypeDetails(own))) return
+  const offered = await fetchOfferedTypes()
+  if (offered.some(({key}) => key === own)) return
   Analytics.logEvent('error_root_userHasNoAccountType', {email})
-  const type = (await fetchOfferedTypes()).find(offered => !needsPasscode(offered))
+  const type = offered.find(each => !needsPasscode(each))
   if (type) await Database.setUserType(type.key)
 }
 

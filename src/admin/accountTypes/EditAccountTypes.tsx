@@ -1,5 +1,5 @@
-import {useEffect, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {type ComponentRef, useEffect, useRef, useState} from 'react'
+import {type ScrollView, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {AccountTypeButton} from '#/people/AccountTypeButton'
 import {isSchoolConnected} from '#/people/connectedSchool'
@@ -37,6 +37,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
   )
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const [isAdding, setIsAdding] = useState(false)
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
 
   useEffect(() => {
     Analytics.logEvent('view_editAccountTypes')
@@ -49,7 +50,9 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
     Analytics.logEvent('touch_editAccountTypes_addAccountType', {title, icon})
     setIsAdding(false)
     // New members of the new type start with the same screens.
-    void save(Database.addAccountType({title, icon, defaultPortals: all[0]?.[1].defaultPortals}))
+    const adding = save(Database.addAccountType({title, icon, defaultPortals: all[0]?.[1].defaultPortals}))
+    // It stands below all others.
+    void adding.then(isAdded => isAdded && scroller.current?.scrollToEnd())
   }
   const remove = (accountTypeID: string) => {
     Analytics.logEvent('touch_editAccountTypes_pressDeleteAccountType', {accountTypeID})
@@ -79,6 +82,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
     <ScreenContainer
       navigation={navigation}
       title="Account Types"
+      scroller={scroller}
       wait={[types, passcodes]}
       alert={alert}
       setAlert={setAlert}

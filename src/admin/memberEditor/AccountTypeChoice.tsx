@@ -37,9 +37,11 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
     })
   }
   const choose = (type: string) => {
+    // Only a new invitation carries a word for it.
+    const stored = type === anyAccountType ? null : type
     edit({
       fields: {type},
-      store: (...whose) => Database.setUserType(type, ...whose),
+      store: (...whose) => Database.setUserType(stored, ...whose),
       event: 'touch_manageUser_switchAccountType',
       details: {type},
       // Who keeps their type keeps their screens.
@@ -55,8 +57,8 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
         showAsOptional={isNewInvitation}
         flexibleWidth
         disabled={!isEditable}
-        value={user.type}
-        items={isNewInvitation ? [{value: anyAccountType, text: 'Any (let the user pick)'}, ...items] : items}
+        value={user.type ?? (isInvitation ? anyAccountType : undefined)}
+        items={isInvitation ? [{value: anyAccountType, text: 'Any (let the user pick)'}, ...items] : items}
         onSelect={choose}
       />
       <AlertModal alert={alert} setAlert={setAlert} />

@@ -14,9 +14,9 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const [isConnected, setIsConnected] = useState(false)
   const [isLinking, setIsLinking] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
-  /** A new one draws the list anew, with what has changed on the server. */
+  /** A new one brings what has changed on the server. */
   const [generation, setGeneration] = useState(0)
-  const drawAnew = () => setGeneration(number => number + 1)
+  const readAgain = () => setGeneration(number => number + 1)
 
   const linkAccounts = async (isAsked: boolean) => {
     setIsLinking(true)
@@ -24,7 +24,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
     setIsLinking(false)
     if (!reply?.success) return
     const count = reply.data?.newlyLinkedWFUsers?.length ?? 0
-    if (count > 0) drawAnew()
+    if (count > 0) readAgain()
     if (count > 0 || isAsked) setAlert(reportOn(count))
   }
 
@@ -41,7 +41,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
     // Who is invited there is missing here.
     const stop = navigation.addListener('focus', () => {
       stop()
-      drawAnew()
+      readAgain()
     })
     navigation.push('inviteUsers')
   }
@@ -49,7 +49,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   return (
     <View style={styles.screen}>
       <UserList
-        key={generation}
+        generation={generation}
         navigation={navigation}
         navBarTitle="All Members"
         navBarRightButton={isConnected ? <LinkButton isLinking={isLinking} onPress={() => linkAccounts(true)} /> : null}

@@ -22,6 +22,8 @@ type Props = {
   navBarRightButton?: ReactNode
 
   // Who is listed
+  /** A higher number reads them again, while search and filters stay. */
+  generation?: number
   hideInvitations?: boolean
   hideDemoAccount?: boolean
   /** Members without an e-mail address. */
@@ -64,6 +66,7 @@ export function UserList({
   navigation,
   navBarTitle,
   navBarRightButton,
+  generation,
   hideInvitations,
   hideDemoAccount,
   hideUnknownUsers = true,
@@ -87,7 +90,7 @@ export function UserList({
   shouldCallProcessFilteredUsers,
   processFilteredUsers = () => {},
 }: Props) {
-  const members = useMembers({onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails})
+  const members = useMembers({generation, onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails})
   const paymentMethods = usePaymentMethods(showPaymentMethods)
   const {found, isNobodyFound, setSearchText, summary, filtering} = useChosenMembers(
     members.entries,

@@ -1,4 +1,4 @@
-import {useCallback, useMemo, useState} from 'react'
+import {useCallback, useEffect, useEffectEvent, useMemo, useState} from 'react'
 import type {ListedMember} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -18,6 +18,7 @@ async function readEverybody() {
 }
 
 type Options = {
+  generation?: number
   onlyTypes?: Record<string, boolean>
   hideInvitations?: boolean
   hideDemoAccount?: boolean
@@ -26,8 +27,19 @@ type Options = {
 }
 
 /** Everybody the list could show. What a member's page changes comes back here, and nothing is read again. */
-export function useMembers({onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails}: Options) {
+export function useMembers({
+  generation = 0,
+  onlyTypes,
+  hideInvitations,
+  hideDemoAccount,
+  hideUnknownUsers,
+  hideEmails,
+}: Options) {
   const reading = useRead(readEverybody, [])
+  const readAgain = useEffectEvent(() => void reading.again())
+  useEffect(() => {
+    if (generation > 0) readAgain()
+  }, [generation])
   const [changed, setChanged] = useState<Record<string, ListedMember | null>>({})
 
   const entries = useMemo(() => {
