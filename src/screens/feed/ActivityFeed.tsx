@@ -20,7 +20,7 @@ import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {readableOn} from '#/ui/readable'
-import {useLive, useRead} from '#/ui/reading'
+import {allOf, useLive, useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {EditScreenButton} from '../EditScreenButton'
@@ -89,7 +89,6 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const canComment = isAllowed(look.accountTypesAllowedToComment)
   const userName = fullName(member)
 
-  // Only members can read a feed here: whoever is refused finds it empty.
   const isLoading = content.isLoading || (Boolean(activityFeedID) && feed.isLoading)
   const isReady = activityFeedID !== '' && !isLoading
   const stored = feed.value
@@ -126,10 +125,19 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     ],
   )
   const isSubscribed = Boolean(stored?.subscribers?.[userID])
+  const place = isChatStyle ? 'chat' : 'feed'
   const subscribe = (to: boolean) => {
     Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: to})
     void save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
   }
+
+  const askToLeave = () =>
+    setAlert({
+      title: `Leave this ${place}?`,
+      message: `Only its members see this ${place}. Without its updates you're no longer one of them, and an admin would have to add you again.`,
+      cancel: {text: '💥 Leave', onPress: () => subscribe(false)},
+      confirm: {text: 'Cancel'},
+    })
 
   const write = () => {
     Analytics.logEvent('touch_activityFeed_pressNewPostButton')
@@ -156,7 +164,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     <NavBarButton
       data={{icon: isSubscribed ? bell.on : bell.off}}
       label={isSubscribed ? 'Stop updates' : 'Subscribe to updates'}
-      onPress={() => subscribe(!isSubscribed)}
+      onPress={isSubscribed && restrictedToFeedSubscribers ? askToLeave : () => subscribe(!isSubscribed)}
     />
   )
   const placeholders = (
@@ -216,14 +224,22 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
         </>
       }
       outerStyle={{backgroundColor: isChatStyle ? 'white' : look.backgroundColor || '#f4f2ee'}}
-      wait={{...content, isLoading: false}}
+      wait={{...allOf(isSignedIn ? [content, feed] : [content]), isLoading: false}}
       style={isChatStyle ? undefined : styles.list}
       fromEnd={isChatStyle}
       isOwn={post => post.userID === userID}
       rows={isLoading ? [] : posts}
       rowKey={keyOf}
       renderRow={renderPost}
-      empty={isLoading ? placeholders : <Text style={styles.first}>Be the first to post!</Text>}
+      empty={
+        isLoading ? (
+          placeholders
+        ) : (
+          <Text style={styles.first}>
+            {feed.failure ? `Only members can read this ${place}.` : 'Be the first to post!'}
+          </Text>
+        )
+      }
       alert={alert}
       setAlert={setAlert}
       footer={

@@ -62,14 +62,18 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
       title="Comments"
       wait={stored}
       top={
-        <Post
-          {...rest}
-          {...{activityFeedID, postID, navigation, allUsers, setAlert}}
-          post={{...post, user: postUser ?? allUsers[post?.userID ?? '']}}
-          disableLikes={rest.disableLikes || isGone}
-          disableComments={disableComments}
-          isExpandedView
-        />
+        isGone ? (
+          <Text style={styles.none}>This message was deleted.</Text>
+        ) : (
+          <Post
+            {...rest}
+            {...{activityFeedID, postID, navigation, allUsers, setAlert}}
+            post={{...post, user: postUser ?? allUsers[post?.userID ?? '']}}
+            disableLikes={rest.disableLikes}
+            disableComments={disableComments}
+            isExpandedView
+          />
+        )
       }
       rows={comments}
       rowKey={keyOf}
