@@ -1,0 +1,73 @@
+import type {Charge, Interval, Invoice, Subscription} from '#/core/paymentRecords'
+import {byDueDate, dueRow, paidRow, planRow} from './payerRows'
+
+const seconds = (month: number, day: number) => new Date(2026, month - 1, day, 9).getTime() / 1000
+const bill: Invoice = {id: 'in', amount_due: 1250, amount_paid: 0, subtotal: 0, total: 1000, created: seconds(1, 1)}
+
+test('what is due first stands first, then what is charged by itself, then the oldest', () => {
+  const bills: Invoice[] = [
+    {...bill, id: 'new', created: seconds(2, 2)},
+    {...bill, id: 'old'},
+    {...bill, id: 'charged later', next_payment_attempt: seconds(3, 5)},
+    {...bill, id: 'charged', next_payment_attempt: seconds(3, 1)},
+    {...bill, id: 'due later', due_date: seconds(3, 9)},
+    {...bill, id: 'due', due_date: seconds(3, 2), next_payment_attempt: seconds(9, 9)},
+  ]
+  const order = ['due', 'due later', 'charged', 'charged later', 'old', 'new']
+  expect(bills.sort(byDueDate).map(({id}) => id)).toEqual(order)
+})
+
+test.each([
+  [{due_date: seconds(3, 9)}, 'Due Mar 9', true],
+  [{due_date: seconds(3, 10)}, 'Due Mar 10', false],
+  [{next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', false],
+  [{}, 'Auto-payment', false],
+])('on the evening of March 10, a bill with %j says %s', (times, note, isLate) => {
+  const evening = new Date(2026, 2, 10, 20).getTime()
+  expect(dueRow({...bill, ...times}, evening)).toMatchObject({amount: '$12.50', note, isLate})
+})
+
+function plan(interval: Interval, interval_count: number, more: Partial<Subscription> = {}): Subscription {
+  const item = (name: string, unit_amount: number, quantity?: number) => ({
+    price: {id: name, unit_amount, recurring: {interval, interval_count}, product: {name}},
+    quantity,
+  })
+  return {
+    id: 'sub',
+    current_period_end: seconds(4, 1),
+    items: {data: [item('Bus', 500, 2), item('Club', 2000)]},
+    ...more,
+  }
+}
+
+test.each([
+  [plan('month', 1), '$30.00 / Monthly', 'Renews Apr 1'],
+  [plan('month', 3, {cancel_at_period_end: true}), '$30.00 / Every 3 months', 'Cancels Apr 1'],
+  [plan('day', 1, {cancel_at: seconds(6, 1)}), '$30.00 / Daily', 'Cancels Apr 1'],
+])('a subscription says what it costs and when it goes on', (subscription, amount, note) => {
+  expect(planRow(subscription)).toEqual({title: 'Bus (2), Club', amount, note})
+})
+
+test('a payment says what it was for, and a refused one never reads as paid', () => {
+  const lines = {
+    data: [
+      {description: 'Service Fee', amount: 37, metadata: {type: 'serviceFee' as const}},
+      {description: 'Trip', amount: 963},
+    ],
+  }
+  const charge: Charge = {
+    id: 'ch',
+    amount: 1000,
+    created: seconds(1, 5),
+    status: 'succeeded',
+    invoice: {...bill, lines},
+  }
+  expect(paidRow(charge)).toMatchObject({title: 'Trip', amount: '$10.00', note: 'Paid', date: 'Jan 5, 2026'})
+  expect(paidRow({...charge, status: 'failed'}).note).toBe('Failed')
+  expect(paidRow({...charge, invoice: 'in'}).title).toBe('Payment')
+  expect(paidRow({...bill, type: 'paid_out_of_band_invoice', lines})).toMatchObject({
+    title: 'Trip',
+    amount: '$10.00',
+    note: 'Paid',
+  })
+})

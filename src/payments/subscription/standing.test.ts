@@ -1,0 +1,41 @@
+import type {Invoice} from '#/core/paymentRecords'
+import {billState, isOfTrial, standingOf} from './standing'
+
+const now = new Date(2026, 2, 10, 12)
+const inSeconds = (...day: [number, number, number, number?, number?]) => new Date(...day).getTime() / 1000
+
+test.each([
+  [{status: 'active'}, 'Active'],
+  [{status: 'past_due'}, 'Past_due'],
+  [{status: 'trialing', trial_end: inSeconds(2026, 3, 2)}, 'Starts on Apr 2, 2026'],
+  [{status: 'trialing', trial_end: inSeconds(2026, 2, 10, 11, 59)}, 'Trialing'],
+])('%j stands as %s', (subscription, word) => {
+  expect(standingOf({id: 'sub', ...subscription}, now.getTime())).toBe(word)
+})
+
+const bill: Invoice = {id: 'in', amount_due: 0, amount_paid: 0, subtotal: 0, total: 0, created: 0}
+
+test.each([
+  [{status: 'paid', due_date: inSeconds(2026, 1, 1)}, 'Paid'],
+  [{status: 'open', due_date: inSeconds(2026, 2, 10, 11, 59)}, 'Overdue'],
+  [{status: 'open', due_date: inSeconds(2026, 2, 10, 12, 1)}, 'Due Mar 10'],
+  [{status: 'void', due_date: inSeconds(2025, 11, 31)}, 'Due Dec 31, 2025'],
+  [{status: 'open'}, 'Due now'],
+  [{status: 'void'}, 'void'],
+])('a bill with %j is told as %s', (state, word) => {
+  expect(billState({...bill, ...state}, now.getTime()).word).toBe(word)
+})
+
+test('only what a trial cost nothing for is left out of the bills', () => {
+  const lines = (description: string) => ({
+    data: [
+      {description: 'Lunch', amount: 0},
+      {description, amount: 0},
+    ],
+  })
+  const trial = {...bill, status: 'paid', lines: lines('Trial period for Lunch')}
+  expect(isOfTrial(trial)).toBe(true)
+  expect(isOfTrial({...trial, status: 'open'})).toBe(false)
+  expect(isOfTrial({...trial, amount_due: 900, total: 900})).toBe(false)
+  expect(isOfTrial({...trial, lines: lines('A free week')})).toBe(false)
+})
