@@ -15,7 +15,7 @@ export const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<
 /** Children of all sessions, by id. */
 export const schoolChildren = async () => byId((await Database.wfFetchChildren({sessionID: 'all'})).data)
 
-type SchoolChild = Child & {isCurrentSession: boolean}
+export type SchoolChild = Child & {isCurrentSession: boolean}
 
 /** The same as a list: first the children of the current session, as it has them, then the others. */
 export async function schoolChildrenBySession(): Promise<SchoolChild[]> {

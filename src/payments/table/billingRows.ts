@@ -1,0 +1,120 @@
+import {fullName, wfFullName} from '#/core/names'
+import type {Customer, HistoryEntry, Invoice, PaymentMethod, Subscription} from '#/core/paymentRecords'
+import type {ListedMember} from '#/core/records'
+import type {AccountToBill} from '#/core/routes'
+import {childIDOf, customerOf} from '#/money/purchases'
+import {isOverdue} from '#/money/states'
+import type {SchoolChild} from '#/people/connectedSchool'
+
+/** All that the table is made of, as far as it has come. */
+export type BillingData = {
+  children: SchoolChild[]
+  /** Who pays for a child, by the child's id. */
+  payers: Record<string, {billingUserID?: string} | undefined>
+  members: ListedMember[]
+  subscriptions: Subscription[]
+  unpaidInvoices: Invoice[]
+  /** Of the last two months. */
+  payments: HistoryEntry[]
+  /** By the processor's customer id. */
+  paymentMethods: Record<string, PaymentMethod | undefined>
+}
+
+type Billed = {
+  /** Stays the same from one load to the next. */
+  key: string
+  /** The member who pays. */
+  payer?: ListedMember
+  paymentMethod?: PaymentMethod
+  subscriptions: Subscription[]
+  /** Cents that are due on all open invoices, and on those that are late. */
+  outstanding: number
+  overdue: number
+}
+
+export type ChildRow = Billed & {type: 'child'; child: SchoolChild; account?: undefined}
+/** Somebody with bills or payments that belong to no child. */
+export type AccountRow = Billed & {type: 'account'; account: {name: string; email: string}; child?: undefined}
+export type BillingRow = ChildRow | AccountRow
+
+type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices'>
+
+const noRecords = (): Records => ({subscriptions: [], unpaidInvoices: []})
+
+const sumDue = (invoices: Invoice[]) => invoices.reduce((sum, {amount_due}) => sum + (amount_due || 0), 0)
+
+export const overdueIn = (invoices: Invoice[], now?: number) =>
+  sumDue(invoices.filter(invoice => !invoice.paid && isOverdue(invoice, now)))
+
+const standing = ({subscriptions, unpaidInvoices}: Records, now?: number) => ({
+  subscriptions,
+  outstanding: sumDue(unpaidInvoices),
+  overdue: overdueIn(unpaidInvoices, now),
+})
+
+/** Children by their ids, then the customers who have something that is for none of them. */
+export function billingRows(data: BillingData, now?: number): BillingRow[] {
+  const {ofChildren, ofCustomers} = sortOut(data)
+  const members = new Map(data.members.map(member => [member.uid, member]))
+  const customers = new Map(data.members.map(member => [member.commerce?.stripeCustomerID, member]))
+
+  const children = [...data.children]
+    .sort((a, b) => a.id - b.id)
+    .map((child): ChildRow => {
+      const payer = members.get(data.payers[child.id]?.billingUserID ?? '')
+      return {
+        type: 'child',
+        key: String(child.id),
+        child,
+        payer,
+        paymentMethod: data.paymentMethods[payer?.commerce?.stripeCustomerID ?? ''],
+        ...standing(ofChildren.get(String(child.id)) ?? noRecords(), now),
+      }
+    })
+  const accounts = [...ofCustomers].map(([id, {customer, ...records}]): AccountRow => {
+    const payer = customers.get(id)
+    return {
+      type: 'account',
+      key: id,
+      account: {
+        name: fullName(payer) || customer?.name || 'Unknown Customer',
+        email: payer?.email || customer?.email || 'No email',
+      },
+      payer,
+      paymentMethod: data.paymentMethods[id],
+      ...standing(records, now),
+    }
+  })
+  return [...children, ...accounts]
+}
+
+/** Each record goes to its child, or to its customer when the child isn't among those that came. */
+function sortOut({children, subscriptions, unpaidInvoices, payments}: BillingData) {
+  const ofChildren = new Map(children.map(({id}) => [String(id), noRecords()]))
+  const ofCustomers = new Map<string, Records & {customer: Customer | null}>()
+
+  const placeOf = (record: Subscription | HistoryEntry | Invoice) => {
+    const ofChild = ofChildren.get(childIDOf(record) ?? '')
+    if (ofChild) return ofChild
+    const customer = customerOf(record)
+    const id = customer?.id ?? (typeof record.customer === 'string' ? record.customer : '')
+    const known = ofCustomers.get(id)
+    if (known || !id) return known
+    const place = {...noRecords(), customer}
+    ofCustomers.set(id, place)
+    return place
+  }
+  for (const subscription of subscriptions) placeOf(subscription)?.subscriptions.push(subscription)
+  for (const invoice of unpaidInvoices) placeOf(invoice)?.unpaidInvoices.push(invoice)
+  // A payment adds nothing to what is due, but shows who paid lately.
+  for (const payment of payments) placeOf(payment)
+  return {ofChildren, ofCustomers}
+}
+
+/** The ticked children as the composer takes them. Those whose payer is gone are left out. */
+export const accountsToBill = (rows: BillingRow[], ticked: ReadonlySet<number>) =>
+  rows.flatMap(({child, payer, paymentMethod}): AccountToBill[] =>
+    child && payer && ticked.has(child.id)
+      ? [{userID: payer.uid, type: 'child', child, name: wfFullName(child), defaultPaymentMethod: paymentMethod}]
+      : [],
+  )

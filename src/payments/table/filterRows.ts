@@ -1,0 +1,56 @@
+import {childStatus} from '#/core/childStatus'
+import {fullName, wfFullName} from '#/core/names'
+import type {PaymentMethod} from '#/core/paymentRecords'
+import {productsOf} from '#/money/purchases'
+import type {BillingRow} from './billingRows'
+
+/** Kept as they are in the admin's record. */
+export type Filters = {
+  /** "all", "card", "bank" or "not_set". */
+  paymentMethod: string
+  /** "all", or a classroom's id as text. */
+  classroom: string
+  /** "all", "current", "incoming" or "left". */
+  childStatus: string
+  overdueOnly: boolean
+  noPaymentProfile: boolean
+  billableOnly: boolean
+}
+
+export const noFilters: Filters = {
+  paymentMethod: 'all',
+  classroom: 'all',
+  childStatus: 'all',
+  overdueOnly: false,
+  noPaymentProfile: false,
+  billableOnly: false,
+}
+
+export const isFiltered = (filters: Filters) => Object.values(filters).some(value => value && value !== 'all')
+
+export const isBillable = ({child, payer}: BillingRow) => Boolean(child && payer)
+
+const kinds: Record<string, string | undefined> = {card: 'card', link: 'card', us_bank_account: 'bank'}
+const methodKind = (method?: PaymentMethod) => kinds[method?.type ?? ''] ?? 'not_set'
+
+function wordsOf({child, account, payer, subscriptions}: BillingRow) {
+  const products = subscriptions.flatMap(productsOf).join(' ')
+  if (account) return [account.name, account.email, products]
+  return [wfFullName(child), fullName(payer), payer?.email ?? '', products]
+}
+
+/** What the filters and the search leave, in the order in which it came. */
+export function filterRows(rows: BillingRow[], filters: Filters, query: string, now?: number) {
+  const {paymentMethod, classroom, overdueOnly, noPaymentProfile, billableOnly} = filters
+  const wanted = query.trim() ? query.toLowerCase() : ''
+  return rows.filter(
+    row =>
+      (paymentMethod === 'all' || methodKind(row.paymentMethod) === paymentMethod) &&
+      (classroom === 'all' || row.child?.classroom_ids?.some(id => String(id) === classroom)) &&
+      (filters.childStatus === 'all' || (row.child && childStatus(row.child, now) === filters.childStatus)) &&
+      (!overdueOnly || row.overdue > 0) &&
+      (!noPaymentProfile || (row.child && !row.payer)) &&
+      (!billableOnly || isBillable(row)) &&
+      (!wanted || wordsOf(row).some(words => words.toLowerCase().includes(wanted))),
+  )
+}

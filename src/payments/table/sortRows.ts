@@ -1,0 +1,67 @@
+import {fullName, sortByName, wfFullName} from '#/core/names'
+import type {PaymentMethod} from '#/core/paymentRecords'
+import type {BillingRow} from './billingRows'
+import {monthlyTotal} from './forecast'
+
+export type Column = 'account' | 'paymentProfile' | 'paymentMethod' | 'subscriptions' | 'outstanding' | 'overdue'
+export type Direction = 'asc' | 'desc'
+export type Directions = Record<Column, Direction>
+
+/** In which direction a column is sorted at first: of amounts the largest are wanted. */
+export const firstDirections: Directions = {
+  account: 'asc',
+  paymentProfile: 'asc',
+  paymentMethod: 'asc',
+  subscriptions: 'desc',
+  outstanding: 'desc',
+  overdue: 'desc',
+}
+
+/** Cards by their brand, then bank accounts by their bank, then nothing, then what else there is. */
+function methodWords(method?: PaymentMethod) {
+  if (!method) return 'zzz_not_set'
+  if (method.type === 'card') return `a_card_${method.card?.brand || 'unknown_card'}`
+  if (method.type === 'link') return 'a_card_link'
+  if (method.type === 'us_bank_account') return `b_bank_${method.us_bank_account?.bank_name || 'unknown_bank'}`
+  return 'zzz_unknown'
+}
+
+/** The place of each row by a text of it. Comparing all names with each other in a language takes far longer. */
+function placesBy(rows: BillingRow[], textOf: (row: BillingRow) => string) {
+  const texts = new Set(rows.map(textOf))
+  const places = new Map(sortByName([...texts], text => text).map((text, place) => [text, place]))
+  return (row: BillingRow) => places.get(textOf(row)) ?? 0
+}
+
+type Order = {
+  rankOf: (row: BillingRow) => number
+  /** These come first in both directions. */
+  isFirst?: (row: BillingRow) => boolean
+}
+
+const orders: Record<Column, (rows: BillingRow[]) => Order> = {
+  account: rows => ({
+    isFirst: row => row.type === 'child',
+    rankOf: placesBy(rows, ({child, account}) => (child ? wfFullName(child) : account.name)),
+  }),
+  paymentProfile: rows => {
+    const hasProfile = ({type, payer}: BillingRow) => type === 'child' && Boolean(payer)
+    return {
+      isFirst: hasProfile,
+      rankOf: placesBy(rows, row => (hasProfile(row) ? fullName(row.payer) : '')),
+    }
+  },
+  paymentMethod: rows => ({rankOf: placesBy(rows, ({paymentMethod}) => methodWords(paymentMethod))}),
+  subscriptions: () => ({rankOf: ({subscriptions}) => monthlyTotal(subscriptions)}),
+  outstanding: () => ({rankOf: ({outstanding}) => outstanding}),
+  overdue: () => ({rankOf: ({overdue}) => overdue}),
+}
+
+export function sortRows(rows: BillingRow[], column: Column, direction: Direction) {
+  const {rankOf, isFirst = () => false} = orders[column](rows)
+  const sign = direction === 'asc' ? 1 : -1
+  return rows
+    .map(row => ({row, rank: sign * rankOf(row), group: isFirst(row) ? 0 : 1}))
+    .sort((a, b) => a.group - b.group || a.rank - b.rank)
+    .map(({row}) => row)
+}
