@@ -191,7 +191,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Send Text Message',
     screen: onDemand(() => import('#/messaging/textsAndCalls/SendTextsAndCalls'), 'SendTextsAndCalls'),
   },
-  wrenfieldIntegration: {title: 'Connect Wrenfield', screen: NotBuiltYet},
+  wrenfieldIntegration: {
+    title: 'Connect Wrenfield',
+    screen: onDemand(() => import('#/partner/connection/WrenfieldIntegration'), 'WrenfieldIntegration'),
+  },
   wfChildrensBirthdays: {
     title: "Children's Birthdays",
     screen: onDemand(() => import('#/partner/WFChildrensBirthdays'), 'WFChildrensBirthdays'),

@@ -1,0 +1,37 @@
+import {test} from 'node:test'
+import {button, enter, openTown} from './phone.ts'
+
+test('an owner connects an app with its school from nothing, and a parent finds the own child in it', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'dan@example.org', 'Riverbend Rowing Club')
+  await button(page, 'Admin').click()
+  await page.getByText('Enable integration').click()
+  await page.getByPlaceholder('Email').fill('dan@example.org')
+  await page.getByPlaceholder('Password').fill('maplehollow')
+  await page.getByRole('checkbox').click()
+  await button(page, 'Connect').click()
+
+  await page.getByText('One More Step', {exact: true}).waitFor()
+  await button(page, 'Enable Integration').click()
+  await page.getByText('Setup Not Completed').waitFor()
+  await button(page, 'OK').click()
+
+  const opened = page.waitForEvent('popup')
+  await button(page, 'Wrenfield').click()
+  const school = await opened
+  await school.getByLabel('Your email').fill('dan@example.org')
+  await school.getByLabel('Your password').fill('maplehollow')
+  await school.getByLabel('Whom to invite').fill('support@example.org')
+  await school.getByRole('button', {name: 'Invite'}).click()
+  await school.getByLabel('Whom to invite').waitFor({state: 'detached'})
+
+  await button(page, 'Enable Integration').click()
+  await page.getByText('automatically link 2 Wrenfield user accounts').waitFor()
+  await button(page, 'OK').click()
+  await page.getByText('Your app is linked with Wrenfield').waitFor()
+
+  const parent = await phone()
+  await enter(parent, 'member@example.org', 'Riverbend Rowing Club')
+  await parent.getByRole('button', {name: /Ivy/}).waitFor()
+})

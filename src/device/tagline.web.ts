@@ -1,0 +1,17 @@
+import {useEffect, useState} from 'react'
+import file from '#resources/fonts/tagline.woff2'
+
+export function useTaglineFont() {
+  const [family, setFamily] = useState<string>()
+  useEffect(() => {
+    const font = new FontFace('EB Garamond', `url(${file})`)
+    font.load().then(
+      () => {
+        document.fonts.add(font)
+        setFamily(font.family)
+      },
+      () => {},
+    )
+  }, [])
+  return family
+}

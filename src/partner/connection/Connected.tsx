@@ -1,0 +1,81 @@
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {useLive} from '#/ui/reading'
+import {SwitchOptions} from '#/ui/SwitchOptions'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {useBusy} from '#/ui/useBusy'
+
+const listenerKey = Glob.get('wfAnnouncementListenerEventKey')
+
+/** The connection stands. Its one setting passes the school's announcements on to all members. */
+export function Connected() {
+  const events = useLive(Database.subscribeToScheduledEvents, [])
+  const isOn = Object.values(events.value ?? {}).some(({type}) => type === listenerKey)
+  const toggle = useBusy(() =>
+    save(isOn ? Database.deleteScheduledEvent(listenerKey) : Database.wfEnableAnnouncementListener()),
+  )
+  return (
+    <>
+      <TitledCard title="Your app is linked with Wrenfield" icon={<Check />}>
+        <Text style={styles.text}>
+          You've unlocked all the benefits of the Wrenfield + Vantilo bundle, including single sign-on, data syncing,
+          and more! New functionality is continuously released.
+        </Text>
+      </TitledCard>
+      <TitledCard title="Automatic Notifications" icon={<Badge isOn={isOn} />} wait={events}>
+        <Text style={styles.text}>
+          {isOn ? 'Your' : 'If enabled, your'} app will automatically send a push notification to all members whenever a
+          school-wide announcement is posted in Wrenfield.
+        </Text>
+        <View style={styles.switch}>
+          {toggle.isBusy ? (
+            <ActivityIndicator color="gray" accessibilityLabel="Saving" />
+          ) : (
+            <SwitchOptions
+              label="Automatic Notifications"
+              options={[
+                {key: false, text: 'Off'},
+                {key: true, text: 'On'},
+              ]}
+              selected={isOn}
+              onPress={wish => {
+                if (wish !== isOn) toggle.run()
+              }}
+            />
+          )}
+        </View>
+      </TitledCard>
+    </>
+  )
+}
+
+const Check = () => (
+  <View style={styles.check}>
+    <Text style={styles.checkMark}>✓</Text>
+  </View>
+)
+
+const Badge = ({isOn}: {isOn: boolean}) => (
+  <View style={[styles.badge, {backgroundColor: isOn ? '#DDF6E6' : '#EEEEEE'}]}>
+    <Text style={[styles.badgeText, {color: isOn ? '#14632F' : '#555'}]}>{isOn ? 'Enabled' : 'Disabled'}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  text: {fontSize: 16, lineHeight: 23, color: '#444'},
+  switch: {minHeight: 36, alignItems: 'flex-end', justifyContent: 'center'},
+  check: {
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#1E8E4E',
+  },
+  checkMark: {fontSize: 20, fontWeight: 'bold', color: 'white'},
+  badge: {paddingHorizontal: 10, paddingVertical: 4, borderRadius: 12},
+  badgeText: {fontSize: 13, fontWeight: '600'},
+})

@@ -1,0 +1,91 @@
+import {useState} from 'react'
+import {StyleSheet} from 'react-native'
+import {outcomeOf} from '#/core/outcomes'
+import {isEmail} from '#/core/text'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {Checkbox} from '#/ui/Checkbox'
+import {InputBox} from '#/ui/InputBox'
+import {SectionHeading} from '#/ui/SectionHeading'
+import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
+import {dataSharingAgreement} from './agreement'
+
+/** An admin of the school signs in at Wrenfield, and agrees that both services share its data. */
+export function Credentials({onConnected}: {onConnected: () => void}) {
+  const [email, setEmail] = useState('')
+  const [password, setPassword] = useState('')
+  const [hasAgreed, setHasAgreed] = useState(false)
+  const isValid = isEmail(email)
+  const isComplete = isValid && password !== '' && hasAgreed
+
+  const connect = async () => {
+    Analytics.logEvent('touch_wfIntegration_connect', {email})
+    const connecting = Database.wfAuthenticate(email, password, dataSharingAgreement, new Date().toISOString())
+    const outcome = await outcomeOf(connecting)
+    if (outcome.isDone) {
+      Analytics.logEvent('success_wfIntegration_connect', {email})
+      return onConnected()
+    }
+    const {message = ''} = outcome
+    Analytics.logEvent('error_wfIntegration_connect', {email, error: message})
+    Util.alert(message, 'Please check your email and password and try again.')
+  }
+
+  return (
+    <>
+      <TitledCard title="Connect Your Account">
+        <Text style={styles.text}>
+          Sign in to your Wrenfield account to automatically link it with Vantilo and unlock all your integration
+          benefits.
+        </Text>
+      </TitledCard>
+      <TitledCard title="Wrenfield Credentials">
+        <InputBox
+          placeholder="Email"
+          icon="email"
+          keyboardType="email-address"
+          returnKeyType="next"
+          value={email}
+          isInvalid={email !== '' && !isValid}
+          isValid={isValid}
+          onChangeText={setEmail}
+        />
+        <InputBox
+          secure
+          placeholder="Password"
+          icon="combokeeper"
+          autoCapitalize="none"
+          returnKeyType="done"
+          value={password}
+          onChangeText={setPassword}
+        />
+        <Button
+          text="Connect"
+          busyText="Connecting..."
+          disabled={!isComplete}
+          style={[styles.connect, !isComplete && styles.asleep]}
+          onPress={connect}
+        />
+        <SectionHeading>Data Sharing Agreement</SectionHeading>
+        <Checkbox
+          checked={hasAgreed}
+          text={dataSharingAgreement}
+          onChange={setHasAgreed}
+          style={styles.agreement}
+          textStyle={styles.agreementText}
+        />
+      </TitledCard>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  text: {fontSize: 16, lineHeight: 23, color: '#444'},
+  connect: {width: '100%', marginHorizontal: 0, marginTop: 20},
+  asleep: {opacity: 0.7},
+  agreement: {alignItems: 'flex-start'},
+  agreementText: {fontSize: 12, lineHeight: 17, color: '#5D5D5C'},
+})

@@ -1,0 +1,96 @@
+import {useState} from 'react'
+import {Image, StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {useTaglineFont} from '#/device/tagline'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Confetti} from '#/ui/Confetti'
+import {NavBar} from '#/ui/NavBar'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {Connected} from './Connected'
+import {Credentials} from './Credentials'
+import {enableIntegration} from './enableIntegration'
+import {Invitation} from './Invitation'
+
+const {width, height} = Glob.get('dimensions')
+
+/** Connects the app to its school at Wrenfield, in three steps, and keeps that connection's one setting. */
+export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfieldIntegration'>) {
+  const first = useRead(() => Database.wfCheckIntegrationStatus(), [])
+  const [newest, setNewest] = useState<typeof first.value>()
+  const [isAccepting, setIsAccepting] = useState(false)
+  const [hasConfetti, setHasConfetti] = useState(false)
+  const tagline = useTaglineFont()
+  useOpened('wfIntegration')
+
+  const {status, schoolID} = newest ?? first.value ?? {}
+  const tellOpener = () => route?.params?.checkWFIntegrationStatus?.()
+  const show = (reply: typeof first.value) => {
+    setNewest(reply)
+    if (reply?.status === 'CONNECTED') setHasConfetti(true)
+  }
+
+  const checkAgain = () => {
+    // The form stays until the new state is known.
+    Database.wfCheckIntegrationStatus().then(show, () => {})
+    tellOpener()
+  }
+  const accept = async () => {
+    setIsAccepting(true)
+    const reply = await enableIntegration()
+    if (reply) show(reply)
+    setIsAccepting(false)
+    if (reply?.status === 'CONNECTED') tellOpener()
+  }
+
+  if (isAccepting || first.isLoading) return <Accepting navigation={navigation} />
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title="WF Integration"
+      wait={first}
+      outerStyle={styles.ground}
+      footer={hasConfetti ? <Confetti origin={{x: width / 2, y: height}} /> : null}
+    >
+      <View style={styles.brand}>
+        <Image
+          source={Glob.get('vantiloWFLogoImage')}
+          resizeMode="contain"
+          accessibilityLabel="Vantilo and Wrenfield"
+          style={styles.logo}
+        />
+        <Text style={[styles.tagline, {fontFamily: tagline}]}>A Whole School Solution</Text>
+      </View>
+      {status === 'CONNECTED' ? (
+        <Connected />
+      ) : status === 'NO_INVITATION_ACCEPTED' ? (
+        <Invitation navigation={navigation} schoolID={schoolID} accept={accept} />
+      ) : (
+        <Credentials onConnected={checkAgain} />
+      )}
+    </ScreenContainer>
+  )
+}
+
+const Accepting = ({navigation}: Pick<ScreenProps<'wrenfieldIntegration'>, 'navigation'>) => (
+  <View style={[styles.ground, {flex: 1}]}>
+    <NavBar navigation={navigation} text="WF Integration" />
+    <View role="status" style={styles.accepting}>
+      <WFLogoIcon spinning size={40} color="#333" />
+      <Text style={styles.acceptingText}>Accepting invitation...</Text>
+    </View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  ground: {backgroundColor: '#F8F9FD'},
+  brand: {alignItems: 'center', marginBottom: 16},
+  logo: {width: 0.7 * width, height: 0.35 * width},
+  tagline: {fontSize: 28, textAlign: 'center', color: '#333'},
+  accepting: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16},
+  acceptingText: {fontSize: 18, color: '#444'},
+})

@@ -1,0 +1,49 @@
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+import {build} from '#build/build'
+
+type Status = Awaited<ReturnType<typeof Database.wfCheckIntegrationStatus>>
+
+const isLinked = 'Your Wrenfield integration is connected!'
+
+/** How many members have found their account at the school, as a sentence behind the first one. */
+const linkedText = (count: number) =>
+  count
+    ? ` And we were able to automatically link ${count} Wrenfield user account${count > 1 ? 's' : ''} with your Vantilo member accounts.`
+    : ''
+
+const linkMembers = () =>
+  Database.wfLinkUserAccounts().then(
+    ({success, data}) => (success ? linkedText(data?.newlyLinkedWFUsers?.length ?? 0) : ''),
+    () => '',
+  )
+
+/** Confirms the school's invitation and links its people. Says how it went, and gives the newest status when one came. */
+export async function enableIntegration(): Promise<Status | undefined> {
+  Analytics.logEvent('touch_wfIntegration_acceptInvitation')
+  try {
+    await Database.wfAcceptVantiloAccountInvitation()
+    const reply = await Database.wfCheckIntegrationStatus()
+    if (reply.status === 'CONNECTED') {
+      Util.alert('Connection Successful 🎉', isLinked + (await linkMembers()))
+    } else if (reply.status === 'NO_INVITATION_ACCEPTED') {
+      Util.alert(
+        'Setup Not Completed',
+        `You need to invite ${build.supportEmail} as an admin in Wrenfield to complete the setup.`,
+      )
+    } else {
+      Util.alert(
+        'Not Connected',
+        'Your Wrenfield integration is not connected. Please sign in with your WF credentials.',
+      )
+    }
+    return reply
+  } catch (error) {
+    Analytics.logEvent('error_wfIntegration_acceptInvitation', {error: String((error as Error).message)})
+    Util.alert(
+      'Connection Failed',
+      `There was an error accepting the invitation. Please try again, or reach out to us for help: ${build.supportEmail}.`,
+    )
+  }
+}
