@@ -59,9 +59,9 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
 
 /** So long the server waits to be asked. */
 const longestWait = 10_000
-/** Older lines were there before somebody looked, or their writer's phone still comes with them. */
+/** What is older when the server starts was heard of before. */
 const longestLate = 15 * 60_000
-/** A phone that had no internet brings its lines, and asks, within a day. */
+/** A phone that had no internet brings its lines within a day. */
 const longestKnown = 2 * 24 * 3600_000
 
 type Line = ChatThreadEntry & {time: string}
@@ -78,29 +78,32 @@ function linesOf({records, now}: World, appID: string, chatID: string) {
   return {lines, told, untold: lines.filter(({time}) => !told[time])}
 }
 
-function noteAsTold(world: World, appID: string, chatID: string, time: string) {
+function noteAsTold(world: World, appID: string, chatID: string, news: Line[]) {
   const {lines, told} = linesOf(world, appID, chatID)
-  const recent = lines.flatMap(line => (told[line.time] || line.time === time ? [[line.time, true]] : []))
-  world.records.update({[toldAt(appID, chatID)]: Object.fromEntries(recent)})
+  const all = lines.filter(({time}) => told[time] || news.some(line => line.time === time))
+  world.records.update({[toldAt(appID, chatID)]: Object.fromEntries(all.map(({time}) => [time, true]))})
 }
 
 /** Chats as they stood when nothing was left to tell: a change makes a new record of them. */
 const settled = new WeakSet<object>()
+const started = new WeakSet<Records>()
 
 /** Tells of the lines that nobody asked to tell of in time. */
 export function tellOfLines(world: World) {
-  const {records, now} = world
+  const {records} = world
+  const now = world.now().getTime()
+  const oldest = started.has(records) ? 0 : now - longestLate
+  started.add(records)
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
     if (settled.has(chats)) continue
     for (const [chatID, chat] of Object.entries(chats)) {
       if (settled.has(chat)) continue
-      const isNew = ({time}: Line) => Number(time) > now().getTime() - longestLate
-      const untold = linesOf(world, appID, chatID).untold.filter(isNew)
-      const due = untold.filter(({time}) => Number(time) <= now().getTime() - longestWait)
+      const {untold} = linesOf(world, appID, chatID)
+      const due = untold.filter(({time}) => Number(time) <= now - longestWait)
+      if (due.length > 0) noteAsTold(world, appID, chatID, due)
       for (const {time, sender, message} of due) {
-        noteAsTold(world, appID, chatID, time)
-        tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
+        if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
       }
       if (due.length === untold.length) settled.add(chat)
     }
@@ -139,7 +142,7 @@ export const chats = {
       const line = untold.find(isThis)
       // It took so long that the others have heard of it.
       if (!line && lines.some(isThis)) return {success: true}
-      if (line) noteAsTold(call, appID, chatID, line.time)
+      if (line) noteAsTold(call, appID, chatID, [line])
       const overwriteTitle = call.body.overwriteTitle === true
       tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
       return {success: true}

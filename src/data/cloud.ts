@@ -159,9 +159,11 @@ export const apiActForApp = <Data>(endpoint: EndpointName, fields: object = {}, 
 
 // Other requests
 
-/** Tells the server of something that is stored already, so that no answer could undo it. */
+/** Tells the server of something that is stored already: no answer could undo it, and without one it looks by itself. */
 export async function apiPostUnread(endpoint: EndpointName, body: object) {
-  await post(endpoint, JSON.stringify(body), true)
+  await post(endpoint, JSON.stringify(body), true).catch(error => {
+    if (!(error instanceof NoAnswer)) throw error
+  })
 }
 
 /** A plain text has no `success`: there the status tells a failure. */
