@@ -165,3 +165,19 @@ test('who reads older messages keeps their place when new ones come, until they 
   await write(nora, 'Two')
   await isAtEnd(true)
 })
+
+test('a line is heard though its writer’s phone told nobody', async context => {
+  const {phone} = await openTown(context)
+  const [nora, marisol] = [await phone(), await phone()]
+  await Promise.all([enter(nora, 'member@example.org'), enter(marisol, 'creator@example.org')])
+  await marisol.getByText('THIS WEEK').waitFor()
+  await chooseChat(nora)
+  await nora.getByText('Marisol Keane').click()
+  await nora.route('**/post-chat-message', route => route.abort())
+  await write(nora, 'One')
+
+  await button(marisol, 'Messages').locator('svg').waitFor({timeout: 30_000})
+  await marisol.getByText('Nora Whitfield').click()
+  await lines(marisol).waitFor()
+  equal(await nora.getByText('Not sent').count(), 0)
+})
