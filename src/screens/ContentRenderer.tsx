@@ -9,6 +9,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
+import {save} from '#/ui/save'
 import {ContentEditor} from './ContentEditor'
 import {EditScreenButton} from './EditScreenButton'
 import {openSettings} from './openSettings'
@@ -41,6 +42,13 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const isEditing = editor === 'open' && value !== undefined
 
+  const [isComing, setIsComing] = useState(false)
+  const edit = async () => {
+    setIsComing(true)
+    const sentence = "We couldn't open the editor. Please try again."
+    if (await save(ContentEditor.load(), {sentence})) setEditor('open')
+    setIsComing(false)
+  }
   const askToEdit = () => {
     ContentEditor.prepare()
     const log = (action: string) => Analytics.logEvent('touch_dynamic_editContent', {key: params?.navName, action})
@@ -52,7 +60,7 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
         text: '✍️ Edit',
         onPress: () => {
           log('edit')
-          void ContentEditor.fetch().then(() => setEditor('open'))
+          void edit()
         },
       },
       cancel: {text: '✋ Cancel', onPress: () => log('cancel')},
@@ -74,7 +82,9 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
                   ) : null
                 }
                 RightButton={
-                  mayEdit && value ? (
+                  isComing ? (
+                    <NavBarButton type="loading" />
+                  ) : mayEdit && value ? (
                     <NavBarButton data={{icon: 'bolt'}} label="Edit the content" onPress={askToEdit} />
                   ) : null
                 }

@@ -4,13 +4,13 @@ import {useInsetBelowKeyboard} from '#/device/insets'
 import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
 import {RoundCheck} from './RoundCheck'
 
-/** Editing buttons on top of the keyboard, while there are any. */
+/** Editing buttons on top of the keyboard, while there are any. Where the keyboard takes no room, they'd float alone. */
 export function KeyboardToolbar({components}: {components?: ReactNode[] | null}) {
   const [keyboardHeight, setKeyboardHeight] = useState<number | null>(null)
   useEffect(() => listenToKeyboard(setKeyboardHeight), [])
   const inset = useInsetBelowKeyboard()
 
-  if (keyboardHeight === null || !components?.length) return null
+  if (!keyboardHeight || !components?.length) return null
 
   return (
     <View style={[styles.bar, {bottom: keyboardHeight + inset}]} role="toolbar" {...keepsFocus}>

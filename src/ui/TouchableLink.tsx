@@ -13,6 +13,8 @@ type Props = {
   type?: 'phone' | 'email' | 'web' | 'button'
   link?: string
   text?: string
+  /** Over the page that opens, where its address says little. */
+  title?: string
   textStyle?: StyleProp<TextStyle>
   /** Shows a long text to its end. */
   isWhole?: boolean
@@ -30,6 +32,7 @@ export function TouchableLink({
   type,
   link = '',
   text = '',
+  title = formatWebLinkTitle(link),
   isWhole,
   textStyle,
   navigate,
@@ -38,7 +41,6 @@ export function TouchableLink({
   onPress,
 }: Props) {
   const openPage = () => {
-    const title = formatWebLinkTitle(link)
     if (openExternally) openURL(link)
     else if (navigation) navigation.push('webNav', {title, url: link})
     else navigate?.(title, link)

@@ -35,6 +35,6 @@ export function onDemand<Name extends string, Props extends object>(
     }, [isThere])
     return Part ? <Part {...props} /> : meanwhile
   }
-  /** For those who need it to show at once, or may need it soon. */
-  return Object.assign(OnDemand, {fetch, prepare})
+  /** For those who need it to show at once, may need it soon, or can do without. */
+  return Object.assign(OnDemand, {fetch, prepare, load})
 }

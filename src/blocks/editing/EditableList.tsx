@@ -207,7 +207,7 @@ const margin = (fullWidth - width) / 2
 
 const styles = StyleSheet.create({
   list: {flex: 1},
-  content: {flexGrow: 1, paddingBottom: 0.5 * height},
+  content: {flexGrow: 1, paddingTop: 12, paddingBottom: 0.5 * height},
   pointer: {
     position: 'absolute',
     top: aim - 12,

@@ -129,6 +129,7 @@ export function Post(props: PostProps) {
             type="web"
             link={url}
             text={name || url}
+            title={name || undefined}
             navigation={navigation}
             textStyle={styles.link}
           />

@@ -33,10 +33,20 @@ export const isComplete = (questions: FormQuestion[], answers: readonly DynamicA
 /** What of an answer is the person's own. */
 export const sentAnswer = (answer: DynamicAnswer) => (answer === otherWithoutWords ? '' : answer)
 
+/** Who has taken a place. A list that can't be read takes none. */
+function takersIn(users: string): unknown[] {
+  try {
+    const takers: unknown = JSON.parse(users)
+    return Array.isArray(takers) ? takers : []
+  } catch {
+    return []
+  }
+}
+
 /** The choices that still have room, and the one that the member took before. */
 export function placesFor(uid: string | undefined, choices: PlaceChoice[]) {
   const counted = choices.map(({name, maxUsers, users = '[]'}) => {
-    const taken: unknown[] = JSON.parse(users)
+    const taken = takersIn(users)
     const left = maxUsers ? maxUsers - taken.length : Number.POSITIVE_INFINITY
     return {name, left, isOwn: taken.includes(uid), text: maxUsers ? `${name} (${left} spots left)` : name}
   })
