@@ -118,9 +118,15 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Vantilo Payments',
     screen: onDemand(() => import('#/payments/settings/CommerceSettings'), 'CommerceSettings'),
   },
-  commerceBilling: {title: 'Billing', screen: NotBuiltYet},
+  commerceBilling: {
+    title: 'Billing',
+    screen: onDemand(() => import('#/payments/lists/CommerceBilling'), 'CommerceBilling'),
+  },
   commerceBillingTable: {title: 'Billing', screen: NotBuiltYet},
-  commerceBillSomeone: {title: 'Bill Someone', screen: NotBuiltYet},
+  commerceBillSomeone: {
+    title: 'Bill Someone',
+    screen: onDemand(() => import('#/payments/accountsToBill/CommerceBillSomeone'), 'CommerceBillSomeone'),
+  },
   commerceCreateInvoice: {
     title: 'Create Invoice',
     screen: onDemand(() => import('#/payments/composer/CommerceCreateInvoice'), 'CommerceCreateInvoice'),
@@ -143,9 +149,18 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   commerceProducts: {title: 'Products & Services', screen: NotBuiltYet},
   commerceDiscounts: {title: 'Discount Management', screen: NotBuiltYet},
   commerceOrderHistory: {title: 'Payment History', screen: NotBuiltYet},
-  paymentHistory: {title: 'Payment History', screen: NotBuiltYet},
-  openInvoices: {title: 'Open Invoices', screen: NotBuiltYet},
-  subscriptions: {title: 'Subscriptions', screen: NotBuiltYet},
+  paymentHistory: {
+    title: 'Payment History',
+    screen: onDemand(() => import('#/payments/lists/PaymentHistory'), 'PaymentHistory'),
+  },
+  openInvoices: {
+    title: 'Open Invoices',
+    screen: onDemand(() => import('#/payments/lists/OpenInvoices'), 'OpenInvoices'),
+  },
+  subscriptions: {
+    title: 'Subscriptions',
+    screen: onDemand(() => import('#/payments/lists/Subscriptions'), 'Subscriptions'),
+  },
   paymentsCustomerDashboard: {
     title: 'Billing & Payments',
     screen: onDemand(() => import('#/payments/payer/PaymentsCustomerDashboard'), 'PaymentsCustomerDashboard'),

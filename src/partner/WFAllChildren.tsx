@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {sortByName, wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
+import {type ChildrenChoice, childStatuses, chooseChildren} from '#/people/chooseChildren'
 import {schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
 import {ChildCard} from '#/ui/ChildCard'
@@ -14,13 +15,6 @@ import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
-import {chooseChildren} from './chooseChildren'
-
-const statuses = [
-  {key: 'current', text: 'Current Children'},
-  {key: 'incoming', text: 'Incoming Children'},
-  {key: 'left', text: 'Left School'},
-] as const
 
 const rowKey = ({id}: Child) => String(id)
 
@@ -30,7 +24,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   const children = useRead(async () => sortByName(await schoolChildrenBySession(), wfFullName), [])
   const classrooms = useRead(schoolClassrooms, [])
   const [classroom, setClassroom] = useState('all')
-  const [status, setStatus] = useState<(typeof statuses)[number]['key']>('current')
+  const [status, setStatus] = useState<ChildrenChoice['status']>('current')
   const [query, setQuery] = useState('')
 
   const found = useMemo(
@@ -71,7 +65,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
       <Pills
         wraps
         label="Status"
-        pills={statuses}
+        pills={childStatuses}
         chosen={status}
         onChoose={chosen => {
           Analytics.logEvent('touch_wfAllChildren_filterStatus', {status: chosen})

@@ -1,17 +1,24 @@
 import {childStatus} from '#/core/childStatus'
 import type {Child} from '#/core/partnerRecords'
 
-type Choice = {
+/** What lists of children are narrowed by. */
+export const childStatuses = [
+  {key: 'current', text: 'Current Children'},
+  {key: 'incoming', text: 'Incoming Children'},
+  {key: 'left', text: 'Left School'},
+] as const
+
+export type ChildrenChoice = {
   /** A classroom's id, or "all". */
   classroom: string
-  status: 'current' | 'incoming' | 'left'
+  status: (typeof childStatuses)[number]['key']
   query: string
 }
 
 /** The children that the filters leave, in the order in which they came. */
 export function chooseChildren<Listed extends Child>(
   children: Listed[],
-  {classroom, status, query}: Choice,
+  {classroom, status, query}: ChildrenChoice,
   now?: number,
 ) {
   const wanted = query.toLowerCase()

@@ -1,0 +1,76 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Child} from '#/core/partnerRecords'
+import {ChildAvatar} from '#/ui/ChildAvatar'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+
+type Props = {
+  person: Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
+  /** Behind the initials. */
+  color?: string
+  name: string
+  /** Beside the name. */
+  mark?: ReactNode
+  /** Nothing where this account can't be billed yet. */
+  isChosen?: boolean
+  disabled?: boolean
+  onPress: () => void
+  /** Below the name. */
+  children: ReactNode
+}
+
+/** One account in a choice of several. */
+export function AccountRow({person, color, name, mark, isChosen, disabled, onPress, children}: Props) {
+  const canBeChosen = isChosen !== undefined
+  return (
+    <Touchable
+      style={[styles.row, isChosen && styles.chosen, !canBeChosen && styles.faint]}
+      disabled={disabled}
+      onPress={onPress}
+      {...(canBeChosen && {accessibilityRole: 'checkbox', 'aria-checked': isChosen})}
+    >
+      <ChildAvatar child={person} size={44} color={color} style={[styles.picture, isChosen && styles.ring]} />
+      <View style={styles.words}>
+        <View style={styles.line}>
+          <Text style={styles.name}>{name}</Text>
+          {mark}
+        </View>
+        {children}
+      </View>
+      {canBeChosen ? (
+        <Icon
+          set="MaterialIcons"
+          name={isChosen ? 'check-circle' : 'radio-button-unchecked'}
+          size={26}
+          color={isChosen ? green : '#A0AEC0'}
+        />
+      ) : null}
+    </Touchable>
+  )
+}
+
+const green = '#2DD881'
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginHorizontal: 16,
+    marginBottom: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: '#E2E8F0',
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  chosen: {borderColor: green, backgroundColor: '#E6FFEE'},
+  faint: {opacity: 0.8},
+  picture: {borderWidth: 2, borderColor: 'transparent'},
+  ring: {borderColor: green},
+  words: {flex: 1, gap: 2},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
+})

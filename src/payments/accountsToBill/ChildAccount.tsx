@@ -1,0 +1,77 @@
+import {StyleSheet, View} from 'react-native'
+import {fullName, wfFullName} from '#/core/names'
+import type {Child} from '#/core/partnerRecords'
+import type {PaymentMethod} from '#/core/paymentRecords'
+import type {ListedMember} from '#/core/records'
+import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+import {AccountRow} from './AccountRow'
+
+type Props = {
+  child: Child
+  /** Nothing until they are known. */
+  classrooms?: string
+  payer?: ListedMember
+  /** How the payer pays: null where that couldn't be found out. */
+  method?: PaymentMethod | null
+  isLoading: boolean
+  isChosen: boolean
+  onPress: (child: Child) => void
+}
+
+/** A child of the connected school, who is billed through a member. */
+export function ChildAccount({child, classrooms, isChosen, onPress, ...paying}: Props) {
+  const {payer, isLoading} = paying
+  return (
+    <AccountRow
+      person={child}
+      color="#3182CE"
+      name={wfFullName(child)}
+      isChosen={payer && isChosen}
+      disabled={!payer && isLoading}
+      onPress={() => onPress(child)}
+    >
+      {classrooms === undefined ? null : (
+        <View style={styles.line}>
+          <Icon set="MaterialIcons" name="meeting-room" size={14} color="#5D6B7E" />
+          <Text style={styles.classrooms}>{classrooms || 'No classroom'}</Text>
+        </View>
+      )}
+      <Paying {...paying} />
+    </AccountRow>
+  )
+}
+
+const green = asTextOnWhite('#2DD881', {onTint: true})
+const amber = asTextOnWhite('#F59E0B', {onTint: true})
+
+function Paying({payer, method, isLoading}: Pick<Props, 'payer' | 'method' | 'isLoading'>) {
+  const name = fullName(payer)
+  if (payer && method) {
+    return (
+      <View style={styles.line}>
+        <PaymentMethodIcon paymentMethod={method} size={11} color={green} />
+        <Text style={[styles.paying, {color: green}]}>{name}</Text>
+      </View>
+    )
+  }
+  if (isLoading) return <Skeleton width={90} height={12} />
+  if (payer && method === null) return <Text style={styles.classrooms}>{name}</Text>
+  return (
+    <View style={styles.line}>
+      <Icon set="MaterialIcons" name="warning" size={14} color="#F59E0B" />
+      <Text style={[styles.paying, {color: amber}]}>
+        {payer ? `${name} hasn't added a payment method` : 'No payment profile assigned'}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  classrooms: {flexShrink: 1, fontSize: 14, color: '#5D6B7E'},
+  paying: {flexShrink: 1, fontSize: 13},
+})

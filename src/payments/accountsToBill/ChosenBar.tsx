@@ -1,0 +1,39 @@
+import {StyleSheet, View} from 'react-native'
+import {counted} from '#/core/text'
+import {useBottomInset} from '#/device/insets'
+import {Button} from '#/ui/Button'
+import {Text} from '#/ui/Text'
+
+type Props = {count: number; noun: string; onContinue: () => void}
+
+/** How many accounts will be billed, and the way on. */
+export function ChosenBar({count, noun, onContinue}: Props) {
+  const paddingBottom = 8 + useBottomInset()
+  return (
+    <View style={[styles.bar, {paddingBottom}]}>
+      <Text role="status" style={styles.count}>{`${counted(count, noun)} selected`}</Text>
+      <Button
+        text="Continue"
+        icon={{set: 'MaterialIcons', name: 'arrow-forward'}}
+        small
+        style={styles.button}
+        onPress={onContinue}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingTop: 8,
+    paddingHorizontal: 16,
+    backgroundColor: 'white',
+    boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.15)',
+  },
+  count: {flex: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  button: {width: 170, minWidth: 0, margin: 0},
+})

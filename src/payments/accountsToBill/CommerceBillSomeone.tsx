@@ -1,0 +1,121 @@
+import {type ReactElement, useCallback, useEffect, useRef, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Icon} from '#/ui/icons/Icon'
+import {ListScreen} from '#/ui/ListScreen'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {Waiting} from '#/ui/Waiting'
+import {ChosenBar} from './ChosenBar'
+import type {Choice} from './choice'
+import {SearchField} from './SearchField'
+import {type Tab, Tabs} from './Tabs'
+import {useAccounts} from './useAccounts'
+import {useChildChoice} from './useChildChoice'
+import {useMemberChoice} from './useMemberChoice'
+
+const log = (action: string, details?: object) =>
+  Analytics.logEvent(`touch_commerceBillSomeone_${action}`, {...details})
+
+/** Whom to bill: members for themselves, or children of the connected school through who pays for them. */
+export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBillSomeone'>) {
+  const {onInvoiceCreated} = route?.params ?? {}
+  useOpened('commerceBillSomeone')
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const [opened, setOpened] = useState<Tab>()
+  const accounts = useAccounts()
+  // Whoever has begun with the members isn't taken away from them when the school answers.
+  const stay = useCallback(() => setOpened('members'), [])
+  const members = useMemberChoice(accounts, stay)
+  const children = useChildChoice(accounts, {navigation, setAlert})
+  const tab = opened ?? (accounts.isConnected ? 'children' : 'members')
+  const choice = tab === 'children' ? children : members
+  const {chosen, noun, searchHint, query, onSearch, filters} = choice
+
+  const isGone = useRef(false)
+  useEffect(() => {
+    isGone.current = false
+    return () => {
+      isGone.current = true
+    }
+  }, [])
+
+  const open = (next: Tab) => {
+    log(next === 'children' ? 'viewChildren' : 'viewUsers')
+    setOpened(next)
+    if (next === 'children' && accounts.children.value?.length === 0) void accounts.children.again()
+  }
+  const proceed = () => {
+    const count = chosen.length
+    log('continue', tab === 'children' ? {userCount: 0, childrenCount: count} : {userCount: count, childrenCount: 0})
+    navigation.push('commerceCreateInvoice', {
+      selectedAccounts: chosen,
+      onInvoiceCreated() {
+        onInvoiceCreated?.()
+        if (!isGone.current) navigation.goBack()
+      },
+    })
+  }
+
+  const search = {
+    key: 'search',
+    content: <SearchField key={tab} placeholder={searchHint} text={query} onChange={onSearch} />,
+  }
+  return (
+    <ListScreen
+      navigation={navigation}
+      title="Bill Someone"
+      alert={alert}
+      setAlert={setAlert}
+      top={
+        <View style={styles.top}>
+          <View style={styles.words}>
+            <Text accessibilityRole="header" style={styles.title}>
+              Who do you want to bill?
+            </Text>
+            <Text style={styles.text}>Select multiple accounts to bill them all together</Text>
+          </View>
+          {accounts.isConnected ? <Tabs chosen={tab} onChoose={open} /> : null}
+          {filters}
+        </View>
+      }
+      headings={searchPlace}
+      rows={[search, ...accountRows(choice)]}
+      rowKey={keyOf}
+      renderRow={contentOf}
+      footer={chosen.length > 0 ? <ChosenBar count={chosen.length} noun={noun} onContinue={proceed} /> : null}
+    />
+  )
+}
+
+type Row = {key: string; content: ReactElement}
+
+/** It stays in sight above the accounts. */
+const searchPlace = [0]
+const keyOf = ({key}: Row) => key
+const contentOf = ({content}: Row) => content
+
+function accountRows({wait, loading, rows, empty}: Choice): Row[] {
+  if (wait.isLoading) return [{key: 'loading', content: loading}]
+  if (wait.failure) return [{key: 'failure', content: <Waiting wait={wait} isPart />}]
+  return rows.length > 0 ? rows : [{key: 'empty', content: <Nobody text={empty} />}]
+}
+
+const Nobody = ({text}: {text: string}) => (
+  <View style={styles.nobody}>
+    <Icon set="MaterialIcons" name="search-off" size={48} color="#A0AEC0" />
+    <Text style={styles.nobodyTitle}>{text}</Text>
+    <Text style={styles.text}>Try a different search term</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  top: {gap: 8, paddingTop: 16},
+  words: {gap: 4, marginBottom: 4, paddingHorizontal: 16},
+  title: {fontSize: 22, fontWeight: 'bold', color: '#2D3748'},
+  text: {fontSize: 15, color: '#5D6B7E'},
+  nobody: {alignItems: 'center', gap: 6, marginTop: 32},
+  nobodyTitle: {fontSize: 18, fontWeight: '600', color: '#4A5568'},
+})

@@ -1,0 +1,36 @@
+import {memo} from 'react'
+import {StyleSheet} from 'react-native'
+import {fullName} from '#/core/names'
+import type {PaymentMethod} from '#/core/paymentRecords'
+import type {ListedMember} from '#/core/records'
+import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
+import {Rex} from '#/services/Rex'
+import {Text} from '#/ui/Text'
+import {AccountRow} from './AccountRow'
+
+type Props = {
+  member: ListedMember
+  method?: PaymentMethod
+  isChosen: boolean
+  onPress: (member: ListedMember) => void
+}
+
+/** A member who can be billed. */
+export const MemberAccount = memo(function MemberAccount({member, method, isChosen, onPress}: Props) {
+  const {firstName, lastName, email} = member
+  const {background, button} = Rex.getConfig()?.colors ?? {}
+  return (
+    <AccountRow
+      person={{first_name: firstName, last_name: lastName}}
+      color={background || button}
+      name={fullName(member)}
+      mark={<PaymentMethodIcon paymentMethod={method} size={14} />}
+      isChosen={isChosen}
+      onPress={() => onPress(member)}
+    >
+      <Text style={styles.email}>{email}</Text>
+    </AccountRow>
+  )
+})
+
+const styles = StyleSheet.create({email: {fontSize: 14, color: '#5D6B7E'}})

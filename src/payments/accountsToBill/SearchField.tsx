@@ -1,0 +1,46 @@
+import {StyleSheet, View} from 'react-native'
+import {Icon} from '#/ui/icons/Icon'
+import {TextInput} from '#/ui/TextInput'
+import {Touchable} from '#/ui/Touchable'
+
+type Props = {placeholder: string; text: string; onChange: (text: string) => void}
+
+/** A search that can be emptied with a tap. */
+export const SearchField = ({placeholder, text, onChange}: Props) => (
+  <View style={styles.band}>
+    <View style={styles.box}>
+      <Icon set="MaterialIcons" name="search" size={22} color="#5D6B7E" />
+      <TextInput
+        style={styles.input}
+        placeholder={placeholder}
+        placeholderTextColor="#5D6B7E"
+        accessibilityLabel={placeholder}
+        autoCapitalize="none"
+        autoCorrect={false}
+        returnKeyType="done"
+        value={text}
+        onChangeText={onChange}
+      />
+      {text ? (
+        <Touchable accessibilityLabel="Clear" hitSlop={12} onPress={() => onChange('')}>
+          <Icon set="MaterialIcons" name="cancel" size={20} color="#5D6B7E" />
+        </Touchable>
+      ) : null}
+    </View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  // Rows pass below it.
+  band: {paddingHorizontal: 16, paddingVertical: 10, backgroundColor: 'white'},
+  box: {
+    height: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    borderRadius: 10,
+    backgroundColor: '#F1F4F8',
+  },
+  input: {flex: 1, minWidth: 0, height: '100%', fontSize: 16, color: '#2D3748'},
+})

@@ -1,0 +1,52 @@
+import {StyleSheet, View} from 'react-native'
+import {Rex} from '#/services/Rex'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite, readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+
+const tabs = [
+  {key: 'children', text: 'Child Accounts', icon: 'groups'},
+  {key: 'members', text: 'App Members', icon: 'contacts'},
+] as const
+
+export type Tab = (typeof tabs)[number]['key']
+
+/** Whether children are billed, or members for themselves. */
+export function Tabs({chosen, onChoose}: {chosen: Tab; onChoose: (tab: Tab) => void}) {
+  const backgroundColor = Rex.getConfig()?.colors?.button || 'black'
+  return (
+    <View role="radiogroup" style={styles.bar}>
+      {tabs.map(({key, text, icon}) => {
+        const isChosen = key === chosen
+        const color = isChosen ? readableOn(backgroundColor) : asTextOnWhite('#4A5568')
+        return (
+          <Touchable
+            key={key}
+            accessibilityRole="radio"
+            aria-checked={isChosen}
+            style={[styles.tab, isChosen && {backgroundColor}]}
+            onPress={() => (isChosen ? undefined : onChoose(key))}
+          >
+            <Icon set="MaterialIcons" name={icon} size={20} color={color} />
+            <Text style={[styles.text, {color}]}>{text}</Text>
+          </Touchable>
+        )
+      })}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {flexDirection: 'row', marginHorizontal: 16, padding: 4, borderRadius: 12, backgroundColor: '#EDF2F7'},
+  tab: {
+    flex: 1,
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    borderRadius: 9,
+  },
+  text: {fontSize: 15, fontWeight: '600'},
+})

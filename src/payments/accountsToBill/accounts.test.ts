@@ -1,0 +1,44 @@
+import type {ListedMember} from '#/core/records'
+import {childAccounts, findMembers, memberAccounts} from './accounts'
+
+const member = (uid: string, firstName: string, lastName: string, email?: string): ListedMember => ({
+  uid,
+  firstName,
+  lastName,
+  email,
+  commerce: {stripeCustomerID: `cus_${uid}`},
+})
+const jo = member('jo', 'Jo', 'Ann', 'jo@example.org')
+const annie = member('annie', 'Annie', 'Smith', 'smith@example.org')
+const nobody = member('nobody', 'Ann', 'Other')
+
+test.each([
+  ['', ['jo', 'annie']],
+  ['   ', ['jo', 'annie']],
+  ['ANN', ['jo', 'annie']],
+  [' ann', ['jo']],
+  ['smith@', ['annie']],
+])('"%s" finds %j', (query, uids) => {
+  expect(findMembers([jo, annie, nobody], query).map(({uid}) => uid)).toEqual(uids)
+})
+
+test('members are billed in the order in which they were chosen, children in that of their numbers', () => {
+  const bank = {type: 'us_bank_account'}
+  const methods = {cus_jo: bank}
+  expect(memberAccounts([jo, annie], methods)).toEqual([
+    {userID: 'jo', name: 'Jo Ann', type: 'user', defaultPaymentMethod: bank},
+    {userID: 'annie', name: 'Annie Smith', type: 'user', defaultPaymentMethod: undefined},
+  ])
+  const [ivy, tess] = [
+    {id: 9, first_name: 'Ivy', last_name: 'Ann'},
+    {id: 10, first_name: 'Tess'},
+  ]
+  const chosen = [
+    {child: tess, payer: annie},
+    {child: ivy, payer: jo},
+  ]
+  expect(childAccounts(chosen, methods)).toEqual([
+    {userID: 'jo', child: ivy, name: 'Ivy Ann', type: 'child', defaultPaymentMethod: bank},
+    {userID: 'annie', child: tess, name: 'Tess', type: 'child', defaultPaymentMethod: undefined},
+  ])
+})

@@ -1,0 +1,124 @@
+import {useCallback, useMemo, useState} from 'react'
+import type {Child} from '#/core/partnerRecords'
+import type {Navigation} from '#/core/routes'
+import {type ChildrenChoice, childStatuses, chooseChildren} from '#/people/chooseChildren'
+import {Analytics} from '#/services/Analytics'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Pills} from '#/ui/Pills'
+import {asTextOnWhite} from '#/ui/readable'
+import {allOf} from '#/ui/reading'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {type ChosenChild, childAccounts, methodOf} from './accounts'
+import {ChildAccount} from './ChildAccount'
+import type {Choice} from './choice'
+import {Loading} from './Loading'
+import type {Accounts} from './useAccounts'
+
+const log = (action: string, details: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, {...details})
+
+const everywhere = {classroom: 'all', status: 'current'} as const
+
+type Surroundings = {navigation: Navigation; setAlert: (alert: AlertContent) => void}
+
+/** Children of the connected school, who are billed through the members that pay for them. */
+export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surroundings): Choice {
+  const {members, methods, children, classrooms, profiles} = accounts
+  const [query, setQuery] = useState('')
+  const [filter, setFilter] = useState<Omit<ChildrenChoice, 'query'>>(everywhere)
+  const [chosen, setChosen] = useState<ReadonlyMap<number, ChosenChild>>(new Map())
+  const known = methods.value ?? {}
+  const membersByID = useMemo(() => new Map(members.value?.map(member => [member.uid, member])), [members.value])
+  const payerOf = useCallback(
+    ({id}: Child) => membersByID.get(profiles.value?.[id]?.billingUserID ?? ''),
+    [membersByID, profiles.value],
+  )
+  const rooms = Object.values(classrooms.value ?? {}).flatMap(room => room ?? [])
+  const roomsOf = ({classroom_ids = []}: Child) =>
+    classrooms.value && classroom_ids.flatMap(id => classrooms.value?.[id]?.name ?? []).join(', ')
+
+  const assignPayer = (child: Child) => {
+    log('setPaymentProfile', {childID: child.id})
+    navigation.push('wfChildDetails', {
+      childID: child.id,
+      onUpdateChild() {
+        setFilter(everywhere)
+        void allOf([children, classrooms]).again()
+      },
+      onUpdatePaymentProfile: () => void profiles.again(),
+    })
+  }
+  const toggle = (child: Child) => {
+    log('toggleChildSelection', {childID: child.id})
+    const payer = payerOf(child)
+    if (!chosen.has(child.id) && !payer) {
+      return setAlert({
+        title: 'No Payment Profile',
+        message: 'Please assign a payment profile for this child before billing their account.',
+        cancel: {text: 'OK'},
+        confirm: {text: 'Assign Payment Profile', onPress: () => assignPayer(child)},
+      })
+    }
+    const after = new Map(chosen)
+    if (!after.delete(child.id) && payer) after.set(child.id, {child, payer})
+    setChosen(after)
+  }
+
+  return {
+    searchHint: 'Search by name',
+    query,
+    onSearch: setQuery,
+    filters: (
+      <>
+        <Pills
+          label="Classroom"
+          pills={[
+            {key: 'all', text: 'All Classrooms'},
+            ...rooms.map(({id, name = ''}) => ({key: String(id), text: name})),
+          ]}
+          chosen={filter.classroom}
+          onChoose={classroom => {
+            log('filterClassroom', {classroomID: classroom === 'all' ? classroom : Number(classroom)})
+            setFilter({...filter, classroom})
+          }}
+        />
+        <Pills
+          label="Status"
+          pills={childStatuses}
+          chosen={filter.status}
+          onChoose={status => {
+            log('filterStatus', {status})
+            setFilter({...filter, status})
+          }}
+        />
+      </>
+    ),
+    // Without members nobody would seem to pay for anybody.
+    wait: allOf([children, members, profiles]),
+    loading: (
+      <Loading text="Loading children...">
+        <WFLogoIcon spinning size={40} color={asTextOnWhite(Rex.getConfig()?.colors?.button || '#333')} />
+      </Loading>
+    ),
+    rows: chooseChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {
+      const payer = payerOf(child)
+      return {
+        key: String(child.id),
+        content: (
+          <ChildAccount
+            child={child}
+            classrooms={roomsOf(child)}
+            payer={payer}
+            method={methods.failure ? null : methodOf(payer, known)}
+            isLoading={methods.isLoading}
+            isChosen={chosen.has(child.id)}
+            onPress={toggle}
+          />
+        ),
+      }
+    }),
+    empty: 'No children found',
+    noun: 'child account',
+    chosen: childAccounts([...chosen.values()], known),
+  }
+}

@@ -1,0 +1,58 @@
+import {useCallback, useState} from 'react'
+import {ActivityIndicator} from 'react-native'
+import type {ListedMember} from '#/core/records'
+import {Analytics} from '#/services/Analytics'
+import {Rex} from '#/services/Rex'
+import {findMembers, memberAccounts, methodOf} from './accounts'
+import type {Choice} from './choice'
+import {Loading} from './Loading'
+import {MemberAccount} from './MemberAccount'
+import type {Accounts} from './useAccounts'
+
+/** Members who are billed for themselves. */
+export function useMemberChoice({members, methods}: Accounts, onBegin: () => void): Choice {
+  const [query, setQuery] = useState('')
+  const [chosen, setChosen] = useState<ReadonlyMap<string, ListedMember>>(new Map())
+  const known = methods.value ?? {}
+
+  const toggle = useCallback(
+    (member: ListedMember) => {
+      Analytics.logEvent('touch_commerceBillSomeone_toggleUserSelection', {userID: member.uid})
+      onBegin()
+      setChosen(before => {
+        const after = new Map(before)
+        if (!after.delete(member.uid)) after.set(member.uid, member)
+        return after
+      })
+    },
+    [onBegin],
+  )
+  return {
+    searchHint: 'Search by name or email',
+    query,
+    onSearch(text) {
+      onBegin()
+      setQuery(text)
+    },
+    wait: members,
+    loading: (
+      <Loading text="Loading users...">
+        <ActivityIndicator size="large" color={Rex.getConfig()?.colors?.button} />
+      </Loading>
+    ),
+    rows: findMembers(members.value ?? [], query).map(member => ({
+      key: member.uid,
+      content: (
+        <MemberAccount
+          member={member}
+          method={methodOf(member, known)}
+          isChosen={chosen.has(member.uid)}
+          onPress={toggle}
+        />
+      ),
+    })),
+    empty: 'No users found',
+    noun: 'app member',
+    chosen: memberAccounts([...chosen.values()], known),
+  }
+}

@@ -1,0 +1,134 @@
+import {StyleSheet, View} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {openPayment} from '#/money/openPayment'
+import {useSchoolChildren} from '#/people/useSchoolChildren'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Button} from '#/ui/Button'
+import {HelpBar} from '#/ui/HelpBar'
+import {allOf, useRead} from '#/ui/reading'
+import {Style} from '#/ui/Style'
+import {useOpened} from '#/ui/useOpened'
+import {CardPage} from './CardPage'
+import {FlaggedPayments} from './FlaggedPayments'
+import {payments, runningSubscriptions, unpaidInvoices} from './kinds'
+import {NewVersion} from './NewVersion'
+import {questions} from './questions'
+import {recordCard} from './recordCard'
+import {useAccountSession} from './useAccountSession'
+import {useRecords} from './useRecords'
+import {useTotalDue} from './useTotalDue'
+
+const pageSize = 3
+
+/** The processor needs a moment until its lists have a new bill. */
+const settling = 3000
+
+const log = (action: string) => Analytics.logEvent(`touch_commerceBilling_${action}`)
+
+/** All of billing on one page: what is due, what comes again and what was paid. */
+export function CommerceBilling({navigation, route}: ScreenProps<'commerceBilling'>) {
+  const {wrenfieldIsConnected = false} = route?.params ?? {}
+  useOpened('commerceBilling')
+  useAccountSession()
+  const childrenByID = useSchoolChildren()
+  const due = useTotalDue()
+  const isDueKnown = due.total.value !== undefined
+  const paid = useRead(
+    async () => (isDueKnown ? Database.stripeConnectedAccountFetchChargesAnalytics() : undefined),
+    [isDueKnown],
+  )
+  const invoices = useRecords(unpaidInvoices, pageSize)
+  const subscriptions = useRecords(runningSubscriptions, pageSize)
+  const history = useRecords(payments, pageSize)
+
+  const billSomeone = () => {
+    const lists = [invoices, subscriptions, history]
+    const onInvoiceCreated = () => {
+      for (const {load, isWhole} of lists) load({isWhole, delay: settling})
+      due.reload(settling)
+    }
+    navigation.push('commerceBillSomeone', {onInvoiceCreated})
+  }
+  const parts = [
+    ...recordCard({
+      title: 'Outstanding Payments',
+      kind: unpaidInvoices,
+      records: invoices,
+      childrenByID,
+      total: {label: 'Total Outstanding', cents: due.total.value, wait: due.total},
+      onOpen(invoice) {
+        const onInvoiceUpdated = () => {
+          invoices.load({isWhole: invoices.isWhole})
+          due.reload()
+        }
+        navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated})
+      },
+      onViewAll() {
+        log('viewAllUnpaidInvoices')
+        invoices.load({isWhole: true})
+      },
+    }),
+    {key: 'flagged', content: <FlaggedPayments screen="commerceBilling" />},
+    ...recordCard({
+      title: 'Active Subscriptions',
+      kind: runningSubscriptions,
+      records: subscriptions,
+      childrenByID,
+      onOpen(subscription) {
+        const onSubscriptionUpdated = () => subscriptions.load({isWhole: subscriptions.isWhole})
+        navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated})
+      },
+      onViewAll() {
+        log('viewAllSubscriptions')
+        subscriptions.load({isWhole: true})
+      },
+    }),
+    ...recordCard({
+      title: 'Payment History',
+      kind: payments,
+      records: history,
+      childrenByID,
+      total: {label: 'Total Received', cents: paid.value?.totalEarnings, wait: allOf([due.total, paid])},
+      onOpen: entry =>
+        openPayment(entry, navigation, () => {
+          invoices.load({isWhole: invoices.isWhole})
+          history.load({isWhole: history.isWhole})
+          due.reload()
+        }),
+      onViewAll() {
+        log('viewAllPaymentHistory')
+        history.load({isWhole: true})
+      },
+    }),
+  ]
+  return (
+    <CardPage
+      navbar={
+        <HelpBar
+          navigation={navigation}
+          text={wrenfieldIsConnected ? 'Billing – Legacy' : 'Billing & Invoices'}
+          help={questions('billing', 'billing')}
+        />
+      }
+      parts={parts}
+      top={
+        <>
+          {wrenfieldIsConnected ? (
+            <NewVersion
+              onPress={() => {
+                log('tryNewVersion')
+                navigation.push('commerceBillingTable')
+              }}
+            />
+          ) : null}
+          <View style={Style.get('card')}>
+            <Button text="Bill Someone" color="#2DD881" textStyle={styles.bill} onPress={billSomeone} />
+          </View>
+        </>
+      }
+    />
+  )
+}
+
+const styles = StyleSheet.create({bill: {fontWeight: 'bold'}})

@@ -1,0 +1,33 @@
+import type {ScreenProps} from '#/core/routes'
+import {useOpened} from '#/ui/useOpened'
+import {FlaggedPayments} from './FlaggedPayments'
+import {unpaidInvoices} from './kinds'
+import {questions} from './questions'
+import {RecordList} from './RecordList'
+import {useAccountSession} from './useAccountSession'
+import {useTotalDue} from './useTotalDue'
+
+/** What is still owed, and by whom. */
+export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
+  const due = useTotalDue()
+  useOpened('openInvoices', {task: 'viewAdminOpenInvoices'})
+  useAccountSession()
+  return (
+    <RecordList
+      navigation={navigation}
+      title="Open Invoices"
+      help={questions('open invoices', 'billing')}
+      top={<FlaggedPayments screen="openInvoices" />}
+      kind={unpaidInvoices}
+      total={{label: 'Total Outstanding', cents: due.total.value, wait: due.total}}
+      viewAllEvent="touch_openInvoices_viewAllUnpaidInvoices"
+      onOpen={(invoice, onChanged) => {
+        const onInvoiceUpdated = () => {
+          onChanged()
+          due.reload()
+        }
+        navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated})
+      }}
+    />
+  )
+}

@@ -1,0 +1,33 @@
+import type {ScreenProps} from '#/core/routes'
+import {openPayment} from '#/money/openPayment'
+import {useOpened} from '#/ui/useOpened'
+import {payments} from './kinds'
+import {questions} from './questions'
+import {RecordList} from './RecordList'
+import {useAccountSession} from './useAccountSession'
+import {WebVersion} from './WebVersion'
+
+/** What was paid, also outside the app. */
+export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
+  useOpened('paymentHistory', {task: 'viewAdminPaymentHistory'})
+  useAccountSession()
+  return (
+    <RecordList
+      navigation={navigation}
+      title="Payment History"
+      help={questions('payment history', 'payment tracking')}
+      top={
+        <WebVersion
+          title="Revenue Overview"
+          icon="chart-line"
+          text="Open the web version of Vantilo to view a detailed chart of revenue over time."
+          screen="paymentHistory"
+          toggle="toggleRevenueOverview"
+        />
+      }
+      kind={payments}
+      viewAllEvent="touch_paymentHistory_viewAllPayments"
+      onOpen={(entry, onChanged) => openPayment(entry, navigation, onChanged)}
+    />
+  )
+}

@@ -1,0 +1,58 @@
+import type {ReactElement} from 'react'
+import type {Navigation} from '#/core/routes'
+import {useSchoolChildren} from '#/people/useSchoolChildren'
+import {Analytics} from '#/services/Analytics'
+import {HelpBar} from '#/ui/HelpBar'
+import type {Help} from '#/ui/NavBarButton'
+import {CardPage} from './CardPage'
+import type {Kind} from './kinds'
+import {recordCard, type Sum} from './recordCard'
+import {useRecords} from './useRecords'
+
+type Props<Entry> = {
+  navigation: Navigation
+  title: string
+  help: Help
+  /** Stands above the list. */
+  top?: ReactElement
+  /** Of the card with the list, where it isn't the screen's. */
+  cardTitle?: string
+  kind: Kind<Entry>
+  total?: Sum
+  viewAllEvent: string
+  /** Opens the page of a record, which tells when it has changed something. */
+  onOpen: (entry: Entry, onChanged: () => void) => void
+}
+
+const pageSize = 10
+
+/** All records of one kind, for who bills. */
+export function RecordList<Entry extends {id: string}>({
+  navigation,
+  title,
+  help,
+  top,
+  cardTitle = title,
+  kind,
+  total,
+  viewAllEvent,
+  onOpen,
+}: Props<Entry>) {
+  const records = useRecords(kind, pageSize)
+  const childrenByID = useSchoolChildren()
+  const {isWhole, load} = records
+
+  const parts = recordCard({
+    title: cardTitle,
+    kind,
+    records,
+    childrenByID,
+    total,
+    onOpen: entry => onOpen(entry, () => load({isWhole})),
+    onViewAll() {
+      Analytics.logEvent(viewAllEvent)
+      load({isWhole: true})
+    },
+  })
+  return <CardPage navbar={<HelpBar navigation={navigation} text={title} help={help} />} parts={parts} top={top} />
+}

@@ -1,0 +1,23 @@
+import type {ScreenProps} from '#/core/routes'
+import {useOpened} from '#/ui/useOpened'
+import {runningSubscriptions} from './kinds'
+import {questions} from './questions'
+import {RecordList} from './RecordList'
+
+/** What is billed again and again. */
+export function Subscriptions({navigation}: ScreenProps<'subscriptions'>) {
+  useOpened('subscriptions', {task: 'viewAdminSubscriptions'})
+  return (
+    <RecordList
+      navigation={navigation}
+      title="Subscriptions"
+      cardTitle="Active Subscriptions"
+      help={questions('subscriptions', 'subscription management')}
+      kind={runningSubscriptions}
+      viewAllEvent="touch_subscriptions_viewAllSubscriptions"
+      onOpen={(subscription, onSubscriptionUpdated) =>
+        navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated})
+      }
+    />
+  )
+}

@@ -1,0 +1,22 @@
+import {StyleSheet, View} from 'react-native'
+import {totalAmount} from '#/money/amounts'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+
+/** Stands above a list that may show only a part of what it counts. */
+export const Total = ({label, cents}: {label: string; cents?: number}) => (
+  <View style={styles.box}>
+    {cents === undefined ? (
+      <Skeleton width={140} height={34} />
+    ) : (
+      <Text style={styles.amount}>{totalAmount(cents)}</Text>
+    )}
+    <Text style={styles.label}>{cents === undefined ? `Calculating ${label}...` : label}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  box: {alignItems: 'center', gap: 4, padding: 16, borderRadius: 12, backgroundColor: '#F7FAFC'},
+  amount: {fontSize: 28, lineHeight: 34, fontWeight: 'bold', color: '#2D3748'},
+  label: {fontSize: 14, color: '#5D6B7E'},
+})

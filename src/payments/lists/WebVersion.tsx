@@ -1,0 +1,64 @@
+import {StyleSheet, View} from 'react-native'
+import {Analytics} from '#/services/Analytics'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {Icon} from '#/ui/icons/Icon'
+import {readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+
+type Props = {
+  title: string
+  icon: string
+  text: string
+  /** The screen on which it stands, and what its title is called there. */
+  screen: string
+  toggle: string
+}
+
+/** Leads to what only the app's web version shows. */
+export function WebVersion({title, icon, text, screen, toggle}: Props) {
+  const log = (action: string, details?: object) => Analytics.logEvent(`touch_${screen}_${action}`, {...details})
+  const open = () => {
+    log('openWebVersion')
+    Util.openURL(Util.webURL())
+  }
+  return (
+    <FoldingCard
+      title={title}
+      icon={<Icon set="MaterialCommunityIcons" name={icon} size={24} color="#4A5568" />}
+      onToggle={expanded => log(toggle, {expanded})}
+    >
+      <Touchable accessibilityRole="link" style={styles.panel} onPress={open}>
+        <Icon set="MaterialIcons" name="computer" size={32} color="#4A5568" />
+        <Text style={styles.title}>View on Web</Text>
+        <Text style={styles.text}>{text}</Text>
+        <View style={styles.pill}>
+          <Text style={styles.pillText}>Open on web</Text>
+          <Icon set="MaterialIcons" name="open-in-new" size={16} color={ink} />
+        </View>
+      </Touchable>
+    </FoldingCard>
+  )
+}
+
+const color = Glob.get('vantiloColor')
+const ink = readableOn(color)
+
+const styles = StyleSheet.create({
+  panel: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: '#F7FAFC'},
+  title: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
+  text: {fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#4A5568'},
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    marginTop: 4,
+    paddingVertical: 8,
+    paddingHorizontal: 14,
+    borderRadius: 20,
+    backgroundColor: color,
+  },
+  pillText: {fontSize: 14, fontWeight: '600', color: ink},
+})

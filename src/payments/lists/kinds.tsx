@@ -1,0 +1,64 @@
+import type {ComponentType, ReactElement} from 'react'
+import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import type {ChildrenByID} from '#/money/ChildChip'
+import {PaymentItem} from '#/money/PaymentItem'
+import {SubscriptionItem} from '#/money/SubscriptionItem'
+import {invoiceWords, paymentWords, subscriptionWords} from '#/money/searchRecords'
+import {Database} from '#/services/Database'
+import {InvoicesSkeleton, RecordsSkeleton} from './skeletons'
+
+type Surroundings = {childrenByID: ChildrenByID; onPress: () => void}
+
+/** What lists of one kind of record have in common. */
+export type Kind<Entry> = {
+  icon: string
+  /** In the empty search field. */
+  search: string
+  /** On the button that reads all of them. */
+  viewAll: string
+  /** In place of the entries when there are none. */
+  empty?: string
+  /** Without a limit all of them. */
+  read: (limit: number | null) => Promise<Entry[]>
+  wordsOf: (entry: Entry) => ReturnType<typeof invoiceWords>
+  draw: (entry: Entry, surroundings: Surroundings) => ReactElement
+  /** Stands in for all of it while it loads. */
+  Skeleton: ComponentType
+}
+
+export const unpaidInvoices: Kind<Invoice> = {
+  icon: 'credit-card',
+  search: 'Search unpaid invoices...',
+  viewAll: 'View More Unpaid Invoices',
+  read: async limit => (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, limit})).invoices,
+  wordsOf: invoiceWords,
+  draw: (invoice, surroundings) => <PaymentItem item={invoice} {...surroundings} />,
+  Skeleton: InvoicesSkeleton,
+}
+
+/** A plan whose last payment failed goes on, and is still to be seen. */
+const running = ['active', 'trialing', 'past_due']
+
+export const runningSubscriptions: Kind<Subscription> = {
+  icon: 'autorenew',
+  search: 'Search subscriptions...',
+  viewAll: 'View More Subscriptions',
+  empty: 'No active subscriptions',
+  read: async limit =>
+    (await Database.stripeConnectedAccountFetchSubscriptions({statuses: running, limit: limit ?? undefined}))
+      .subscriptions,
+  wordsOf: subscriptionWords,
+  draw: (subscription, surroundings) => <SubscriptionItem subscription={subscription} {...surroundings} />,
+  Skeleton: RecordsSkeleton,
+}
+
+export const payments: Kind<HistoryEntry> = {
+  icon: 'receipt-long',
+  search: 'Search payment history...',
+  viewAll: 'View All Payments',
+  empty: 'No payment history',
+  read: async limit => (await Database.stripeConnectedAccountFetchPaymentHistory({limit})).allCharges,
+  wordsOf: paymentWords,
+  draw: (entry, surroundings) => <PaymentItem isCharge item={entry} {...surroundings} />,
+  Skeleton: RecordsSkeleton,
+}

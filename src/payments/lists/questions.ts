@@ -1,0 +1,7 @@
+/** What the help button of a billing screen says. */
+export const questions = (about: string, task: string) => ({
+  title: `Questions about ${about}?`,
+  message: `We know how critical ${task} is to your school, so if you have any questions at all, please reach out to us immediately for support.`,
+  isContactUs: true,
+  isSchool: true,
+})

@@ -1,0 +1,107 @@
+import {StyleSheet, View} from 'react-native'
+import type {ChildrenByID} from '#/money/ChildChip'
+import {DetailAction} from '#/money/DetailAction'
+import {searchRecords} from '#/money/searchRecords'
+import {Icon} from '#/ui/icons/Icon'
+import {allOf, type Wait} from '#/ui/reading'
+import {SearchBar} from '#/ui/SearchBar'
+import {Text} from '#/ui/Text'
+import {CardTitle} from '#/ui/TitledCard'
+import {Waiting} from '#/ui/Waiting'
+import type {Part} from './CardPage'
+import type {Kind} from './kinds'
+import {Total} from './Total'
+import type {Records} from './useRecords'
+
+/** What all records come to, also those that aren't shown. */
+export type Sum = {label: string; cents?: number; wait: Wait}
+
+type Card<Entry> = {
+  title: string
+  kind: Kind<Entry>
+  records: Records<Entry>
+  childrenByID: ChildrenByID
+  /** Stands above the entries. */
+  total?: Sum
+  onOpen: (entry: Entry) => void
+  onViewAll: () => void
+}
+
+/** A card with a list of records: a first page, then all of them with a search. */
+export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[] {
+  const {title, kind, records, childrenByID, total, onOpen, onViewAll} = card
+  const {entries, isWhole, isLoading, pageSize, query, setQuery} = records
+  const heading = (
+    <CardTitle title={title} icon={<Icon set="MaterialIcons" name={kind.icon} size={24} color="#4A5568" />} />
+  )
+
+  if (isLoading) {
+    const content = (
+      <View style={[styles.band, styles.first, styles.last]}>
+        {heading}
+        <kind.Skeleton />
+      </View>
+    )
+    return [{key: title, content}]
+  }
+
+  const wait = total ? allOf([records, total.wait]) : records
+  const shown = isWhole ? searchRecords(entries, query, kind.wordsOf) : entries
+  // Where nothing says that there are none, a page that isn't full has everything.
+  const hasMore = !isWhole && entries.length >= (kind.empty ? 1 : pageSize)
+  return [
+    {
+      key: title,
+      content: (
+        <View style={[styles.band, styles.first]}>
+          {heading}
+          {total && !total.wait.failure ? <Total label={total.label} cents={total.cents} /> : null}
+          {wait.failure ? <Waiting wait={wait} isPart /> : null}
+          {isWhole ? <SearchBar placeholder={kind.search} customStyle={styles.search} onChangeText={setQuery} /> : null}
+        </View>
+      ),
+    },
+    ...shown.map(entry => ({
+      key: `${title} ${entry.id}`,
+      content: <View style={styles.band}>{kind.draw(entry, {childrenByID, onPress: () => onOpen(entry)})}</View>,
+    })),
+    {
+      key: `${title} end`,
+      content: (
+        <View style={[styles.band, styles.last]}>
+          {entries.length === 0 && !records.failure && kind.empty ? (
+            <Text style={styles.empty}>{kind.empty}</Text>
+          ) : null}
+          {hasMore ? (
+            <DetailAction text={kind.viewAll} icon={{set: 'MaterialIcons', name: 'expand-more'}} onPress={onViewAll} />
+          ) : null}
+        </View>
+      ),
+    },
+  ]
+}
+
+const edge = {borderColor: '#E2E8F0'}
+const radius = 20
+
+const styles = StyleSheet.create({
+  band: {...edge, paddingHorizontal: 16, borderLeftWidth: 1, borderRightWidth: 1, backgroundColor: 'white'},
+  first: {
+    gap: 12,
+    marginTop: 10,
+    paddingTop: 20,
+    paddingBottom: 12,
+    borderTopWidth: 1,
+    borderTopLeftRadius: radius,
+    borderTopRightRadius: radius,
+  },
+  last: {
+    marginBottom: 10,
+    paddingBottom: 20,
+    borderBottomWidth: 1,
+    borderBottomLeftRadius: radius,
+    borderBottomRightRadius: radius,
+  },
+  search: {width: '100%', maxWidth: '100%', marginTop: 0},
+  empty: {fontSize: 15, color: '#5D6B7E'},
+})

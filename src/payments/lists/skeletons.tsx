@@ -1,0 +1,70 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Skeleton} from '#/ui/Skeleton'
+
+const Shape = ({children}: {children: ReactNode}) => (
+  <View aria-busy role="status" accessibilityLabel="Loading" style={styles.list}>
+    {children}
+  </View>
+)
+
+const rows = [0, 1, 2]
+
+const Words = ({row}: {row: number}) => (
+  <View style={styles.column}>
+    <Skeleton width={90 + 25 * row} height={16} />
+    <Skeleton width={120 + 20 * row} height={12} />
+  </View>
+)
+
+/** Stands in for subscriptions or payments. */
+export const RecordsSkeleton = () => (
+  <Shape>
+    {rows.map(row => (
+      <View key={row} style={[styles.card, styles.sides]}>
+        <Words row={row} />
+        <View style={[styles.column, styles.right]}>
+          <Skeleton width={60} height={18} />
+          <View style={styles.state}>
+            <Skeleton width={10} height={10} from="#E3F9EC" to="#2DD881" />
+            <Skeleton width={46} height={10} />
+          </View>
+        </View>
+      </View>
+    ))}
+    <Skeleton width="100%" height={46} />
+  </Shape>
+)
+
+/** Stands in for open invoices, with their total and the search. */
+export const InvoicesSkeleton = () => (
+  <Shape>
+    <View style={styles.total}>
+      <Skeleton width={140} height={34} />
+      <Skeleton width={110} height={12} />
+    </View>
+    <Skeleton width="100%" height={40} />
+    {rows.map(row => (
+      <View key={row} style={[styles.card, styles.column]}>
+        <View style={styles.sides}>
+          <Words row={row} />
+          <Skeleton width={60} height={18} />
+        </View>
+        <View style={styles.sides}>
+          <Skeleton width={100} height={10} />
+          <Skeleton width={56} height={16} />
+        </View>
+      </View>
+    ))}
+  </Shape>
+)
+
+const styles = StyleSheet.create({
+  list: {gap: 12},
+  total: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: '#F7FAFC'},
+  card: {padding: 14, borderWidth: 1, borderColor: '#E2E8F0', borderRadius: 12},
+  sides: {flexDirection: 'row', justifyContent: 'space-between'},
+  column: {gap: 10},
+  right: {alignItems: 'flex-end'},
+  state: {flexDirection: 'row', alignItems: 'center', gap: 6},
+})

@@ -1,0 +1,43 @@
+import {useState} from 'react'
+import {useRead} from '#/ui/reading'
+import type {Kind} from './kinds'
+
+type Load = {
+  /** Or only the first page. */
+  isWhole: boolean
+  /** Milliseconds before it asks. */
+  delay?: number
+}
+
+/** One list of records. Each load begins with nothing to show, and ends without a search. */
+export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
+  const [load, setLoad] = useState<Load>({isWhole: false})
+  const [query, setQuery] = useState('')
+  const reading = useRead(async () => {
+    const {isWhole, delay} = load
+    if (delay) await new Promise(next => setTimeout(next, delay))
+    return {entries: await kind.read(isWhole ? null : pageSize), isWhole}
+  }, [load, kind, pageSize])
+
+  // What was there before outlasts a load that fails.
+  const [latest, setLatest] = useState(reading.value)
+  if (reading.value && reading.value !== latest) setLatest(reading.value)
+  const {isLoading, failure, again} = reading
+
+  return {
+    isLoading,
+    failure,
+    again,
+    entries: latest?.entries ?? [],
+    isWhole: latest?.isWhole ?? false,
+    pageSize,
+    query,
+    setQuery,
+    load(next: Load) {
+      setQuery('')
+      setLoad(next)
+    },
+  }
+}
+
+export type Records<Entry> = ReturnType<typeof useRecords<Entry>>

@@ -1,0 +1,14 @@
+import {useState} from 'react'
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+
+/** The sum of all open invoices. */
+export function useTotalDue() {
+  const [load, setLoad] = useState({delay: 0})
+  const total = useRead(async () => {
+    if (load.delay) await new Promise(next => setTimeout(next, load.delay))
+    return (await Database.stripeConnectedAccountFetchInvoiceAnalytics()).totalUnpaid
+  }, [load])
+  /** After so many milliseconds; until then there is none. */
+  return {total, reload: (delay = 0) => setLoad({delay})}
+}
