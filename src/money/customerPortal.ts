@@ -4,12 +4,18 @@ import {save} from '#/ui/save'
 
 type Options = NonNullable<Parameters<typeof Database.stripeConnectedAccountCreateCustomerPortalSession>[0]>
 
-/** Address of the page on which payers manage how they pay, and what they pay again and again. */
-export const customerPortalURL = async (options?: Options) =>
+const fetchAddress = async (options?: Options) =>
   (await Database.stripeConnectedAccountCreateCustomerPortalSession(options)).customerPortalSessionURL
 
-/** Opens that page outside the app, and tells when it couldn't. To be called in the tap itself. */
-export const openCustomerPortal = (
-  options?: Options,
-  sentence = 'There was a problem opening your payment profile. Please try again.',
-) => save(openURLWhenKnown(customerPortalURL(options)), {title: 'Error', sentence})
+const failure = (sentence = 'There was a problem opening your payment profile. Please try again.') => ({
+  title: 'Error',
+  sentence,
+})
+
+/** Address of the page on which payers manage how they pay and what they pay regularly; false once they were told why not. */
+export const customerPortalURL = (options?: Options, sentence?: string) =>
+  save(fetchAddress(options), failure(sentence))
+
+/** Opens that page outside the app. To be called in the tap itself. */
+export const openCustomerPortal = (options?: Options, sentence?: string) =>
+  save(openURLWhenKnown(fetchAddress(options)), failure(sentence))

@@ -10,7 +10,6 @@ import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {useRead} from '#/ui/reading'
-import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {build} from '#build/build'
@@ -29,10 +28,7 @@ export function PaymentProfile({customer, setAlert}: Props) {
     if (await openCustomerPortal()) setWasAtPortal(true)
   }
   const add = async () => {
-    const url = await save(customerPortalURL({flowType: 'payment_method_update'}), {
-      title: 'Error',
-      sentence: 'There was a problem opening your payment profile. Please try again.',
-    })
+    const url = await customerPortalURL({flowType: 'payment_method_update'})
     if (!url) return
     setWasAtPortal(true)
     setAlert({

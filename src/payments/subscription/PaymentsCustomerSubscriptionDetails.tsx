@@ -16,7 +16,6 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Icon} from '#/ui/icons/Icon'
-import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {useOpened} from '#/ui/useOpened'
@@ -34,10 +33,10 @@ export function PaymentsCustomerSubscriptionDetails({
   useOpened('paymentsCustomerSubscriptionDetails')
 
   const manage = async () => {
-    const url = await save(customerPortalURL(), {
-      title: 'Error',
-      sentence: 'There was a problem opening the subscription management portal. Please try again.',
-    })
+    const url = await customerPortalURL(
+      {},
+      'There was a problem opening the subscription management portal. Please try again.',
+    )
     if (url) setPortal(url)
   }
   const refresh = async () => {
