@@ -59,7 +59,8 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
     })
     if (!isSaved) return
     correct(sent)
-    setTyped(null)
+    // Who typed on meanwhile goes on correcting.
+    setTyped(latest => (latest === typed ? null : latest))
     onUpdateChild?.()
     if (kept.length > 0) tellKept(kept)
   }

@@ -2,9 +2,11 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {fullName} from '#/core/names'
 import type {ListedMember} from '#/core/records'
+import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -24,6 +26,7 @@ type Props = {
 /** Who pays for a child, and a choice of all members for it. */
 export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Props) {
   const [isChoosing, setIsChoosing] = useState(false)
+  const accent = asTextOnWhite(Rex.getConfig()?.colors?.button, {onTint: true})
 
   return (
     <View style={styles.part}>
@@ -70,7 +73,14 @@ export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Pr
           {assigning ? (
             <Skeleton width={70} height={30} />
           ) : (
-            <Button text="Change" small outline style={styles.change} onPress={() => setIsChoosing(true)} />
+            <Button
+              text="Change"
+              small
+              outline
+              color={accent}
+              style={styles.change}
+              onPress={() => setIsChoosing(true)}
+            />
           )}
         </View>
       ) : (
