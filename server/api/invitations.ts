@@ -47,12 +47,14 @@ export function withdrawal(records: Records, appID: string, key: string): Change
 
 const isAddress = (text: string) => text.length <= 254 && /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
 
-/** Nobody gives away more than they hold. */
+/** Nobody gives away more than they hold; who may write to some members passes on just that. */
 function privilegesFrom({records, caller}: Signed, appID: string, wanted: Json | undefined) {
   const own = memberOf(records, appID, caller.uid)?.privileges ?? {}
-  const given = Object.entries(isMap(wanted) ? wanted : {}).map(([key, value]): [string, Json] => {
+  const given = Object.entries(isMap(wanted) ? wanted : {}).flatMap(([key, value]): [string, Json][] => {
+    if (!value) return []
     const held = caller.staff || own[key as keyof Privileges]
-    return [key, held === true ? value || null : (held ?? null)]
+    if (!held) throw new Refusal('You can only give superpowers that you have yourself.')
+    return [[key, held === true ? value : held]]
   })
   return Object.fromEntries(given)
 }
@@ -122,11 +124,13 @@ export const invitations = {
           [mailedAt(appID, again)]: email,
         })
         invite(email, code)
-        return {success: true}
+        return {success: true, invited: [email]}
       }
 
       const {type, privileges, ...preset} = maybeMapIn(call, 'account') ?? {}
+      const given = privilegesFrom(call, appID, privileges)
       const people = newPeople(call, appID).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
+      if (people.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
       const changes: Changes = {}
       for (const {key, code, email, firstName, lastName} of people) {
         changes[`/invitationCodes/${appID}/${code}`] = key
@@ -134,7 +138,7 @@ export const invitations = {
         changes[`/apps/${appID}/userInvitations/users/${key}`] = {
           ...preset,
           ...(type !== 'ANY_ACCOUNT_TYPE' && {type: type ?? null}),
-          privileges: privilegesFrom(call, appID, privileges),
+          privileges: given,
           email,
           firstName: firstName ?? preset.firstName ?? null,
           lastName: lastName ?? preset.lastName ?? null,
@@ -144,7 +148,7 @@ export const invitations = {
       }
       records.update(changes)
       for (const {email, code} of people) invite(email, code)
-      return {success: true}
+      return {success: true, invited: people.map(({email}) => email)}
     },
   },
 } satisfies Endpoints

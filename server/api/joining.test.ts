@@ -40,8 +40,11 @@ test('who guesses has to pause, and then even the right code waits; others in th
 
 test('an invitation is mailed with a code, found by it, and settled once its person has joined', async () => {
   const {ask, records, sent} = openSchool()
-  const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true, Publish: true}}
+  const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
   const commaSeparatedEmails = 'ellis@example.org,HELP@example.org,nora@,member@example.org,help@example.org'
+  // Theo may not publish, so he can't let others.
+  const tooMuch = {...account, privileges: {Publish: true}}
+  assert.equal(await works(ask('theo', 'send-invitations', {commaSeparatedEmails, account: tooMuch})), false)
   assert.equal(await works(ask('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
   assert.deepEqual(
     sent.map(({to}) => to),
@@ -55,7 +58,6 @@ test('an invitation is mailed with a code, found by it, and settled once its per
     user: Member & {invitationKey: string}
   }
   const {email, type, groups, privileges, invitationKey} = user
-  // Theo may not publish, so he can't let others.
   assert.deepEqual(
     {email, type, groups, privileges},
     {

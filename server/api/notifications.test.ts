@@ -162,6 +162,18 @@ test('who writes to a chat and closes the app at once is heard all the same, and
   assert.deepEqual(heard(), ['One', 'Two'])
 })
 
+test('what can’t be sent any more stays in sight with the reason, and isn’t tried again', async () => {
+  const {ask, records, world, sent} = openSchool()
+  records.update({'/scheduledEvents': null})
+  await ask('theo', 'create-scheduled-notification', {timestamp: world.now(), notification: {title: 'Later'}})
+  records.update({[inSchool(`users/${uidOf('theo')}`)]: null})
+  sendDue(world)
+  sendDue(world)
+  const [event] = Object.values(records.get('/scheduledEvents/MapleHollowSchool') ?? {})
+  assert.equal(event.failure, 'Who scheduled it has left this app.')
+  assert.deepEqual(sent, [])
+})
+
 test('a changed notification takes the place of the scheduled one in one step, where its sender may change that', async () => {
   const school = openSchool()
   const {records} = school

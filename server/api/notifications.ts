@@ -91,6 +91,7 @@ export function notify(
       sentEmail: deliveryMethod.email,
       sentTextMessage: affordable && deliveryMethod.textMessage,
       sentPhoneCall: affordable && deliveryMethod.phoneCall,
+      lackedPhoneCredits: !affordable,
     },
     // A key of its own for each: answers to one shared key would overwrite each other at the sender's.
     ...together(members.map(({key}) => arrival(appID, key, records.newKey(), entry))),

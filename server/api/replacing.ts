@@ -8,6 +8,8 @@ export type ScheduledEvent = {
   timestamp?: string
   schedulerUserID?: string
   notification?: Record<string, Json>
+  /** Why it wasn't sent when its time came. It isn't tried again. */
+  failure?: string
 }
 
 export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`

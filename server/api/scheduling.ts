@@ -3,7 +3,7 @@ import {idIn, mapIn, maybeIDIn, textIn} from './body.ts'
 import {type Endpoints, Refusal, type World} from './contract.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './replacing.ts'
-import {isStaff, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
+import {isStaff, memberOf, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
 
 /** The one event that isn't a notification: the partner service's announcements are watched while it stands. */
@@ -59,19 +59,26 @@ export const scheduling = {
   },
 } satisfies Endpoints
 
+/** For the admins who look after it. */
+function whyNotSent({records}: World, appID: string, uid: string, error: unknown) {
+  if (!isStaff(uid) && !memberOf(records, appID, uid)?.email) return 'Who scheduled it has left this app.'
+  return error instanceof Refusal ? error.message : 'Something went wrong on our side.'
+}
+
 /** Sends what is due, as who scheduled it and with the rights they have by then. */
 export function sendDue(world: World) {
   const {records, now} = world
   const apps = read<Record<string, Record<string, ScheduledEvent>>>(records, '/scheduledEvents') ?? {}
   for (const [appID, events] of Object.entries(apps)) {
-    for (const [id, {type, timestamp = '', schedulerUserID: uid = '', notification = {}}] of Object.entries(events)) {
-      if (type !== 'notification' || new Date(timestamp) > now()) continue
-      const done = {[`/scheduledEvents/${appID}/${id}`]: null}
+    for (const [id, event] of Object.entries(events)) {
+      const {type, timestamp = '', schedulerUserID: uid = '', notification = {}, failure} = event
+      if (type !== 'notification' || failure || new Date(timestamp) > now()) continue
       try {
+        const done = {[eventAt(appID, id)]: null}
         notify(world, appID, {uid, staff: isStaff(uid)}, notificationFrom(notification), done)
       } catch (error) {
-        records.update(done)
-        console.error(`A scheduled notification of ${appID} was not sent:`, error)
+        if (!(error instanceof Refusal)) console.error(`A scheduled notification of ${appID} was not sent:`, error)
+        records.update({[`${eventAt(appID, id)}/failure`]: whyNotSent(world, appID, uid, error)})
       }
     }
   }

@@ -13,7 +13,7 @@ import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {save} from '#/ui/save'
+import {save, saveOrKeep} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {GoogleNote} from './GoogleNote'
 import {resetHomeScreen, unlockAccountType} from './newAccountType'
@@ -24,12 +24,15 @@ const textIn = (record: object, key: string) => {
   return value === undefined || value === null ? null : String(value)
 }
 
-/** By an admin, while the app was open: a stored profile would make them a member again. */
+/** By an admin, while the app was open: a stored profile would make them a member again. Offline nobody can tell. */
 const wasRemoved = () =>
-  Database.fetchAllUserData().then(
-    member => !member?.email,
-    () => false,
-  )
+  Promise.race([
+    Database.fetchAllUserData().then(
+      member => !member?.email,
+      () => false,
+    ),
+    new Promise<boolean>(resolve => setTimeout(resolve, 3000, false)),
+  ])
 
 /** The member's names, address, answers to the app's questions, and account type. */
 export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
@@ -57,11 +60,11 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   const typeTitle = chosen?.title ?? type ?? ''
   const isGuarded = isNewType && chosen !== undefined && needsPasscode(chosen)
 
-  const overwriteHome = async (key: string, saving: Promise<boolean>) => {
+  const overwriteHome = async (key: string, saving: Promise<unknown>) => {
     if ((await saving) && (await save(resetHomeScreen(key)))) route?.params?.checkRefresh?.()
   }
 
-  const keepHome = async (saving: Promise<boolean>) => {
+  const keepHome = async (saving: Promise<unknown>) => {
     if (await saving) void save(Database.userCustomizedHomeScreen())
   }
 
@@ -74,13 +77,15 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
     Analytics.setUserProperties(told)
     Analytics.logEvent('touch_editProfile_saveChanges', told)
 
-    const saving = Database.writeUserData({
-      firstName,
-      lastName,
-      ...(type !== null && {type}),
-      ...(!hasGoogle && {email}),
-      ...answers,
-    })
+    const saving = saveOrKeep(
+      Database.writeUserData({
+        firstName,
+        lastName,
+        ...(type !== null && {type}),
+        ...(!hasGoogle && {email}),
+        ...answers,
+      }),
+    )
     if (isNewType && type) {
       setAlert({
         title: 'You changed your account type!',
@@ -90,7 +95,9 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
         disableOutsideTouch: true,
       })
     }
-    if (!(await saving)) return setAlert(null)
+    const ending = await saving
+    if (!ending) return setAlert(null)
+    if (ending === 'kept') return setSaved(typed)
     const {email: _, ...others} = typed
     if (hasGoogle || Firebase.getUser()?.email?.toLowerCase() === email?.toLowerCase()) {
       setSaved(typed)

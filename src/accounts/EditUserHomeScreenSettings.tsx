@@ -11,7 +11,7 @@ import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
-import {save} from '#/ui/save'
+import {saveOrKeep} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
 import homeScreen from '#resources/animations/homeScreen.json'
@@ -52,9 +52,9 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
     // Time to read what happens. What isn't stored by then would be lost.
     const read = new Promise(resolve => setTimeout(resolve, 1000))
     // biome-ignore lint/correctness/useHookAtTopLevel: only its name begins like a hook's.
-    const isStored = await save(Database.useDefaultPortalsForHomeScreen())
+    const isStored = await saveOrKeep(Database.useDefaultPortalsForHomeScreen())
     await read
-    if (isStored) Util.reloadApp()
+    if (isStored === true) Util.reloadApp()
     else setIsSwitching(false)
   }
 

@@ -100,6 +100,8 @@ export type NotificationDetails = {
   sentEmail?: boolean
   sentTextMessage?: boolean
   sentPhoneCall?: boolean
+  /** It should have gone out as texts or calls too. */
+  lackedPhoneCredits?: boolean
 }
 
 export const fetchNotificationDetails = (id: string) => read<NotificationDetails>(inApp(`notifications/all/${id}`))

@@ -59,7 +59,7 @@ export async function sendInvitationEmails(
     orNothing(fetchPrimaryMetaApp()),
     orNothing(getMediaURLAsync('logo.png')),
   ])
-  return apiAct(
+  return apiAct<{invited: string[]}>(
     'send-invitations',
     {
       senderName: fullName(sender),

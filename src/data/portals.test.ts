@@ -26,21 +26,19 @@ test.each([
 })
 
 test('a screen stays while it is all that new members of some type would see', async () => {
-  const {Database, showAlert} = await phoneOf('dan@example.org', 'RiverbendRowing')
-  const who = () => /sign up with (.*?)\. Before/.exec(showAlert.mock.lastCall?.[1] ?? '')?.[1]
+  const {Database} = await phoneOf('dan@example.org', 'RiverbendRowing')
   await Database.setAllDefaultPortals(['kit'])
 
-  await Database.deletePortal('kit')
-  expect(who()).toBe('any of these account types: coach, member')
+  await expect(Database.deletePortal('kit')).rejects.toThrow(
+    'sign up with any of these account types: coach, member. Before',
+  )
   await Database.setDefaultPortals('coach', ['results', 'kit'])
-  await Database.deletePortal('kit')
-  expect(who()).toBe('the account type "member"')
+  await expect(Database.deletePortal('kit')).rejects.toThrow('sign up with the account type "member". Before')
   expect(await Database.getAllDefaultPortals()).toEqual({coach: ['results', 'kit'], member: ['kit']})
   expect(await Database.getPortalContentNew('kit')).not.toBeNull()
 
   await Database.setDefaultPortals('member', ['kit', 'crew'])
   await Database.deletePortal('kit')
-  expect(showAlert).toHaveBeenCalledTimes(2)
   expect(await Database.getAllDefaultPortals()).toEqual({coach: ['results'], member: ['crew']})
   expect(await Database.fetchValueOnce('content/defaultPortals')).toEqual({coach: ['results'], member: ['crew']})
   expect(await Database.getPortalMetadata('kit')).toBeNull()

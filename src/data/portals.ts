@@ -1,5 +1,5 @@
+import {Refused} from '#/core/outcomes'
 import type {PortalMetadata} from '#/core/records'
-import {showAlert} from '#/device/alert'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiPostForApp} from './cloud'
 import {baseDbRoute, inApp} from './paths'
@@ -89,8 +89,7 @@ export async function deletePortal(navName: string) {
     .filter(({navNames}) => navNames.includes(navName))
   const emptied = lists.filter(({navNames}) => navNames.every(name => name === navName))
   if (emptied.length > 0) {
-    showAlert('Uh oh!', refusal(emptied.map(({type}) => type)))
-    return
+    throw new Refused(refusal(emptied.map(({type}) => type)))
   }
   await Promise.all(lists.map(({type}) => removeFromDefaultPortals(type, navName, app)))
   await together(removed)

@@ -22,6 +22,8 @@ export type ScheduledEvent = {
   timestamp?: string
   notification?: PushNotificationRequest
   schedulerUserID?: string
+  /** Why the server couldn't send it when its time came. */
+  failure?: string
 }
 
 export const [subscribeToScheduledEvents, unsubscribeFromScheduledEvents] = live<Record<string, ScheduledEvent>>(

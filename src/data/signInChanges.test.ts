@@ -32,7 +32,7 @@ const names = {firstName: 'Nora', lastName: 'Whitfield'}
 const profile = {...names, email: 'new@example.org'}
 
 test('a profile is saved with its new e-mail', async () => {
-  await expect(writeUserData(profile)).resolves.toBe(true)
+  await expect(writeUserData(profile)).resolves.toEqual({success: true})
   expect(mockSaved.mock.calls).toEqual([[profile]])
   expect(mockAlert).not.toHaveBeenCalled()
 })
@@ -48,10 +48,9 @@ test.each([
   expect(mockAlert.mock.calls).toEqual([[expect.stringMatching(reason)]])
 })
 
-test('a profile that could not be saved is not passed over in silence', async () => {
+test('a profile that could not be saved says so', async () => {
   mockWriteFails = true
-  await expect(writeUserData(names)).resolves.toBe(false)
-  expect(mockAlert).toHaveBeenCalledTimes(1)
+  await expect(writeUserData(names)).resolves.toEqual({success: false, message: expect.stringMatching(/^We couldn't/)})
 })
 
 test('a refused e-mail leaves the member record alone', async () => {

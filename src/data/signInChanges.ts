@@ -1,5 +1,6 @@
 import {FirebaseError} from 'firebase/app'
 import {reauthenticateWithCredential, type User, updateEmail, updatePassword} from 'firebase/auth'
+import {Refused} from '#/core/outcomes'
 import type {Member} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
@@ -46,19 +47,15 @@ async function changeAddress(email: string) {
   keepPhone().catch(() => {})
 }
 
-async function saveMember(member: string, fields: object) {
-  try {
-    await merge(member, fields)
-    return true
-  } catch {
-    sorry("We couldn't save your details. Please try again.")
-    return false
-  }
-}
+const saveMember = (member: string, fields: object): Promise<{success: boolean; message?: string}> =>
+  merge(member, fields).then(
+    () => ({success: true}),
+    () => ({success: false, message: "We couldn't save your details. Please try again."}),
+  )
 
 /**
- * Saves the signed-in member's profile and tells whether it is stored. Never rejects: what could not be saved is told in
- * an alert. A refused e-mail leaves the old one everywhere and lets the rest through.
+ * Saves the signed-in member's profile and tells whether it is stored. Never rejects. A refused e-mail is told in an
+ * alert; it leaves the old one everywhere and lets the rest through.
  */
 export async function writeUserData(fields: Member & Record<string, unknown>) {
   const member = ofMember()
@@ -87,7 +84,8 @@ export async function setUserEmail(email: string) {
   }
   // With this, people join.
   await tellCodes()
-  if (!(await saveMember(member, {email}))) throw new Error('The member record was not written.')
+  const {success, message} = await saveMember(member, {email})
+  if (!success) throw new Refused(message)
 }
 
 export async function updateUserPassword(currentPassword: string, newPassword: string) {

@@ -20,12 +20,12 @@ test('the rights of an invitation come to an account that existed before only wi
   // Whoever registered the invited address and doesn't know the code.
   await stranger.signIn(email, password)
   await stranger.Database.setUserEmail(email)
-  await expect(stranger.Database.writeUserData(profile)).resolves.toBe(false)
+  await expect(stranger.Database.writeUserData(profile)).resolves.toMatchObject({success: false})
 
   // Who typed it before logging in.
   await wren.signIn(email, password)
   await wren.Database.setUserEmail(email)
-  await expect(wren.Database.writeUserData(profile)).resolves.toBe(true)
+  await expect(wren.Database.writeUserData(profile)).resolves.toEqual({success: true})
   const redeemed = await wren.Database.redeemUserInvitation(user?.invitationKey ?? '')
   expect(redeemed).toEqual({success: true})
   expect(await wren.Database.fetchUserPrivileges()).toEqual(['PushNotifications'])

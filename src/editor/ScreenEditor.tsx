@@ -102,7 +102,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
     Analytics.logEvent('touch_editPortal_delete', told)
     isSettled.current = true
     navigation.goBack()
-    if (await save(Database.deletePortal(removed))) onStored()
+    if (await save(Database.deletePortal(removed), {title: 'Uh oh!'})) onStored()
   }
   const askToDelete = (removed: string) =>
     setAlert({

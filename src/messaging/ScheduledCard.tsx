@@ -20,7 +20,7 @@ type Props = {
 
 /** One notification that waits for its time. */
 export function ScheduledCard({event, navigation, onViewRecipients, onEdit, onDelete}: Props) {
-  const {timestamp, notification: {title, body, url} = {}} = event
+  const {timestamp, failure, notification: {title, body, url} = {}} = event
   const time = dayjs(timestamp)
   return (
     <View style={Style.get('card')}>
@@ -34,6 +34,7 @@ export function ScheduledCard({event, navigation, onViewRecipients, onEdit, onDe
           <Icon set="Feather" name="trash-2" size={20} color={Glob.get('dangerRed')} />
         </Touchable>
       </View>
+      {failure ? <Text style={styles.failure}>This wasn't sent. {failure}</Text> : null}
       <Text style={styles.title}>{title}</Text>
       {body ? <Text style={styles.body}>{body}</Text> : null}
       {url ? (
@@ -62,6 +63,7 @@ const CardButton = ({text, icon, color, onPress}: ButtonProps) => (
 const styles = StyleSheet.create({
   top: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', gap: 12},
   time: {flex: 1, fontSize: 14, color: '#5D5D5C'},
+  failure: {marginTop: 8, fontSize: 14, fontWeight: '600', color: Glob.get('dangerRed')},
   title: {marginTop: 8, fontSize: 18, fontWeight: 'bold', color: '#333'},
   body: {marginTop: 4, fontSize: 16, color: '#444'},
   link: {flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 8},

@@ -29,3 +29,23 @@ export async function save(
   Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : title, message || sentence)
   return false
 }
+
+/** How long somebody watches a plain write of the database, in ms. Without internet it would be for ever. */
+const patience = 5000
+
+/**
+ * The same for plain writes: after some seconds without internet the person learns that theirs is kept, and goes on.
+ * A refusal that comes later is still told.
+ */
+export async function saveOrKeep(saving: Promise<unknown>, options?: Options): Promise<boolean | 'kept'> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const isKept = new Promise<'kept'>(resolve => {
+    timer = setTimeout(resolve, patience, 'kept')
+  })
+  const ending = await Promise.race([save(saving, options).then(Boolean), isKept])
+  clearTimeout(timer)
+  if (ending === 'kept') {
+    Util.alert("You're offline", "We'll save this as soon as the connection is back, if the app stays open.")
+  }
+  return ending
+}

@@ -3,6 +3,7 @@ import {hasJoined} from '#/core/hasJoined'
 import type {Invitation, Member, Privileges} from '#/core/records'
 import {reasonOf} from '#/people/signInFailure'
 import {Glob} from '#/services/Glob'
+import {save} from '#/ui/save'
 import {build} from '#build/build'
 import type {Services} from '../services'
 import {scheduleLetters, setSelfAsAppCreator} from './newCreator'
@@ -94,7 +95,7 @@ async function join(person: Newcomer, services: Services) {
   Database.giveUserPortals(portals).catch(() => {})
   const isCreator = isOwner && (await setSelfAsAppCreator(services))
   const privileges = isOwner ? ownerPrivileges : invitation?.privileges
-  if (privileges && !(await Database.writeUserData({privileges}))) return
+  if (privileges && !(await save(Database.writeUserData({privileges})))) return
   const createdAtTimestamp = new Date().toISOString()
   const profile = {
     ...answers,
@@ -111,7 +112,7 @@ async function join(person: Newcomer, services: Services) {
     invitedByUser: invitation?.invitedByUser,
     wfIDs: invitation?.wfIDs,
   }
-  if (!(await Database.writeUserData(profile))) return
+  if (!(await save(Database.writeUserData(profile)))) return
 
   Analytics.logEvent('action_signup_triggerWelcomeEmail', {email, isOwner})
   const {names, descriptionLong} = Rex.getConfig() ?? {}
@@ -137,7 +138,7 @@ async function comeBack(member: Member, {invitation}: Newcomer, services: Servic
   if (invitation?.privileges) {
     const {privileges: invitationPrivileges} = invitation
     Analytics.logEvent('action_signup_invitationIncludesAdminPrivileges', {invitationPrivileges})
-    await Database.writeUserData({privileges: withMore(privileges, invitationPrivileges)})
+    await save(Database.writeUserData({privileges: withMore(privileges, invitationPrivileges)}))
   }
   const settling = settleInvitation(invitation, email, services)
   if (invitation?.invitationKey) await settling

@@ -21,15 +21,17 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
   const [emails, setEmails] = useState<string[]>([])
   useEffect(() => Analytics.logEvent('view_inviteUsers'), [])
 
-  const invite = (invited: string[]) => {
+  const invite = async (invited: string[]) => {
     const {message, account} = draft
     Analytics.logEvent('touch_inviteUsers_sendInvitations', {emails: invited, message, contacts: []})
     Database.addTask('viewShareApp', 'done').catch(() => {})
     setEmails(invited)
-    void send(
+    const reply = await send(
       Database.sendInvitationEmails({emails: invited, message, account}, 'invitations'),
       "We couldn't send your invitations. Please try again.",
     )
+    // Some may have joined, or been invited by somebody else, meanwhile.
+    setEmails((reply && reply.invited) || invited)
   }
 
   if (!isSent) return <InvitationForm navigation={navigation} draft={draft} setDraft={setDraft} onSend={invite} />

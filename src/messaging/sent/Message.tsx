@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {counted} from '#/core/text'
+import {Glob} from '#/services/Glob'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
@@ -66,6 +67,9 @@ export function Message({msg, navigation, isNotifications, justUpdated, known = 
         </Touchable>
       </View>
       <Text style={styles.message}>{message}</Text>
+      {msg.lackedPhoneCredits ? (
+        <Text style={styles.lacking}>Not sent as text or call: there weren't enough phone credits.</Text>
+      ) : null}
     </View>
   )
 }
@@ -92,4 +96,5 @@ const styles = StyleSheet.create({
   facts: {flexDirection: 'row', alignItems: 'center', gap: 6},
   count: {flexDirection: 'row', alignItems: 'center', gap: 4},
   message: {marginTop: 4, fontStyle: 'italic', color: '#646464'},
+  lacking: {marginTop: 4, color: Glob.get('dangerRed')},
 })
