@@ -98,7 +98,7 @@ export const wfAPICall = <Data>(
     databaseAppID = getDatabaseAppID(),
   }: WFRequest = {},
 ) =>
-  (method === 'post' ? apiActForApp : apiPostForApp)<Answer<Data>>('wf-authenticated-api-call', {
+  (method === 'get' ? apiPostForApp : apiActForApp)<Answer<Data>>('wf-authenticated-api-call', {
     databaseAppID,
     endpoint,
     method,

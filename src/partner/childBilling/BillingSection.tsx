@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Refused} from '#/core/outcomes'
+import {NoAnswer, Refused} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
@@ -25,9 +25,10 @@ type Props = {
 
 /** Bills go to customers of the payment processor, so whoever is to pay becomes one first. */
 async function makePayer(childID: number, userID: string) {
-  const {success, message} = await Database.stripeConnectedAccountFetchCustomer({
-    userID,
-    createCustomerIfDoesntExist: true,
+  const asking = Database.stripeConnectedAccountFetchCustomer({userID, createCustomerIfDoesntExist: true})
+  const {success, message} = await asking.catch(error => {
+    // Nobody pays for the child yet, whatever became of this.
+    throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
   })
   if (success === false) throw new Refused(message)
   await Database.setWFChildBillingUserID(childID, userID)
