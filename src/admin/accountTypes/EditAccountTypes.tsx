@@ -38,6 +38,8 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const [isAdding, setIsAdding] = useState(false)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
+  /** While one is being added, those that were there before. */
+  const known = useRef<string[]>(undefined)
 
   useEffect(() => {
     Analytics.logEvent('view_editAccountTypes')
@@ -50,9 +52,13 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
     Analytics.logEvent('touch_editAccountTypes_addAccountType', {title, icon})
     setIsAdding(false)
     // New members of the new type start with the same screens.
-    const adding = save(Database.addAccountType({title, icon, defaultPortals: all[0]?.[1].defaultPortals}))
-    // It stands below all others.
-    void adding.then(isAdded => isAdded && scroller.current?.scrollToEnd())
+    known.current = all.map(([key]) => key)
+    void save(Database.addAccountType({title, icon, defaultPortals: all[0]?.[1].defaultPortals}))
+  }
+  const showNew = (type: string, y: number) => {
+    if (!known.current || known.current.includes(type)) return
+    known.current = undefined
+    scroller.current?.scrollTo({y: y - 10})
   }
   const remove = (accountTypeID: string) => {
     Analytics.logEvent('touch_editAccountTypes_pressDeleteAccountType', {accountTypeID})
@@ -93,16 +99,17 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
         also lets you send notifications to specific account types.
       </Text>
       {all.map(([type, details]) => (
-        <AccountType
-          key={type}
-          type={type}
-          details={details}
-          accountTypes={types.value ?? {}}
-          storedPasscode={passcodes.value?.[type]?.lockedPasscode}
-          mayEditSecurity={mayEditSecurity}
-          isConnected={isConnected}
-          onDelete={() => remove(type)}
-        />
+        <View key={type} onLayout={({nativeEvent}) => showNew(type, nativeEvent.layout.y)}>
+          <AccountType
+            type={type}
+            details={details}
+            accountTypes={types.value ?? {}}
+            storedPasscode={passcodes.value?.[type]?.lockedPasscode}
+            mayEditSecurity={mayEditSecurity}
+            isConnected={isConnected}
+            onDelete={() => remove(type)}
+          />
+        </View>
       ))}
       {isAdding ? (
         <>

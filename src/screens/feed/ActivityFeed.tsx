@@ -83,14 +83,15 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     if (activityFeedID) opened()
   }, [activityFeedID])
 
+  const isRefused = Boolean(content.failure || feed.failure)
   const isAllowed = (rights?: Rights) =>
     isSignedIn && activityFeedID !== '' && (!rights || rights[member?.type ?? ''] === true)
-  const mayPost = isAllowed(look.accountTypesAllowedToPost)
+  const mayPost = !isRefused && isAllowed(look.accountTypesAllowedToPost)
   const canComment = isAllowed(look.accountTypesAllowedToComment)
   const userName = fullName(member)
 
   const isLoading = content.isLoading || (Boolean(activityFeedID) && feed.isLoading)
-  const isReady = activityFeedID !== '' && !isLoading
+  const isReady = activityFeedID !== '' && !isLoading && !isRefused
   const stored = feed.value
   const allUsers = useNames(useMemo(() => peopleIn(Object.values(stored?.posts ?? {})), [stored]))
   const posts = useMemo(
@@ -224,7 +225,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
         </>
       }
       outerStyle={{backgroundColor: isChatStyle ? 'white' : look.backgroundColor || '#f4f2ee'}}
-      wait={{...allOf(isSignedIn ? [content, feed] : [content]), isLoading: false}}
+      wait={{...allOf(isSignedIn ? [content, feed] : []), isLoading: false}}
       style={isChatStyle ? undefined : styles.list}
       fromEnd={isChatStyle}
       isOwn={post => post.userID === userID}
@@ -236,7 +237,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
           placeholders
         ) : (
           <Text style={styles.first}>
-            {feed.failure ? `Only members can read this ${place}.` : 'Be the first to post!'}
+            {isRefused ? `Only members can read this ${place}.` : 'Be the first to post!'}
           </Text>
         )
       }
