@@ -1,5 +1,5 @@
 import {getOrderedInvoiceItems} from '#/core/invoiceLines'
-import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import type {Customer, HistoryEntry, Invoice, Price, Subscription} from '#/core/paymentRecords'
 
 /** A related record, where it came whole and not only as its id. */
 export const asRecord = <Kind extends object>(related?: Kind | string | null) =>
@@ -42,10 +42,14 @@ export function intervalOf({items}: Items) {
 }
 
 /** "monthly", "every 3 months" */
+export function rhythmText({interval, interval_count: count}: NonNullable<Price['recurring']>) {
+  if (count && count > 1) return `every ${count} ${interval}s`
+  return interval === 'day' ? 'daily' : `${interval}ly`
+}
+
 export function rhythmOf(subscription: Items) {
   const {interval, count} = intervalOf(subscription)
-  if (count > 1) return `every ${count} ${interval}s`
-  return interval === 'day' ? 'daily' : `${interval}ly`
+  return rhythmText({interval, interval_count: count})
 }
 
 export const customerOf = ({customer}: {customer?: Customer | string | null}) => asRecord(customer)

@@ -13,7 +13,7 @@ type Props = {session?: CheckoutSession; isLoading: boolean}
 export function PurchaseDetails({session, isLoading}: Props) {
   const items = session?.line_items?.data ?? []
   if (!isLoading && !items.length) return null
-  const answers = session ? answersIn(session) : []
+  const answers = answersIn(session?.metadata?.questionResponses)
   const {shipping_details: shipping} = session ?? {}
   return (
     <TitledCard

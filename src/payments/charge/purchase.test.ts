@@ -22,10 +22,9 @@ test.each<[string, PaymentMethod]>([
 
 test('answers keep their order, and unreadable ones are none', () => {
   jest.spyOn(console, 'log').mockImplementation()
-  const answers = (questionResponses: string) => answersIn({metadata: {questionResponses}})
-  expect(answers('{"Size":"M","Name on it":"Ivy"}')).toEqual([
+  expect(answersIn('{"Size":"M","Name on it":"Ivy"}')).toEqual([
     ['Size', 'M'],
     ['Name on it', 'Ivy'],
   ])
-  expect(answers('{"Size":')).toEqual([])
+  expect(answersIn('{"Size":')).toEqual([])
 })

@@ -13,9 +13,9 @@ export function paidWith(method?: PaymentMethod | null) {
 }
 
 /** The buyer's answers by question; none where their text can't be read. */
-export function answersIn({metadata}: CheckoutSession): [question: string, answer: string][] {
+export function answersIn(questionResponses?: string): [question: string, answer: string][] {
   try {
-    const answers: object = Object(JSON.parse(metadata?.questionResponses || '{}'))
+    const answers: object = Object(JSON.parse(questionResponses || '{}'))
     return Object.entries(answers).map(([question, answer]) => [question, String(answer)])
   } catch (error) {
     console.log('The answers of a purchase are unreadable:', error)

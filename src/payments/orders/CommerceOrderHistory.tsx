@@ -1,0 +1,115 @@
+import {useEffect, useEffectEvent, useMemo, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {ListedMember} from '#/core/records'
+import type {ScreenProps} from '#/core/routes'
+import {searchItems} from '#/core/search'
+import {totalAmount} from '#/money/amounts'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
+import {ListScreen} from '#/ui/ListScreen'
+import {PostSkeleton} from '#/ui/PostSkeleton'
+import {useRead} from '#/ui/reading'
+import {SearchBar} from '#/ui/SearchBar'
+import {Skeleton} from '#/ui/Skeleton'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {Waiting} from '#/ui/Waiting'
+import {EmptyBox} from '../EmptyBox'
+import {ShopOrderCard} from './ShopOrderCard'
+import {fetchOrders, type ListedOrder, searchable} from './shopOrders'
+
+/** What the app has sold on its own screens, to whom, and what all its payments come to. */
+export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHistory'>) {
+  const [query, setQuery] = useState('')
+  const orders = useRead(fetchOrders, [])
+  const users = useRead(Database.fetchAllUsers, []).value
+  const total = useRead(Database.stripeConnectedAccountFetchChargesAnalytics, [])
+  useOpened('commerceOrderHistory')
+
+  // What was sold until then counts too.
+  const addUpAgain = useEffectEvent(() => void total.again())
+  useEffect(() => {
+    if (orders.value) addUpAgain()
+  }, [orders.value])
+
+  const members = useMemo(() => new Map((users ?? []).map(user => [user.uid, user])), [users])
+  const all = useMemo(() => (orders.value ?? []).map(order => searchable(order, members)), [orders.value, members])
+  const isEmpty = orders.value?.length === 0
+
+  const openBuyer = (user?: ListedMember) => {
+    if (user) return navigation.push('manageUser', {user, disableUserEditing: true})
+    Util.alert(
+      'App Member Not Found',
+      'Unable to retrieve member details. They might have checked out as a guest, or their member account might have been deleted.',
+    )
+  }
+  const draw = (order: ListedOrder) => <ShopOrderCard order={order} members={members} onOpenBuyer={openBuyer} />
+
+  return (
+    <ListScreen
+      navigation={navigation}
+      title="Order History"
+      outerStyle={styles.page}
+      style={styles.list}
+      wait={orders.failure ? orders : []}
+      top={
+        isEmpty ? undefined : (
+          <>
+            <View style={[Style.get('card'), styles.total]}>
+              {total.failure ? (
+                <Waiting wait={total} isPart />
+              ) : (
+                <Total cents={orders.value && total.value?.totalEarnings} />
+              )}
+            </View>
+            <SearchBar placeholder="Search orders..." customStyle={styles.search} onChangeText={setQuery} />
+          </>
+        )
+      }
+      rows={query.trim() ? searchItems(all, query, 'searchableText') : all}
+      rowKey={keyOf}
+      renderRow={draw}
+      empty={
+        orders.isLoading ? (
+          <Placeholders />
+        ) : isEmpty ? (
+          <EmptyBox text="You haven't received any orders yet." />
+        ) : undefined
+      }
+    />
+  )
+}
+
+const Total = ({cents}: {cents?: number}) =>
+  cents === undefined ? (
+    <>
+      <Skeleton width={140} height={34} />
+      <Text style={styles.label}>Calculating Total Revenue...</Text>
+    </>
+  ) : (
+    <>
+      <Text style={styles.sum}>{totalAmount(cents)}</Text>
+      <Text style={styles.label}>Total Revenue</Text>
+    </>
+  )
+
+const Placeholders = () =>
+  [1, 2, 3].map(place => (
+    <View key={place} style={[Style.get('card'), styles.placeholder]}>
+      <PostSkeleton />
+    </View>
+  ))
+
+const keyOf = ({id}: ListedOrder) => id
+
+const styles = StyleSheet.create({
+  page: {backgroundColor: '#F5F7FA'},
+  list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 6},
+  total: {alignItems: 'center', gap: 6},
+  sum: {fontSize: 34, lineHeight: 40, fontWeight: 'bold', color: '#2D3748'},
+  label: {fontSize: 15, color: '#5D6B7E'},
+  search: {marginBottom: 12},
+  placeholder: {padding: 0, overflow: 'hidden'},
+})

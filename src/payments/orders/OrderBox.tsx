@@ -1,0 +1,60 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {exactAmount} from '#/money/amounts'
+import {dayOf, timeOf} from '#/money/dates'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {secondsOf} from './subscriptionPayments'
+
+type Time = string | number | null
+
+type Props = {
+  timestamp?: Time
+  /** In cents. */
+  amount?: number
+  /** The amount's. */
+  color?: string
+  /** It belongs to a subscription. */
+  isMarked?: boolean
+  canceledAt?: Time
+  children: ReactNode
+}
+
+/** The card of an order or payment: when it was, and how much. */
+export function OrderBox({timestamp, amount, color = '#2DD881', isMarked, canceledAt, children}: Props) {
+  const shownColor = asTextOnWhite(color)
+  return (
+    <View style={[Style.get('card'), styles.card]}>
+      <View style={styles.head}>
+        <Text style={styles.time}>{timeOf(secondsOf(timestamp))}</Text>
+        {isMarked ? <Icon icon="47b848ee-e819-41b8-bc53-a9e02d2a37f4" size={15} color={shownColor} /> : null}
+        <Text style={[styles.amount, {color: shownColor}]}>{exactAmount(amount)}</Text>
+      </View>
+      {canceledAt ? (
+        <View style={styles.canceled}>
+          <Icon icon="ca34233d-eb11-4855-805f-bb7b4f8e1fcb" size={18} color="#B91C1C" />
+          <Text style={styles.canceledText}>{`Subscription canceled on ${dayOf(secondsOf(canceledAt))}`}</Text>
+        </View>
+      ) : null}
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {gap: 12, marginVertical: 8},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  time: {flex: 1, fontSize: 13, color: '#667085'},
+  amount: {fontSize: 18, fontWeight: 'bold'},
+  canceled: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 10,
+    borderRadius: 10,
+    backgroundColor: '#FDECEC',
+  },
+  canceledText: {flex: 1, fontSize: 14, fontWeight: '600', color: '#B91C1C'},
+})

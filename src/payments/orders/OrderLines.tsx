@@ -1,0 +1,41 @@
+import {StyleSheet, View} from 'react-native'
+import {exactAmount} from '#/money/amounts'
+import {Text} from '#/ui/Text'
+import type {answersIn} from '../charge/purchase'
+
+type Line = {name?: string; description?: string | null; quantity?: number; amount?: number}
+
+/** A product that was bought. */
+export const ProductLine = ({name, description, quantity, amount}: Line) => (
+  <View style={styles.line}>
+    <Text style={styles.name}>
+      {name}
+      {Number(quantity) > 1 ? ` (Quantity: ${quantity})` : ''}
+      <Text style={styles.amount}>{` • ${exactAmount(amount)}`}</Text>
+    </Text>
+    {description ? <Text style={styles.text}>{description}</Text> : null}
+  </View>
+)
+
+/** What the seller asked, and what the buyer said. */
+export const Answers = ({answers}: {answers: ReturnType<typeof answersIn>}) =>
+  answers.length > 0 ? (
+    <View style={styles.answers}>
+      {answers.map(([question, answer]) => (
+        <View key={question} style={styles.line}>
+          <Text style={styles.question}>{question}</Text>
+          <Text style={[styles.text, styles.answer]}>{answer}</Text>
+        </View>
+      ))}
+    </View>
+  ) : null
+
+const styles = StyleSheet.create({
+  line: {gap: 2},
+  name: {fontSize: 16, lineHeight: 22, fontWeight: '600', color: '#2D3748'},
+  amount: {fontSize: 14, fontWeight: 'normal', color: '#5D6B7E'},
+  text: {fontSize: 15, lineHeight: 21, color: '#5D6B7E'},
+  answers: {gap: 8},
+  question: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  answer: {paddingLeft: 12},
+})

@@ -1,0 +1,62 @@
+import {StyleSheet, View} from 'react-native'
+import {openCustomerPortal} from '#/money/customerPortal'
+import {rhythmText} from '#/money/purchases'
+import {Util} from '#/services/Util'
+import {Text} from '#/ui/Text'
+import {OrderBox} from './OrderBox'
+import {OrderButton} from './OrderButton'
+import {Answers, ProductLine} from './OrderLines'
+import {answersOf, type OwnEntry} from './ownEntries'
+
+const manage = (stripeCustomerID: string) =>
+  openCustomerPortal({stripeCustomerID}, 'Unable to open subscription management portal. Please try again later.')
+
+/** What its buyer sees of an order, or of a later payment for it. */
+export function OwnOrderCard({entry}: {entry: OwnEntry}) {
+  const {timestamp, totalPrice, canceledAt, isSubscriptionCharge, lineItems = [], receiptUrl, customerID} = entry
+  const recurring = lineItems[0]?.recurring
+  return (
+    <OrderBox
+      timestamp={timestamp}
+      amount={totalPrice}
+      color={isSubscriptionCharge ? '#718096' : undefined}
+      isMarked={isSubscriptionCharge}
+      canceledAt={canceledAt}
+    >
+      {lineItems.map(({product, quantity, amountTotal, recurring}, place) =>
+        isSubscriptionCharge ? (
+          // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
+          <Text key={place} style={styles.payment}>
+            <Text style={styles.name}>{product?.name}</Text>
+            {recurring ? ` payment (billed ${rhythmText(recurring)})` : ' payment'}
+          </Text>
+        ) : (
+          // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
+          <ProductLine key={place} {...product} quantity={quantity} amount={amountTotal} />
+        ),
+      )}
+      {isSubscriptionCharge ? null : <Answers answers={answersOf(entry)} />}
+      {receiptUrl || recurring ? (
+        <View style={[styles.actions, recurring && !isSubscriptionCharge && styles.ruled]}>
+          {receiptUrl ? (
+            <OrderButton text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
+          ) : null}
+          {recurring && customerID ? (
+            <OrderButton text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
+          ) : null}
+          {recurring && !isSubscriptionCharge ? (
+            <Text style={styles.rhythm}>{`Billed ${rhythmText(recurring)}`}</Text>
+          ) : null}
+        </View>
+      ) : null}
+    </OrderBox>
+  )
+}
+
+const styles = StyleSheet.create({
+  payment: {fontSize: 15, lineHeight: 21, color: '#4A5568'},
+  name: {fontWeight: 'bold', color: '#2D3748'},
+  actions: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
+  ruled: {paddingTop: 12, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  rhythm: {flexGrow: 1, fontSize: 13, textAlign: 'right', color: '#5D6B7E'},
+})

@@ -1,0 +1,41 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {exactAmount} from '#/money/amounts'
+import {dayOf} from '#/money/dates'
+import {Util} from '#/services/Util'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {TouchableLink} from '#/ui/TouchableLink'
+import {type Payment, secondsOf} from './subscriptionPayments'
+
+/** All payments of a subscription, folded up at first; nothing without any. */
+export function PaymentList({payments}: {payments: Payment[]}) {
+  const [isOpen, setIsOpen] = useState(false)
+  if (payments.length === 0) return null
+  return (
+    <View style={styles.box}>
+      <Touchable aria-expanded={isOpen} hitSlop={8} onPress={() => setIsOpen(!isOpen)}>
+        <Text style={styles.toggle}>{`${isOpen ? 'Hide' : 'Show'} All Payments (${payments.length})`}</Text>
+      </Touchable>
+      {isOpen
+        ? payments.map(({id, date, amount, receiptUrl}) => (
+            <Text key={id} style={styles.payment}>
+              {`${dayOf(secondsOf(date))} • ${exactAmount(amount)}`}
+              {receiptUrl ? (
+                <>
+                  {' ('}
+                  <TouchableLink type="button" text="Receipt" onPress={() => Util.openURL(receiptUrl)} />)
+                </>
+              ) : null}
+            </Text>
+          ))
+        : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {gap: 10},
+  toggle: {fontSize: 15, fontWeight: '600', color: '#4A5568'},
+  payment: {fontSize: 15, lineHeight: 21, color: '#4A5568'},
+})

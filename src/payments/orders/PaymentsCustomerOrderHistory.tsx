@@ -1,0 +1,48 @@
+import {useState} from 'react'
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {searchRecords} from '#/money/searchRecords'
+import {Glob} from '#/services/Glob'
+import {ListScreen} from '#/ui/ListScreen'
+import {useRead} from '#/ui/reading'
+import {SearchBar} from '#/ui/SearchBar'
+import {useOpened} from '#/ui/useOpened'
+import {EmptyBox} from '../EmptyBox'
+import {OwnOrderCard} from './OwnOrderCard'
+import {entryWords, type OwnEntry, withLaterPayments} from './ownEntries'
+
+/** What a member bought in this app without an invoice, and has paid for it since. */
+export function PaymentsCustomerOrderHistory({navigation, route}: ScreenProps<'paymentsCustomerOrderHistory'>) {
+  const [orders] = useState(route?.params?.commerceOrders ?? [])
+  const [query, setQuery] = useState('')
+  const entries = useRead(() => withLaterPayments(orders), [orders])
+  useOpened('paymentsCustomerOrderHistory')
+
+  return (
+    <ListScreen
+      navigation={navigation}
+      title="Payment History"
+      outerStyle={styles.page}
+      style={styles.list}
+      wait={entries}
+      top={
+        orders.length > 0 ? (
+          <SearchBar placeholder="Search orders..." customStyle={styles.search} onChangeText={setQuery} />
+        ) : undefined
+      }
+      rows={searchRecords(entries.value ?? [], query, entryWords)}
+      rowKey={keyOf}
+      renderRow={draw}
+      empty={orders.length > 0 ? undefined : <EmptyBox text="You haven't purchased anything yet." />}
+    />
+  )
+}
+
+const keyOf = ({sessionID}: OwnEntry) => sessionID ?? ''
+const draw = (entry: OwnEntry) => <OwnOrderCard entry={entry} />
+
+const styles = StyleSheet.create({
+  page: {backgroundColor: '#F5F7FA'},
+  list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16},
+  search: {marginBottom: 12},
+})

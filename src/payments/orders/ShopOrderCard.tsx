@@ -1,0 +1,79 @@
+import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {OrderBox} from './OrderBox'
+import {OrderButton} from './OrderButton'
+import {Answers, ProductLine} from './OrderLines'
+import {PaymentList} from './PaymentList'
+import {answersOf, buyerOf, type ListedOrder, type Members} from './shopOrders'
+
+type Buyer = ReturnType<typeof buyerOf>
+
+type Props = {order: ListedOrder; members: Members; onOpenBuyer: (member: Buyer['member']) => void}
+
+/** What the shop's owner sees of an order. */
+export function ShopOrderCard({order, members, onOpenBuyer}: Props) {
+  const {timestamp, price, isSubscription, canceledAt, products = [], receiptUrl, payments} = order
+  const buyer = buyerOf(order, members)
+  return (
+    <OrderBox timestamp={timestamp} amount={price} isMarked={isSubscription} canceledAt={canceledAt}>
+      <View style={isWide && styles.beside}>
+        <View style={isWide ? styles.buyerBeside : styles.buyerAbove}>
+          <Customer buyer={buyer} onPress={() => onOpenBuyer(buyer.member)} />
+        </View>
+        <View style={[styles.products, isWide && styles.productsBeside]}>
+          {products.map((product, place) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
+            <ProductLine key={place} {...product} />
+          ))}
+        </View>
+      </View>
+      <Answers answers={answersOf(order)} />
+      {receiptUrl && !isSubscription ? (
+        <OrderButton text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
+      ) : null}
+      <PaymentList payments={payments} />
+    </OrderBox>
+  )
+}
+
+const Customer = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onPress: () => void}) => (
+  <Touchable style={styles.buyer} onPress={onPress}>
+    <View style={styles.row}>
+      <Text style={styles.name}>{name || '(Anonymous)'}</Text>
+      {member ? (
+        <Icon
+          icon="0e866c6c-da2b-4852-973d-bc39d769e7a7"
+          size={20}
+          color={asTextOnWhite(Rex.getConfig()?.colors?.text || 'black')}
+        />
+      ) : (
+        <Icon icon="4daf375a-e725-4534-a98e-801132c6388e" size={20} color="#A0AEC0" />
+      )}
+    </View>
+    <Text style={styles.email}>{email || '(No email found)'}</Text>
+  </Touchable>
+)
+
+const {width} = Glob.get('dimensions')
+/** There is room for 200 points beside 300. */
+const isWide = !Glob.deviceHasiPhoneXDimensions() && width > 580
+
+const line = '#E2E8F0'
+
+const styles = StyleSheet.create({
+  beside: {flexDirection: 'row'},
+  buyerAbove: {marginBottom: 12, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: line},
+  buyerBeside: {flex: 1, minWidth: 200, marginRight: 16, paddingRight: 16, borderRightWidth: 1, borderRightColor: line},
+  buyer: {gap: 2},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  email: {fontSize: 14, color: '#5D6B7E'},
+  products: {gap: 10},
+  productsBeside: {flex: 2, minWidth: 300},
+})

@@ -1,0 +1,47 @@
+import dayjs from 'dayjs'
+import type {OwnOrder} from '#/core/paymentRecords'
+import {centsToDollarString} from '#/money/amounts'
+import {timeOf} from '#/money/dates'
+import {answersIn} from '../charge/purchase'
+import {secondsOf, subscriptionOf} from './subscriptionPayments'
+
+/** An order, or a later payment of one that is paid again and again. */
+export type OwnEntry = OwnOrder & {
+  isSubscriptionCharge?: boolean
+  canceledAt?: string | number | null
+}
+
+/** The first payment of a subscription is the order itself; each later one becomes an entry of its own. */
+async function entriesOf(order: OwnOrder): Promise<OwnEntry[]> {
+  if (order.mode !== 'subscription' || !order.subscriptionID) return [order]
+  const {payments, canceledAt} = await subscriptionOf(order.subscriptionID)
+  const later = payments.slice(1).map(({id, date, amount, receiptUrl}) => ({
+    sessionID: id,
+    timestamp: date,
+    totalPrice: amount,
+    lineItems: order.lineItems,
+    isSubscriptionCharge: true,
+    receiptUrl,
+  }))
+  return [{...order, canceledAt}, ...later]
+}
+
+/** Newest first, where there is more than the orders themselves. */
+export async function withLaterPayments(orders: OwnOrder[]): Promise<OwnEntry[]> {
+  if (!orders.some(({mode, subscriptionID}) => mode === 'subscription' && subscriptionID)) return orders
+  const entries = (await Promise.all(orders.map(entriesOf))).flat()
+  return entries.sort((a, b) => dayjs(b.timestamp).diff(a.timestamp))
+}
+
+export const answersOf = ({lineItems}: OwnOrder) => answersIn(lineItems?.[0]?.questionResponses)
+
+export const entryWords = (entry: OwnEntry) => {
+  const products = (entry.lineItems ?? []).map(({product}) => product)
+  return [
+    timeOf(secondsOf(entry.timestamp)),
+    centsToDollarString(entry.totalPrice),
+    ...products.map(product => product?.name),
+    ...products.map(product => product?.description),
+    ...answersOf(entry).map(([question, answer]) => `${question}: ${answer}`),
+  ]
+}

@@ -1,0 +1,54 @@
+import {fullName} from '#/core/names'
+import type {ShopOrder} from '#/core/paymentRecords'
+import type {ListedMember} from '#/core/records'
+import {centsToDollarString} from '#/money/amounts'
+import {timeOf} from '#/money/dates'
+import {Database} from '#/services/Database'
+import {answersIn} from '../charge/purchase'
+import {type Payment, secondsOf, subscriptionOf} from './subscriptionPayments'
+
+export type ListedOrder = ShopOrder & {
+  /** Of a subscription, the order's own included. */
+  payments: Payment[]
+}
+
+export async function fetchOrders(): Promise<ListedOrder[]> {
+  const orders = await Database.fetchStripeConnectedAccountOrders()
+  return Promise.all(
+    orders.map(async order => {
+      const {isSubscription, subscriptionID} = order
+      const payments = isSubscription && subscriptionID ? (await subscriptionOf(subscriptionID)).payments : []
+      return {...order, payments}
+    }),
+  )
+}
+
+export type Members = ReadonlyMap<string, ListedMember>
+
+/** The member's own record goes before what was typed at the checkout. */
+export function buyerOf({metadata, customerDetails}: ShopOrder, members: Members) {
+  const member = members.get(metadata?.userID ?? '')
+  return {
+    member,
+    name: fullName(member) || customerDetails?.name,
+    email: member?.email || customerDetails?.email,
+  }
+}
+
+export const answersOf = ({metadata}: ShopOrder) => answersIn(metadata?.questionResponses)
+
+/** An order with what it can be found by. */
+export function searchable(order: ListedOrder, members: Members) {
+  const {name, email} = buyerOf(order, members)
+  const products = order.products ?? []
+  const words = [
+    name,
+    email,
+    timeOf(secondsOf(order.timestamp)),
+    centsToDollarString(order.price),
+    ...products.map(({name}) => name),
+    ...products.map(({description}) => description),
+    ...answersOf(order).map(([question, answer]) => `${question}: ${answer}`),
+  ]
+  return {...order, searchableText: words.join(' ').toLowerCase()}
+}
