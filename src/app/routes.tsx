@@ -146,9 +146,18 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
       'CommerceSubscriptionDetails',
     ),
   },
-  commerceProducts: {title: 'Products & Services', screen: NotBuiltYet},
-  commerceDiscounts: {title: 'Discount Management', screen: NotBuiltYet},
-  commerceOrderHistory: {title: 'Payment History', screen: NotBuiltYet},
+  commerceProducts: {
+    title: 'Products & Services',
+    screen: onDemand(() => import('#/payments/products/CommerceProducts'), 'CommerceProducts'),
+  },
+  commerceDiscounts: {
+    title: 'Discount Management',
+    screen: onDemand(() => import('#/payments/discounts/CommerceDiscounts'), 'CommerceDiscounts'),
+  },
+  commerceOrderHistory: {
+    title: 'Payment History',
+    screen: onDemand(() => import('#/payments/orders/CommerceOrderHistory'), 'CommerceOrderHistory'),
+  },
   paymentHistory: {
     title: 'Payment History',
     screen: onDemand(() => import('#/payments/lists/PaymentHistory'), 'PaymentHistory'),
@@ -181,7 +190,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
   paymentsCustomerChargeDetails: {
     screen: onDemand(() => import('#/payments/charge/PaymentsCustomerChargeDetails'), 'PaymentsCustomerChargeDetails'),
   },
-  paymentsCustomerOrderHistory: {title: 'Order History', screen: NotBuiltYet},
+  paymentsCustomerOrderHistory: {
+    title: 'Order History',
+    screen: onDemand(() => import('#/payments/orders/PaymentsCustomerOrderHistory'), 'PaymentsCustomerOrderHistory'),
+  },
   formResponses: {
     title: 'Form Responses',
     screen: onDemand(() => import('#/admin/responses/FormResponses'), 'FormResponses'),

@@ -1,15 +1,17 @@
 import type {CheckoutSession, Coupon, CustomQuestion, Interval, Product, ShopOrder} from '#/core/paymentRecords'
-import {answered, apiActForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
+import {answered, apiActForApp, apiPostForAppUnauthenticated, apiRead, type Reply} from './cloud'
 import {getUser} from './signIn'
 
-type ProductRequest = {
+/** Of a product that is there already, what is missing stays as it was. */
+export type ProductRequest = {
   name?: string
   description?: string
   shippable?: boolean
   price?: number
   adjustableQuantity?: boolean
   customerSetsPrice?: boolean
-  subscriptionInterval?: Interval
+  /** Null ends the subscription for new buyers. */
+  subscriptionInterval?: Interval | null
   subscriptionIntervalCount?: number
   customQuestions?: CustomQuestion[]
   /** False archives it. */
@@ -53,7 +55,7 @@ export async function fetchStripeConnectedAccountOrders() {
 
 // Discounts
 
-type CouponRequest = {
+export type CouponRequest = {
   name: string
   type: 'percent' | 'amount'
   /** Percentage points, or dollars. */
@@ -66,11 +68,17 @@ type CouponRequest = {
   metadata?: {description?: string}
 }
 
+/** These endpoints may tell their reason under another name than all others. */
+async function explained(acting: Promise<Reply<{error: unknown}>>) {
+  const reply = await acting
+  return {...reply, message: typeof reply.error === 'string' ? reply.error : reply.message}
+}
+
 export const stripeConnectedAccountCreateCoupon = (couponData: CouponRequest, once?: string) =>
-  apiActForApp<{error: unknown}>('stripe-connected-account-create-coupon', {couponData}, once)
+  explained(apiActForApp('stripe-connected-account-create-coupon', {couponData}, once))
 
 export const stripeConnectedAccountFetchCoupons = (filters: {active?: boolean} = {}) =>
   apiRead<{coupons: {data: Coupon[]}}>('stripe-connected-account-fetch-coupons', filters)
 
 export const stripeConnectedAccountDeleteCoupon = (couponId: string, once?: string) =>
-  apiActForApp<{error: unknown}>('stripe-connected-account-delete-coupon', {couponId}, once)
+  explained(apiActForApp('stripe-connected-account-delete-coupon', {couponId}, once))

@@ -19,3 +19,8 @@ export const roundAmount = (cents?: number | null) => `$${((cents || 0) / 100).t
 
 /** "$1037.00" for 1037 dollars: for what is still being reckoned. */
 export const dollars = (amount: number) => `$${amount.toFixed(2)}`
+
+/** Whoever types "1,250" or "12,50" means neither $1 nor $12. */
+export const isAmount = (typed: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(typed.trim())
+
+export const amountHint = 'Write the amount in digits, such as 1250 or 12.50.'

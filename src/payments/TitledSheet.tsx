@@ -6,10 +6,16 @@ import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
-type Props = {title: string; onClose: () => void; children: ReactNode}
+type Props = {
+  title: string
+  onClose: () => void
+  children: ReactNode
+  /** Stays below what scrolls. */
+  footer?: ReactNode
+}
 
-/** Something to pick for the bill. */
-export const ComposerSheet = ({title, onClose, children}: Props) => (
+/** A sheet with something to pick or to fill in. */
+export const TitledSheet = ({title, onClose, children, footer}: Props) => (
   <BottomSheetModal
     fullStyle
     backgroundColor="white"
@@ -24,7 +30,10 @@ export const ComposerSheet = ({title, onClose, children}: Props) => (
             <Icon set="MaterialIcons" name="close" size={24} color="#4A5568" />
           </Touchable>
         </View>
-        <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+          {children}
+        </ScrollView>
+        {footer}
       </View>
     }
   />

@@ -1,6 +1,7 @@
-import {useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
+import {amountHint, isAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
@@ -28,6 +29,8 @@ import {ProductPicture} from './ProductCard'
 type Props = GivenProduct & {
   image?: string | null
   isNew?: boolean
+  /** Whether something is typed that isn't saved yet. */
+  onChange?: (isChanged: boolean) => void
   onSave?: (result: ProductResult) => void
   onArchive?: () => void
   onCancel?: () => void
@@ -36,7 +39,7 @@ type Props = GivenProduct & {
 const intervals = (['day', 'week', 'month', 'year'] as const).map(value => ({value, text: value}))
 
 /** All that can be said about a product. Nothing is stored before its owner takes the result. */
-export function ProductForm({image, isNew = false, onSave, onArchive, onCancel, ...given}: Props) {
+export function ProductForm({image, isNew = false, onChange, onSave, onArchive, onCancel, ...given}: Props) {
   const stored = fieldsOf(given)
   const [edited, setEdited] = useState<Partial<ProductFields>>({})
   const now = {...stored, ...edited}
@@ -51,6 +54,8 @@ export function ProductForm({image, isNew = false, onSave, onArchive, onCancel, 
 
   const isChanged = haveQuestionsChanged || differ(now, stored)
   const maySave = isChanged && isSellable(now)
+  const tell = useEffectEvent((changed: boolean) => onChange?.(changed))
+  useEffect(() => tell(isChanged), [isChanged])
   const {customerSetsPrice, subscriptionInterval} = now
 
   return (
@@ -74,11 +79,14 @@ export function ProductForm({image, isNew = false, onSave, onArchive, onCancel, 
               keyboardType="numeric"
               flexibleWidth
               editable={!customerSetsPrice}
-              isInvalid={isChanged && now.price === '' && !customerSetsPrice}
+              isInvalid={isChanged && !isAmount(now.price) && !customerSetsPrice}
               style={styles.field}
               onChangeText={price => set({price})}
             />
           </View>
+          {now.price === '' || isAmount(now.price) || customerSetsPrice ? null : (
+            <Text style={styles.mistake}>{amountHint}</Text>
+          )}
         </View>
       </View>
       <InputBox
@@ -204,6 +212,7 @@ const styles = StyleSheet.create({
   field: {flex: 1},
   price: {flexDirection: 'row', alignItems: 'center', gap: 6},
   dollar: {marginTop: 8, fontSize: 18, fontWeight: 'bold'},
+  mistake: {marginTop: 6, fontSize: 14, color: '#B91C1C'},
   section: {marginTop: 16},
   heading: {fontSize: 16, fontWeight: 'bold'},
   interval: {flexDirection: 'row', alignItems: 'center', gap: 10},

@@ -1,6 +1,6 @@
 import type {QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Interval} from '#/core/paymentRecords'
-import {centsToDollarString} from '#/money/amounts'
+import {centsToDollarString, isAmount} from '#/money/amounts'
 
 /** A product as its editor is given it. */
 export type GivenProduct = {
@@ -49,7 +49,7 @@ export const differ = (now: ProductFields, stored: ProductFields) =>
   (Object.keys(now) as (keyof ProductFields)[]).some(field => now[field] !== stored[field])
 
 export const isSellable = ({name, price, customerSetsPrice}: ProductFields) =>
-  name !== '' && (price !== '' || customerSetsPrice)
+  name !== '' && (isAmount(price) || customerSetsPrice)
 
 /** A price is either the buyer's own or paid again and again, never both. */
 export const toggledCustomerPrice = ({customerSetsPrice}: ProductFields): Partial<ProductFields> => ({

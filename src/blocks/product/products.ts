@@ -43,6 +43,14 @@ export const cardOf = ({name, description, shippable, images, default_price: pri
   subscriptionInterval: price?.recurring?.interval,
 })
 
+/** What its owner may change. */
+export const editableFieldsOf = (product: Product) => ({
+  ...cardOf(product),
+  productID: product.id,
+  adjustableQuantity: product.metadata?.adjustableQuantity === 'true',
+  customQuestions: asked(product.metadata?.customQuestions),
+})
+
 /** What a buyer is asked, each question filed under its own text. */
 export function questionsOf({metadata}: Product): QuestionBlock[] {
   return asked(metadata?.customQuestions).flatMap(({question, inputType, isRequired, dropdownOptions}) =>

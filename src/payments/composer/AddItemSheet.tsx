@@ -4,8 +4,8 @@ import {Icon} from '#/ui/icons/Icon'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {TitledSheet} from '../TitledSheet'
 import {accentColor} from './accent'
-import {ComposerSheet} from './ComposerSheet'
 import {IntervalPill} from './IntervalPill'
 import {ProductPicture} from './ProductPicture'
 
@@ -21,7 +21,7 @@ type Props = {
 export function AddItemSheet({products, onAddCustom, onAdd, onClose}: Props) {
   const accent = accentColor()
   return (
-    <ComposerSheet title="Add Item" onClose={onClose}>
+    <TitledSheet title="Add Item" onClose={onClose}>
       <Touchable accessibilityLabel="Add Custom Item" style={styles.row} onPress={onAddCustom}>
         <View style={[styles.disc, {backgroundColor: accent}]}>
           <Icon set="MaterialIcons" name="edit" size={22} color={readableOn(accent)} />
@@ -39,7 +39,7 @@ export function AddItemSheet({products, onAddCustom, onAdd, onClose}: Props) {
       {products?.map(product => (
         <ProductRow key={product.id} product={product} onPress={() => onAdd(product)} />
       ))}
-    </ComposerSheet>
+    </TitledSheet>
   )
 }
 

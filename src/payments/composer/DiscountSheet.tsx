@@ -5,8 +5,8 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {discountText} from '../invoice/discountText'
+import {TitledSheet} from '../TitledSheet'
 import {accentColor} from './accent'
-import {ComposerSheet} from './ComposerSheet'
 import {nameOfCoupon} from './DiscountSection'
 import {SmallButton} from './SmallButton'
 
@@ -22,7 +22,7 @@ type Props = {
 export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Props) {
   const accent = asTextOnWhite(accentColor())
   return (
-    <ComposerSheet title="Select Discount" onClose={onClose}>
+    <TitledSheet title="Select Discount" onClose={onClose}>
       {coupons ? null : <ActivityIndicator size="large" color={accent} style={styles.wait} />}
       {coupons?.length === 0 ? (
         <View style={styles.none}>
@@ -57,7 +57,7 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
           })}
         </View>
       ) : null}
-    </ComposerSheet>
+    </TitledSheet>
   )
 }
 

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {dollars} from '#/money/amounts'
+import {amountHint, dollars, isAmount} from '#/money/amounts'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -8,7 +8,7 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {accentColor} from './accent'
 import {IntervalPill} from './IntervalPill'
-import {type CustomItem, isAmount, type ProductItem} from './items'
+import type {CustomItem, ProductItem} from './items'
 import {ProductPicture} from './ProductPicture'
 import {amountOf} from './totals'
 
@@ -68,7 +68,7 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
           />
         </View>
       </View>
-      {isMistaken ? <Text style={styles.mistake}>Write the amount in digits, such as 1250 or 12.50.</Text> : null}
+      {isMistaken ? <Text style={styles.mistake}>{amountHint}</Text> : null}
     </View>
   )
 }

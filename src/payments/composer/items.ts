@@ -49,9 +49,6 @@ export const intervalsOf = (items: ComposerItem[]) => [
 
 export const isComplete = (item: ComposerItem) => item.type === 'product' || Boolean(item.amount && item.description)
 
-/** Whoever types "1,250" or "12,50" means neither $1 nor $12. */
-export const isAmount = (typed: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(typed.trim())
-
 const wholeNumber = (typed: string | number) => Number.parseInt(String(typed), 10) || 0
 
 export const quantityFrom = (typed: string | number) => Math.max(1, wholeNumber(typed) || 1)

@@ -1,5 +1,6 @@
 import type {Coupon, Interval, Price} from '#/core/paymentRecords'
-import {type ComposerItem, customItem, daysUntilDueFrom, isAmount, productItem, quantityFrom} from './items'
+import {isAmount} from '#/money/amounts'
+import {type ComposerItem, customItem, daysUntilDueFrom, productItem, quantityFrom} from './items'
 import {type Draft, requestsFor} from './requests'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
 

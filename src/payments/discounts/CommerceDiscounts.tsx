@@ -1,0 +1,155 @@
+import {useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {getSuperLightColor} from '#/core/colors'
+import {type Outcome, outcomeOf} from '#/core/outcomes'
+import type {Coupon} from '#/core/paymentRecords'
+import type {ScreenProps} from '#/core/routes'
+import {busyWhile} from '#/device/leaving'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {FloatingActionButton} from '#/ui/FloatingActionButton'
+import {HelpText} from '#/ui/HelpText'
+import {Icon} from '#/ui/icons/Icon'
+import {ListScreen} from '#/ui/ListScreen'
+import {notify} from '#/ui/Notice'
+import {asTextOnWhite} from '#/ui/readable'
+import {SearchBar} from '#/ui/SearchBar'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {DiscountForm} from './DiscountForm'
+import {DiscountItem} from './DiscountItem'
+import {discountRequest, emptyDiscount} from './discounts'
+import {useDiscounts} from './useDiscounts'
+
+/** Tells how it went, and whether it did. */
+function tell(outcome: Outcome<unknown>, done: string, failed: string) {
+  if (outcome.isDone) notify('success', 'Success', done)
+  else if (outcome.ending === 'unknown') notify('info', 'Did it work? 🤔', outcome.message)
+  else notify('error', 'Error', outcome.message || failed)
+  return outcome.isDone
+}
+
+/** What can be taken off bills. A discount is made and deleted, never changed. */
+export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>) {
+  const discounts = useDiscounts()
+  const [fields, setFields] = useState(emptyDiscount)
+  const [isFormOpen, setIsFormOpen] = useState(false)
+  const [isCreating, setIsCreating] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  useOpened('commerceDiscounts')
+
+  const create = async () => {
+    setIsCreating(true)
+    const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields), 'new discount')
+    const outcome = await outcomeOf(busyWhile(creating))
+    setIsCreating(false)
+    if (!tell(outcome, 'Discount created successfully', 'Failed to create discount')) return
+    setFields(emptyDiscount)
+    setIsFormOpen(false)
+    void discounts.again()
+  }
+  const remove = async (id: string) => {
+    const outcome = await outcomeOf(busyWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
+    if (tell(outcome, 'Discount deleted successfully', 'Failed to delete discount')) void discounts.again()
+  }
+  const askToRemove = ({id}: Coupon) =>
+    setAlert({
+      title: 'Delete Discount',
+      message:
+        "Are you sure you want to delete this discount?\n\nThis action cannot be undone. Deleting this discount will not affect discounts for customers who have already received the discount, but new redemptions of the discount won't be allowed.",
+      cancel: {text: 'Cancel'},
+      confirm: {text: 'Delete', color: '#E53E3E', onPress: () => void remove(id)},
+    })
+
+  const {isLoading, failure, query, shown} = discounts
+  const color = asTextOnWhite(Rex.getConfig()?.colors?.navbar || '#6C63FF')
+  const openForm = () => setIsFormOpen(true)
+  return (
+    <ListScreen
+      navigation={navigation}
+      title="Discount Management"
+      outerStyle={styles.page}
+      style={styles.list}
+      alert={alert}
+      setAlert={setAlert}
+      wait={failure && !isLoading ? discounts : []}
+      header={
+        isLoading || failure ? null : (
+          <SearchBar
+            placeholder="Search discounts..."
+            customWidth={Glob.get('dimensions').width - 40}
+            customStyle={styles.search}
+            initialText={query}
+            onChangeText={discounts.search}
+          />
+        )
+      }
+      top={
+        shown.length > 0 && !isLoading ? (
+          <HelpText
+            noteStyle
+            text="Note: Stripe doesn't allow editing discounts once they are created. To edit a discount, you must delete it and create a new one."
+          />
+        ) : undefined
+      }
+      rows={isLoading ? [] : shown}
+      rowKey={keyOf}
+      renderRow={coupon => <DiscountItem coupon={coupon} onDelete={() => askToRemove(coupon)} />}
+      empty={
+        isLoading ? (
+          <ActivityIndicator size="large" color={color} accessibilityLabel="Loading" style={styles.loading} />
+        ) : (
+          <View style={[Style.get('card'), styles.none]}>
+            <Icon set="MaterialIcons" name="loyalty" size={64} color={getSuperLightColor(color, 0.5)} />
+            <Text style={styles.title}>No discounts found</Text>
+            <Text style={styles.text}>
+              {query ? 'Try changing your search query' : 'Create your first discount to start offering special prices'}
+            </Text>
+            {query ? null : (
+              <Button text="Create Discount" icon={{set: 'MaterialIcons', name: 'add'}} onPress={openForm} />
+            )}
+          </View>
+        )
+      }
+      footer={
+        <>
+          {isLoading ? null : (
+            <FloatingActionButton
+              label="Add a discount"
+              icon={<Icon set="MaterialIcons" name="add" size={32} color="white" />}
+              style={styles.add}
+              onPress={openForm}
+            />
+          )}
+          {isFormOpen ? (
+            <DiscountForm
+              fields={fields}
+              onChange={setFields}
+              isCreating={isCreating}
+              onCreate={create}
+              onClose={() => setIsFormOpen(false)}
+            />
+          ) : null}
+        </>
+      }
+    />
+  )
+}
+
+const keyOf = ({id}: Coupon) => id
+
+const styles = StyleSheet.create({
+  page: {backgroundColor: '#F7FAFC'},
+  // Its last card can be scrolled out from under the button.
+  list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 20, paddingBottom: 110},
+  search: {maxWidth: 'auto', marginBottom: 8},
+  loading: {marginTop: 80},
+  none: {alignItems: 'center', gap: 12, marginTop: 30},
+  title: {fontSize: 18, fontWeight: 'bold', color: '#2D3748'},
+  text: {fontSize: 15, textAlign: 'center', color: '#5D6B7E'},
+  add: {right: 24, bottom: 24, width: 64, height: 64, backgroundColor: '#2DD881'},
+})

@@ -1,0 +1,139 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {useBottomInset} from '#/device/insets'
+import {Button} from '#/ui/Button'
+import {Dropdown} from '#/ui/Dropdown'
+import {InputBox} from '#/ui/InputBox'
+import {Text} from '#/ui/Text'
+import {TitledSheet} from '../TitledSheet'
+import {type DiscountFields, type Problems, problemsOf} from './discounts'
+
+type Props = {
+  /** Held by the screen, so that closing the sheet loses nothing. */
+  fields: DiscountFields
+  onChange: (fields: DiscountFields) => void
+  isCreating: boolean
+  onCreate: () => Promise<void>
+  onClose: () => void
+}
+
+const types = [
+  {value: 'percent' as const, text: 'Percentage (%)'},
+  {value: 'amount' as const, text: 'Fixed Amount ($)'},
+]
+const durations = [
+  {value: 'once' as const, text: 'One-time'},
+  {value: 'forever' as const, text: 'Forever (for subscriptions, like tuition)'},
+]
+
+export function DiscountForm({fields, onChange, isCreating, onCreate, onClose}: Props) {
+  const [problems, setProblems] = useState<Problems>({})
+  const paddingBottom = 10 + useBottomInset()
+  const set = (changes: Partial<DiscountFields>) => onChange({...fields, ...changes})
+  const write = (field: 'name' | 'value') => (text: string) => {
+    set({[field]: text})
+    setProblems({...problems, [field]: undefined})
+  }
+  const create = () => {
+    const found = problemsOf(fields)
+    setProblems(found)
+    return found.name || found.value ? undefined : onCreate()
+  }
+  const isPercent = fields.type === 'percent'
+
+  return (
+    <TitledSheet
+      title="Create New Discount"
+      onClose={onClose}
+      footer={
+        <View style={[styles.footer, {paddingBottom}]}>
+          <Button
+            text="Cancel"
+            color="#4A5568"
+            outline
+            style={styles.cancel}
+            textStyle={styles.buttonText}
+            onPress={onClose}
+          />
+          <Button
+            text="Create Discount"
+            busyText="Creating..."
+            isBusy={isCreating}
+            style={[styles.create, isCreating && styles.creating]}
+            textStyle={styles.buttonText}
+            onPress={create}
+          />
+        </View>
+      }
+    >
+      <View style={styles.fields}>
+        <InputBox
+          flexibleWidth
+          header="Discount Name"
+          placeholder="e.g., Staff Discount, Early Application Discount"
+          value={fields.name}
+          isInvalid={Boolean(problems.name)}
+          onChangeText={write('name')}
+        />
+        <Problem text={problems.name} />
+        <Dropdown
+          flexibleWidth
+          header="Discount Type"
+          items={types}
+          value={fields.type}
+          onSelect={type => set({type})}
+        />
+        <InputBox
+          flexibleWidth
+          header={isPercent ? 'Percentage (%)' : 'Amount ($)'}
+          placeholder={isPercent ? 'e.g., 10' : 'e.g., 25.00'}
+          keyboardType="decimal-pad"
+          value={fields.value}
+          isInvalid={Boolean(problems.value)}
+          onChangeText={write('value')}
+        />
+        <Problem text={problems.value} />
+        <Dropdown
+          flexibleWidth
+          header="Duration"
+          items={durations}
+          value={fields.duration}
+          onSelect={duration => set({duration})}
+        />
+        <InputBox
+          flexibleWidth
+          multiline
+          minHeight={100}
+          header="Description (Optional)"
+          placeholder="Add details about this discount"
+          value={fields.description}
+          onChangeText={description => set({description})}
+        />
+      </View>
+    </TitledSheet>
+  )
+}
+
+const Problem = ({text}: {text?: string}) =>
+  text ? (
+    <Text role="alert" style={styles.problem}>
+      {text}
+    </Text>
+  ) : null
+
+const styles = StyleSheet.create({
+  fields: {paddingHorizontal: 20},
+  problem: {marginTop: 4, fontSize: 14, color: '#B91C1C'},
+  footer: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingTop: 10,
+    paddingHorizontal: 20,
+    borderTopWidth: 1,
+    borderTopColor: '#E2E8F0',
+  },
+  cancel: {flex: 1, width: 'auto', margin: 0, borderRadius: 12},
+  create: {flex: 2, width: 'auto', margin: 0, borderRadius: 12},
+  creating: {opacity: 0.6},
+  buttonText: {fontSize: 17, fontWeight: '600'},
+})

@@ -1,0 +1,103 @@
+import {StyleSheet, View} from 'react-native'
+import type {Coupon} from '#/core/paymentRecords'
+import {dayOf} from '#/money/dates'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {isExpired, nameOf, valueText} from './discounts'
+
+type Props = {coupon: Coupon; onDelete: () => void}
+
+const lasts = {
+  once: () => 'One-time use',
+  repeating: (months = 0) => `Repeats for ${months} months`,
+  forever: () => 'Never expires',
+}
+
+export function DiscountItem({coupon, onDelete}: Props) {
+  const {valid, duration, duration_in_months, redeem_by, max_redemptions, times_redeemed = 0} = coupon
+  const {metadata, promotion_codes} = coupon
+  const hasExpired = isExpired(coupon)
+  const value = valueText(coupon)
+  const codes = promotion_codes?.data ?? []
+  return (
+    <View style={[Style.get('card'), styles.card]}>
+      <View style={styles.head}>
+        <View style={[styles.title, !valid && styles.faint]}>
+          <Text style={styles.name}>{nameOf(coupon)}</Text>
+          {valid ? null : <Badge text="Inactive" color="#4A5568" ground="#E2E8F0" />}
+          {hasExpired ? <Badge text="Expired" color="#B91C1C" ground="#FDECEC" /> : null}
+        </View>
+        <Touchable hitSlop={12} accessibilityLabel={`Delete ${nameOf(coupon)}`} onPress={onDelete}>
+          <Icon set="MaterialIcons" name="delete-outline" size={24} color="#E53E3E" />
+        </Touchable>
+      </View>
+      <View style={[styles.body, !valid && styles.faint]}>
+        {value ? <Text style={styles.value}>{`${value} off`}</Text> : null}
+        <View style={styles.details}>
+          {duration ? <Detail label="Duration" value={lasts[duration](duration_in_months ?? undefined)} /> : null}
+          {redeem_by ? (
+            <Detail label="Expires" value={dayOf(redeem_by)} color={hasExpired ? '#B91C1C' : undefined} />
+          ) : null}
+          {max_redemptions ? <Detail label="Max Uses" value={String(max_redemptions)} /> : null}
+          {times_redeemed > 0 ? (
+            <Detail label="Used" value={`${times_redeemed} time${times_redeemed === 1 ? '' : 's'}`} />
+          ) : null}
+        </View>
+        {metadata?.description ? <Detail label="Description" value={metadata.description} /> : null}
+        {codes.length > 0 ? (
+          <View style={styles.codes}>
+            <Text style={styles.label}>Promo Codes:</Text>
+            {codes.map(({id, code}) => (
+              <Badge key={id} text={code} color="#2D3748" ground="#EDF2F7" />
+            ))}
+          </View>
+        ) : null}
+      </View>
+    </View>
+  )
+}
+
+const Detail = ({label, value, color}: {label: string; value: string; color?: string}) => (
+  <View style={styles.detail}>
+    <Text style={styles.label}>{label}</Text>
+    <Text style={[styles.text, color ? {color} : null]}>{value}</Text>
+  </View>
+)
+
+const Badge = ({text, color, ground}: {text: string; color: string; ground: string}) => (
+  <Text style={[styles.badge, {color, backgroundColor: ground}]}>{text}</Text>
+)
+
+const styles = StyleSheet.create({
+  card: {gap: 10, marginVertical: 8},
+  head: {flexDirection: 'row', alignItems: 'flex-start', gap: 12},
+  title: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
+  faint: {opacity: 0.6},
+  name: {fontSize: 17, fontWeight: 'bold', color: '#2D3748'},
+  badge: {
+    paddingHorizontal: 10,
+    paddingVertical: 3,
+    borderRadius: 12,
+    overflow: 'hidden',
+    fontSize: 12,
+    fontWeight: '600',
+  },
+  body: {gap: 12},
+  value: {fontSize: 24, fontWeight: 'bold', color: asTextOnWhite('#2DD881')},
+  details: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: 24,
+    rowGap: 10,
+    paddingTop: 12,
+    borderTopWidth: 1,
+    borderTopColor: '#EDF2F7',
+  },
+  detail: {gap: 2},
+  label: {fontSize: 13, color: '#5D6B7E'},
+  text: {fontSize: 15, lineHeight: 21, color: '#2D3748'},
+  codes: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
+})

@@ -1,0 +1,48 @@
+import type {Coupon} from '#/core/paymentRecords'
+import {searchRecords} from '#/money/searchRecords'
+import {type DiscountFields, discountRequest, discountWords, emptyDiscount, isExpired, problemsOf} from './discounts'
+
+const value = 'Please enter a valid discount value'
+
+test.each<[Partial<DiscountFields>, object]>([
+  [
+    {name: ' ', value: ''},
+    {name: 'Name is required', value},
+  ],
+  [{name: 'Staff', value: '0'}, {value}],
+  [{name: 'Staff', value: '-5'}, {value}],
+  [{name: 'Staff', value: '10 or 20'}, {value}],
+  [{name: 'Staff', value: '1,000', type: 'amount'}, {value}],
+  [{name: 'Staff', value: '100'}, {}],
+  [{name: 'Staff', value: '100.5'}, {value: 'Percentage cannot exceed 100%'}],
+  [{name: 'Staff', value: '100.5', type: 'amount'}, {}],
+])('%j gives %j', (typed, problems) => {
+  expect(problemsOf({...emptyDiscount, ...typed})).toEqual(problems)
+})
+
+test('a fixed amount is sent in dollars, and a description only when there is one', () => {
+  const typed = {...emptyDiscount, name: 'Early', type: 'amount' as const, value: '25.50'}
+  const sent = {name: 'Early', type: 'amount', value: 25.5, duration: 'once', currency: 'usd'}
+  expect(discountRequest(typed)).toEqual(sent)
+  expect(discountRequest({...typed, description: 'For May'})).toEqual({...sent, metadata: {description: 'For May'}})
+})
+
+test('a discount is found by its name and value, and has expired only while it is valid', () => {
+  const coupons: Coupon[] = [
+    {id: 'tenth', name: 'Staff', percent_off: 10, amount_off: null},
+    {id: 'dollars', percent_off: null, amount_off: 2500},
+  ]
+  const found = (query: string) => searchRecords(coupons, query, discountWords).map(({id}) => id)
+  expect([found('sTaff'), found('10%'), found('$25.00'), found('  ')]).toEqual([
+    ['tenth'],
+    ['tenth'],
+    ['dollars'],
+    ['tenth', 'dollars'],
+  ])
+  const past = {id: 'past', redeem_by: 100}
+  expect([isExpired({...past, valid: true}, 101_000), isExpired({...past, valid: true}, 100_999)]).toEqual([
+    true,
+    false,
+  ])
+  expect(isExpired({...past, valid: false}, 101_000)).toBe(false)
+})

@@ -1,0 +1,48 @@
+import type {Coupon} from '#/core/paymentRecords'
+import type {CouponRequest} from '#/data/products'
+import {exactAmount} from '#/money/amounts'
+
+// What is listed
+
+export const nameOf = ({name}: Coupon) => name || 'Unnamed Discount'
+
+export function valueText({percent_off, amount_off}: Coupon) {
+  if (percent_off != null) return `${percent_off}%`
+  return amount_off != null ? exactAmount(amount_off) : ''
+}
+
+export const discountWords = (coupon: Coupon) => [coupon.name, valueText(coupon)]
+
+/** It could still be given, but its last day is over. */
+export const isExpired = ({valid, redeem_by}: Coupon, now = Date.now()) =>
+  Boolean(valid && redeem_by && redeem_by < Math.floor(now / 1000))
+
+// What is made
+
+export type DiscountFields = Required<Pick<CouponRequest, 'name' | 'type'>> & {
+  /** Percentage points or dollars, as typed. */
+  value: string
+  duration: 'once' | 'forever'
+  description: string
+}
+
+export const emptyDiscount: DiscountFields = {name: '', type: 'percent', value: '', duration: 'once', description: ''}
+
+export type Problems = {name?: string; value?: string}
+
+export function problemsOf({name, type, value}: DiscountFields): Problems {
+  const number = Number(value)
+  const isTooMuch = type === 'percent' && number > 100
+  return {
+    ...(!name.trim() && {name: 'Name is required'}),
+    ...(!(number > 0) && {value: 'Please enter a valid discount value'}),
+    ...(isTooMuch && {value: 'Percentage cannot exceed 100%'}),
+  }
+}
+
+export const discountRequest = ({description, value, ...fields}: DiscountFields): CouponRequest => ({
+  ...fields,
+  value: Number(value),
+  currency: 'usd',
+  ...(description && {metadata: {description}}),
+})

@@ -1,0 +1,172 @@
+import {type ComponentRef, useRef, useState} from 'react'
+import {ActivityIndicator, type LayoutChangeEvent, type ScrollView, StyleSheet, View} from 'react-native'
+import type {ProductResult} from '#/blocks/product/editedProduct'
+import {Product} from '#/blocks/product/Product'
+import {editableFieldsOf} from '#/blocks/product/products'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {HelpText} from '#/ui/HelpText'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {save} from '#/ui/save'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
+import {EmptyBox} from '../EmptyBox'
+import {productRequest} from './productRequest'
+
+const log = (action: string, details?: object) =>
+  Analytics.logEvent(`touch_commerceProducts_${action}`, details && {...details})
+
+async function fetchProducts() {
+  const {data} = await Database.fetchStripeConnectedAccountProducts()
+  return Array.isArray(data) ? data.map(editableFieldsOf) : []
+}
+
+/** What the app sells on its screens and bills for. One product is edited at a time. */
+export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) {
+  const products = useRead(fetchProducts, [])
+  /** Without an id while it is new. */
+  const [edited, setEdited] = useState<{productID?: string} | null>(null)
+  const [isChanged, setIsChanged] = useState(false)
+  const [isSending, setIsSending] = useState(false)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
+  const isInSight = useRef(false)
+  useOpened('commerceProducts')
+  useAskBeforeLeaving(navigation, Boolean(edited) && isChanged && !isSending)
+
+  const all = products.value ?? []
+  const isNew = Boolean(edited && !edited.productID)
+
+  const create = () => {
+    log('startCreatingProduct')
+    isInSight.current = false
+    setEdited({})
+  }
+  const bringIntoSight = ({nativeEvent}: LayoutChangeEvent) => {
+    if (!isInSight.current) scroller.current?.scrollTo({y: nativeEvent.layout.y})
+    isInSight.current = true
+  }
+  const edit = (productID: string) => {
+    log('startEditingProduct', {productID})
+    setEdited({productID})
+  }
+  const cancel = () => {
+    log('cancelEditingProduct', edited ?? {})
+    setEdited(null)
+  }
+  const send = async (sending: Promise<object>) => {
+    setIsSending(true)
+    if (await save(sending)) {
+      await products.again()
+      setEdited(null)
+    }
+    setIsSending(false)
+  }
+  const saveProduct = (typed: ProductResult) => {
+    const {productID} = typed
+    log('saveProduct', {...typed, productID: productID ?? 'new'})
+    const old = all.find(product => product.productID === productID)
+    void send(
+      productID
+        ? Database.stripeConnectedAccountEditProduct(productID, productRequest(typed, old), `product ${productID}`)
+        : Database.stripeConnectedAccountCreateProduct(productRequest(typed), 'new product'),
+    )
+  }
+  const archive = (productID: string) => {
+    log('archiveProduct', {productID})
+    void send(Database.stripeConnectedAccountEditProduct(productID, {active: false}))
+  }
+  const askToArchive = (productID: string) => {
+    log('pressDeleteProduct')
+    setAlert({
+      title: 'Delete this product?',
+      message: "This will archive the product. Make sure you're not using it in any screens.",
+      cancel: {text: '✋ Cancel'},
+      confirm: {text: '💥 Delete', onPress: () => archive(productID)},
+    })
+  }
+  const editor = {isEditing: true, onChange: setIsChanged, onSave: saveProduct, onCancel: cancel}
+
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title="Products & Services"
+      alert={alert}
+      setAlert={setAlert}
+      wait={products}
+      scroller={scroller}
+    >
+      {isSending ? (
+        <ActivityIndicator size="large" color="#444" accessibilityLabel="Loading" style={styles.sending} />
+      ) : null}
+      {/* What was typed stays until it is stored. */}
+      <View style={isSending && styles.hidden}>
+        {all.length === 0 && !edited ? (
+          <EmptyBox text="No products or services yet" size={24}>
+            <AddButton text="Add a product/service" onPress={create} />
+          </EmptyBox>
+        ) : (
+          <>
+            <HelpText noteStyle text={<Advice />} style={edited && styles.dimmed} />
+            {all.map(product =>
+              product.productID === edited?.productID ? (
+                <Product
+                  key={product.productID}
+                  {...product}
+                  {...editor}
+                  onArchive={() => askToArchive(product.productID)}
+                />
+              ) : (
+                <Touchable key={product.productID} disabled={Boolean(edited)} onPress={() => edit(product.productID)}>
+                  <Product {...product} isEditingAProduct={Boolean(edited)} />
+                </Touchable>
+              ),
+            )}
+            {isNew ? (
+              <View onLayout={bringIntoSight}>
+                <Product isNew price={0} {...editor} />
+              </View>
+            ) : null}
+            {edited ? null : <AddButton text="Add another" onPress={create} />}
+          </>
+        )}
+      </View>
+    </ScreenContainer>
+  )
+}
+
+const Advice = () => (
+  <Text>
+    {'Touch any product to edit it. You can add any of these products to screens in your app.\n\n'}
+    <Text style={styles.bold}>Important:</Text>
+    {
+      ' To comply with Apple & Google app store requirements, you can only sell goods or services that will be consumed '
+    }
+    <Text style={styles.italic}>outside</Text>
+    {' of your app (like t-shirts, event tickets, etc.). You cannot charge users to unlock content within your app.'}
+  </Text>
+)
+
+const AddButton = (button: {text: string; onPress: () => void}) => (
+  <Button
+    {...button}
+    icon="cde42390-8051-4509-9bfb-462ff507af63"
+    color={Glob.get('primaryColor')}
+    textStyle={styles.bold}
+  />
+)
+
+const styles = StyleSheet.create({
+  sending: {marginTop: 64},
+  hidden: {display: 'none'},
+  dimmed: {opacity: 0.3},
+  bold: {fontWeight: 'bold'},
+  italic: {fontStyle: 'italic'},
+})
