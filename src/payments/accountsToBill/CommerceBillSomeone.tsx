@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import type {AlertContent} from '#/ui/AlertModal'
+import {closeScreen} from '#/ui/closeScreen'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
 import {Text} from '#/ui/Text'
@@ -54,7 +55,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
       selectedAccounts: chosen,
       onInvoiceCreated() {
         onInvoiceCreated?.()
-        if (!isGone.current) navigation.goBack()
+        if (!isGone.current) closeScreen(navigation)
       },
     })
   }

@@ -50,6 +50,12 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
     }
     navigation.push('commerceBillSomeone', {onInvoiceCreated})
   }
+  /** What is no longer due was paid, so both lists change. */
+  const reloadInvoices = () => {
+    invoices.load({isWhole: invoices.isWhole})
+    history.load({isWhole: history.isWhole})
+    due.reload()
+  }
   const parts = [
     ...recordCard({
       title: 'Outstanding Payments',
@@ -57,13 +63,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       records: invoices,
       childrenByID,
       total: {label: 'Total Outstanding', cents: due.total.value, wait: due.total},
-      onOpen(invoice) {
-        const onInvoiceUpdated = () => {
-          invoices.load({isWhole: invoices.isWhole})
-          due.reload()
-        }
-        navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated})
-      },
+      onOpen: invoice => navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: reloadInvoices}),
       onViewAll() {
         log('viewAllUnpaidInvoices')
         invoices.load({isWhole: true})
@@ -90,12 +90,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       records: history,
       childrenByID,
       total: {label: 'Total Received', cents: paid.value?.totalEarnings, wait: allOf([due.total, paid])},
-      onOpen: entry =>
-        openPayment(entry, navigation, () => {
-          invoices.load({isWhole: invoices.isWhole})
-          history.load({isWhole: history.isWhole})
-          due.reload()
-        }),
+      onOpen: entry => openPayment(entry, navigation, reloadInvoices),
       onViewAll() {
         log('viewAllPaymentHistory')
         history.load({isWhole: true})
