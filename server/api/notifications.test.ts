@@ -165,7 +165,10 @@ test('who writes to a chat and closes the app at once is heard all the same, and
 test('what can’t be sent any more stays in sight with the reason, and isn’t tried again', async () => {
   const {ask, records, world, sent} = openSchool()
   records.update({'/scheduledEvents': null})
-  await ask('theo', 'create-scheduled-notification', {timestamp: world.now().toISOString(), notification: {title: 'Later'}})
+  await ask('theo', 'create-scheduled-notification', {
+    timestamp: world.now().toISOString(),
+    notification: {title: 'Later'},
+  })
   records.update({[inSchool(`users/${uidOf('theo')}`)]: null})
   sendDue(world)
   sendDue(world)

@@ -31,7 +31,7 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
       "We couldn't send your invitations. Please try again.",
     )
     // Some may have joined, or been invited by somebody else, meanwhile.
-    setEmails((reply && reply.invited) || invited)
+    if (reply) setEmails(reply.invited ?? invited)
   }
 
   if (!isSent) return <InvitationForm navigation={navigation} draft={draft} setDraft={setDraft} onSend={invite} />
