@@ -1,5 +1,5 @@
-import type {ReactNode} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {type ComponentRef, type ReactNode, useEffect, useRef} from 'react'
+import {StyleSheet, type TextInput as SystemTextInput, View} from 'react-native'
 import {amountHint, dollars, isAmount} from '#/money/amounts'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
@@ -34,6 +34,13 @@ type CustomProps = {
 }
 
 export function CustomItemCard({item: {amount, description}, onWrite, onRemove}: CustomProps) {
+  const field = useRef<ComponentRef<typeof SystemTextInput>>(null)
+  const isNew = amount === '' && description === ''
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the sheet that added it has let go of the screen.
+  useEffect(() => {
+    const timer = setTimeout(() => isNew && field.current?.focus(), 100)
+    return () => clearTimeout(timer)
+  }, [])
   const isMistaken = amount !== '' && !isAmount(amount)
   return (
     <View style={styles.card}>
@@ -44,7 +51,7 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
           <View style={[styles.field, isMistaken && styles.mistaken]}>
             <Text style={styles.sign}>$</Text>
             <TextInput
-              autoFocus={amount === '' && description === ''}
+              ref={field}
               accessibilityLabel="Amount"
               isInvalid={isMistaken}
               style={styles.input}
