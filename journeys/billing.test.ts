@@ -1,0 +1,87 @@
+import {deepEqual, equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {button, enter, openTown} from './phone.ts'
+
+test('a family gets one subscription and one bill, though one was refused and an answer was lost', async context => {
+  const {phone, fault} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
+  await button(page, 'Admin').click()
+  await button(page, 'All children').click()
+  await page.getByText('Tess Novak').click()
+  await button(page, "Bill Tess's Account").click()
+
+  await button(page, 'Add Item').click()
+  await page.getByRole('button', {name: 'Violin Lessons'}).click()
+  await button(page, 'Add Another Item').click()
+  await button(page, 'Add Custom Item').click()
+  await page.getByLabel('Amount').fill('1,250')
+  await page.getByLabel('Description', {exact: true}).fill('Harbour Trip')
+  await page.getByRole('button', {name: 'Bill Sam'}).click()
+  await page.getByText('Invalid Items').waitFor()
+  await page.getByLabel('Amount').fill('20')
+
+  const refusal = {success: false, message: 'Try again in a minute.'}
+  await fault({endpoint: 'stripe-connected-account-create-invoice', reply: refusal, times: 1})
+  await button(page, 'Bill Sam $48.00').click()
+  await button(page, 'Bill Sam $48.00').last().click()
+  await page.getByText(refusal.message).waitFor()
+  await page.getByText('The subscription was created').waitFor()
+
+  await fault({endpoint: 'stripe-connected-account-create-invoice', drop: true, times: 4})
+  await button(page, 'Bill Sam $20.00').click()
+  await page.getByText("so we don't know whether it worked").waitFor()
+  await button(page, 'Bill Sam $20.00').click()
+  await page.getByText('Successfully billed').waitFor()
+  await page.getByText('Harbour Trip').waitFor()
+  const shown = (text: string) => page.getByText(text, {exact: true}).count()
+  // One of the lessons had begun before.
+  deepEqual([await shown('Harbour Trip'), await shown('$28.00 / week')], [1, 2])
+})
+
+test('two families are billed once, to the cent of the summary, though the browser was closed in the middle', async context => {
+  const {server, phone, fault} = await openTown(context)
+  const office = await phone()
+  const chooseFamilies = async (page: Page) => {
+    await button(page, 'Admin').click()
+    await button(page, 'Billing – legacy version').click()
+    await button(page, 'Bill Someone').click()
+    await page.getByRole('checkbox', {name: 'Ivy Whitfield'}).click()
+    await page.getByRole('checkbox', {name: 'Tess Novak'}).click()
+    await button(page, 'Continue').click()
+  }
+  await enter(office, 'priya@example.org', 'Otter Creek Elementary')
+  await chooseFamilies(office)
+  await button(office, 'Add Item').click()
+  await office.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
+  await office.getByLabel('Quantity of Ten Lunch Tickets').fill('3')
+  await button(office, 'Add Discount').click()
+  await office.getByText('Sibling Discount').click()
+  for (const text of ['$121.50', '+ $4.50', '- $3.65']) await office.getByText(text, {exact: true}).first().waitFor()
+
+  await fault({endpoint: 'stripe-connected-account-create-invoice', delay: 3000, times: 2})
+  await button(office, 'Bill 2 accounts ($121.50 each)').click()
+  await office.getByText('for a total of $243.00').waitFor()
+  await button(office, 'Bill 2 accounts').click()
+  await office.getByText('0 of 2 done').waitFor()
+  const next = await office.context().newPage()
+  await office.close()
+
+  await next.goto(server.origin)
+  await chooseFamilies(next)
+  await button(next, 'Finish').click()
+  await next.getByText('2 of 2 done').waitFor()
+
+  const families = [
+    ['member@example.org', '$126.00'],
+    ['sam@example.org', '$122.35'],
+  ] as const
+  for (const [email, amount] of families) {
+    const page = await phone()
+    await enter(page, email, 'Otter Creek Elementary')
+    await button(page, 'Payments').click()
+    await page.getByText('Ten Lunch Tickets (3)').waitFor()
+    equal(await page.getByText(amount, {exact: true}).count(), 1)
+  }
+})
