@@ -122,7 +122,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Billing',
     screen: onDemand(() => import('#/payments/lists/CommerceBilling'), 'CommerceBilling'),
   },
-  commerceBillingTable: {title: 'Billing', screen: NotBuiltYet},
+  commerceBillingTable: {
+    title: 'Billing',
+    screen: onDemand(() => import('#/payments/table/CommerceBillingTable'), 'CommerceBillingTable'),
+  },
   commerceBillSomeone: {
     title: 'Bill Someone',
     screen: onDemand(() => import('#/payments/accountsToBill/CommerceBillSomeone'), 'CommerceBillSomeone'),

@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native'
 import {Text, type TextProps} from './Text'
 
 /** Browsers don't shrink text by themselves. */
-export function FitText({style, ...props}: TextProps) {
+export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
   const text = useRef<ComponentRef<typeof Text>>(null)
   const {fontSize = 14} = StyleSheet.flatten(style) ?? {}
 
@@ -11,7 +11,7 @@ export function FitText({style, ...props}: TextProps) {
     const element = text.current as unknown as HTMLElement | null
     if (!element) return
     const shrink = () => {
-      const smallest = 0.7 * fontSize
+      const smallest = minimumFontScale * fontSize
       let size = fontSize
       // Most texts fit: measuring alone costs nothing more, each change of size makes the page anew.
       if (element.style.fontSize) element.style.fontSize = `${size}px`

@@ -1,5 +1,5 @@
 import {type ReactElement, type RefObject, useCallback, useMemo, useRef} from 'react'
-import {FlatList, type FlatListProps, StyleSheet} from 'react-native'
+import {FlatList, type FlatListProps, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {useBottomInset} from '#/device/insets'
 import {RowsFromEnd, type RowsProps} from './RowsFromEnd'
@@ -11,6 +11,8 @@ export type ListProps<Row> = RowsProps<Row> & {
   list?: RefObject<FlatList<Row> | null>
   /** What each row stands in, when that is more than a plain view. */
   Cell?: FlatListProps<Row>['CellRendererComponent']
+  /** Of what the rows scroll in. */
+  scrollerStyle?: StyleProp<ViewStyle>
   /** How high a row is drawn, where that is certain: then the whole list can be scrolled at once. */
   heightOf?: (row: Row) => number
   /** Scrolls away above the rows. */
@@ -38,6 +40,7 @@ function RowsFromStart<Row>({
   rowKey,
   renderRow,
   Cell,
+  scrollerStyle,
   heightOf,
   top,
   bottom,
@@ -59,7 +62,7 @@ function RowsFromStart<Row>({
     <FlatList
       ref={shown}
       onContentSizeChange={followEnd}
-      style={styles.list}
+      style={[styles.list, scrollerStyle]}
       contentContainerStyle={[{paddingBottom: room}, style]}
       data={rows}
       keyExtractor={rowKey}

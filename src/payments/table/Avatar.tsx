@@ -1,0 +1,27 @@
+import {StyleSheet, View} from 'react-native'
+import {readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {accentColor} from './layout'
+
+function initialsOf(name: string) {
+  const parts = name.split(' ')
+  const ends = parts.length > 1 ? [parts[0], parts.at(-1)] : parts
+  return ends.map(part => Array.from(part ?? '')[0] ?? '').join('')
+}
+
+/** Somebody's initials. */
+export function Avatar({name, size = 40}: {name: string; size?: number}) {
+  const backgroundColor = accentColor()
+  return (
+    <View style={[styles.disc, {width: size, height: size, borderRadius: size / 2, backgroundColor}]}>
+      <Text style={[styles.initials, {fontSize: 0.4 * size, color: readableOn(backgroundColor)}]}>
+        {initialsOf(name)}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  disc: {alignItems: 'center', justifyContent: 'center'},
+  initials: {fontWeight: 'bold'},
+})

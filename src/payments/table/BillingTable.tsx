@@ -1,0 +1,128 @@
+import {type ReactElement, useCallback, useMemo} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {Database} from '#/services/Database'
+import {useLive, type Wait} from '#/ui/reading'
+import {Text} from '#/ui/Text'
+import {WideList} from '#/ui/WideList'
+import {BillingTableRow, heightOfRow, type Known} from './BillingTableRow'
+import type {BillingRow} from './billingRows'
+import {isBillable} from './filterRows'
+import {accentColor, contentWidth, margin, tableWidth} from './layout'
+import type {Column, Direction} from './sortRows'
+import {headerHeight, TableHeader} from './TableHeader'
+import type {Loads} from './useBillingData'
+import type {RowActions} from './useRowActions'
+
+type Props = {
+  rows: BillingRow[]
+  loads: Loads
+  /** It has only just begun to load. */
+  isStarting: boolean
+  sorting: {column: Column; direction: Direction}
+  onSort: (column: Column) => void
+  ticked: ReadonlySet<number>
+  onTickAll: () => void
+  /** Keys of rows. */
+  unfolded: ReadonlySet<string>
+  actions: RowActions
+  /** Scrolls away above the table. */
+  top: ReactElement
+}
+
+/** What stands in the list besides the rows. */
+type Extra = 'header' | 'loading' | 'room' | 'nothing'
+
+const keyOf = (row: BillingRow | Extra) => (typeof row === 'string' ? row : row.key)
+
+function known(...loads: (Wait & {value?: unknown})[]): Known {
+  if (loads.some(({isLoading}) => isLoading)) return 'loading'
+  return loads.some(({failure}) => failure) ? 'failed' : 'there'
+}
+
+/** The list is the page: only the rows in view are drawn, and the header stays in sight. */
+export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, onTickAll, ...rest}: Props) {
+  const {unfolded, actions, top} = rest
+  const discount = useLive(show => Database.subscribeToCommerce(show), []).value?.config?.achDiscount
+  const bankDiscount = (discount?.enabled && discount.percent) || 0
+  const isLoading = isStarting || loads.children.isLoading
+
+  const paymentMethods = known(loads.paymentMethods)
+  const subscriptions = known(loads.subscriptions)
+  const amounts = known(loads.unpaidInvoices, loads.payments)
+  // Whoever looks again for changed members still sees the former ones.
+  const haveProfiles = loads.members.value !== undefined && loads.payers.value !== undefined
+  const profiles = haveProfiles ? 'there' : known(loads.members, loads.payers)
+  const columns = useMemo(
+    () => ({profiles, paymentMethods, subscriptions, amounts}),
+    [profiles, paymentMethods, subscriptions, amounts],
+  )
+  const isComplete = Object.values(loads).every(load => known(load) === 'there')
+
+  const list = useMemo((): (BillingRow | Extra)[] => {
+    if (isLoading) return ['loading', 'room']
+    return rows.length > 0 || !isComplete ? ['header', ...rows] : ['header', 'nothing']
+  }, [isLoading, isComplete, rows])
+
+  const heightOf = useCallback(
+    (row: BillingRow | Extra) => {
+      if (row === 'header') return headerHeight
+      // As high as the table was, so that whoever comes back finds their place again.
+      if (row === 'room') return rows.reduce((sum, each) => sum + heightOfRow(each, unfolded.has(each.key)), 0)
+      return typeof row === 'string' ? messageHeight : heightOfRow(row, unfolded.has(row.key))
+    },
+    [rows, unfolded],
+  )
+  const billable = useMemo(() => rows.filter(isBillable), [rows])
+  const count = billable.filter(({child}) => child && ticked.has(child.id)).length
+  const areTicked = count > 0 && (count === billable.length || 'mixed')
+
+  const renderRow = (row: BillingRow | Extra) => {
+    if (row === 'header') {
+      const {column, direction} = sorting
+      return <TableHeader {...{sortBy: column, direction, onSort, areTicked, onTickAll}} />
+    }
+    if (row === 'loading') return <Loading />
+    if (row === 'room') return <View style={[styles.room, {height: heightOf(row)}]} />
+    if (row === 'nothing') return <Text style={[styles.message, styles.nothing]}>No billing data found</Text>
+    return (
+      <BillingTableRow
+        row={row}
+        known={columns}
+        isTicked={row.child ? ticked.has(row.child.id) : false}
+        isUnfolded={unfolded.has(row.key)}
+        bankDiscount={bankDiscount}
+        actions={actions}
+      />
+    )
+  }
+  return (
+    <WideList
+      rowWidth={tableWidth}
+      width={contentWidth}
+      margin={margin}
+      top={top}
+      rows={list}
+      rowKey={keyOf}
+      renderRow={renderRow}
+      heightOf={heightOf}
+      headings={[0]}
+    />
+  )
+}
+
+const Loading = () => (
+  <View style={[styles.message, styles.loading]}>
+    <ActivityIndicator size="large" color={accentColor()} />
+    <Text style={styles.text}>Loading billing data...</Text>
+  </View>
+)
+
+const messageHeight = 180
+
+const styles = StyleSheet.create({
+  message: {width: contentWidth, height: messageHeight, backgroundColor: 'white'},
+  loading: {alignItems: 'center', justifyContent: 'center', gap: 12},
+  text: {fontSize: 16, color: '#5D6B7E'},
+  nothing: {paddingTop: 60, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  room: {backgroundColor: 'white'},
+})

@@ -1,0 +1,235 @@
+import {memo, type ReactNode} from 'react'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {fullName} from '#/core/names'
+import {exactAmount} from '#/money/amounts'
+import {productText} from '#/money/purchases'
+import {ChildCard} from '#/ui/ChildCard'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {Avatar} from './Avatar'
+import type {BillingRow} from './billingRows'
+import {monthlyTotal} from './forecast'
+import {accentColor, columnWidths, green, red} from './layout'
+import {PaymentMethodCell} from './PaymentMethodCell'
+import {heightOfLines, SubscriptionLines} from './SubscriptionLines'
+import {TickBox} from './TickBox'
+import type {RowActions} from './useRowActions'
+
+/** What is known of a column: an empty cell means "none" only once it has come. */
+export type Known = 'loading' | 'failed' | 'there'
+export type KnownColumns = Record<'profiles' | 'paymentMethods' | 'subscriptions' | 'amounts', Known>
+
+type Props = {
+  row: BillingRow
+  known: KnownColumns
+  isTicked: boolean
+  isUnfolded: boolean
+  bankDiscount: number
+  actions: RowActions
+}
+
+/** A child, or a customer without one, with all that is billed to them. */
+export const BillingTableRow = memo(function BillingTableRow(props: Props) {
+  const {row, known, isTicked, isUnfolded, bankDiscount, actions} = props
+  const {child, payer, paymentMethod, subscriptions} = row
+  const isOpen = isUnfolded && subscriptions.length > 0
+  const openAccount = child ? () => actions.openChild(child) : payer && (() => actions.openAccount(payer))
+  return (
+    <View
+      style={[
+        styles.row,
+        {height: heightOfRow(row, isUnfolded)},
+        isOpen && {borderLeftWidth: 3, borderLeftColor: accentColor()},
+        isTicked && styles.ticked,
+      ]}
+    >
+      <View style={[styles.cells, {height: heightOfCells(row)}, {marginLeft: isTicked ? -4 : isOpen ? -3 : 0}]}>
+        {child && payer ? (
+          <Touchable
+            accessibilityRole="checkbox"
+            accessibilityLabel={`Select ${child.first_name ?? ''} ${child.last_name ?? ''}`}
+            aria-checked={isTicked}
+            style={styles.select}
+            onPress={() => actions.tick(child.id)}
+          >
+            <TickBox isTicked={isTicked} />
+          </Touchable>
+        ) : (
+          <View style={styles.select} />
+        )}
+        {child ? (
+          <View style={styles.account}>
+            <ChildCard unstyledContainer child={{...child, classroom_ids: []}} onPress={openAccount} />
+          </View>
+        ) : (
+          <Cell style={styles.account} onPress={openAccount}>
+            <Avatar name={row.account.name} size={40} />
+            <View style={styles.words}>
+              <Text numberOfLines={1} style={styles.name}>
+                {row.account.name}
+              </Text>
+              <View style={styles.email}>
+                <Icon set="MaterialIcons" name="mail-outline" size={12} color="#6c757d" />
+                <Text numberOfLines={1} style={styles.detail}>
+                  {row.account.email}
+                </Text>
+              </View>
+            </View>
+          </Cell>
+        )}
+        {child ? (
+          <Part known={known.profiles} style={styles.profile}>
+            {payer ? (
+              <Cell style={styles.profile} onPress={() => actions.openProfile(payer)}>
+                <Avatar name={fullName(payer)} size={32} />
+                <View style={styles.words}>
+                  <Text numberOfLines={1} style={styles.payer}>
+                    {fullName(payer)}
+                  </Text>
+                  <Text numberOfLines={1} style={styles.detail}>
+                    {payer.email}
+                  </Text>
+                </View>
+              </Cell>
+            ) : (
+              <Cell style={styles.profile} onPress={openAccount}>
+                <View style={styles.assign}>
+                  <Icon set="MaterialIcons" name="person-add" size={14} color="#634507" />
+                  <Text style={styles.assignText}>Assign Payment Profile</Text>
+                </View>
+              </Cell>
+            )}
+          </Part>
+        ) : (
+          <View style={styles.profile} />
+        )}
+        <Part known={known.paymentMethods} style={styles.method}>
+          <Cell
+            style={styles.method}
+            onPress={paymentMethod && payer && (() => actions.openPaymentMethod(payer, row.type))}
+          >
+            {paymentMethod ? <PaymentMethodCell method={paymentMethod} bankDiscount={bankDiscount} /> : null}
+          </Cell>
+        </Part>
+        <Part known={known.subscriptions} style={styles.subscriptions}>
+          {subscriptions.length > 0 ? (
+            <Cell style={styles.subscriptions} isOpen={isOpen} onPress={() => actions.unfold(row.key)}>
+              <Plans subscriptions={subscriptions} />
+              <Icon
+                set="MaterialIcons"
+                name={isOpen ? 'keyboard-arrow-up' : 'keyboard-arrow-down'}
+                size={22}
+                color="#5D6B7E"
+              />
+            </Cell>
+          ) : (
+            <View style={styles.subscriptions} />
+          )}
+        </Part>
+        <Amount known={known.amounts} cents={row.outstanding} style={styles.outstanding} onPress={openAccount} />
+        <Amount known={known.amounts} cents={row.overdue} isLate style={styles.overdue} onPress={openAccount} />
+      </View>
+      {isOpen ? <SubscriptionLines subscriptions={subscriptions} onPress={actions.openSubscription} /> : null}
+    </View>
+  )
+})
+
+type CellProps = {style: StyleProp<ViewStyle>; onPress?: () => void; isOpen?: boolean; children?: ReactNode}
+
+/** A button only where it leads somewhere. */
+const Cell = ({style, onPress, isOpen, children}: CellProps) =>
+  onPress ? (
+    <Touchable style={style} aria-expanded={isOpen} onPress={onPress}>
+      {children}
+    </Touchable>
+  ) : (
+    <View style={style}>{children}</View>
+  )
+
+/** Hundreds of them may wait at a time, so they stand still. */
+function Part({known, style, children}: {known: Known; style: StyleProp<ViewStyle>; children: ReactNode}) {
+  if (known === 'there') return children
+  return (
+    <View style={style}>
+      {known === 'loading' ? <View aria-busy style={styles.bar} /> : <Text style={styles.detail}>Not loaded</Text>}
+    </View>
+  )
+}
+
+type AmountProps = {known: Known; cents: number; isLate?: boolean; style: StyleProp<ViewStyle>; onPress?: () => void}
+
+const Amount = ({known, cents, isLate, style, onPress}: AmountProps) => (
+  <Part known={known} style={style}>
+    <Cell style={style} onPress={cents > 0 ? onPress : undefined}>
+      {cents > 0 ? <Text style={[styles.amount, isLate && styles.late]}>{exactAmount(cents)}</Text> : null}
+    </Cell>
+  </Part>
+)
+
+function Plans({subscriptions}: Pick<BillingRow, 'subscriptions'>) {
+  const {length} = subscriptions
+  return (
+    <View style={styles.words}>
+      <Text numberOfLines={1} style={styles.plans}>
+        {length} Subscription{length === 1 ? '' : 's'}, ~${Math.round(monthlyTotal(subscriptions) / 100)}/mo total
+      </Text>
+      {subscriptions.slice(0, 2).map(subscription => (
+        <Text key={subscription.id} numberOfLines={1} style={styles.tag}>
+          {productText(subscription)}
+        </Text>
+      ))}
+      {length > 2 ? <Text style={styles.tag}>+{length - 2} more</Text> : null}
+    </View>
+  )
+}
+
+const heightOfCells = ({subscriptions: {length}}: BillingRow) => (length > 2 ? 124 : length > 1 ? 98 : 80)
+
+export const heightOfRow = (row: BillingRow, isUnfolded: boolean) =>
+  heightOfCells(row) + (isUnfolded && row.subscriptions.length > 0 ? heightOfLines(row.subscriptions.length) : 0)
+
+const cell: ViewStyle = {flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12}
+
+const styles = StyleSheet.create({
+  row: {borderBottomWidth: 1, borderBottomColor: '#EDF2F7', backgroundColor: 'white', overflow: 'hidden'},
+  ticked: {borderLeftWidth: 4, borderLeftColor: green, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
+  cells: {flexDirection: 'row'},
+  select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
+  account: {...cell, width: columnWidths.account},
+  profile: {...cell, width: columnWidths.paymentProfile},
+  method: {...cell, gap: 6, width: columnWidths.paymentMethod},
+  subscriptions: {...cell, width: columnWidths.subscriptions},
+  outstanding: {...cell, width: columnWidths.outstanding},
+  overdue: {...cell, width: columnWidths.overdue},
+  words: {flex: 1, alignItems: 'flex-start'},
+  name: {fontSize: 16, fontWeight: 'bold', color: '#212529'},
+  email: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  detail: {flexShrink: 1, fontSize: 12, color: '#5D6B7E'},
+  payer: {fontSize: 14, color: '#2D3748'},
+  assign: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 10,
+    paddingVertical: 6,
+    borderRadius: 20,
+    backgroundColor: '#F3A712',
+  },
+  assignText: {fontSize: 11, fontWeight: '600', color: '#634507'},
+  bar: {width: '70%', height: 14, borderRadius: 7, backgroundColor: '#E2E8F0'},
+  plans: {fontSize: 13, lineHeight: 18, color: '#2D3748'},
+  tag: {
+    maxWidth: '100%',
+    marginTop: 4,
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    backgroundColor: '#EDF2F7',
+    fontSize: 12,
+    lineHeight: 20,
+    color: '#4A5568',
+  },
+  amount: {fontSize: 15, fontWeight: 'bold', color: '#2D3748'},
+  late: {color: asTextOnWhite(red)},
+})

@@ -1,0 +1,124 @@
+import {useMemo, useState} from 'react'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import {Glob} from '#/services/Glob'
+import {Confetti} from '#/ui/Confetti'
+import {HelpBar} from '#/ui/HelpBar'
+import {useLive} from '#/ui/reading'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {useOpened} from '#/ui/useOpened'
+import {BillingTable} from './BillingTable'
+import {accountsToBill, billingRows} from './billingRows'
+import {filterRows, isBillable} from './filterRows'
+import {SelectionBar} from './SelectionBar'
+import {type Column, firstDirections, sortRows} from './sortRows'
+import {TableTop} from './TableTop'
+import {useBillingData} from './useBillingData'
+import {useFilters} from './useFilters'
+import {useReturn} from './useReturn'
+import {useRowActions} from './useRowActions'
+import {useToggles} from './useToggles'
+import {WelcomePopup} from './WelcomePopup'
+
+const {width, height} = Glob.get('dimensions')
+
+/** What every family owes and pays, and the way to bill many of them at once. */
+export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingTable'>) {
+  useOpened('commerceBillingTable')
+  const {data, loads, isStarting, reloadAll, refreshMoney} = useBillingData()
+  useReturn(navigation, refreshMoney)
+  const tasks = useLive(show => Database.subscribeToTasks(show), [])
+  const {filters, change} = useFilters()
+  const [query, setQuery] = useState('')
+  const [sorting, setSorting] = useState({column: 'account' as Column, direction: firstDirections.account})
+  const [ticked, tick, setTicked] = useToggles<number>()
+  const [unfolded, unfold] = useToggles<string>()
+  const [isWelcomed, setIsWelcomed] = useState(false)
+
+  const rows = useMemo(() => billingRows(data), [data])
+  const sorted = useMemo(() => sortRows(rows, sorting.column, sorting.direction), [rows, sorting])
+  const shown = useMemo(() => filterRows(sorted, filters, query), [sorted, filters, query])
+  const actions = useRowActions({navigation, loads, reloadAll, tick, unfold})
+
+  const sortBy = (column: Column) =>
+    setSorting(({column: before, direction}) => ({
+      column,
+      direction: column !== before ? firstDirections[column] : direction === 'asc' ? 'desc' : 'asc',
+    }))
+  const tickAll = () => {
+    const billable = shown.flatMap(row => (row.child && isBillable(row) ? row.child.id : []))
+    const next = new Set(ticked)
+    const areTicked = billable.every(id => ticked.has(id))
+    for (const id of billable) areTicked ? next.delete(id) : next.add(id)
+    setTicked(next)
+  }
+  const bill = () => {
+    const selectedAccounts = accountsToBill(rows, ticked)
+    if (selectedAccounts.length === 0) return
+    Analytics.logEvent('touch_commerceBillingTable_continueBilling', {childrenCount: selectedAccounts.length})
+    navigation.push('commerceCreateInvoice', {
+      selectedAccounts,
+      onInvoiceCreated() {
+        reloadAll()
+        setTicked(new Set())
+      },
+    })
+  }
+  const start = () => {
+    Analytics.logEvent('touch_commerceBillingTable_welcomePopup_dismiss')
+    Database.addTask('viewAdminBilling', 'done').catch(() => {})
+    setIsWelcomed(true)
+  }
+  const isNew = !tasks.isLoading && !tasks.failure && !tasks.value?.done?.viewAdminBilling
+
+  return (
+    <ScreenFrame
+      outerStyle={{backgroundColor: '#F5F7FA'}}
+      navbar={
+        <HelpBar
+          navigation={navigation}
+          text="Billing"
+          help={{
+            title: 'Billing Help',
+            message: 'This table shows all children with their billing information, subscriptions, and payment status.',
+            isContactUs: true,
+            isSchool: true,
+          }}
+        />
+      }
+      footer={
+        <>
+          {ticked.size > 0 ? <SelectionBar count={ticked.size} onBill={bill} /> : null}
+          {isWelcomed ? <Confetti origin={{x: width / 2, y: height}} /> : null}
+          {isNew && !isWelcomed ? <WelcomePopup onStart={start} onLeave={navigation.goBack} /> : null}
+        </>
+      }
+    >
+      <BillingTable
+        rows={shown}
+        loads={loads}
+        isStarting={isStarting}
+        sorting={sorting}
+        onSort={sortBy}
+        ticked={ticked}
+        onTickAll={tickAll}
+        unfolded={unfolded}
+        actions={actions}
+        top={
+          <TableTop
+            navigation={navigation}
+            rows={rows}
+            data={data}
+            loads={loads}
+            done={tasks.value?.done}
+            filters={filters}
+            change={change}
+            onSearch={setQuery}
+            reloadAll={reloadAll}
+          />
+        }
+      />
+    </ScreenFrame>
+  )
+}

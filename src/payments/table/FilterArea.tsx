@@ -1,0 +1,80 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {type Filters, isFiltered, noFilters} from './filterRows'
+import {OptionPill, type Options} from './OptionPill'
+import {TickPill} from './TickPill'
+
+type Props = {
+  filters: Filters
+  change: (changes: Partial<Filters>) => void
+  classrooms: Options
+  areClassroomsLoading: boolean
+  /** Which of the others would find anything. */
+  offered: {billableOnly: boolean; noPaymentProfile: boolean; overdueOnly: boolean}
+}
+
+const childStatuses: Options = [
+  ['all', 'All Children'],
+  ['current', 'Current Children'],
+  ['incoming', 'Incoming Children'],
+  ['left', 'Left School'],
+]
+const paymentMethods: Options = [
+  ['all', 'All Methods'],
+  ['card', 'Card'],
+  ['bank', 'Bank Account'],
+  ['not_set', 'Not Set'],
+]
+const ticks = [
+  ['billableOnly', 'Billable'],
+  ['noPaymentProfile', 'Needs Payment Profile'],
+  ['overdueOnly', 'Overdue'],
+] as const
+
+/** By what the table can be narrowed. One list of options is open at a time. */
+export function FilterArea({filters, change, classrooms, areClassroomsLoading, offered}: Props) {
+  const [open, setOpen] = useState<string | null>(null)
+  const choose = (changes: Partial<Filters>) => {
+    setOpen(null)
+    change(changes)
+  }
+  const pills = [
+    ['classroom', 'Classroom', [['all', 'All Classrooms'], ...classrooms]],
+    ['childStatus', 'Enrollment Status', childStatuses],
+    ['paymentMethod', 'Payment Method', paymentMethods],
+  ] as const
+  return (
+    <View style={styles.area}>
+      {pills.map(([key, label, options]) => (
+        <OptionPill
+          key={key}
+          label={label}
+          options={options}
+          isLoading={key === 'classroom' && areClassroomsLoading}
+          chosen={filters[key]}
+          isOpen={open === key}
+          setIsOpen={isOpen => setOpen(isOpen ? key : null)}
+          onChoose={value => choose({[key]: value})}
+        />
+      ))}
+      {ticks.map(([key, label]) =>
+        offered[key] ? (
+          <TickPill key={key} label={label} isOn={filters[key]} onPress={() => choose({[key]: !filters[key]})} />
+        ) : null,
+      )}
+      {isFiltered(filters) ? (
+        <Touchable style={styles.clear} onPress={() => choose(noFilters)}>
+          <Text style={styles.clearText}>Clear all</Text>
+        </Touchable>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  area: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
+  clear: {paddingHorizontal: 6, paddingVertical: 8},
+  clearText: {fontSize: 14, textDecorationLine: 'underline', color: '#5D6B7E'},
+})

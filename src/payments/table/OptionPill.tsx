@@ -1,0 +1,78 @@
+import {StyleSheet, View} from 'react-native'
+import {Icon} from '#/ui/icons/Icon'
+import {readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {accentColor} from './layout'
+import {pillStyles} from './pillStyles'
+
+/** Value and text of each; the first one means any. */
+export type Options = readonly (readonly [value: string, text: string])[]
+
+type Props = {
+  label: string
+  options: Options
+  /** More options are on their way. */
+  isLoading: boolean
+  chosen: string
+  isOpen: boolean
+  setIsOpen: (isOpen: boolean) => void
+  onChoose: (value: string) => void
+}
+
+/** Says what was chosen, and opens in its place to all options. */
+export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen, onChoose}: Props) {
+  const accent = accentColor()
+  const color = readableOn(accent)
+  if (isOpen) {
+    return (
+      <View role="radiogroup" accessibilityLabel={label} style={[styles.box, {borderColor: accent}]}>
+        {options.map(([value, text]) => {
+          const isChosen = value === chosen
+          return (
+            <Touchable
+              key={value}
+              accessibilityRole="radio"
+              aria-checked={isChosen}
+              style={[pillStyles.pill, isChosen && {backgroundColor: accent}]}
+              onPress={() => onChoose(value)}
+            >
+              {isChosen ? <Icon set="MaterialIcons" name="check" size={16} color={color} /> : null}
+              <Text style={[pillStyles.text, isChosen && {color}]}>{text}</Text>
+            </Touchable>
+          )
+        })}
+        <Touchable accessibilityLabel="Close" hitSlop={8} style={styles.close} onPress={() => setIsOpen(false)}>
+          <Icon set="MaterialIcons" name="close" size={18} color="#5D6B7E" />
+        </Touchable>
+      </View>
+    )
+  }
+  const isActive = chosen !== 'all'
+  const choice = options.find(([value]) => value === chosen)?.[1] ?? (isLoading ? 'Loading...' : label)
+  return (
+    <Touchable
+      aria-expanded={false}
+      style={[pillStyles.pill, isActive && {backgroundColor: accent}]}
+      onPress={() => setIsOpen(true)}
+    >
+      <Text style={[pillStyles.text, isActive && {color}]}>{isActive ? choice : label}</Text>
+      <Icon set="MaterialIcons" name="chevron-right" size={18} color={isActive ? color : '#4A5568'} />
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {
+    width: '100%',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 8,
+    padding: 12,
+    paddingRight: 40,
+    borderWidth: 1,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  close: {position: 'absolute', top: 10, right: 10, padding: 4},
+})

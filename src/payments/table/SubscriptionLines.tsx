@@ -1,0 +1,53 @@
+import {StyleSheet, View} from 'react-native'
+import type {Subscription} from '#/core/paymentRecords'
+import {exactAmount} from '#/money/amounts'
+import {dayOf} from '#/money/dates'
+import {intervalOf, priceOf, productText} from '#/money/purchases'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {columnWidths, contentWidth, green} from './layout'
+
+function stateOf({status, trial_end}: Subscription) {
+  if (status === 'active') return 'Active'
+  return status === 'trialing' ? `Starts on ${dayOf(trial_end)}` : status
+}
+
+type Props = {subscriptions: Subscription[]; onPress: (subscription: Subscription) => void}
+
+/** What an unfolded row shows. It stands below the cell that was pressed, which may be all that is in sight. */
+export const SubscriptionLines = ({subscriptions, onPress}: Props) => (
+  <View style={styles.panel}>
+    {subscriptions.map(subscription => (
+      <Touchable key={subscription.id} style={styles.line} onPress={() => onPress(subscription)}>
+        <View style={[styles.dot, {backgroundColor: subscription.status === 'active' ? green : '#A0AEC0'}]} />
+        <View style={{flex: 1}}>
+          <Text numberOfLines={1} style={styles.text}>
+            {productText(subscription)} - {exactAmount(priceOf(subscription))}/{intervalOf(subscription).interval}
+          </Text>
+          <Text style={styles.state}>({stateOf(subscription)})</Text>
+        </View>
+      </Touchable>
+    ))}
+  </View>
+)
+
+const lineHeight = 52
+
+export const heightOfLines = (count: number) => count * lineHeight + 20
+
+const {select, account, paymentProfile, paymentMethod, subscriptions, outstanding, overdue} = columnWidths
+
+const styles = StyleSheet.create({
+  panel: {
+    width: Math.min(subscriptions + outstanding + overdue, contentWidth) - 16,
+    marginLeft: select + account + paymentProfile + paymentMethod,
+    marginBottom: 12,
+    paddingVertical: 4,
+    borderRadius: 10,
+    backgroundColor: '#F7FAFC',
+  },
+  line: {height: lineHeight, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12},
+  dot: {width: 8, height: 8, borderRadius: 4},
+  text: {fontSize: 14, fontWeight: '500', color: '#2D3748'},
+  state: {fontSize: 12, color: '#5D6B7E'},
+})

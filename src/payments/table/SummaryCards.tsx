@@ -1,0 +1,130 @@
+import dayjs from 'dayjs'
+import {StyleSheet, View} from 'react-native'
+import type {Tasks} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {roundAmount} from '#/money/amounts'
+import {Glob} from '#/services/Glob'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {green, isNarrow, red} from './layout'
+import {SummaryCard} from './SummaryCard'
+import type {Summary} from './summary'
+
+const hints = [
+  ['viewAdminPaymentHistory', 'Try tapping on this card to view all payment history.'],
+  ['viewAdminOpenInvoices', 'Try tapping on this card to view all open invoices.'],
+  ['viewAdminSubscriptions', 'Try tapping on this card to view all subscriptions.'],
+] as const
+
+type Props = {
+  /** Missing while it is still being loaded. */
+  summary?: Summary
+  done?: Tasks['done']
+  navigation: Navigation
+}
+
+const purple = Glob.get('vantiloColor')
+
+/** What came in, what is open, and what is to come. */
+export function SummaryCards({summary, done, navigation}: Props) {
+  // One hint at a time, for the first list that the admin hasn't opened yet.
+  const next = hints.findIndex(([task]) => !done?.[task])
+  const hintOf = (card: number) => (card === next ? hints[card]?.[1] : undefined)
+  const inThisMonth = `in ${dayjs().format('MMMM YYYY')}`
+  const {paidThisMonth = 0, paidLastMonth = 0, unpaid = 0, overdue = 0} = summary ?? {}
+  const most = Math.max(paidThisMonth, paidLastMonth)
+  return (
+    <View style={styles.cards}>
+      <SummaryCard
+        title="Payments Received"
+        subtitle={inThisMonth}
+        color={green}
+        amount={summary && roundAmount(paidThisMonth)}
+        hint={hintOf(0)}
+        onPress={() => navigation.push('paymentHistory')}
+      >
+        <MonthBar share={paidThisMonth / most} color={green} text={`${roundAmount(paidThisMonth)} this month`} />
+        <MonthBar share={paidLastMonth / most} color="#D1D5DB" text={`${roundAmount(paidLastMonth)} last month`} />
+      </SummaryCard>
+      <SummaryCard
+        title="Open Invoices"
+        subtitle="all outstanding payments"
+        color={red}
+        amount={summary && roundAmount(unpaid)}
+        hint={hintOf(1)}
+        onPress={() => navigation.push('openInvoices')}
+      >
+        <View style={styles.bar}>
+          <View style={{flex: overdue, backgroundColor: red}} />
+          <View style={{flex: unpaid - overdue, backgroundColor: '#CBD5E0'}} />
+        </View>
+        <View style={styles.legend}>
+          <Legend color={red} text={`Overdue ${roundAmount(overdue)}`} />
+          <Legend color="#CBD5E0" text={`Unpaid ${roundAmount(unpaid - overdue)}`} />
+        </View>
+      </SummaryCard>
+      <SummaryCard
+        title="Upcoming Invoices"
+        subtitle={inThisMonth}
+        color={purple}
+        amount={summary && roundAmount(summary.expected)}
+        note={
+          <View style={styles.estimate}>
+            <Icon set="MaterialCommunityIcons" name="creation" size={13} color="#ECC94B" />
+            <Text style={styles.small}>Estimated forecast</Text>
+          </View>
+        }
+        hint={hintOf(2)}
+        onPress={() => navigation.push('subscriptions')}
+      >
+        {summary ? <Forecast {...summary} /> : null}
+      </SummaryCard>
+    </View>
+  )
+}
+
+const MonthBar = ({share, color, text}: {share: number; color: string; text: string}) => (
+  <View style={styles.month}>
+    <View style={styles.bar}>
+      <View style={{width: `${100 * (share || 0)}%`, backgroundColor: color, borderRadius: 5}} />
+    </View>
+    <Text style={styles.small}>{text}</Text>
+  </View>
+)
+
+const Legend = ({color, text}: {color: string; text: string}) => (
+  <View style={styles.legendEntry}>
+    <View style={[styles.dot, {backgroundColor: color}]} />
+    <Text style={styles.small}>{text}</Text>
+  </View>
+)
+
+const wholeDollars = (cents: number) => `~$${Math.round(cents / 100).toLocaleString()}`
+
+const Forecast = ({running, monthly, charges, expected}: Summary) => (
+  <Text style={styles.sentence}>
+    You currently have <Text style={styles.number}>{running}</Text> active subscription{running === 1 ? '' : 's'}{' '}
+    (totaling <Text style={styles.number}>{wholeDollars(monthly)}</Text>/month), which are expected to generate{' '}
+    <Text style={styles.number}>{charges}</Text> new invoice{charges === 1 ? '' : 's'} before the end of this month
+    {expected > 0 ? (
+      <>
+        {' '}
+        (totaling <Text style={styles.number}>{wholeDollars(expected)}</Text>)
+      </>
+    ) : null}
+    .
+  </Text>
+)
+
+const styles = StyleSheet.create({
+  cards: {flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: isNarrow ? 10 : 0},
+  bar: {height: 10, flexDirection: 'row', borderRadius: 5, backgroundColor: '#EDF2F7', overflow: 'hidden'},
+  month: {gap: 3},
+  legend: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8},
+  legendEntry: {flexDirection: 'row', alignItems: 'center', gap: 5},
+  dot: {width: 8, height: 8, borderRadius: 4},
+  estimate: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  small: {fontSize: 12, color: '#5D6B7E'},
+  sentence: {fontSize: 13, lineHeight: 19, textAlign: 'right', color: '#5D6B7E'},
+  number: {fontWeight: '600', color: purple},
+})

@@ -1,0 +1,69 @@
+import {StyleSheet, View} from 'react-native'
+import {Icon} from '#/ui/icons/Icon'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {columnWidths} from './layout'
+import type {Column, Direction} from './sortRows'
+import {TickBox} from './TickBox'
+
+const titles: Record<Column, string> = {
+  account: 'Account',
+  paymentProfile: 'Payment Profile',
+  paymentMethod: 'Payment Method',
+  subscriptions: 'Subscriptions',
+  outstanding: 'Open Invoices',
+  overdue: 'Overdue Invoices',
+}
+const columns = Object.keys(titles) as Column[]
+
+type Props = {
+  sortBy: Column
+  direction: Direction
+  onSort: (column: Column) => void
+  /** Whether all rows that can be billed are ticked. */
+  areTicked: boolean | 'mixed'
+  onTickAll: () => void
+}
+
+/** What each column holds. Pressing a title sorts by it, and turns the order at the second time. */
+export const TableHeader = ({sortBy, direction, onSort, areTicked, onTickAll}: Props) => (
+  <View style={styles.header}>
+    <Touchable
+      accessibilityRole="checkbox"
+      accessibilityLabel="Select all"
+      aria-checked={areTicked}
+      style={styles.select}
+      onPress={onTickAll}
+    >
+      <TickBox isTicked={areTicked} />
+    </Touchable>
+    {columns.map(column => (
+      <Touchable key={column} style={[styles.cell, {width: columnWidths[column]}]} onPress={() => onSort(column)}>
+        <Text style={styles.title}>{titles[column]}</Text>
+        {column === sortBy ? (
+          <Icon
+            set="MaterialIcons"
+            name={direction === 'asc' ? 'arrow-upward' : 'arrow-downward'}
+            size={16}
+            color="#2D3748"
+          />
+        ) : null}
+      </Touchable>
+    ))}
+  </View>
+)
+
+export const headerHeight = 48
+
+const styles = StyleSheet.create({
+  header: {
+    height: headerHeight,
+    flexDirection: 'row',
+    borderBottomWidth: 1,
+    borderBottomColor: '#E2E8F0',
+    backgroundColor: '#F7FAFC',
+  },
+  select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
+  cell: {flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12},
+  title: {fontSize: 14, fontWeight: '600', color: '#4A5568'},
+})

@@ -1,0 +1,127 @@
+import {useMemo, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Tasks} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import {Button} from '#/ui/Button'
+import {allOf} from '#/ui/reading'
+import {SearchBar} from '#/ui/SearchBar'
+import {shadow} from '#/ui/Style'
+import {Waiting} from '#/ui/Waiting'
+import type {BillingData, BillingRow} from './billingRows'
+import {FilterArea} from './FilterArea'
+import {type Filters, isBillable, isFiltered} from './filterRows'
+import {green, isNarrow} from './layout'
+import {SummaryCards} from './SummaryCards'
+import {summaryOf} from './summary'
+import type {Loads} from './useBillingData'
+
+type Props = {
+  navigation: Navigation
+  /** All of them, whatever is filtered. */
+  rows: BillingRow[]
+  data: BillingData
+  loads: Loads
+  done?: Tasks['done']
+  filters: Filters
+  change: (changes: Partial<Filters>) => void
+  onSearch: (query: string) => void
+  reloadAll: () => void
+}
+
+/** The sums, and by what the table below is searched. */
+export function TableTop({navigation, rows, data, loads, done, filters, change, onSearch, reloadAll}: Props) {
+  const {subscriptions, unpaidInvoices, payments, classrooms} = loads
+  const sums = allOf([subscriptions, unpaidInvoices, payments])
+  const summary = useMemo(() => summaryOf(data), [data])
+  const failed = Object.values(loads).filter(({failure}) => failure)
+
+  const [showsFilters, setShowsFilters] = useState(false)
+  const areFiltersShown = !isNarrow || showsFilters || isFiltered(filters)
+  // Once they were there they stay, also when the last one is taken back.
+  if (areFiltersShown && !showsFilters) setShowsFilters(true)
+
+  const arePayersKnown = loads.members.value !== undefined && loads.payers.value !== undefined
+  const offered = useMemo(
+    () => ({
+      billableOnly: rows.some(isBillable),
+      noPaymentProfile: arePayersKnown && rows.some(row => row.child && !row.payer),
+    }),
+    [rows, arePayersKnown],
+  )
+  const billSomeone = (
+    <Button
+      small
+      text="Bill Someone"
+      icon={{set: 'MaterialIcons', name: 'payments'}}
+      color={green}
+      textStyle={styles.billText}
+      style={isNarrow ? styles.wideButton : styles.button}
+      onPress={() => navigation.push('commerceBillSomeone', {onInvoiceCreated: reloadAll})}
+    />
+  )
+  const search = (
+    <SearchBar
+      placeholder="Search"
+      onChangeText={onSearch}
+      customStyle={[styles.search, isNarrow ? styles.wideSearch : null]}
+    />
+  )
+  return (
+    <View style={styles.top}>
+      {sums.failure ? null : (
+        <SummaryCards summary={sums.isLoading ? undefined : summary} done={done} navigation={navigation} />
+      )}
+      {failed.length > 0 ? (
+        <View style={styles.failure}>
+          <Waiting wait={allOf(failed)} isPart />
+        </View>
+      ) : null}
+      <View style={styles.card}>
+        <View style={isNarrow ? styles.column : styles.row}>
+          {isNarrow ? billSomeone : search}
+          {isNarrow ? search : billSomeone}
+        </View>
+        {areFiltersShown ? (
+          <FilterArea
+            filters={filters}
+            change={change}
+            classrooms={Object.values(classrooms.value ?? {}).flatMap(room =>
+              room ? [[String(room.id), room.name ?? ''] as const] : [],
+            )}
+            areClassroomsLoading={classrooms.isLoading}
+            offered={{...offered, overdueOnly: !unpaidInvoices.isLoading}}
+          />
+        ) : (
+          <Button
+            small
+            flat
+            outline
+            text="Show Filters"
+            icon={{set: 'MaterialCommunityIcons', name: 'filter-variant'}}
+            onPress={() => setShowsFilters(true)}
+          />
+        )}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  top: {paddingTop: 10, gap: 14},
+  failure: {marginHorizontal: 10, padding: 14, borderRadius: 12, backgroundColor: 'white', ...shadow(0.1, 6)},
+  card: {
+    gap: 12,
+    padding: 14,
+    borderTopLeftRadius: 14,
+    borderTopRightRadius: 14,
+    backgroundColor: 'white',
+    ...shadow(0.1, 6),
+  },
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  column: {gap: 10},
+  search: {flex: 1, width: 'auto', marginTop: 0},
+  wideSearch: {flexGrow: 0, flexBasis: 'auto', width: '100%', maxWidth: '100%'},
+  button: {minWidth: 180, margin: 0},
+  wideButton: {width: '100%', maxWidth: '100%', margin: 0},
+  billText: {color: '#0e4a2b'},
+})

@@ -1,0 +1,33 @@
+import {StyleSheet, View} from 'react-native'
+import {Icon} from '#/ui/icons/Icon'
+import {green} from './layout'
+
+type Props = {
+  /** "mixed": only some of what it stands for. */
+  isTicked: boolean | 'mixed'
+  size?: number
+  /** When ticked. */
+  color?: string
+  /** Of edge and tick, where the box stands on its own colour. */
+  edge?: string
+}
+
+/** The box alone: what it stands in is pressed. */
+export const TickBox = ({isTicked, size = 20, color = green, edge}: Props) => (
+  <View
+    style={[
+      styles.box,
+      {width: size, height: size},
+      isTicked && {borderColor: edge ?? color},
+      isTicked === true && {backgroundColor: color},
+    ]}
+  >
+    {isTicked === true ? <Icon set="MaterialIcons" name="check" size={0.75 * size} color={edge ?? 'white'} /> : null}
+    {isTicked === 'mixed' ? <View style={[styles.some, {backgroundColor: color}]} /> : null}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  box: {alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderColor: '#A0AEC0', borderRadius: 4},
+  some: {width: '55%', height: 3, borderRadius: 1.5},
+})

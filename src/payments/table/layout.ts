@@ -1,0 +1,28 @@
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+
+const {width, fullWidth} = Glob.get('dimensions')
+
+/** Of the cards and of what is seen of the table. */
+export const contentWidth = Math.max(0.9 * fullWidth, width)
+export const margin = Math.max(0, (fullWidth - contentWidth) / 2)
+export const isNarrow = fullWidth < 768
+
+export const columnWidths = {
+  select: 60,
+  account: 280,
+  paymentProfile: 200,
+  paymentMethod: 165,
+  subscriptions: 300,
+  outstanding: 135,
+  overdue: 155,
+}
+export const tableWidth = Math.max(
+  contentWidth,
+  Object.values(columnWidths).reduce((sum, each) => sum + each, 0),
+)
+
+export const green = '#2DD881'
+export const red = '#FF6B6B'
+
+export const accentColor = () => Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')

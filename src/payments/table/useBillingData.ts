@@ -1,0 +1,92 @@
+import {useCallback, useEffect, useMemo, useRef, useState} from 'react'
+import {isSchoolConnected, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import type {BillingData} from './billingRows'
+import {useReload} from './useReload'
+
+/** Nothing where no school is connected. */
+async function ofSchool<Value>(read: () => Promise<Value>) {
+  const isWanted = Rex.getConfig()?.wrenfieldIntegrationEnabled && (await isSchoolConnected())
+  return isWanted ? read() : undefined
+}
+
+const readChildren = () => ofSchool(schoolChildrenBySession)
+const readClassrooms = () => ofSchool(schoolClassrooms)
+const readMembers = () => Database.fetchAllUsers()
+const readPayers = () => Database.fetchAllWFChildrenData()
+const readPaymentMethods = async () =>
+  (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers
+// A plan whose last payment failed goes on.
+const readSubscriptions = async () =>
+  (await Database.stripeConnectedAccountFetchSubscriptions({statuses: ['active', 'trialing', 'past_due']}))
+    .subscriptions
+const readUnpaidInvoices = async () =>
+  (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true})).invoices
+const readPayments = async () =>
+  (await Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1})).allCharges
+
+/** Everything behind the table. All of it is read side by side, and each part shows as it comes. */
+export function useBillingData() {
+  const children = useReload(readChildren)
+  const classrooms = useReload(readClassrooms)
+  const members = useReload(readMembers)
+  const payers = useReload(readPayers)
+  const paymentMethods = useReload(readPaymentMethods)
+  const subscriptions = useReload(readSubscriptions)
+  const unpaidInvoices = useReload(readUnpaidInvoices)
+  const payments = useReload(readPayments)
+  const loads = {children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments}
+
+  const data = useMemo(
+    (): BillingData => ({
+      children: children.value ?? [],
+      members: members.value ?? [],
+      payers: payers.value ?? {},
+      paymentMethods: paymentMethods.value ?? {},
+      subscriptions: subscriptions.value ?? [],
+      unpaidInvoices: unpaidInvoices.value ?? [],
+      payments: payments.value ?? [],
+    }),
+    [
+      children.value,
+      members.value,
+      payers.value,
+      paymentMethods.value,
+      subscriptions.value,
+      unpaidInvoices.value,
+      payments.value,
+    ],
+  )
+
+  const reloads = Object.values(loads).map(({again}) => again)
+  const {isStarting, start} = useStart()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them stays the same.
+  const reloadAll = useCallback(() => {
+    start()
+    for (const reload of reloads) void reload()
+  }, [])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them stays the same.
+  const refreshMoney = useCallback(() => {
+    for (const {refresh} of [paymentMethods, subscriptions, unpaidInvoices, payments]) refresh()
+  }, [])
+  return {data, loads, isStarting, reloadAll, refreshMoney}
+}
+
+export type Loads = ReturnType<typeof useBillingData>['loads']
+
+/** For half a second the table makes clear that it begins anew. */
+function useStart() {
+  const [isStarting, setIsStarting] = useState(true)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const start = useCallback(() => {
+    clearTimeout(timer.current)
+    setIsStarting(true)
+    timer.current = setTimeout(() => setIsStarting(false), 500)
+  }, [])
+  useEffect(() => {
+    start()
+    return () => clearTimeout(timer.current)
+  }, [start])
+  return {isStarting, start}
+}

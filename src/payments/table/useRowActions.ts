@@ -1,0 +1,56 @@
+import {useMemo} from 'react'
+import type {Subscription} from '#/core/paymentRecords'
+import type {ListedMember} from '#/core/records'
+import type {Navigation} from '#/core/routes'
+import type {SchoolChild} from '#/people/connectedSchool'
+import {Analytics} from '#/services/Analytics'
+import type {Loads} from './useBillingData'
+
+type Surroundings = {
+  navigation: Navigation
+  loads: Pick<Loads, 'members' | 'paymentMethods'>
+  reloadAll: () => void
+  tick: (childID: number) => void
+  unfold: (key: string) => void
+}
+
+const log = (act: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${act}`, {...details})
+
+/** What a row leads to. They stay the same, so that no row is drawn again for them. */
+export function useRowActions({navigation, loads, reloadAll, tick, unfold}: Surroundings) {
+  const reloadMembers = loads.members.again
+  const reloadPaymentMethods = loads.paymentMethods.again
+  return useMemo(() => {
+    const openMember = (user: ListedMember, reload: () => void) =>
+      navigation.push('manageUser', {user, onUserUpdated: reload, onUserDeleted: reloadAll})
+    return {
+      tick,
+      unfold,
+      openChild({id: childID}: SchoolChild) {
+        log('childPress', {childID})
+        navigation.push('wfChildDetails', {childID, onUpdateChild: reloadAll, onUpdatePaymentProfile: reloadAll})
+      },
+      openAccount(member: ListedMember) {
+        log('accountPress', {userEmail: member.email})
+        openMember(member, reloadAll)
+      },
+      openProfile(payer: ListedMember) {
+        log('paymentProfilePress', {userEmail: payer.email})
+        openMember(payer, reloadMembers)
+      },
+      openPaymentMethod(payer: ListedMember, rowType: string) {
+        log('paymentMethodPress', {userEmail: payer.email, rowType})
+        openMember(payer, () => {
+          void reloadMembers()
+          void reloadPaymentMethods()
+        })
+      },
+      openSubscription(subscription: Subscription) {
+        log('subscriptionPress', {subscriptionID: subscription.id})
+        navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated: reloadAll})
+      },
+    }
+  }, [navigation, reloadAll, reloadMembers, reloadPaymentMethods, tick, unfold])
+}
+
+export type RowActions = ReturnType<typeof useRowActions>
