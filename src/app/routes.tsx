@@ -88,7 +88,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Child Details',
     screen: onDemand(() => import('#/partner/child/WFChildDetails'), 'WFChildDetails'),
   },
-  wfChildDashboard: {title: 'Child Dashboard', screen: NotBuiltYet},
+  wfChildDashboard: {
+    title: 'Child Dashboard',
+    screen: onDemand(() => import('#/partner/dashboard/WFChildDashboard'), 'WFChildDashboard'),
+  },
   wfConferenceReport: {title: 'Conference Report', screen: NotBuiltYet},
   wfLessonDetails: {title: 'Lesson Details', screen: NotBuiltYet},
   manageUser: {title: 'View Member', screen: onDemand(() => import('#/admin/members/ManageUser'), 'ManageUser')},

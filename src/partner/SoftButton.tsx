@@ -1,0 +1,23 @@
+import type {ComponentProps} from 'react'
+import {StyleSheet} from 'react-native'
+import {getSuperLightColor} from '#/core/colors'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {asTextOnWhite} from '#/ui/readable'
+
+type Props = Pick<ComponentProps<typeof Button>, 'text' | 'icon' | 'onPress'> & {color?: string}
+
+/** Leads on to more of what stands above it: the app's colour, said quietly. */
+export const SoftButton = ({color = Rex.getConfig()?.colors?.button || '#337b91', ...button}: Props) => (
+  <Button
+    color={getSuperLightColor(color)}
+    style={styles.button}
+    textStyle={[styles.text, {color: asTextOnWhite(color, {onTint: true})}]}
+    {...button}
+  />
+)
+
+const styles = StyleSheet.create({
+  button: {width: '100%', maxWidth: '100%', minHeight: 46, margin: 0, borderRadius: 10},
+  text: {fontSize: 16, fontWeight: 'bold'},
+})

@@ -1,0 +1,35 @@
+import {wfFullName} from '#/core/names'
+import type {Child, ConferenceReport} from '#/core/partnerRecords'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Util} from '#/services/Util'
+import type {Wait} from '#/ui/reading'
+import {InfoCard} from './InfoCard'
+import {PaperList, PaperShape} from './PaperList'
+
+type Props = {child: Child; reports: Wait & {value?: ConferenceReport[]}; navigation: Navigation}
+
+/** Many children have none, so there is no card that says so. */
+export function ConferenceReports({child, reports, navigation}: Props) {
+  if (reports.value?.length === 0) return null
+
+  const preview = (report: ConferenceReport) => {
+    Analytics.logEvent('touch_wfChildDashboard_previewReport')
+    navigation.push('wfConferenceReport', {report, childName: wfFullName(child)})
+  }
+  const open = ({reportLink = ''}: ConferenceReport) => {
+    Analytics.logEvent('touch_wfChildDashboard_openReport')
+    Util.openURL(reportLink)
+  }
+  return (
+    <InfoCard title="Conference Reports" wait={reports} placeholder={[1, 2].map(n => <PaperShape key={n} />)}>
+      <PaperList
+        papers={reports.value ?? []}
+        plural="reports"
+        titleOf={({name = ''}) => name}
+        onPreview={preview}
+        onOpen={open}
+      />
+    </InfoCard>
+  )
+}

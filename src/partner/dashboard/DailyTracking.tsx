@@ -1,0 +1,153 @@
+import {type ReactNode, useMemo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {getSuperLightColor} from '#/core/colors'
+import type {Child} from '#/core/partnerRecords'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+import {SoftButton} from '../SoftButton'
+import {accent} from './accent'
+import {dayLog, type Entry} from './careLog'
+import {DayChooser} from './DayChooser'
+import {InfoCard, Nothing, Part} from './InfoCard'
+import {outside} from './PaperList'
+import type {useCareLog} from './useCareLog'
+
+type Props = {child: Child; careLog: ReturnType<typeof useCareLog>; navigation: Navigation}
+
+/** What staff wrote down about the child on one day: hour by hour, then notes and meals. */
+export function DailyTracking({child, careLog: {log, day, turnTo, wasTurned}, navigation}: Props) {
+  const {events, dailyTrackingLink: url} = log.value ?? {}
+  const {hours, notes, meals} = useMemo(() => dayLog(events ?? [], child.first_name), [events, child.first_name])
+  const isEmpty = [hours, notes, meals].every(({length}) => length === 0)
+  // Who has turned to another day needs the way back, also from an empty one.
+  if (log.value && isEmpty && !url && !wasTurned) return null
+
+  const openReport = () => {
+    Analytics.logEvent('touch_wfChildDashboard_openFullDailyTracking')
+    if (url) navigation.push('webNav', {title: 'Daily Tracking', url})
+  }
+  return (
+    <InfoCard title="Daily Tracking">
+      <DayChooser day={day} onChange={turnTo} />
+      <Part wait={log} placeholder={<Shapes />}>
+        {isEmpty ? <Nothing text="✓ No events recorded on this day" /> : null}
+        {hours.map(({label, entries}) => (
+          <View key={label} style={styles.group}>
+            <Text role="heading" aria-level={3} style={styles.hour}>
+              {label}
+            </Text>
+            {entries.map(entry => (
+              <EntryCard key={entry.id} entry={entry} />
+            ))}
+          </View>
+        ))}
+        <Block title="Notes" icon="edit" entries={notes} renderEntry={entry => <Note key={entry.id} note={entry} />} />
+        <Block
+          title="Meals"
+          icon={apple}
+          entries={meals}
+          renderEntry={entry => <EntryCard key={entry.id} entry={entry} />}
+        />
+        {url ? <SoftButton text="View Full Daily Tracking Report" icon={outside} onPress={openReport} /> : null}
+      </Part>
+    </InfoCard>
+  )
+}
+
+const apple = '9146e33b-0c9a-40eb-a9a0-e87ade574c41'
+
+function EntryCard({entry: {icon, label, time, text}}: {entry: Entry}) {
+  const color = accent()
+  return (
+    <View style={styles.entry}>
+      <View style={[styles.icon, {backgroundColor: getSuperLightColor(color)}]}>
+        <Icon icon={icon} size={18} color={asTextOnWhite(color)} />
+      </View>
+      <View style={styles.words}>
+        <View style={styles.line}>
+          <Text style={styles.label}>{label}</Text>
+          <Text style={styles.time}>{time}</Text>
+        </View>
+        <Text style={styles.text}>{text}</Text>
+      </View>
+    </View>
+  )
+}
+
+const Note = ({note: {text, author, time}}: {note: Entry}) => (
+  <View style={[styles.entry, styles.note]}>
+    <Text style={styles.quote}>"{text}"</Text>
+    <View style={styles.line}>
+      <Text style={[styles.time, styles.author]}>{author}</Text>
+      <Text style={styles.time}>{time}</Text>
+    </View>
+  </View>
+)
+
+type BlockProps = {title: string; icon: string; entries: Entry[]; renderEntry: (entry: Entry) => ReactNode}
+
+const Block = ({title, icon, entries, renderEntry}: BlockProps) =>
+  entries.length > 0 ? (
+    <View style={styles.group}>
+      <View style={styles.heading}>
+        <Icon icon={icon} size={20} color={asTextOnWhite(accent())} />
+        <Text role="heading" aria-level={3} style={styles.headingText}>
+          {title}
+        </Text>
+      </View>
+      {entries.map(renderEntry)}
+    </View>
+  ) : null
+
+const Shapes = () => (
+  <>
+    <Skeleton width={64} height={24} />
+    {[1, 2, 3, 4, 5, 6].map(n => (
+      <View key={n} style={styles.entry}>
+        <Skeleton width={36} height={36} />
+        <View style={[styles.words, {gap: 8}]}>
+          <Skeleton width="40%" height={12} />
+          <Skeleton width="70%" height={12} />
+        </View>
+      </View>
+    ))}
+  </>
+)
+
+const styles = StyleSheet.create({
+  group: {gap: 8},
+  hour: {
+    alignSelf: 'flex-start',
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 12,
+    overflow: 'hidden',
+    fontSize: 13,
+    fontWeight: '600',
+    color: '#4A5568',
+    backgroundColor: '#EDF2F7',
+  },
+  entry: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: '#F7FAFC',
+  },
+  icon: {width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18},
+  words: {flex: 1, gap: 2},
+  line: {flexDirection: 'row', justifyContent: 'space-between', gap: 12},
+  label: {flexShrink: 1, fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  time: {fontSize: 13, color: '#5D6B7E'},
+  text: {fontSize: 15, color: '#4A5568'},
+  note: {flexDirection: 'column', alignItems: 'stretch', gap: 8},
+  quote: {fontSize: 16, fontStyle: 'italic', lineHeight: 22, color: '#2D3748'},
+  author: {flexShrink: 1},
+  heading: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingTop: 6},
+  headingText: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
+})

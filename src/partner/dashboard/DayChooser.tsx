@@ -1,0 +1,75 @@
+import dayjs from 'dayjs'
+import {StyleSheet, View} from 'react-native'
+import {getSuperLightColor} from '#/core/colors'
+import {Analytics} from '#/services/Analytics'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {accent} from './accent'
+
+type Props = {
+  /** With the clock time at which it was chosen: so tomorrow can be reached, and nothing after it. */
+  day: Date
+  onChange: (day: Date) => void
+}
+
+export function DayChooser({day, onChange}: Props) {
+  const now = dayjs()
+  const shown = dayjs(day)
+  const color = asTextOnWhite(accent(), {onTint: true})
+  const turn = (event: string, other: Date) => {
+    Analytics.logEvent(`touch_wfChildDashboard_${event}`)
+    onChange(other)
+  }
+  return (
+    <View style={styles.row}>
+      <Arrow
+        icon="c78be427-0fac-441e-a5a6-282fac3eff56"
+        label="Previous day"
+        onPress={() => turn('goToPreviousDay', shown.subtract(1, 'day').toDate())}
+      />
+      <View style={styles.middle}>
+        <Text style={styles.date}>{shown.format(shown.year() === now.year() ? 'ddd, MMM D' : 'ddd, MMM D, YYYY')}</Text>
+        {shown.isSame(now, 'day') ? null : (
+          <Touchable
+            hitSlop={8}
+            style={[styles.today, {backgroundColor: getSuperLightColor(accent())}]}
+            onPress={() => turn('goToToday', new Date())}
+          >
+            <Text style={[styles.todayText, {color}]}>Jump to Today</Text>
+          </Touchable>
+        )}
+      </View>
+      <Arrow
+        icon="5429cf21-f257-4ada-964f-a34e34e1b541"
+        label="Next day"
+        disabled={shown.isAfter(now)}
+        onPress={() => turn('goToNextDay', shown.add(1, 'day').toDate())}
+      />
+    </View>
+  )
+}
+
+type ArrowProps = {icon: string; label: string; disabled?: boolean; onPress: () => void}
+
+const Arrow = ({icon, label, disabled, onPress}: ArrowProps) => (
+  <Touchable
+    accessibilityLabel={label}
+    disabled={disabled}
+    style={[styles.arrow, !disabled && styles.raised]}
+    onPress={onPress}
+  >
+    <Icon icon={icon} size={24} color={disabled ? '#ccc' : asTextOnWhite(accent())} />
+  </Touchable>
+)
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', minHeight: 60},
+  middle: {flex: 1, alignItems: 'center', gap: 6},
+  date: {fontSize: 17, fontWeight: 'bold', color: '#2D3748'},
+  today: {paddingHorizontal: 12, paddingVertical: 5, borderRadius: 14},
+  todayText: {fontSize: 13, fontWeight: '600'},
+  arrow: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22},
+  raised: {backgroundColor: 'white', boxShadow: '0 1px 4px rgba(0, 0, 0, 0.2)'},
+})

@@ -1,0 +1,55 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {Wait} from '#/ui/reading'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {Waiting} from '#/ui/Waiting'
+
+type Props = {
+  title: string
+  children: ReactNode
+  wait?: Wait
+  /** The shape of what is still coming. */
+  placeholder?: ReactNode
+}
+
+/** One thing that parents look up. It fills, or fails, by itself. */
+export const InfoCard = ({title, children, wait, placeholder}: Props) => (
+  <View style={[Style.get('card'), styles.card]}>
+    <Text role="heading" aria-level={2} style={styles.title}>
+      {title}
+    </Text>
+    <Part wait={wait} placeholder={placeholder}>
+      {children}
+    </Part>
+  </View>
+)
+
+/** What has come, or its shape, or why it didn't. */
+export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
+  if (wait?.isLoading && placeholder) {
+    return (
+      <View role="progressbar" aria-label="Loading" style={styles.placeholder}>
+        {placeholder}
+      </View>
+    )
+  }
+  return wait?.isLoading || wait?.failure ? <Waiting wait={wait} isPart /> : children
+}
+
+/** In place of what there could be. */
+export const Nothing = ({text}: {text: string}) => <Text style={styles.nothing}>{text}</Text>
+
+const styles = StyleSheet.create({
+  card: {gap: 14, padding: 16, borderRadius: 16},
+  title: {
+    paddingBottom: 10,
+    borderBottomWidth: 1,
+    borderBottomColor: '#E8ECF2',
+    fontSize: 18,
+    fontWeight: 'bold',
+    color: '#2D3748',
+  },
+  placeholder: {gap: 14},
+  nothing: {paddingVertical: 10, fontSize: 15, textAlign: 'center', color: '#5D6B7E'},
+})

@@ -1,0 +1,120 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {capitalize} from '#/core/text'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {SoftButton} from '../SoftButton'
+import {accent} from './accent'
+import {shortDate} from './formPreview'
+
+type Paper = {id: number; created_at?: string; state?: string}
+
+type Props<Kind> = {
+  papers: Kind[]
+  /** "forms" */
+  plural: string
+  titleOf: (paper: Kind) => string
+  onPreview: (paper: Kind) => void
+  onOpen: (paper: Kind) => void
+}
+
+const mostAtFirst = 6
+
+/** Forms or reports, the newest first. */
+export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPreview, onOpen}: Props<Kind>) {
+  const [isWhole, setIsWhole] = useState(false)
+  const sorted = [...papers].sort((a, b) => timeOf(b) - timeOf(a))
+  const color = asTextOnWhite(accent(), {onTint: true})
+  return (
+    <View style={styles.list}>
+      {sorted.slice(0, isWhole ? undefined : mostAtFirst).map(paper => {
+        const title = titleOf(paper)
+        return (
+          <View key={paper.id} style={styles.row}>
+            <Touchable style={styles.words} onPress={() => onPreview(paper)}>
+              <Text style={styles.title}>{title}</Text>
+              <View style={styles.facts}>
+                <Text style={styles.date}>{shortDate(paper.created_at)}</Text>
+                {paper.state ? <State state={paper.state} /> : null}
+              </View>
+            </Touchable>
+            <IconButton icon={preview} label={`Preview ${title}`} color={color} onPress={() => onPreview(paper)} />
+            <IconButton icon={outside} label={`Open ${title}`} color={color} onPress={() => onOpen(paper)} />
+          </View>
+        )
+      })}
+      {sorted.length > mostAtFirst && !isWhole ? (
+        <SoftButton text={`View all ${plural} (${sorted.length})`} onPress={() => setIsWhole(true)} />
+      ) : null}
+    </View>
+  )
+}
+
+const preview = '75052aef-24e1-47f3-a1ff-db3ceaacce67'
+export const outside = 'd24166f4-d993-4d3a-8692-ae839b70b6af'
+
+const timeOf = ({created_at}: Paper) => (created_at ? new Date(created_at).getTime() : 0)
+
+const IconButton = ({
+  icon,
+  label,
+  color,
+  onPress,
+}: {
+  icon: string
+  label: string
+  color: string
+  onPress: () => void
+}) => (
+  <Touchable accessibilityLabel={label} style={styles.button} onPress={onPress}>
+    <Icon icon={icon} size={20} color={color} />
+  </Touchable>
+)
+
+const stateColors = new Map([
+  ['accepted', {color: '#155724', backgroundColor: '#d4edda'}],
+  ['submitted', {color: '#856404', backgroundColor: '#fff3cd'}],
+])
+
+function State({state}: {state: string}) {
+  const {color, backgroundColor} = stateColors.get(state) ?? {color: '#337b91', backgroundColor: '#d6f5ff'}
+  return (
+    <View style={[styles.state, {backgroundColor}]}>
+      <Text style={[styles.stateText, {color}]}>{capitalize(state)}</Text>
+    </View>
+  )
+}
+
+/** A row whose words are still coming. */
+export const PaperShape = () => (
+  <View style={styles.row}>
+    <View style={[styles.words, {gap: 8}]}>
+      <Skeleton width="70%" height={14} />
+      <Skeleton width="45%" height={12} />
+    </View>
+    <Skeleton width={36} height={36} />
+    <Skeleton width={36} height={36} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  list: {gap: 10},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  words: {flex: 1, gap: 5, paddingVertical: 6},
+  title: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  facts: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
+  date: {fontSize: 14, color: '#5D6B7E'},
+  state: {paddingHorizontal: 8, paddingVertical: 2, borderRadius: 10},
+  stateText: {fontSize: 12, fontWeight: '600'},
+  button: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: '#F7FAFC',
+  },
+})

@@ -1,0 +1,107 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {longAge} from '#/core/childAge'
+import {wfFullName} from '#/core/names'
+import type {Child, Classroom} from '#/core/partnerRecords'
+import type {Navigation, ScreenProps} from '#/core/routes'
+import {Database} from '#/services/Database'
+import type {AlertContent} from '#/ui/AlertModal'
+import {ChildAvatar} from '#/ui/ChildAvatar'
+import {useRead, type Wait} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {BasicInformation, ClassroomInformation, HealthInformation} from './ChildFacts'
+import {ConferenceReports} from './ConferenceReports'
+import {DailyTracking} from './DailyTracking'
+import {Forms} from './Forms'
+import {useCareLog} from './useCareLog'
+
+/** What the connected school tells a parent about one of their own children. */
+export function WFChildDashboard({navigation, route}: ScreenProps<'wfChildDashboard'>) {
+  const child = route?.params?.child
+  useOpened('wfChildDashboard')
+  const classrooms = useRead(() => classroomsOf(child), [child])
+  const [isOpen, setIsOpen] = useState(false)
+  if (!isOpen && !classrooms.isLoading) setIsOpen(true)
+
+  if (!child) {
+    return (
+      <ScreenContainer navigation={navigation} title="Child Dashboard" outerStyle={styles.page}>
+        <Text style={styles.missing}>There's nothing to show here. Please go back and open it again.</Text>
+      </ScreenContainer>
+    )
+  }
+  if (!isOpen) {
+    return (
+      <ScreenFrame navigation={navigation} title={wfFullName(child)} outerStyle={styles.page}>
+        <View aria-busy style={styles.loading}>
+          <WFLogoIcon spinning size={40} color="#5D6B7E" />
+          <Text style={styles.loadingText}>Loading {child.first_name}'s dashboard...</Text>
+        </View>
+      </ScreenFrame>
+    )
+  }
+  return <Dashboard child={child} classrooms={classrooms} navigation={navigation} />
+}
+
+async function classroomsOf({classroom_ids: ids = []}: Partial<Child> = {}) {
+  if (ids.length === 0) return []
+  const {data = []} = await Database.wfFetchOwnClassrooms()
+  return data.filter(({id}) => ids.includes(id))
+}
+
+type Props = {child: Child; classrooms: Wait & {value?: Classroom[]}; navigation: Navigation}
+
+function Dashboard({child, classrooms, navigation}: Props) {
+  const {id} = child
+  const forms = useRead(async () => (await Database.wfFetchOwnChildForms(id)).data, [id])
+  const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
+  const careLog = useCareLog(id)
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+
+  const refresh = async () => {
+    await classrooms.again()
+    for (const {again} of [forms, reports, careLog.log]) void again()
+  }
+  return (
+    <ScreenContainer
+      navigation={navigation}
+      title={wfFullName(child)}
+      outerStyle={styles.page}
+      onRefresh={refresh}
+      alert={alert}
+      setAlert={setAlert}
+    >
+      <View style={[Style.get('card'), styles.header]}>
+        <ChildAvatar child={child} size={80} />
+        <View style={styles.words}>
+          <Text role="heading" aria-level={1} style={styles.name}>
+            {wfFullName(child)}
+          </Text>
+          <Text style={styles.age}>{longAge(child.birth_date)}</Text>
+        </View>
+      </View>
+      <Forms child={child} forms={forms} setAlert={setAlert} />
+      <ConferenceReports child={child} reports={reports} navigation={navigation} />
+      <DailyTracking child={child} careLog={careLog} navigation={navigation} />
+      <ClassroomInformation classrooms={classrooms} />
+      <BasicInformation child={child} />
+      <HealthInformation allergies={child.allergies} />
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: {backgroundColor: '#f5f7fa'},
+  missing: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  loading: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 30},
+  loadingText: {fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  header: {flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16, borderRadius: 16},
+  words: {flex: 1, gap: 4},
+  name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
+  age: {fontSize: 16, color: '#5D6B7E'},
+})

@@ -1,0 +1,119 @@
+import dayjs from 'dayjs'
+import type {TrackingEvent} from '#/core/partnerRecords'
+import {capitalize} from '#/core/text'
+
+// What staff write down about a child on a day, as its parents read it.
+
+const [dining, apple, toilet, star] = [
+  'dining',
+  '9146e33b-0c9a-40eb-a9a0-e87ade574c41',
+  '8ebc3e33-8662-4c68-b20f-be8cadef298e',
+  'f6783628-4b87-4f5b-807c-8a8c8bf0a676',
+]
+
+const kinds = new Map([
+  ['nap', {label: 'Nap', icon: '9e38dc28-ab81-4626-bf76-7a77e853a7da'}],
+  ['breakfast', {label: 'Breakfast', icon: dining}],
+  ['lunch', {label: 'Lunch', icon: dining}],
+  ['snack', {label: 'Snack', icon: apple}],
+  ['dinner', {label: 'Dinner', icon: dining}],
+  ['am_snack', {label: 'Morning Snack', icon: apple}],
+  ['pm_snack', {label: 'Afternoon Snack', icon: apple}],
+  ['bottle', {label: 'Bottle', icon: '8e28f0c0-5581-47d0-80e5-b073eb94aba8'}],
+  ['toileting', {label: 'Toileting', icon: toilet}],
+  ['diaper', {label: 'Diaper', icon: '81b59a48-9ae9-445c-961e-b65bc0b69019'}],
+  ['potty', {label: 'Potty Break', icon: toilet}],
+  ['medication', {label: 'Medication', icon: 'emergency'}],
+  ['temperature', {label: 'Temperature', icon: 'cdfdd56e-6b8c-43e2-961d-09c37283aeb2'}],
+])
+
+const meals = ['breakfast', 'lunch', 'dinner', 'am_snack', 'pm_snack']
+
+/** The school's own business. */
+const unshown = ['concentration', 'attendance_state', 'dropoff', 'late_dropoff', 'pickup', 'late_pickup', 'screening']
+
+export type Entry = {id: number; label: string; icon: string; time: string; text: string; author?: string}
+
+export function dayLog(events: TrackingEvent[], firstName?: string) {
+  const shown = events.filter(({event_type = ''}) => !unshown.includes(event_type))
+  const notes = shown.filter(({event_type}) => event_type === 'note')
+  const eaten = shown.filter(({event_type = ''}) => meals.includes(event_type))
+  const others = shown.filter(event => event.event_type !== 'nap' && ![...notes, ...eaten].includes(event))
+  const timeline = [...others, ...napsIn(shown, firstName || 'Child')]
+  return {
+    hours: Array.from({length: 24}, (_, hour) => ({
+      label: `${hour % 12 || 12} ${hour < 12 ? 'AM' : 'PM'}`,
+      entries: entriesOf(timeline.filter(({time}) => dayjs(time).hour() === hour)),
+    })).filter(({entries}) => entries.length > 0),
+    notes: entriesOf(notes),
+    meals: entriesOf(eaten),
+  }
+}
+
+const timeOf = ({time}: TrackingEvent) => dayjs(time).valueOf()
+const clock = ({time}: TrackingEvent) => dayjs(time).format('h:mm A')
+
+const entriesOf = (events: TrackingEvent[]) =>
+  [...events]
+    .sort((a, b) => timeOf(a) - timeOf(b))
+    .map((event): Entry => {
+      const {id, event_type = '', created_by_name: author} = event
+      const {label, icon} = kinds.get(event_type) ?? {label: capitalize(event_type), icon: star}
+      return {id, label, icon, time: clock(event), text: textOf(event), author}
+    })
+
+/** One entry for each nap. A start goes with the first later stop that is still free; without one the child sleeps. */
+function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
+  const naps = events.filter(({event_type}) => event_type === 'nap')
+  const stops = new Set(naps.filter(({value}) => value === 'stop'))
+  return naps
+    .filter(({value}) => value === 'start')
+    .map(start => {
+      const stop = [...stops].find(later => timeOf(later) > timeOf(start))
+      if (stop) stops.delete(stop)
+      return {...start, value: undefined, text: napText(name, start, stop)}
+    })
+}
+
+function napText(name: string, start: TrackingEvent, stop?: TrackingEvent) {
+  if (!stop) return `${name} is napping (started ${clock(start)})`
+  const minutes = 5 * Math.round((timeOf(stop) - timeOf(start)) / 300_000)
+  const hours = Math.floor(minutes / 60)
+  return `${name} napped for about ${hours > 0 ? `${hours}h ` : ''}${minutes % 60}m`
+}
+
+function textOf({event_type = '', value, value2, text}: TrackingEvent) {
+  switch (event_type) {
+    case 'bottle':
+      return `Volume: ${value ?? ''}`
+    case 'toileting':
+    case 'diaper':
+      return [word(value), word(value2)].filter(Boolean).join(', ') || 'Toileting'
+    case 'note':
+      return text || 'Note recorded'
+    case 'temperature':
+      return value ? `${value}°` : 'Temperature recorded'
+    case 'am_snack':
+    case 'pm_snack':
+      return amountOf(value, text) || 'Snack recorded'
+    case 'breakfast':
+    case 'lunch':
+    case 'dinner':
+      return amountOf(value, text) || 'Meal recorded'
+    default:
+      return value || text || 'Recorded'
+  }
+}
+
+const words = new Map([
+  ['bm', 'BM'],
+  ['wet_bm', 'Wet/BM'],
+])
+const word = (code = '') => words.get(code) ?? capitalize(code)
+
+const amounts = new Map([
+  ['Small', 'Some'],
+  ['Medium', 'Most'],
+  ['Large', 'All'],
+])
+const amountOf = (amount = '', what?: string) => [amounts.get(amount) ?? amount, what].filter(Boolean).join(' - ')

@@ -1,0 +1,28 @@
+import dayjs from 'dayjs'
+import type {ChildForm} from '#/core/partnerRecords'
+
+/** "Dec 5, 2025" */
+export const shortDate = (time?: string) => (time ? dayjs(time).format('MMM D, YYYY') : '')
+
+/** What a parent has answered, or will be asked. */
+export function formPreview({created_at, state, formTemplate, fields = {}}: ChildForm, firstName = '') {
+  const questions = (formTemplate?.widgets ?? []).filter(({staff_only}) => !staff_only)
+  const isAnswered = state === 'submitted' || state === 'accepted'
+  const lines = questions.flatMap(({title = ''}) => {
+    if (!isAnswered) return `• ${title}`
+    const answer = answerTo(title, fields)
+    return answer === undefined ? [] : `• ${title}: ${answer}`
+  })
+  const created = `This form was created for ${firstName} on ${shortDate(created_at)}.`
+  if (lines.length === 0) return created
+  const follows = isAnswered ? 'Here are the responses that were submitted:' : 'It includes the following questions:'
+  return [`${created} ${follows}`, ...lines].join('\n')
+}
+
+/** Undefined where the question wasn't put to the family. */
+function answerTo(title: string, fields: Record<string, unknown>) {
+  if (title === "Child's Name") return `${fields[`${title}.first`] ?? ''} ${fields[`${title}.last`] ?? ''}`
+  if (!Object.hasOwn(fields, title)) return
+  const answer = fields[title]
+  return (Array.isArray(answer) ? answer.join(', ') : answer) || 'Not filled'
+}
