@@ -78,7 +78,7 @@ export const platform = {
   superAdminUserIDs,
   /** One of the staff: answers questions about making an app, and writes the first letters to new creators. */
   helpContactUserID: {production: firstStaffID, development: secondStaffID},
-  /** An account for visitors, such as the reviewers of the stores: it is kept out of lists and can't be deleted. */
+  /** An account for visitors, such as the reviewers of the stores. Nobody can edit it in the list of members. */
   demoAccountUserID: {
     production: 'demoaccount'.padEnd(28, '0'),
     development: 'demoaccount'.padEnd(28, '0'),
