@@ -232,7 +232,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: "Children's Birthdays",
     screen: onDemand(() => import('#/partner/WFChildrensBirthdays'), 'WFChildrensBirthdays'),
   },
-  wfActivityFeed: {title: 'All Activity', screen: NotBuiltYet},
+  wfActivityFeed: {
+    title: 'All Activity',
+    screen: onDemand(() => import('#/partner/activity/WFActivityFeed'), 'WFActivityFeed'),
+  },
   help: {title: 'Help', screen: onDemand(() => import('#/admin/Help'), 'Help')},
   tutorial: {title: 'Tutorial', screen: onDemand(() => import('#/admin/tutorial/Tutorial'), 'Tutorial')},
   viewAsMember: {title: 'View as Member', screen: onDemand(() => import('#/admin/ViewAsMember'), 'ViewAsMember')},

@@ -18,7 +18,7 @@ type Person = {first_name?: string; last_name?: string}
 export type PostNames = {
   users?: Record<string, Person | undefined>
   children?: Record<string, Person | undefined>
-  lessons?: Record<string, {name?: string} | undefined>
+  lessons?: Record<string, {name?: string; lessonSetID?: number} | undefined>
 }
 
 /** Whom or what a token means, if that is known. */

@@ -14,18 +14,28 @@ type Props<Key extends string> = {
   label?: string
   /** What doesn't fit goes to the next line, and can't be scrolled to. */
   wraps?: boolean
+  /** Of those that aren't chosen. */
+  color?: string
   style?: StyleProp<ViewStyle>
 }
 
 /** Filters in a row, of which one is chosen. What doesn't fit can be scrolled to. */
-export function Pills<Key extends string>({pills, chosen, onChoose, label, wraps, style}: Props<Key>) {
+export function Pills<Key extends string>({
+  pills,
+  chosen,
+  onChoose,
+  label,
+  wraps,
+  color = '#f0f0f0',
+  style,
+}: Props<Key>) {
   const backgroundColor = Rex.getConfig()?.colors?.button || 'black'
   const row = pills.map(({key, text}) => (
     <Touchable
       key={key}
       accessibilityRole="radio"
       aria-checked={key === chosen}
-      style={[styles.pill, key === chosen && {backgroundColor}]}
+      style={[styles.pill, {backgroundColor: key === chosen ? backgroundColor : color}]}
       onPress={() => {
         haptics.selection()
         onChoose(key)
@@ -61,7 +71,7 @@ const styles = StyleSheet.create({
   scroller: {flexGrow: 0},
   row: {gap: 8, paddingHorizontal: 16, paddingVertical: 8},
   wrapping: {flexDirection: 'row', flexWrap: 'wrap'},
-  pill: {paddingHorizontal: 14, paddingVertical: 8, borderRadius: 20, backgroundColor: '#f0f0f0'},
+  pill: {paddingHorizontal: 14, paddingVertical: 8, borderRadius: 20},
   text: {fontSize: 14, color: '#666'},
   chosen: {fontWeight: 'bold'},
 })

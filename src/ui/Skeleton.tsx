@@ -2,10 +2,10 @@ import {useEffect, useRef} from 'react'
 import {Animated, type DimensionValue, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 
-type Props = {width: DimensionValue; height: number; from?: string; to?: string}
+type Props = {width: DimensionValue; height: number; radius?: number; from?: string; to?: string}
 
-/** A round shape that shimmers between two colours where something is still on its way. */
-export function Skeleton({width, height, from = '#eee', to = '#ddd'}: Props) {
+/** A shape, round unless told otherwise, that shimmers between two colours where something is still on its way. */
+export function Skeleton({width, height, radius = height / 2, from = '#eee', to = '#ddd'}: Props) {
   const shimmer = useRef(new Animated.Value(1)).current
 
   useEffect(() => {
@@ -17,7 +17,7 @@ export function Skeleton({width, height, from = '#eee', to = '#ddd'}: Props) {
   }, [shimmer])
 
   return (
-    <View style={{width, height, borderRadius: height / 2, backgroundColor: to, overflow: 'hidden'}}>
+    <View style={{width, height, borderRadius: radius, backgroundColor: to, overflow: 'hidden'}}>
       <Animated.View style={[StyleSheet.absoluteFill, {backgroundColor: from, opacity: shimmer}]} />
     </View>
   )

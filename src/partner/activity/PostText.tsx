@@ -1,0 +1,40 @@
+import {Fragment} from 'react'
+import {StyleSheet} from 'react-native'
+import {nameOfToken, type PostNames, postPieces} from '#/core/postTokens'
+import {Skeleton} from '#/ui/Skeleton'
+import {Text} from '#/ui/Text'
+import {TouchableLink} from '#/ui/TouchableLink'
+
+type Props = {
+  text?: string
+  names: PostNames
+  onPressChild?: (id: string) => void
+  onPressLesson: (id: string) => void
+  numberOfLines?: number
+}
+
+/** What a post says, with the people and lessons in it by name. Whoever isn't known, or not yet, is a shimmer. */
+export function PostText({text, names, onPressChild, onPressLesson, numberOfLines}: Props) {
+  const actions = {child: onPressChild, lesson: onPressLesson, user: undefined}
+  const draw = (piece: ReturnType<typeof postPieces>[number]) => {
+    if (typeof piece === 'string') return piece
+    const name = nameOfToken(piece, names)
+    if (name === undefined) return <Skeleton width={80} height={12} />
+    const open = actions[piece.kind]
+    if (!open) return <Text style={styles.name}>{name}</Text>
+    return <TouchableLink type="button" isWhole text={name} textStyle={styles.name} onPress={() => open(piece.id)} />
+  }
+  return (
+    <Text numberOfLines={numberOfLines} style={styles.text}>
+      {postPieces(text).map((piece, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: pieces repeat and only their place tells them apart
+        <Fragment key={place}>{draw(piece)}</Fragment>
+      ))}
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  text: {fontSize: 16, lineHeight: 23, color: '#333'},
+  name: {fontWeight: '600'},
+})

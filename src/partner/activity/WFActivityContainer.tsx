@@ -1,0 +1,180 @@
+import {useMemo, useState} from 'react'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {getSuperLightColor} from '#/core/colors'
+import {range} from '#/core/lists'
+import type {ClassroomPost} from '#/core/partnerRecords'
+import type {Navigation} from '#/core/routes'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {LongList} from '#/ui/LongList'
+import {Pills} from '#/ui/Pills'
+import {asTextOnWhite} from '#/ui/readable'
+import {SearchBar} from '#/ui/SearchBar'
+import {Text} from '#/ui/Text'
+import {Waiting} from '#/ui/Waiting'
+import {PostPlaceholder} from './PostPlaceholder'
+import {choosePosts, type FeedPost} from './posts'
+import {useActivity} from './useActivity'
+import {WFActivityPost} from './WFActivityPost'
+
+type Props = {
+  navigation: Navigation
+  /** One child's posts, where they are at hand. The list is read anew when another array comes. */
+  activityData?: ClassroomPost[]
+  /** The child whose posts these are; without both the whole school's are shown. */
+  childId?: number | string
+  childName?: string
+  showFilters?: boolean
+  showSearch?: boolean
+  /** Shows only so many, as a part of a screen that scrolls by itself. */
+  maxItems?: number
+  showViewMore?: boolean
+  onViewMore?: () => void
+  /** Lines of text in each post, where not all of it is shown. */
+  numberOfLines?: number
+  style?: StyleProp<ViewStyle>
+  listStyle?: StyleProp<ViewStyle>
+  itemStyle?: StyleProp<ViewStyle>
+}
+
+const postKey = ({id}: FeedPost) => String(id)
+
+/** What happened in the classrooms of a school, or to one child there. */
+export function WFActivityContainer({
+  navigation,
+  activityData,
+  childId,
+  childName,
+  showFilters = false,
+  showSearch = true,
+  maxItems = 0,
+  showViewMore = false,
+  onViewMore,
+  numberOfLines,
+  style,
+  listStyle,
+  itemStyle,
+}: Props) {
+  const {posts, known} = useActivity({activityData, childId})
+  const [classroom, setClassroom] = useState('all')
+  const [choice, setChoice] = useState({classroom, query: ''})
+  const [isChanging, setIsChanging] = useState(false)
+  const found = useMemo(() => choosePosts(posts.value ?? [], choice), [posts.value, choice])
+  const isOfChild = Boolean(activityData || childId)
+
+  const chooseClassroom = (chosen: string) => {
+    if (chosen === classroom) return
+    setClassroom(chosen)
+    setIsChanging(true)
+    setTimeout(() => {
+      setChoice({classroom: chosen, query: ''})
+      setIsChanging(false)
+    }, 300)
+  }
+  const openLesson = (lessonID: string) => {
+    const lessonSetID = known.lessons?.[lessonID]?.lessonSetID ?? ''
+    navigation.push('wfLessonDetails', childId ? {lessonID, childID: childId} : {lessonID, lessonSetID})
+  }
+  const openChild = (id: string) =>
+    navigation.push('wfChildDetails', {childID: Number(id), onUpdateChild: () => void posts.again()})
+
+  const renderPost = (post: FeedPost) => (
+    <WFActivityPost
+      post={post}
+      names={known}
+      onPressChild={isOfChild ? undefined : openChild}
+      onPressLesson={openLesson}
+      numberOfLines={numberOfLines}
+      style={itemStyle}
+    />
+  )
+  const controls = (
+    <>
+      {showFilters && !isOfChild ? (
+        <Pills
+          wraps
+          label="Classroom"
+          color="white"
+          pills={[
+            {key: 'all', text: 'All Classrooms'},
+            ...(known.classrooms ?? []).map(({id, name = ''}) => ({key: String(id), text: name})),
+          ]}
+          chosen={classroom}
+          onChoose={chooseClassroom}
+          style={styles.pills}
+        />
+      ) : null}
+      {showSearch ? (
+        <SearchBar
+          placeholder="Search posts"
+          customWidth="100%"
+          onChangeText={query => setChoice({classroom, query})}
+          customStyle={styles.search}
+        />
+      ) : null}
+    </>
+  )
+  const isWaiting = posts.isLoading || isChanging
+  const inPlace = () => {
+    if (isWaiting) {
+      const count = maxItems > 0 && maxItems < 5 ? 1 : 3
+      return (
+        <View>
+          {range(count).map(n => (
+            <PostPlaceholder key={n} style={itemStyle} />
+          ))}
+        </View>
+      )
+    }
+    if (posts.failure) return <Waiting wait={posts} isPart />
+    return (
+      <Text style={styles.nothing}>
+        {isOfChild ? `No activity found for ${childName || 'this child'}` : 'No posts found'}
+      </Text>
+    )
+  }
+  const rows = isWaiting ? [] : found
+
+  if (maxItems > 0) {
+    const color = Rex.getConfig()?.colors?.button || '#000000'
+    return (
+      <View style={style}>
+        {controls}
+        <View style={listStyle}>
+          {rows.length === 0 ? inPlace() : null}
+          {rows.slice(0, maxItems).map(post => (
+            <View key={post.id}>{renderPost(post)}</View>
+          ))}
+        </View>
+        {showViewMore && rows.length > maxItems ? (
+          <Button
+            text={`View all activity (${rows.length} posts)`}
+            onPress={onViewMore}
+            color={getSuperLightColor(color)}
+            textStyle={[styles.more, {color: asTextOnWhite(color, {onTint: true})}]}
+          />
+        ) : null}
+      </View>
+    )
+  }
+  return (
+    <View style={[styles.whole, style]}>
+      <LongList
+        rows={rows}
+        rowKey={postKey}
+        renderRow={renderPost}
+        top={controls}
+        empty={inPlace()}
+        style={listStyle}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  whole: {flex: 1},
+  pills: {paddingHorizontal: 0, paddingTop: 0},
+  search: {marginTop: 4, marginBottom: 16},
+  nothing: {marginVertical: 30, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  more: {fontSize: 16, fontWeight: 'bold'},
+})

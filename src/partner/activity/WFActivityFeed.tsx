@@ -1,0 +1,32 @@
+import {StyleSheet} from 'react-native'
+import type {ScreenProps} from '#/core/routes'
+import {ScreenFrame} from '#/ui/ScreenFrame'
+import {useOpened} from '#/ui/useOpened'
+import {WFActivityContainer} from './WFActivityContainer'
+
+/** Everything that happened to one child, or in all classrooms of the connected school. */
+export function WFActivityFeed({navigation, route}: ScreenProps<'wfActivityFeed'>) {
+  const {childActivity, childName} = route?.params ?? {}
+  useOpened(childActivity ? 'wfChildActivityFeed' : 'wfActivityFeed', {details: childActivity && {childName}})
+
+  return (
+    <ScreenFrame
+      navigation={navigation}
+      title={childActivity ? `${childName}'s Activity` : 'Activity Feed'}
+      outerStyle={styles.page}
+    >
+      <WFActivityContainer
+        navigation={navigation}
+        activityData={childActivity}
+        childName={childName}
+        showFilters={!childActivity}
+        listStyle={styles.list}
+      />
+    </ScreenFrame>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: {backgroundColor: '#f0f2f5'},
+  list: {paddingHorizontal: 12, paddingTop: 12},
+})

@@ -1,0 +1,52 @@
+import type {ComponentProps} from 'react'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {friendlyDate} from '#/core/dates'
+import type {ClassroomPost} from '#/core/partnerRecords'
+import {Icon} from '#/ui/icons/Icon'
+import {shadow} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {ZoomPicture} from '#/ui/ZoomPicture'
+import {PostText} from './PostText'
+import {authorOf, isUntagged} from './posts'
+
+type Props = Omit<ComponentProps<typeof PostText>, 'text'> & {post: ClassroomPost; style?: StyleProp<ViewStyle>}
+
+/** A photo or a few words from a classroom. */
+export function WFActivityPost({post, style, ...text}: Props) {
+  const {date, normalized_text, large_photo_url} = post
+  const author = authorOf(post, text.names.users)
+  const ground = post.private ? styles.private : isUntagged(post) && styles.untagged
+  return (
+    <View style={[styles.card, style, ground]}>
+      {large_photo_url ? (
+        <ZoomPicture source={{uri: large_photo_url}} accessibilityLabel="Classroom photo" style={styles.photo} />
+      ) : null}
+      <View style={styles.words}>
+        <View style={styles.line}>
+          <Text style={styles.author}>
+            {author}
+            {post.private ? ' ' : ''}
+          </Text>
+          {post.private ? (
+            <View role="img" accessibilityLabel="Private">
+              <Icon icon="3054679b-9dcb-46da-96b7-9f89e221983a" size={15} color="#888" />
+            </View>
+          ) : null}
+          <Text style={styles.date}>{date ? friendlyDate(date) : ''}</Text>
+        </View>
+        {normalized_text ? <PostText text={normalized_text} {...text} /> : null}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {marginBottom: 14, borderRadius: 12, backgroundColor: 'white', overflow: 'hidden', ...shadow(0.15, 5)},
+  untagged: {backgroundColor: '#fffce0'},
+  private: {backgroundColor: '#ddd'},
+  photo: {width: '100%', height: 200},
+  words: {gap: 6, padding: 14},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  author: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#333'},
+  date: {flex: 1, minWidth: 100, fontSize: 14, textAlign: 'right', color: '#5D6B7E'},
+})

@@ -1,0 +1,49 @@
+import dayjs from 'dayjs'
+import {wfFullName} from '#/core/names'
+import type {ClassroomPost} from '#/core/partnerRecords'
+import type {PostNames} from '#/core/postTokens'
+
+/** A photo of which the staff haven't said yet whom it shows. */
+export const isUntagged = ({photo_url, staff_unprocessed}: ClassroomPost) => Boolean(photo_url && staff_unprocessed)
+
+const profileLink = /<a\b[^>]*\shref=(?:"[^"]*"|'[^']*')\s*class=["']profile-link["'][^>]*>(.*?)<\/a>/s
+
+/** Who wrote a post, as it says itself. */
+const signatureOf = ({author, author_id, html}: ClassroomPost) =>
+  (author ? />([^<]*)</.exec(author) : author_id && html ? profileLink.exec(html) : null)?.[1] ?? ''
+
+export function authorOf(post: ClassroomPost, users: PostNames['users'] = {}) {
+  if (isUntagged(post)) return 'Untagged Photo'
+  const user = post.author ? undefined : users[post.author_id ?? '']
+  return user ? wfFullName(user) : signatureOf(post)
+}
+
+export type FeedPost = ClassroomPost & {searchableAuthor: string; searchableText: string}
+
+const timeOf = ({date}: ClassroomPost) => dayjs(date ?? null).valueOf() || 0
+
+/** Ready to be searched, newest first. */
+export const feedOf = (posts: ClassroomPost[]): FeedPost[] =>
+  posts
+    .map(post => ({post, time: timeOf(post)}))
+    .sort((a, b) => b.time - a.time)
+    .map(({post}) => ({
+      ...post,
+      searchableAuthor: signatureOf(post).toLowerCase(),
+      searchableText: (post.html ?? '').toLowerCase(),
+    }))
+
+export type PostChoice = {
+  /** An id, or "all". */
+  classroom: string
+  query: string
+}
+
+export function choosePosts(posts: FeedPost[], {classroom, query}: PostChoice) {
+  const phrase = query.toLowerCase()
+  return posts.filter(
+    ({classroom_id, searchableAuthor, searchableText}) =>
+      (classroom === 'all' || String(classroom_id) === classroom) &&
+      (searchableAuthor.includes(phrase) || searchableText.includes(phrase)),
+  )
+}

@@ -1,0 +1,45 @@
+import {useState} from 'react'
+import type {Classroom, ClassroomPost} from '#/core/partnerRecords'
+import type {PostNames} from '#/core/postTokens'
+import {byId} from '#/people/connectedSchool'
+import {lessonsOf, ownPostNames, told} from '#/people/postNames'
+import {Database} from '#/services/Database'
+import {useRead} from '#/ui/reading'
+import {feedOf} from './posts'
+
+type Source = {activityData?: ClassroomPost[]; childId?: number | string}
+
+/** What stands in posts, and where they come from. */
+type Known = PostNames & {classrooms?: Classroom[]}
+type Learn = (more: Known) => void
+
+/** A parent reads posts with all names in them. */
+async function readOwn({activityData, childId = ''}: Source, learn: Learn) {
+  const [posts, names] = await Promise.all([
+    activityData ?? Database.wfFetchOwnChildActivity(childId).then(({data}) => data),
+    ownPostNames(),
+  ])
+  learn(names)
+  return posts
+}
+
+/** Here the names come into posts that are there already. */
+async function readSchool(learn: Learn) {
+  const classrooms = told(Database.wfFetchClassrooms())
+  void classrooms.then(rooms => rooms && learn({classrooms: [...rooms].sort((a, b) => a.id - b.id)}))
+  void classrooms.then(lessonsOf).then(lessons => lessons && learn({lessons}))
+  void told(Database.wfFetchChildren({onlyCurrent: true})).then(list => list && learn({children: byId(list)}))
+  void told(Database.wfFetchUsers()).then(list => list && learn({users: byId(list)}))
+  return (await Database.wfFetchAllClassroomPosts('all')).data
+}
+
+/** The posts of one child, handed in or asked for, else of the whole school. */
+export function useActivity({activityData, childId}: Source) {
+  const [known, setKnown] = useState<Known>({})
+  const posts = useRead(async () => {
+    const learn = (more: Known) => setKnown(before => ({...before, ...more}))
+    const isOfChild = activityData || childId
+    return feedOf((await (isOfChild ? readOwn({activityData, childId}, learn) : readSchool(learn))) ?? [])
+  }, [activityData, childId])
+  return {posts, known}
+}

@@ -1,0 +1,27 @@
+import type {Classroom} from '#/core/partnerRecords'
+import type {PostNames} from '#/core/postTokens'
+import {Database} from '#/services/Database'
+import {byId} from './connectedSchool'
+
+/** Posts are read without what the school doesn't tell: that is undefined. */
+export const told = <Data>(asked: Promise<{data: Data}>) =>
+  asked.then(
+    ({data}) => data,
+    error => void console.log("The school didn't answer:", error),
+  )
+
+/** Those that are taught in these classrooms, by id. */
+export async function lessonsOf(classrooms: Classroom[] = []) {
+  const sets = classrooms.flatMap(({lesson_set_id}) => lesson_set_id ?? [])
+  return sets.length ? told(Database.wfFetchLessonSetDetails(sets)) : undefined
+}
+
+/** Whom and what posts name, as far as a parent may know it. */
+export async function ownPostNames(): Promise<PostNames> {
+  const [children, users, lessons] = await Promise.all([
+    told(Database.wfFetchAllChildrenSimple()),
+    told(Database.wfFetchAllUsersSimple()),
+    told(Database.wfFetchOwnClassrooms()).then(lessonsOf),
+  ])
+  return {children: byId(children), users: byId(users), lessons}
+}
