@@ -13,7 +13,7 @@ import {useOpened} from '#/ui/useOpened'
 import {AccountBar} from './AccountBar'
 import {AddItemSheet} from './AddItemSheet'
 import {accentColor} from './accent'
-import {bankPayers, hasMethod} from './accounts'
+import {bankPayers, hasMethod, isReadyToPay} from './accounts'
 import {BillingCard} from './BillingCard'
 import {CollectionMethods} from './CollectionMethods'
 import {CreateButton} from './CreateButton'
@@ -74,7 +74,7 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
   const total = calculateDiscountedTotal(items, coupon)
   const intervals = intervalsOf(items)
   const problem = problemOf(draft)
-  const withoutMethod = accounts.filter(account => !hasMethod(account, payers)).length
+  const withoutMethod = accounts.filter(account => !isReadyToPay(account, payers)).length
   const missed =
     canCharge || draft.toBePaidOutOfBand
       ? undefined

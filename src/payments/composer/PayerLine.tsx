@@ -4,6 +4,7 @@ import type {AccountToBill} from '#/core/routes'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
+import {isReadyToPay} from './accounts'
 import type {Payers} from './usePayers'
 
 type Props = {
@@ -14,23 +15,22 @@ type Props = {
 }
 
 /** Who pays for a child, and whether the payer has a way to pay. */
-export function PayerLine({account: {type, userID}, payers, unknown = ''}: Props) {
-  const payer = payers[userID]
-  const hasMethod = Boolean(payer?.user && payer.hasDefaultPaymentMethod)
-  const color = asTextOnWhite(hasMethod ? '#4CAF50' : '#F59E0B')
+export function PayerLine({account, payers, unknown = ''}: Props) {
+  const isReady = isReadyToPay(account, payers)
+  const color = asTextOnWhite(isReady ? '#4CAF50' : '#F59E0B')
   return (
     <View style={styles.line}>
-      {type === 'child' ? (
+      {account.type === 'child' ? (
         <>
           <Icon icon="money" size={14} color="#718096" />
           <Text numberOfLines={1} style={styles.name}>
-            {fullName(payer?.user) || unknown}
+            {fullName(payers[account.userID]?.user) || unknown}
           </Text>
         </>
       ) : null}
-      <Icon set="MaterialIcons" name={hasMethod ? 'credit-card' : 'credit-card-off'} size={14} color={color} />
+      <Icon set="MaterialIcons" name={isReady ? 'credit-card' : 'credit-card-off'} size={14} color={color} />
       <Text numberOfLines={1} style={[styles.state, {color}]}>
-        {hasMethod ? 'Payment method on file' : 'No payment method yet'}
+        {isReady ? 'Payment method on file' : 'No payment method yet'}
       </Text>
     </View>
   )

@@ -50,7 +50,10 @@ export function ProcessingList({rows, payers, onClose}: Props) {
             />
           </View>
           {onClose ? (
-            <Button text={failed > 0 ? `Go on with ${counted(failed, 'account')}` : 'Close'} onPress={onClose} />
+            <Button
+              text={failed > 0 && rows[0]?.account ? `Go on with ${counted(failed, 'account')}` : 'Close'}
+              onPress={onClose}
+            />
           ) : null}
         </View>
       </View>

@@ -6,6 +6,10 @@ export const accountName = ({name, child}: AccountToBill) => (child && wfFullNam
 
 export const hasMethod = ({userID}: AccountToBill, payers: Payers) => payers[userID]?.hasDefaultPaymentMethod === true
 
+/** The same, of members whom the app still knows. */
+export const isReadyToPay = (account: AccountToBill, payers: Payers) =>
+  Boolean(payers[account.userID]?.user) && hasMethod(account, payers)
+
 const paysByBank = ({defaultPaymentMethod}: AccountToBill) => defaultPaymentMethod?.type === 'us_bank_account'
 
 export const bankPayers = (accounts: AccountToBill[]) => ({

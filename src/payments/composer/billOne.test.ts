@@ -1,11 +1,16 @@
 import {NoAnswer, Refused} from '#/core/outcomes'
 import type {BillRequest, KeyedRequest} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
-import {billOne, isEarlierVersion} from './billOne'
+import {billOne} from './billOne'
 
 jest.mock('#/services/Database', () => ({Database: {}}))
 
-const request = (kind: BillRequest['kind'], key: string): KeyedRequest => ({kind, key, items: [], options: {}})
+const request = (kind: BillRequest['kind'], key: string, days_until_due = 30): KeyedRequest => ({
+  kind,
+  key,
+  items: [],
+  options: {days_until_due},
+})
 const subscription = request('subscription', 's')
 const invoice = request('invoice', 'i')
 
@@ -24,7 +29,8 @@ async function bill(requests: KeyedRequest[], answers: Record<string, Error | ob
       answer(user, items, [], options, once),
   })
   const billed = await billOne({userID: 'nora', name: 'Nora', requests}, isRepeated)
-  return {asked: asked.join(' '), made: billed.made.map(({key}) => key).join(' '), ...billed.failure}
+  const made = billed.made.map(({key}) => key).join(' ')
+  return {asked: asked.join(' '), made, ...(billed.isEarlier && {isEarlier: true}), ...billed.failure}
 }
 
 test('an account gets each thing once, whatever became of earlier tries', async () => {
@@ -38,24 +44,12 @@ test('an account gets each thing once, whatever became of earlier tries', async 
   expect(await bill([invoice], {i: new Refused()})).toMatchObject({message: 'Failed to create invoice'})
   expect(await bill([subscription, invoice], {i: lost})).toMatchObject({asked: 's i', made: 's', open: invoice})
 
-  const changed = request('invoice', 'changed')
-  expect(await bill([invoice, changed])).toEqual({asked: 'i', made: 'i'})
+  const changed = request('invoice', 'changed', 7)
+  expect(await bill([invoice, request('invoice', 'again')])).toEqual({asked: 'i', made: 'i'})
+  expect(await bill([invoice, changed])).toEqual({asked: 'i', made: 'i', isEarlier: true})
   expect(await bill([invoice, changed], {i: refused})).toEqual({asked: 'i changed', made: 'changed'})
   expect(await bill([invoice, changed], {i: lost})).toMatchObject({asked: 'i', open: invoice})
 
   expect(await bill([invoice], {i: offline})).not.toHaveProperty('open')
   expect(await bill([invoice], {i: offline}, true)).toHaveProperty('open')
-})
-
-test('a changed bill whose earlier version had gone through is told apart from one sent again as it was', () => {
-  const isEarlier = (description: string) => {
-    const again: KeyedRequest = {
-      ...request('invoice', 'again'),
-      kind: 'invoice',
-      items: [{type: 'custom', amount: 1, description}],
-    }
-    const first: KeyedRequest = {...again, key: 'first', items: [{type: 'custom', amount: 1, description: 'Trip'}]}
-    return isEarlierVersion({userID: 'nora', name: 'Nora', requests: [first, again]}, {made: [first]})
-  }
-  expect([isEarlier('Trip'), isEarlier('Ski trip')]).toEqual([false, true])
 })

@@ -5,6 +5,8 @@ import {Database} from '#/services/Database'
 export type Billed = {
   /** What the account has now. */
   made: KeyedRequest[]
+  /** What was made is an earlier version, so what was changed since wasn't sent. */
+  isEarlier: boolean
   failure?: {
     message: string
     /** Nobody knows whether this was carried out, so it goes first the next time, as it is. */
@@ -23,15 +25,22 @@ async function sent(userID: string, {key, ...request}: KeyedRequest) {
   return {isDone: false, ending: 'refused', message: outcome.reply.message} as const
 }
 
+const content = ({kind, items, options}: KeyedRequest) => JSON.stringify([kind, items, options])
+
 /**
  * Sends what an account is asked for, one after the other. Of two versions of the same the later one is sent only when
  * the earlier was refused. `isRepeated`: all of it may have been carried out before.
  */
 export async function billOne({userID, requests}: Bill, isRepeated = false): Promise<Billed> {
   const made: KeyedRequest[] = []
+  let isEarlier = false
   for (const [place, request] of requests.entries()) {
     const isSame = ({kind}: KeyedRequest) => kind === request.kind
-    if (made.some(isSame)) continue
+    const done = made.find(isSame)
+    if (done) {
+      isEarlier ||= content(done) !== content(request)
+      continue
+    }
     const outcome = await sent(userID, request)
     if (outcome.isDone) {
       made.push(request)
@@ -42,17 +51,12 @@ export async function billOne({userID, requests}: Bill, isRepeated = false): Pro
     const isOpen = outcome.ending === 'unknown' || (isRepeated && !isRefused)
     return {
       made,
+      isEarlier,
       failure: {message: outcome.message || `Failed to create ${request.kind}`, ...(isOpen && {open: request})},
     }
   }
-  return {made}
+  return {made, isEarlier}
 }
-
-const content = ({kind, items, options}: KeyedRequest) => JSON.stringify([kind, items, options])
-
-/** An earlier version had gone through, so the changed one wasn't sent. */
-export const isEarlierVersion = ({requests}: Bill, {made}: Billed) =>
-  made.some(done => requests.some(other => other.kind === done.kind && content(other) !== content(done)))
 
 type Options = {
   /** All of it may have been carried out before. */

@@ -1,6 +1,7 @@
 import type {Coupon, Interval, Price} from '#/core/paymentRecords'
 import {isAmount} from '#/money/amounts'
 import {type ComposerItem, customItem, daysUntilDueFrom, productItem, quantityFrom} from './items'
+import {remainingOf} from './remaining'
 import {type Draft, requestsFor} from './requests'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
 
@@ -97,6 +98,20 @@ test('a fixed discount comes off once', () => {
   expect(given(4000, '20', 'once')).toEqual(['invoice'])
   expect(given(4000, '20', 'forever')).toEqual(['subscription'])
   expect(given(4000, '3', 'once')).toEqual(['subscription'])
+})
+
+test('an account that has its subscription is billed for the rest, without a discount that came off already', () => {
+  const items = [product('Club', 4000, 'month'), custom('20')]
+  const left = (coupon: Coupon) => {
+    const composed = {...draft, items, coupon}
+    const [first] = requestsFor(composed, nora, now)
+    const subscription = first && {...first, key: 'made'}
+    const {items: rest, coupon: kept} = remainingOf(composed, {subscription})
+    return [calculateTotal(rest), kept?.id]
+  }
+  expect(left({id: 'quarter', percent_off: 25})).toEqual(['20.00', 'quarter'])
+  expect(left({id: 'once', amount_off: 500, duration: 'once'})).toEqual(['20.00', 'once'])
+  expect(left({id: 'monthly', amount_off: 500, duration: 'forever'})).toEqual(['20.00', undefined])
 })
 
 test('a subscription starts on its day', () => {

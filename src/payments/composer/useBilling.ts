@@ -5,7 +5,7 @@ import type {Bill, BillingRun, BillRequest} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
 import {notify} from '#/ui/Notice'
 import {accountName} from './accounts'
-import {type Billed, billAll, isEarlierVersion} from './billOne'
+import {type Billed, billAll} from './billOne'
 import {remainingOf, type Standing} from './remaining'
 import {type Draft, requestsFor} from './requests'
 
@@ -27,11 +27,10 @@ type Options = {
 
 const withKey = (request: BillRequest) => ({...request, key: generateRandomCode(26)})
 
-function tellOfOne(bill: Bill, billed: Billed) {
-  const {failure} = billed
+function tellOfOne({failure, isEarlier}: Billed) {
   if (failure) {
     notify(failure.open ? 'info' : 'error', failure.open ? 'Did it work? 🤔' : 'Error', failure.message)
-  } else if (isEarlierVersion(bill, billed)) {
+  } else if (isEarlier) {
     notify('info', 'Invoice created', 'It had gone through as you sent it first, so your later changes are not on it.')
   } else {
     notify('success', 'Success!', 'Invoice created')
@@ -39,9 +38,11 @@ function tellOfOne(bill: Bill, billed: Billed) {
 }
 
 function tellOfAll(outcomes: Billed[]) {
-  const count = outcomes.filter(({failure}) => !failure).length
-  const kind = count === 0 ? 'error' : count < outcomes.length ? 'info' : 'success'
-  notify(kind, 'Processing Complete', `Created invoices for ${count} accounts`)
+  const done = outcomes.filter(({failure}) => !failure)
+  const earlier = done.filter(({isEarlier}) => isEarlier).length
+  const kind = done.length === 0 ? 'error' : done.length < outcomes.length || earlier > 0 ? 'info' : 'success'
+  const note = earlier > 0 ? `, ${earlier} of them as you sent them first, without your later changes` : ''
+  notify(kind, 'Processing Complete', `Created invoices for ${done.length} accounts${note}`)
 }
 
 /** Bills the accounts. Those that fail stay for another try, with what is left to bill there. */
@@ -115,10 +116,9 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     run.current ??= Database.billingRun()
     const bills = accounts.map(billOf)
     const outcomes = await billAll(bills, run.current, {tell: show})
-    const [first] = bills
     const [one] = outcomes
-    if (isSingle && first && one) {
-      tellOfOne(first, one)
+    if (isSingle && one) {
+      tellOfOne(one)
       hasNews.current ||= one.made.length > 0 || one.failure?.open !== undefined
     } else {
       // Time to see the last one succeed.
