@@ -92,7 +92,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Child Dashboard',
     screen: onDemand(() => import('#/partner/dashboard/WFChildDashboard'), 'WFChildDashboard'),
   },
-  wfConferenceReport: {title: 'Conference Report', screen: NotBuiltYet},
+  wfConferenceReport: {
+    title: 'Conference Report',
+    screen: onDemand(() => import('#/partner/report/WFConferenceReport'), 'WFConferenceReport'),
+  },
   wfLessonDetails: {title: 'Lesson Details', screen: NotBuiltYet},
   manageUser: {title: 'View Member', screen: onDemand(() => import('#/admin/members/ManageUser'), 'ManageUser')},
   editPortal: {title: 'Edit Screen', screen: onDemand(() => import('#/editor/EditPortal'), 'EditPortal')},

@@ -54,10 +54,11 @@ export type ChildForm = {
   formLink?: string
 }
 
-type Lesson = {id: number; name?: string; proficiency?: number; proficiency_name?: string}
-type LessonGroup = {name?: string; lessons?: Lesson[]; children?: LessonGroup[]}
+export type ReportLesson = {id: number; name?: string; proficiency?: number; proficiency_name?: string}
+/** Nested to any depth. */
+export type LessonGroup = {name?: string; lessons?: ReportLesson[]; children?: LessonGroup[]}
 
-type ReportPart = {
+export type ReportPart = {
   type?: string
   title?: string
   label?: string

@@ -6,7 +6,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {accent} from './accent'
+import {accent} from '../accent'
 
 type Props = {
   /** With the clock time at which it was chosen: so tomorrow can be reached, and nothing after it. */

@@ -6,9 +6,9 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {accent} from '../accent'
 import {SoftButton} from '../SoftButton'
-import {accent} from './accent'
-import {shortDate} from './formPreview'
+import {shortDate} from '../shortDate'
 
 type Paper = {id: number; created_at?: string; state?: string}
 

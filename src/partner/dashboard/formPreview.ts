@@ -1,8 +1,5 @@
-import dayjs from 'dayjs'
 import type {ChildForm} from '#/core/partnerRecords'
-
-/** "Dec 5, 2025" */
-export const shortDate = (time?: string) => (time ? dayjs(time).format('MMM D, YYYY') : '')
+import {shortDate} from '../shortDate'
 
 /** What a parent has answered, or will be asked. */
 export function formPreview({created_at, state, formTemplate, fields = {}}: ChildForm, firstName = '') {

@@ -1,0 +1,54 @@
+import {StyleSheet, View} from 'react-native'
+import {range} from '#/core/lists'
+import type {ReportPart} from '#/core/partnerRecords'
+import {Text} from '#/ui/Text'
+
+/** How well a child does what, at several times. */
+export const SkillsTable = ({title, columns = [], skills = [], data}: ReportPart) => (
+  <View style={styles.all}>
+    <Text role="heading" aria-level={3} style={styles.title}>
+      {title}
+    </Text>
+    <View role="table" style={styles.table}>
+      <View role="row" style={[styles.row, styles.head]}>
+        <Text style={[styles.skill, styles.bold]}>Skill</Text>
+        {range(columns.length).map(c => (
+          <Text key={c} style={[styles.score, styles.bold]}>
+            {columns[c]}
+          </Text>
+        ))}
+      </View>
+      {range(skills.length).map(s => (
+        <View key={s} role="row" style={[styles.row, styles.ruled]}>
+          <Text style={styles.skill}>{skills[s]}</Text>
+          {range(columns.length).map(c => (
+            <Text key={c} style={[styles.score, styles.bold]}>
+              {data?.scores?.[s]?.[c] || ''}
+            </Text>
+          ))}
+        </View>
+      ))}
+    </View>
+  </View>
+)
+
+const border = '#D3D8E0'
+const styles = StyleSheet.create({
+  all: {gap: 10},
+  title: {fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
+  table: {borderWidth: 1, borderColor: border, borderRadius: 8, overflow: 'hidden'},
+  row: {flexDirection: 'row'},
+  head: {backgroundColor: '#EDF2F7'},
+  ruled: {borderTopWidth: 1, borderTopColor: border},
+  skill: {flex: 2, padding: 10, fontSize: 15, color: '#4A5568'},
+  score: {
+    flex: 1,
+    paddingVertical: 10,
+    paddingHorizontal: 4,
+    borderLeftWidth: 1,
+    borderLeftColor: border,
+    fontSize: 15,
+    textAlign: 'center',
+  },
+  bold: {fontWeight: 'bold', color: '#2D3748'},
+})

@@ -1,0 +1,53 @@
+import {StyleSheet, View} from 'react-native'
+import type {ReportLesson} from '#/core/partnerRecords'
+import type {ScreenProps} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Style} from '#/ui/Style'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {shortDate} from '../shortDate'
+import {ReportBlock} from './ReportBlock'
+
+/** What the teachers of a connected school wrote about a child, as they put it together. */
+export function WFConferenceReport({navigation, route}: ScreenProps<'wfConferenceReport'>) {
+  const {report, childName = ''} = route?.params ?? {}
+  useOpened('wfConferenceReport')
+
+  const openLesson = ({id, name}: ReportLesson) => {
+    Analytics.logEvent('touch_wfConferenceReport_lesson', {lessonID: id, lessonName: name})
+    navigation.push('wfLessonDetails', {lessonID: id, childID: report?.child_id ?? ''})
+  }
+  return (
+    <ScreenContainer navigation={navigation} title="Conference Report" outerStyle={styles.page}>
+      {report ? (
+        <>
+          <View style={[Style.get('card'), styles.card, styles.header]}>
+            <Text role="heading" aria-level={1} style={styles.name}>
+              {report.name}
+            </Text>
+            <Text style={styles.detail}>Created: {shortDate(report.created_at)}</Text>
+            <Text style={styles.detail}>Student: {childName}</Text>
+          </View>
+          <View style={[Style.get('card'), styles.card]}>
+            {report.data?.map((block, n) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a report never changes, and its blocks have no names.
+              <ReportBlock key={n} block={block} onPressLesson={openLesson} />
+            ))}
+          </View>
+        </>
+      ) : (
+        <Text style={styles.missing}>There's nothing to show here. Please go back and open it again.</Text>
+      )}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: {backgroundColor: '#f5f7fa'},
+  card: {gap: 16, padding: 16, borderRadius: 16},
+  header: {gap: 4},
+  name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
+  detail: {fontSize: 15, color: '#5D6B7E'},
+  missing: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+})
