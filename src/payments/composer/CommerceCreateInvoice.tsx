@@ -4,6 +4,7 @@ import type {ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
 import {missedDiscount} from '#/money/fees'
 import {NavBar} from '#/ui/NavBar'
+import {visibleOn} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
@@ -65,7 +66,7 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
     return (
       <View style={[styles.page, styles.loading]}>
         <NavBar navigation={navigation} text="Create Invoice" />
-        <ActivityIndicator size="large" color={accentColor()} style={styles.spinner} />
+        <ActivityIndicator size="large" color={visibleOn('white', accentColor())} style={styles.spinner} />
       </View>
     )
   }

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {getTranslucentColor} from '#/core/colors'
 import {Icon} from '#/ui/icons/Icon'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnWhite, visibleOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {accentColor} from './accent'
@@ -11,6 +11,7 @@ type Props = {title: string; text: string; icon?: string; isSelected: boolean; o
 /** One of several ways, with what it means. Those without an icon are smaller. */
 export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
   const accent = accentColor()
+  const edge = visibleOn('white', accent)
   const marked = asTextOnWhite(accent, {onTint: true})
   return (
     <Touchable
@@ -20,7 +21,7 @@ export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
       style={[
         styles.card,
         !icon && styles.small,
-        isSelected && {borderColor: accent, backgroundColor: getTranslucentColor(accent, 0.06)},
+        isSelected && {borderColor: edge, backgroundColor: getTranslucentColor(accent, 0.06)},
       ]}
       onPress={onPress}
     >
@@ -29,8 +30,8 @@ export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
         <Text style={[styles.title, !icon && styles.smallTitle, isSelected && {color: marked}]}>{title}</Text>
         <Text style={styles.text}>{text}</Text>
       </View>
-      <View style={[styles.ring, isSelected && {borderColor: accent}]}>
-        {isSelected ? <View style={[styles.dot, {backgroundColor: accent}]} /> : null}
+      <View style={[styles.ring, isSelected && {borderColor: edge}]}>
+        {isSelected ? <View style={[styles.dot, {backgroundColor: edge}]} /> : null}
       </View>
     </Touchable>
   )

@@ -5,7 +5,7 @@ import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnWhite, visibleOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {accentColor} from './accent'
 import {PayerLine} from './PayerLine'
@@ -35,7 +35,12 @@ export function ProcessingList({rows, payers, onClose}: Props) {
             {title}
           </Text>
           <View style={styles.track}>
-            <View style={[styles.way, {width: `${(100 * done) / rows.length}%`, backgroundColor: accentColor()}]} />
+            <View
+              style={[
+                styles.way,
+                {width: `${(100 * done) / rows.length}%`, backgroundColor: visibleOn('white', accentColor())},
+              ]}
+            />
           </View>
           <Text role="status" style={styles.progress}>
             {done} of {rows.length} done{failed > 0 ? `, ${failed} not billed` : ''}
@@ -89,7 +94,7 @@ function renderRow(row: Row) {
         {mark ? (
           <Icon set="MaterialIcons" name={mark.icon} size={20} color={mark.color} />
         ) : (
-          <ActivityIndicator size="small" color={accentColor()} />
+          <ActivityIndicator size="small" color={visibleOn('white', accentColor())} />
         )}
         {failure ? null : <Text style={[styles.state, {color}]}>{billed ? 'Success!' : 'Processing...'}</Text>}
       </View>
