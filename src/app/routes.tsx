@@ -96,7 +96,10 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     title: 'Conference Report',
     screen: onDemand(() => import('#/partner/report/WFConferenceReport'), 'WFConferenceReport'),
   },
-  wfLessonDetails: {title: 'Lesson Details', screen: NotBuiltYet},
+  wfLessonDetails: {
+    title: 'Lesson Details',
+    screen: onDemand(() => import('#/partner/lesson/WFLessonDetails'), 'WFLessonDetails'),
+  },
   manageUser: {title: 'View Member', screen: onDemand(() => import('#/admin/members/ManageUser'), 'ManageUser')},
   editPortal: {title: 'Edit Screen', screen: onDemand(() => import('#/editor/EditPortal'), 'EditPortal')},
   editDefaultPortals: {

@@ -1,0 +1,102 @@
+import {useState} from 'react'
+import {Image, StyleSheet, View} from 'react-native'
+import {Refused} from '#/core/outcomes'
+import type {ScreenProps} from '#/core/routes'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {Button} from '#/ui/Button'
+import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
+import {useRead} from '#/ui/reading'
+import {ScreenContainer} from '#/ui/ScreenContainer'
+import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {LessonSection} from './LessonSection'
+import {type LessonDetails, parseLessonDetails} from './parseLessonDetails'
+
+/** What a lesson at the connected school is about, and how a family can help with it. */
+export function WFLessonDetails({navigation, route}: ScreenProps<'wfLessonDetails'>) {
+  useOpened('wfLessonDetails')
+  const {lessonID = '', childID, lessonSetID} = route?.params ?? {}
+  const {value, again} = useRead(() => readLesson({lessonID, childID, lessonSetID}), [lessonID, childID, lessonSetID])
+  const {lesson, error} = value ?? {}
+
+  return (
+    <ScreenContainer navigation={navigation} title="Lesson Details" onRefresh={again}>
+      {value ? null : (
+        <View aria-busy style={styles.message}>
+          <WFLogoIcon spinning size={40} color="#5D6B7E" />
+          <Text style={styles.loading}>Loading lesson details...</Text>
+        </View>
+      )}
+      {error ? (
+        <View role="alert" style={styles.message}>
+          <Icon set="MaterialIcons" name="error-outline" size={48} color="#e74c3c" />
+          <Text style={styles.error}>{error}</Text>
+          <Button small outline text="Try again" color="#444" onPress={again} />
+        </View>
+      ) : null}
+      {lesson ? <Lesson lesson={lesson} /> : null}
+    </ScreenContainer>
+  )
+}
+
+type Place = Parameters<typeof Database.wfFetchLessonDetailsHTML>[0]
+
+async function readLesson(place: Place): Promise<{lesson?: LessonDetails; error?: string}> {
+  try {
+    const {data} = await Database.wfFetchLessonDetailsHTML(place)
+    return data ? {lesson: parseLessonDetails(data)} : {error: 'Failed to load lesson details'}
+  } catch (error) {
+    if (error instanceof Refused) return {error: 'Failed to load lesson details'}
+    console.log('Error fetching lesson details:', error)
+    return {error: 'An error occurred while loading lesson details'}
+  }
+}
+
+function Lesson({lesson}: {lesson: LessonDetails}) {
+  const {title, type, imageUrl, whatIsIt, whyDoWe, supporting} = lesson
+  /** Loaded anew, it gets another chance. */
+  const [pictureless, setPictureless] = useState<LessonDetails>()
+  const color = asTextOnWhite(Rex.getConfig()?.colors?.button)
+  return (
+    <>
+      <Text role="heading" aria-level={1} style={styles.title}>
+        {title || 'Lesson Details'}
+      </Text>
+      {imageUrl && lesson !== pictureless ? (
+        <Image
+          source={{uri: imageUrl}}
+          alt={title}
+          resizeMode="contain"
+          style={styles.picture}
+          onError={({nativeEvent}) => {
+            console.log("The lesson's picture didn't load:", nativeEvent.error)
+            setPictureless(lesson)
+          }}
+        />
+      ) : null}
+      {type ? (
+        <View style={styles.type}>
+          <Text style={styles.label}>Type:</Text>
+          <Text style={[styles.label, styles.typeText, {color}]}>{type}</Text>
+        </View>
+      ) : null}
+      <LessonSection title="What is it?" items={whatIsIt} />
+      <LessonSection title="Why do we do it?" items={whyDoWe} />
+      <LessonSection title="Supporting interest at home:" items={supporting} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  message: {marginTop: 80, alignItems: 'center', gap: 16},
+  loading: {fontSize: 16, color: '#5D6B7E'},
+  error: {fontSize: 16, textAlign: 'center', color: '#e74c3c'},
+  title: {marginBottom: 16, fontSize: 24, fontWeight: 'bold', color: '#333'},
+  picture: {width: '100%', height: 220, marginBottom: 16, borderRadius: 8},
+  type: {flexDirection: 'row', gap: 8, marginBottom: 8, padding: 12, borderRadius: 8, backgroundColor: '#f5f5f5'},
+  label: {fontSize: 16, color: '#666'},
+  typeText: {flex: 1, fontWeight: '600'},
+})

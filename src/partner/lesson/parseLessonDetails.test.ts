@@ -1,0 +1,44 @@
+import {wrenfieldPictures} from '#/core/wrenfieldPages'
+import {parseLessonDetails} from './parseLessonDetails'
+
+const nothing = {title: '', type: '', imageUrl: undefined, whatIsIt: [], whyDoWe: [], supporting: []}
+
+test.each([
+  ['nothing that is known', '<p>Moved.</p>', {}],
+  ['a title before a heading', '<h1>Old</h1><span class="page-title"> Pink\nTower </span>', {title: 'Pink\nTower'}],
+  ['an empty title', '<title>Last</title><span class="page-title"></span><h1 class="a">Tower</h1>', {title: 'Tower'}],
+  ['a blank title', '<span class="page-title"> </span><h1>Tower</h1>', {}],
+  ['references as written', '<title>Salt &amp; Ice</title>', {title: 'Salt &amp; Ice'}],
+  ['a type', '<dt>Type</dt><dt>Type</dt>\n <dd> Language </dd>', {type: 'Language'}],
+  ['a whole picture', '<img style="width: 100%; " src="https://a.b/c.png?v=2?3">', {imageUrl: 'https://a.b/c.png'}],
+  ['a strange picture', '<img style="width:100%;" src="?a?b">', {imageUrl: '?a?b'}],
+  [
+    'a picture of the store',
+    '<img src="https://a.b/c.png"><a href="/files/Lesson_Pictures/a b.PNG">',
+    {imageUrl: `${wrenfieldPictures}Lesson_Pictures/a b.PNG`},
+  ],
+  [
+    'a list with links and an empty item',
+    '<h3>What is it?</h3>\n<ul><li> <a href="/x">Ten</a> cubes </li><li></li></ul>',
+    {whatIsIt: ['Ten cubes', '']},
+  ],
+  ['headings of other levels', '<h4>Why do we do it?</h2><ul><li>Order</li></ul>', {whyDoWe: ['Order']}],
+  [
+    'paragraphs and lines',
+    '<h3>What is it?</h3><p>One</p><p> </p><b>Two</b><br />Three<div class="activity-list"><p>Four</p>',
+    {whatIsIt: ['One', 'Two', 'Three']},
+  ],
+  ['paragraphs without an end', '<h3>What is it?</h3><p>One</p>', {}],
+  [
+    'a list that is empty, and the same heading again',
+    '<h3>Why do we do it?</h3><ul></ul><h4>Why do we do it?</h4><ul><li>Care</li></ul>',
+    {},
+  ],
+  [
+    'the older heading where the newer one has nothing',
+    '<h3>Supporting interest at home:</h3><ul></ul><h3>How to help at home?</h3><ul><li>Cook</li></ul>',
+    {supporting: ['Cook']},
+  ],
+])('a page with %s', (_, page, found) => {
+  expect(parseLessonDetails(page)).toEqual({...nothing, ...found})
+})
