@@ -4,7 +4,6 @@ import {onDemand} from '#/ui/onDemand'
 import {knowScreenCode} from '#/ui/screenCode'
 import {firstScreens} from './firstScreens'
 import {InitialScreen} from './InitialScreen'
-import {NotBuiltYet} from './NotBuiltYet'
 
 type Route<Name extends RouteName> = {
   title?: string
