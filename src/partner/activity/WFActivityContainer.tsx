@@ -1,17 +1,15 @@
 import {useMemo, useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {getSuperLightColor} from '#/core/colors'
 import {range} from '#/core/lists'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
 import {Rex} from '#/services/Rex'
-import {Button} from '#/ui/Button'
 import {LongList} from '#/ui/LongList'
 import {Pills} from '#/ui/Pills'
-import {asTextOnWhite} from '#/ui/readable'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
+import {SoftButton} from '../SoftButton'
 import {PostPlaceholder} from './PostPlaceholder'
 import {choosePosts, type FeedPost} from './posts'
 import {useActivity} from './useActivity'
@@ -136,7 +134,6 @@ export function WFActivityContainer({
   const rows = isWaiting ? [] : found
 
   if (maxItems > 0) {
-    const color = Rex.getConfig()?.colors?.button || '#000000'
     return (
       <View style={style}>
         {controls}
@@ -147,11 +144,10 @@ export function WFActivityContainer({
           ))}
         </View>
         {showViewMore && rows.length > maxItems ? (
-          <Button
+          <SoftButton
             text={`View all activity (${rows.length} posts)`}
+            color={Rex.getConfig()?.colors?.button || '#000000'}
             onPress={onViewMore}
-            color={getSuperLightColor(color)}
-            textStyle={[styles.more, {color: asTextOnWhite(color, {onTint: true})}]}
           />
         ) : null}
       </View>
@@ -176,5 +172,4 @@ const styles = StyleSheet.create({
   pills: {paddingHorizontal: 0, paddingTop: 0},
   search: {marginTop: 4, marginBottom: 16},
   nothing: {marginVertical: 30, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
-  more: {fontSize: 16, fontWeight: 'bold'},
 })

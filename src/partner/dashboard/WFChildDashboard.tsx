@@ -18,6 +18,7 @@ import {BasicInformation, ClassroomInformation, HealthInformation} from './Child
 import {ConferenceReports} from './ConferenceReports'
 import {DailyTracking} from './DailyTracking'
 import {Forms} from './Forms'
+import {RecentActivity} from './RecentActivity'
 import {useCareLog} from './useCareLog'
 
 /** What the connected school tells a parent about one of their own children. */
@@ -58,6 +59,7 @@ type Props = {child: Child; classrooms: Wait & {value?: Classroom[]}; navigation
 
 function Dashboard({child, classrooms, navigation}: Props) {
   const {id} = child
+  const activity = useRead(async () => (await Database.wfFetchOwnChildActivity(id)).data, [id])
   const forms = useRead(async () => (await Database.wfFetchOwnChildForms(id)).data, [id])
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
   const careLog = useCareLog(id)
@@ -65,7 +67,7 @@ function Dashboard({child, classrooms, navigation}: Props) {
 
   const refresh = async () => {
     await classrooms.again()
-    for (const {again} of [forms, reports, careLog.log]) void again()
+    for (const {again} of [activity, forms, reports, careLog.log]) void again()
   }
   return (
     <ScreenContainer
@@ -85,6 +87,7 @@ function Dashboard({child, classrooms, navigation}: Props) {
           <Text style={styles.age}>{longAge(child.birth_date)}</Text>
         </View>
       </View>
+      <RecentActivity child={child} activity={activity} navigation={navigation} />
       <Forms child={child} forms={forms} setAlert={setAlert} />
       <ConferenceReports child={child} reports={reports} navigation={navigation} />
       <DailyTracking child={child} careLog={careLog} navigation={navigation} />

@@ -1,0 +1,60 @@
+import {memo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {wfFullName} from '#/core/names'
+import type {Child, ClassroomPost} from '#/core/partnerRecords'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import type {Wait} from '#/ui/reading'
+import {Skeleton} from '#/ui/Skeleton'
+import {WFActivityContainer} from '../activity/WFActivityContainer'
+import {InfoCard, Nothing} from './InfoCard'
+
+type Props = {child: Child; navigation: Navigation}
+
+/** The newest that concerns the child in its classrooms. */
+export const RecentActivity = ({activity, ...props}: Props & {activity: Wait & {value?: ClassroomPost[]}}) => (
+  <InfoCard title="Recent Activity" wait={activity} placeholder={[1, 2, 3].map(n => <PostShape key={n} />)}>
+    {activity.value?.length ? <Posts posts={activity.value} {...props} /> : <Nothing text="No recent activity" />}
+  </InfoCard>
+)
+
+const most = 3
+
+/** Posts with their pictures are heavy, so turning the days below leaves them alone. */
+const Posts = memo(({posts, child, navigation}: Props & {posts: ClassroomPost[]}) => {
+  const openAll = () => {
+    Analytics.logEvent('touch_wfChildDashboard_viewAllActivity', {childID: child.id})
+    navigation.push('wfActivityFeed', {childActivity: posts, childName: wfFullName(child)})
+  }
+  return (
+    <WFActivityContainer
+      navigation={navigation}
+      activityData={posts}
+      childId={child.id}
+      maxItems={most}
+      showSearch={false}
+      showViewMore={posts.length > most}
+      onViewMore={openAll}
+      numberOfLines={3}
+      itemStyle={styles.post}
+    />
+  )
+})
+
+const PostShape = () => (
+  <View style={styles.shape}>
+    <Skeleton width={40} height={40} />
+    <View style={styles.lines}>
+      <Skeleton width="40%" height={12} />
+      <Skeleton width="25%" height={10} />
+      <Skeleton width="100%" height={10} />
+      <Skeleton width="80%" height={10} />
+    </View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  post: {borderWidth: 1, borderColor: '#D3D8E0', borderRadius: 8, boxShadow: 'none'},
+  shape: {flexDirection: 'row', gap: 12, paddingVertical: 6},
+  lines: {flex: 1, gap: 9},
+})
