@@ -1,94 +1,479 @@
-/** Every endpoint of the cloud API. App and server both name them from here. */
-export type EndpointName =
-  | 'add-portal-for-all-users'
-  | 'add-task-for-all-users'
-  | 'ai-general-respond-to-prompt'
-  | 'ai-generate-image'
-  | 'ai-generate-portal'
-  | 'check-if-pending-user-invitations-exist'
-  | 'create-checkout-session-to-buy-phone-credits'
-  | 'create-new-app'
-  | 'create-new-app-from-website-url'
-  | 'create-scheduled-notification'
-  | 'delete-activity-feed-comment'
-  | 'delete-activity-feed-post'
-  | 'delete-all-scheduled-notifications'
-  | 'delete-scheduled-event'
-  | 'get-anonymized-users'
-  | 'get-api-version'
-  | 'get-app-creation-loading-message-from-description'
-  | 'get-app-creation-loading-message-from-website-url'
-  | 'get-template-portals'
-  | 'get-total-apps-created'
-  | 'get-user-from-invitation-code'
-  | 'mark-app-as-claimed'
-  | 'mark-user-invitation-as-unused'
-  | 'post-activity-feed-comment'
-  | 'post-activity-feed-post'
-  | 'post-chat-message'
-  | 'post-form-response'
-  | 'redeem-user-invitation'
-  | 'send-invitations'
-  | 'send-push-notification'
-  | 'send-text-messages-and-phone-calls'
-  | 'send-welcome-email'
-  | 'stripe-connected-account-calculate-transaction-fees'
-  | 'stripe-connected-account-cancel-invoice'
-  | 'stripe-connected-account-cancel-subscription'
-  | 'stripe-connected-account-create-account-session'
-  | 'stripe-connected-account-create-checkout-session'
-  | 'stripe-connected-account-create-checkout-session-unauthenticated'
-  | 'stripe-connected-account-create-coupon'
-  | 'stripe-connected-account-create-customer-portal-session'
-  | 'stripe-connected-account-create-invoice'
-  | 'stripe-connected-account-create-product'
-  | 'stripe-connected-account-create-subscription'
-  | 'stripe-connected-account-delete-coupon'
-  | 'stripe-connected-account-edit-product'
-  | 'stripe-connected-account-fetch-charges-analytics'
-  | 'stripe-connected-account-fetch-checkout-session'
-  | 'stripe-connected-account-fetch-coupons'
-  | 'stripe-connected-account-fetch-customer'
-  | 'stripe-connected-account-fetch-customers-default-payment-methods'
-  | 'stripe-connected-account-fetch-invoice'
-  | 'stripe-connected-account-fetch-invoice-analytics'
-  | 'stripe-connected-account-fetch-invoices'
-  | 'stripe-connected-account-fetch-orders'
-  | 'stripe-connected-account-fetch-payment-history'
-  | 'stripe-connected-account-fetch-product'
-  | 'stripe-connected-account-fetch-products'
-  | 'stripe-connected-account-fetch-subscription'
-  | 'stripe-connected-account-fetch-subscriptions'
-  | 'stripe-connected-account-fetch-upcoming-invoice'
-  | 'stripe-connected-account-mark-invoice-paid'
-  | 'stripe-connected-account-pay-invoice'
-  | 'stripe-connected-account-update-subscription-child'
-  | 'stripe-connected-account-update-subscription-collection-method'
-  | 'stripe-connected-account-update-transaction-service-fees-and-discounts'
-  | 'stripe-create-connected-account'
-  | 'stripe-create-connected-account-link'
-  | 'stripe-fetch-connected-account'
-  | 'trigger-forgemill'
-  | 'try-to-unlock-accountType'
-  | 'try-to-unlock-app'
-  | 'update-commerce-vantilo-fees'
-  | 'update-phone-credits'
-  | 'wf-accept-invitation-vantilo-account'
-  | 'wf-authenticate-integration'
-  | 'wf-authenticated-api-call'
-  | 'wf-check-integration'
-  | 'wf-enable-recurring-announcement-listener'
-  | 'wf-fetch-all-children-simple'
-  | 'wf-fetch-all-users-simple'
-  | 'wf-fetch-lesson-details-html'
-  | 'wf-fetch-lesson-sets'
-  | 'wf-fetch-own-child-activity'
-  | 'wf-fetch-own-child-conference-reports'
-  | 'wf-fetch-own-child-daily-tracking'
-  | 'wf-fetch-own-child-forms'
-  | 'wf-fetch-own-children'
-  | 'wf-fetch-own-classrooms'
-  | 'wf-fetch-user-profile-photo'
-  | 'wf-link-user-accounts'
-  | 'wf-set-self-as-own-child-payment-profile'
-  | 'wf-sign-in-unauthenticated'
+import type {
+  Child,
+  ChildForm,
+  Classroom,
+  ClassroomPost,
+  ConferenceReport,
+  PartnerUser,
+  TrackingEvent,
+} from './partnerRecords'
+import type {
+  CheckoutSession,
+  CollectionMethod,
+  ConnectedAccount,
+  Coupon,
+  Customer,
+  HistoryEntry,
+  Invoice,
+  PaymentMethod,
+  Product,
+  ShopOrder,
+  Subscription,
+  SubscriptionDetails,
+  UpcomingInvoice,
+} from './paymentRecords'
+import type {
+  CouponRequest,
+  InvoiceItem,
+  InvoiceOptions,
+  ProductItem,
+  ProductRequest,
+  SubscriptionOptions,
+  TypedSurcharge,
+  VantiloFees,
+} from './paymentRequests'
+import type {
+  AnonymousMember,
+  FormAnswers,
+  Invitation,
+  Member,
+  NewActivityFeedComment,
+  NewActivityFeedPost,
+  PortalMetadata,
+  PushNotificationRequest,
+} from './records'
+import type {wfIntegrationStatuses} from './wrenfield'
+
+/*
+ * The cloud API: who may call an endpoint, what it is asked and what it answers. App and server are compiled against it.
+ *
+ * - "signed in" takes a valid token; beyond that the server looks up each caller's rights. "anybody" also takes one, and
+ *   then knows who asks.
+ * - Without a `request` there is nothing to say. Null and a missing field are the same.
+ * - Every record in reply may also say `success` and `message`; a refusal is {success: false, message} alone. Without a
+ *   `reply` that is all.
+ */
+
+type ID = string
+/** Of the connected school: a number or its text. */
+type PartnerID = number | string
+/** Arrives as ISO text. */
+type Time = Date | string
+
+type Joining = {
+  'try-to-unlock-app': {who: 'anybody'; request: {passcode: string}}
+  'try-to-unlock-accountType': {who: 'anybody'; request: {passcode: string; accountType: ID}}
+  /** Whether somebody could still join with an invitation code. */
+  'check-if-pending-user-invitations-exist': {who: 'anybody'; reply: boolean}
+  'get-user-from-invitation-code': {who: 'anybody'; request: {code: string}; reply: {user: Invitation | null}}
+  'redeem-user-invitation': {who: 'anybody'; request: {invitationKey: ID}}
+  /** Somebody joined without their code: what was meant for them is settled. */
+  'mark-user-invitation-as-unused': {who: 'anybody'; request: {email: string}}
+  /** An app that was made for somebody has found its owner. */
+  'mark-app-as-claimed': {who: 'anybody'}
+  'send-welcome-email': {who: 'signed in'; request: {appIsWithinVantilo?: boolean; [aboutMember: string]: unknown}}
+}
+
+type Members = {
+  'send-invitations': {
+    who: 'signed in'
+    request: {
+      commaSeparatedEmails?: string
+      contacts?: {firstName?: string; lastName?: string; email?: string}[]
+      message?: string
+      /** Fields that every invited person starts with. */
+      account?: Member
+      /** Sends this one again, and invites nobody else. */
+      resendToInvitationKey?: ID
+      webLink?: string
+      senderName?: string
+      senderEmail?: string
+      appStoreInfo?: object
+      logoURL?: string
+    }
+    reply: {invited: string[]}
+  }
+  /** By account type: enough to count whom a message reaches, and nothing to tell who they are. */
+  'get-anonymized-users': {who: 'signed in'; reply: Record<string, AnonymousMember[]>}
+  /** Puts a screen on everybody's home screen: at the end, or at a position counted from 0. */
+  'add-portal-for-all-users': {who: 'signed in'; request: {portalID: ID; index?: number | null}}
+  'add-task-for-all-users': {who: 'signed in'; request: {task: ID; type: 'todo' | 'done'}}
+  'post-form-response': {who: 'signed in'; request: {formID: ID; answers?: FormAnswers}}
+}
+
+type Notification = PushNotificationRequest & {databaseAppID?: ID; appIsWithinVantilo?: boolean}
+/** The scheduled one whose place this takes. */
+type Replacing = {replacedEventID?: ID}
+
+type Messages = {
+  'send-push-notification': {who: 'signed in'; request: Notification & Replacing}
+  'create-scheduled-notification': {
+    who: 'signed in'
+    request: {timestamp: Time; notification: Notification; schedulerUserID?: ID} & Replacing
+  }
+  'delete-scheduled-event': {who: 'signed in'; request: {eventID: ID}}
+  'delete-all-scheduled-notifications': {who: 'signed in'}
+  /** Each number costs one credit. */
+  'send-text-messages-and-phone-calls': {
+    who: 'signed in'
+    request: {commaSeparatedPhoneNumbers: string; message: string; shouldText?: boolean; shouldCall?: boolean}
+  }
+  /** For the platform's own people. */
+  'update-phone-credits': {who: 'signed in'; request: {credits: number}}
+  'create-checkout-session-to-buy-phone-credits': {who: 'signed in'; request: {credits: number}}
+  /** The message is stored already: this tells everybody else in the chat. */
+  'post-chat-message': {
+    who: 'signed in'
+    request: {
+      chatID: ID
+      message: string
+      title?: string
+      overwriteTitle?: boolean
+      notificationKey?: ID
+      appIsWithinVantilo?: boolean
+    }
+  }
+}
+
+/** A feed, and the screen that shows it. */
+type InFeed = {activityFeedID: ID; portalID: ID; appIsWithinVantilo?: boolean}
+
+type Feeds = {
+  'post-activity-feed-post': {who: 'signed in'; request: InFeed & {post: NewActivityFeedPost}}
+  'post-activity-feed-comment': {who: 'signed in'; request: InFeed & {postID: ID; comment: NewActivityFeedComment}}
+  'delete-activity-feed-post': {who: 'signed in'; request: {activityFeedID: ID; postID: ID}}
+  'delete-activity-feed-comment': {who: 'signed in'; request: {activityFeedID: ID; postID: ID; commentID: ID}}
+}
+
+type PaymentSettings = {
+  /** Gives the app an account at the payment processor. */
+  'stripe-create-connected-account': {who: 'signed in'; reply: {account: ID; error?: unknown}}
+  /** The processor's page on which the owner completes the account. */
+  'stripe-create-connected-account-link': {who: 'signed in'; reply: {url: string; error?: unknown}}
+  /** Opens the processor's own parts inside the app. */
+  'stripe-connected-account-create-account-session': {who: 'signed in'; reply: {client_secret: string}}
+  'stripe-fetch-connected-account': {who: 'signed in'; reply: ConnectedAccount}
+  /** What is missing, or empty, stays as it was. */
+  'stripe-connected-account-update-transaction-service-fees-and-discounts': {
+    who: 'signed in'
+    request: {serviceFee?: TypedSurcharge; achDiscount?: TypedSurcharge}
+  }
+  /** What a payment of so many cents costs the seller. */
+  'stripe-connected-account-calculate-transaction-fees': {
+    who: 'signed in'
+    request: {amount: number}
+    reply: {totalFee: {card: number; ach: number}}
+  }
+  /** For the platform's own people. */
+  'update-commerce-vantilo-fees': {who: 'signed in'; request: {vantiloFees: VantiloFees}}
+}
+
+type Payers = {
+  /** The signed-in member unless another is named. */
+  'stripe-connected-account-fetch-customer': {
+    who: 'signed in'
+    request: {userID?: ID; createCustomerIfDoesntExist?: boolean; expandDefaultPaymentMethod?: boolean}
+    reply: Customer
+  }
+  /** By customer. */
+  'stripe-connected-account-fetch-customers-default-payment-methods': {
+    who: 'signed in'
+    reply: {customers: Record<ID, PaymentMethod>}
+  }
+  /** The processor's page on which payers manage their own data. */
+  'stripe-connected-account-create-customer-portal-session': {
+    who: 'signed in'
+    request: {stripeCustomerID?: ID | null; flowType?: 'payment_method_update' | null}
+    reply: {customerPortalSessionURL: string}
+  }
+}
+
+type Purchase = {productID: ID; questionResponses?: Record<string, unknown>}
+
+type Shop = {
+  'stripe-connected-account-fetch-products': {who: 'signed in'; reply: {data: Product[]}}
+  'stripe-connected-account-fetch-product': {who: 'anybody'; request: {productID: ID}; reply: Product}
+  'stripe-connected-account-create-product': {who: 'signed in'; request: {product: ProductRequest}}
+  'stripe-connected-account-edit-product': {who: 'signed in'; request: {productID: ID; product: ProductRequest}}
+  'stripe-connected-account-create-checkout-session': {
+    who: 'signed in'
+    request: Purchase
+    reply: {checkoutSessionURL: string}
+  }
+  'stripe-connected-account-create-checkout-session-unauthenticated': {
+    who: 'anybody'
+    request: Purchase
+    reply: {checkoutSessionURL: string}
+  }
+  'stripe-connected-account-fetch-checkout-session': {
+    who: 'signed in'
+    request: {checkoutSessionID: ID}
+    reply: {session: CheckoutSession}
+  }
+  /** What the app has sold. */
+  'stripe-connected-account-fetch-orders': {who: 'signed in'; reply: ShopOrder[]}
+  /** Both of these repeat the reason of a refusal as `error`. */
+  'stripe-connected-account-create-coupon': {
+    who: 'signed in'
+    request: {couponData: CouponRequest}
+    reply: {error?: string}
+  }
+  'stripe-connected-account-delete-coupon': {who: 'signed in'; request: {couponId: ID}; reply: {error?: string}}
+  'stripe-connected-account-fetch-coupons': {
+    who: 'signed in'
+    request: {active?: boolean}
+    reply: {coupons: {data: Coupon[]}}
+  }
+}
+
+/** Admins ask about everybody's bills, members about their own. */
+type About = {stripeCustomerID?: ID | null; wfChildID?: PartnerID | null; limit?: number | null}
+
+type Invoices = {
+  'stripe-connected-account-create-invoice': {
+    who: 'signed in'
+    request: {userID: ID; invoiceItems: InvoiceItem[]; productItems?: ProductItem[]} & InvoiceOptions
+  }
+  'stripe-connected-account-fetch-invoices': {
+    who: 'signed in'
+    request: About & {unpaidOnly?: boolean; paidOnly?: boolean; subscriptionID?: ID | null}
+    reply: {invoices: Invoice[]}
+  }
+  'stripe-connected-account-fetch-invoice': {who: 'signed in'; request: {invoiceID: ID}; reply: {invoice: Invoice}}
+  /** Charges the caller's own way to pay. */
+  'stripe-connected-account-pay-invoice': {who: 'signed in'; request: {invoiceId: ID}}
+  'stripe-connected-account-cancel-invoice': {who: 'signed in'; request: {invoiceId: ID}}
+  /** Paid outside the processor. */
+  'stripe-connected-account-mark-invoice-paid': {who: 'signed in'; request: {invoiceId: ID}}
+  'stripe-connected-account-fetch-payment-history': {
+    who: 'signed in'
+    request: About & {limitMonthsBack?: number | null}
+    reply: {allCharges: HistoryEntry[]}
+  }
+  /** Sum of what is still due. */
+  'stripe-connected-account-fetch-invoice-analytics': {who: 'signed in'; reply: {totalUnpaid: number}}
+  /** Sum of what came in. */
+  'stripe-connected-account-fetch-charges-analytics': {who: 'signed in'; reply: {totalEarnings: number}}
+}
+
+type Subscriptions = {
+  'stripe-connected-account-create-subscription': {
+    who: 'signed in'
+    request: {userID: ID; subscriptionItems: ProductItem[]} & SubscriptionOptions
+    reply: {subscription?: Subscription; subscriptions?: Subscription[]}
+  }
+  /** Without statuses: all that aren't canceled. */
+  'stripe-connected-account-fetch-subscriptions': {
+    who: 'signed in'
+    request: About & {statuses?: string[]}
+    reply: {subscriptions: Subscription[]}
+  }
+  'stripe-connected-account-fetch-subscription': {
+    who: 'signed in'
+    request: {subscriptionID: ID}
+    reply: SubscriptionDetails
+  }
+  'stripe-connected-account-fetch-upcoming-invoice': {
+    who: 'signed in'
+    request: {stripeCustomerID?: ID | null; subscriptionID?: ID | null}
+    reply: {upcomingInvoice: UpcomingInvoice | null}
+  }
+  'stripe-connected-account-update-subscription-child': {
+    who: 'signed in'
+    request: {subscriptionId: ID; wfChildID: PartnerID}
+  }
+  'stripe-connected-account-update-subscription-collection-method': {
+    who: 'signed in'
+    request: {subscriptionID: ID; collectionMethod: CollectionMethod; daysUntilDue?: number}
+  }
+  /** It ends with its current period. */
+  'stripe-connected-account-cancel-subscription': {who: 'signed in'; request: {subscriptionID: ID}}
+}
+
+/** Passwords are encrypted for the server alone. */
+type Credential = {email: string; encryptedPassword: string}
+
+type SchoolConnection = {
+  'wf-check-integration': {
+    who: 'anybody'
+    reply: {status: keyof typeof wfIntegrationStatuses; schoolID?: PartnerID}
+  }
+  'wf-authenticate-integration': {
+    who: 'signed in'
+    request: Credential & {legalTermsAccepted: string; legalTermsAcceptanceTimestamp: Time}
+  }
+  /** Does something only where an invitation waits. */
+  'wf-accept-invitation-vantilo-account': {who: 'anybody'}
+  'wf-sign-in-unauthenticated': {
+    who: 'anybody'
+    request: Credential
+    reply: {
+      firebaseAuthToken: string
+      data: {
+        id: number
+        school_id: number
+        first_name?: string
+        last_name?: string
+        email?: string
+        phoneNumber?: string
+        primaryRole?: string
+      }
+    }
+  }
+  /** Finds members by the addresses they sign in with. */
+  'wf-link-user-accounts': {who: 'signed in'; reply: {data: {newlyLinkedWFUsers?: unknown[]}}}
+  /** Relays the school's announcements until the scheduled event of that name is deleted. */
+  'wf-enable-recurring-announcement-listener': {who: 'signed in'}
+  /** A request to the school's own interface: what comes back follows from its address, which is `endpoint` here. */
+  'wf-authenticated-api-call': {
+    who: 'signed in'
+    request: {
+      endpoint: string
+      method?: 'get' | 'post' | 'put'
+      /** A record as JSON text. */
+      jsonBody?: string | null
+      appendSchoolID?: boolean
+      prependSchoolID?: boolean
+      /** Further query text, beginning with "&". */
+      paramStringToAppend?: string
+      returnAsJSON?: boolean
+    }
+    reply: {data: unknown}
+  }
+}
+
+type OwnChild = {childID: PartnerID}
+
+type Families = {
+  'wf-fetch-own-children': {who: 'signed in'; reply: {data: Child[]}}
+  'wf-fetch-own-classrooms': {who: 'signed in'; reply: {data: Classroom[]}}
+  'wf-fetch-own-child-activity': {who: 'signed in'; request: OwnChild; reply: {data: ClassroomPost[]}}
+  'wf-fetch-own-child-forms': {who: 'signed in'; request: OwnChild; reply: {data: ChildForm[]}}
+  'wf-fetch-own-child-conference-reports': {who: 'signed in'; request: OwnChild; reply: {data: ConferenceReport[]}}
+  /** Days as "2024-03-05", both included. */
+  'wf-fetch-own-child-daily-tracking': {
+    who: 'signed in'
+    request: OwnChild & {startDate: string; endDate: string}
+    reply: {data: {events?: TrackingEvent[]; dailyTrackingLink?: string}}
+  }
+  'wf-set-self-as-own-child-payment-profile': {who: 'signed in'; request: OwnChild}
+}
+
+type SchoolLife = {
+  'wf-fetch-all-users-simple': {who: 'signed in'; reply: {data: PartnerUser[]}}
+  'wf-fetch-all-children-simple': {who: 'signed in'; reply: {data: Child[]}}
+  /** Lessons by id. */
+  'wf-fetch-lesson-sets': {
+    who: 'signed in'
+    request: {lessonSetIDs: PartnerID[]}
+    reply: {data: Record<string, {name?: string; lessonSetID?: number}>}
+  }
+  /** The lesson's page as HTML text. */
+  'wf-fetch-lesson-details-html': {
+    who: 'signed in'
+    request: {lessonID: PartnerID; childID?: PartnerID; lessonSetID?: PartnerID}
+    reply: {data: string}
+  }
+  /** Address of a member's photo or of somebody's at the school; the caller's own without either. */
+  'wf-fetch-user-profile-photo': {
+    who: 'signed in'
+    request: {userID?: ID | null; wfID?: PartnerID | null}
+    reply: {data: string}
+  }
+}
+
+/** Each of these requests also names its app, as `databaseAppID`. */
+type OfApp = Joining &
+  Members &
+  Messages &
+  Feeds &
+  PaymentSettings &
+  Payers &
+  Shop &
+  Invoices &
+  Subscriptions &
+  SchoolConnection &
+  Families &
+  SchoolLife & {
+    /** A text that holds a JSON list of content blocks somewhere. */
+    'ai-generate-portal': {
+      who: 'signed in'
+      request: {messages: {role: 'user' | 'assistant'; content: string}[]}
+      text: true
+    }
+  }
+
+/** Only the maker gets the secret, and who can repeat it will own the app. */
+type NewApp = {appID: ID; makerSecret: string}
+
+/** Shown in turn while an app is being made. */
+type LoadingMessages = {loadingMessage: string; stillLoadingMessage?: string; finishedMessage: string}
+
+type OfPlatform = {
+  'create-new-app': {
+    who: 'anybody'
+    request: {
+      name: string
+      description: string
+      communityType: string
+      color: string
+      userAccountTypes: {key: string; title: string; icon: string}[]
+      portals?: unknown
+      source?: string
+      extraMetadata?: {website?: string; wantStandaloneApp?: boolean}
+      metaAppID?: ID
+      empty?: boolean
+    }
+    reply: NewApp
+  }
+  'create-new-app-from-website-url': {who: 'anybody'; request: {website: string}; reply: NewApp}
+  'get-app-creation-loading-message-from-website-url': {
+    who: 'anybody'
+    request: {website: string}
+    reply: LoadingMessages
+  }
+  'get-app-creation-loading-message-from-description': {
+    who: 'anybody'
+    request: {name: string; description: string; type: string}
+    reply: LoadingMessages
+  }
+  /** Screens to start from, by their names. */
+  'get-template-portals': {
+    who: 'anybody'
+    request: {communityType: string}
+    reply: {metadata: Record<string, PortalMetadata>; content: Record<string, object>}
+  }
+  'get-total-apps-created': {who: 'anybody'; get: true; reply: number}
+  'get-api-version': {who: 'anybody'; get: true; text: true}
+  'ai-general-respond-to-prompt': {
+    who: 'signed in'
+    request: {prompt: string; systemPrompt?: string | null}
+    text: true
+  }
+  /** A PNG picture, of a size as "1024x1024". */
+  'ai-generate-image': {who: 'signed in'; request: {prompt: string; size?: string}; reply: {imageBase64: string}}
+  /** For the platform's own people, who release builds with it. */
+  'trigger-forgemill': {who: 'signed in'; request: {command: string}}
+}
+
+export type CloudAPI = OfApp & OfPlatform
+
+export type EndpointName = keyof CloudAPI
+export type AppEndpoint = keyof OfApp
+
+/** Those with these marks, as {text: true}. */
+export type EndpointWith<Marks> = {[Name in EndpointName]: CloudAPI[Name] extends Marks ? Name : never}[EndpointName]
+
+type Asked<Name extends EndpointName> = CloudAPI[Name] extends {request: infer Request} ? Request : object
+
+/** What a request says beside the app that is open. */
+export type FieldsOf<Name extends AppEndpoint> = Asked<Name> & {databaseAppID?: ID}
+
+export type RequestTo<Name extends EndpointName> = Asked<Name> &
+  (Name extends AppEndpoint ? {databaseAppID: ID} : object)
+
+export type ReplyOf<Name extends EndpointName> = CloudAPI[Name] extends {reply: infer Reply}
+  ? Reply
+  : CloudAPI[Name] extends {text: true}
+    ? string
+    : object

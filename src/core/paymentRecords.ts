@@ -128,6 +128,27 @@ export type Subscription = {
   stripeURL?: string
 }
 
+export type SubscriptionDetails = {
+  subscriptionID?: string
+  canceledAt?: string | number | null
+  cancelAtPeriodEnd?: boolean
+  currentPeriodEnd?: string | number
+  /** "paid" is the status of a settled one. */
+  charges?: {
+    id: string
+    date: string | number
+    amount: number
+    status?: string
+    receiptUrl?: string
+    pdfUrl?: string
+  }[]
+}
+
+/** Preview of the next invoice. */
+export type UpcomingInvoice = Pick<Invoice, 'amount_due' | 'collection_method' | 'due_date' | 'lines'> & {
+  period_end?: number
+}
+
 export type Coupon = {
   id: string
   name?: string | null
@@ -206,4 +227,12 @@ export type ShopOrder = {
   metadata?: {userID?: string; questionResponses?: string}
   products?: {name?: string; description?: string; quantity?: number; amount?: number}[]
   receiptUrl?: string
+}
+
+/** The app's own account at the processor. */
+export type ConnectedAccount = {
+  charges_enabled: boolean
+  payouts_enabled: boolean
+  email?: string
+  business_profile?: {name?: string; support_address?: {city?: string; state?: string}}
 }

@@ -218,3 +218,26 @@ export type Invitation = Member & {invitationKey?: string}
 
 /** Lists show invited people among the members. */
 export type ListedMember = Member & {uid: string; isSuperAdmin?: boolean; isInvitation?: boolean}
+
+/** Somebody to reach, without a name. */
+export type AnonymousMember = {
+  groups?: Record<string, true>
+  isInvitation?: boolean
+  receiveTextMessages?: boolean
+  receivePhoneCalls?: boolean
+}
+
+// What members write
+
+type FormAnswer = {
+  /** "listBuilder" questions are answered with a list of {text, inputValue}. */
+  answer?: string | string[] | {text: string; inputValue?: string}[]
+  question: {inputType?: string; question?: string; listItemInputName?: string}
+}
+
+/** By the question's id. */
+export type FormAnswers = Record<string, FormAnswer>
+
+/** What a member writes, in a post or below one. */
+export type NewActivityFeedComment = {message?: string; media?: string; links?: {url: string; name: string}[]}
+export type NewActivityFeedPost = NewActivityFeedComment & {allowRSVP?: boolean}

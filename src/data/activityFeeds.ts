@@ -1,6 +1,6 @@
 import {glob} from '#/core/glob'
 import {asyncMap} from '#/core/lists'
-import type {PortalMetadata} from '#/core/records'
+import type {NewActivityFeedComment, NewActivityFeedPost, PortalMetadata} from '#/core/records'
 import {apiActForApp, apiPostForApp} from './cloud'
 import {inApp} from './paths'
 import {getAllPortalMetadata, getPortalContentNew} from './portals'
@@ -8,10 +8,6 @@ import {live, read, readLast, replace} from './records'
 import {getUserID} from './signIn'
 
 type UserIDs = Record<string, boolean>
-
-/** What a member writes, in a post or below one. */
-type NewActivityFeedComment = {message?: string; media?: string; links?: {url: string; name: string}[]}
-type NewActivityFeedPost = NewActivityFeedComment & {allowRSVP?: boolean}
 
 type Stamped = {userID?: string; timestamp?: string; likes?: UserIDs}
 export type ActivityFeedComment = NewActivityFeedComment & Stamped

@@ -7,7 +7,7 @@ export const aiGenerateText = (prompt: string, systemPrompt: string | null = nul
 /** A PNG picture as Base64. Rejects with an "AbortError" when the signal calls it off. */
 export async function aiGenerateImage(prompt: string, size = '1024x1024', signal?: AbortSignal) {
   try {
-    return await apiPostAuthenticated<{imageBase64: string}>('ai-generate-image', {prompt, size}, {signal})
+    return await apiPostAuthenticated('ai-generate-image', {prompt, size}, {signal})
   } catch (error) {
     // On a phone the request only fails.
     throw signal?.aborted ? new DOMException('The picture was called off.', 'AbortError') : error

@@ -1,19 +1,20 @@
 import {getCommunityType} from '#/core/communityTypes'
 import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
-import type {EndpointName} from '#/core/endpoints'
-import type {AppMetadata, Banner, GlobalConfig, MetaApp, PortalMetadata} from '#/core/records'
+import type {ReplyOf, RequestTo} from '#/core/endpoints'
+import type {AppMetadata, Banner, GlobalConfig, MetaApp} from '#/core/records'
 import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {pageAddress} from '#/device/pageAddress'
 import {build} from '#build/build'
 import {
-  apiAct,
+  apiActUnauthenticated,
   apiGet,
   apiGetText,
   apiPostAuthenticated,
   apiPostForAppUnauthenticated,
   apiPostUnauthenticated,
+  type Reply,
 } from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
 import {live, merge, read, remove, replace, together} from './records'
@@ -230,24 +231,12 @@ export const setSecurityInfo = (fields: SecurityInfo) =>
 
 // The cloud API of apps and staff
 
-type NewApp = {
-  name: string
-  description: string
-  communityType: string
-  color: string
-  portals?: unknown
-  source?: string
-  userAccountTypes: {key: string; title: string; icon: string}[]
-  extraMetadata?: {website?: string; wantStandaloneApp?: boolean}
-}
-
 /**
  * Whoever makes an app has no account yet: the device remembers that it was made here, and until the sign-up what only
  * the maker was told.
  */
-async function makeApp(endpoint: EndpointName, details: object, once: string) {
-  type Made = {appID: string; makerSecret: string}
-  const {makerSecret, ...reply} = await apiAct<Made>(endpoint, details, once, false)
+async function made(making: Promise<Reply<ReplyOf<'create-new-app'>>>) {
+  const {makerSecret, ...reply} = await making
   const {appID} = reply
   if (!appID) return reply
   if (makerSecret) await localStorageSetItemAsync(makerSecretOf(appID), makerSecret)
@@ -255,36 +244,31 @@ async function makeApp(endpoint: EndpointName, details: object, once: string) {
   return reply
 }
 
-export async function vantiloCreateNewApp(details: NewApp) {
+export async function vantiloCreateNewApp(details: RequestTo<'create-new-app'>) {
   const stored = await localStorageGetItemAsync('metaAppID')
   const metaAppID = build.metaAppID || stored || undefined
-  return makeApp('create-new-app', {...details, metaAppID, empty: true}, 'new app')
+  return made(apiActUnauthenticated('create-new-app', {...details, metaAppID, empty: true}, 'new app'))
 }
 
 export const vantiloCreateNewAppFromWebsiteWithAI = (website: string) =>
-  makeApp('create-new-app-from-website-url', {website}, 'app of a website')
-
-type LoadingMessages = {loadingMessage: string; stillLoadingMessage: string; finishedMessage: string}
+  made(apiActUnauthenticated('create-new-app-from-website-url', {website}, 'app of a website'))
 
 export const generateAppCreationLoadingMessageFromWebsite = (website: string) =>
-  apiPostUnauthenticated<LoadingMessages>('get-app-creation-loading-message-from-website-url', {website})
+  apiPostUnauthenticated('get-app-creation-loading-message-from-website-url', {website})
 
 export const generateAppCreationLoadingMessageFromDescription = (name: string, description: string, type: string) =>
-  apiPostUnauthenticated<LoadingMessages>('get-app-creation-loading-message-from-description', {
+  apiPostUnauthenticated('get-app-creation-loading-message-from-description', {
     name,
     description,
     type,
   })
 
 export const fetchAllTemplatePortals = (communityType: string) =>
-  apiPostUnauthenticated<{metadata: Record<string, PortalMetadata>; content: Record<string, object>}>(
-    'get-template-portals',
-    {communityType},
-  )
+  apiPostUnauthenticated('get-template-portals', {communityType})
 
 export const markAppAsClaimed = () => apiPostForAppUnauthenticated('mark-app-as-claimed')
 
-export const fetchTotalAppsCreated = () => apiGet<number>('get-total-apps-created')
+export const fetchTotalAppsCreated = () => apiGet('get-total-apps-created')
 
 export const fetchAPIVersion = () => apiGetText('get-api-version')
 

@@ -1,10 +1,9 @@
 import {generateRandomCode} from '#/core/chance'
 import {getDatabaseAppID} from '#/core/currentApp'
+import type {InvoiceItem, InvoiceOptions, ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
 import {dropText, keepText, keptTexts} from '#/device/keptTexts'
 import {build} from '#build/build'
-import type {InvoiceItem, InvoiceOptions, ProductItem} from './invoices'
 import {getUserID} from './signIn'
-import type {SubscriptionOptions} from './subscriptions'
 
 /** What the server is asked for one account. */
 export type BillRequest =

@@ -1,6 +1,6 @@
 import {FirebaseError} from 'firebase/app'
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {EndpointName} from '#/core/endpoints'
+import type {AppEndpoint, EndpointName, EndpointWith, FieldsOf, ReplyOf, RequestTo} from '#/core/endpoints'
 import {NoAnswer, Refused} from '#/core/outcomes'
 import {busyWhile} from '#/device/leaving'
 import {build} from '#build/build'
@@ -46,25 +46,37 @@ async function postForReply(endpoint: EndpointName, body: string, isSigned: bool
   return reply
 }
 
-export const apiPostAuthenticated = <Data>(
-  endpoint: EndpointName,
-  body: object,
-  options?: Options,
-): Promise<Reply<Data>> => postForReply(endpoint, JSON.stringify(body), true, options)
+type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
 
-export const apiPostUnauthenticated = <Data>(
-  endpoint: EndpointName,
-  body: object,
+export const apiPostAuthenticated = <Name extends EndpointName>(
+  endpoint: Name,
+  body: RequestTo<Name>,
   options?: Options,
-): Promise<Reply<Data>> => postForReply(endpoint, JSON.stringify(body), false, options)
+): ReplyTo<Name> => postForReply(endpoint, JSON.stringify(body), true, options)
+
+export const apiPostUnauthenticated = <Name extends EndpointWith<{who: 'anybody'}>>(
+  endpoint: Name,
+  body: RequestTo<Name>,
+  options?: Options,
+): ReplyTo<Name> => postForReply(endpoint, JSON.stringify(body), false, options)
+
+/** The fields of a request, which may be left out where there is nothing to say, and what follows them. */
+type Saying<Name extends AppEndpoint, More extends unknown[] = []> =
+  object extends FieldsOf<Name> ? [fields?: FieldsOf<Name>, ...More] : [fields: FieldsOf<Name>, ...More]
+
+const aboutApp = (fields?: object) => JSON.stringify({databaseAppID: getDatabaseAppID(), ...fields})
 
 /** A call about the current app. */
-export const apiPostForApp = <Data>(endpoint: EndpointName, fields: object = {}, options?: Options) =>
-  apiPostAuthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, options)
+export const apiPostForApp = <Name extends AppEndpoint>(
+  endpoint: Name,
+  ...[fields, options]: Saying<Name, [options?: Options]>
+): ReplyTo<Name> => postForReply(endpoint, aboutApp(fields), true, options)
 
 /** The same, also from visitors. */
-export const apiPostForAppUnauthenticated = <Data>(endpoint: EndpointName, fields: object = {}, options?: Options) =>
-  apiPostUnauthenticated<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, options)
+export const apiPostForAppUnauthenticated = <Name extends AppEndpoint & EndpointWith<{who: 'anybody'}>>(
+  endpoint: Name,
+  ...[fields, options]: Saying<Name, [options?: Options]>
+): ReplyTo<Name> => postForReply(endpoint, aboutApp(fields), false, options)
 
 // Reading: lists, totals and records
 
@@ -77,8 +89,8 @@ export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data
   return reply as Data
 }
 
-export const apiRead = <Data>(endpoint: EndpointName, fields?: object) =>
-  answered(apiPostForApp<Data>(endpoint, fields))
+export const apiRead = <Name extends AppEndpoint>(endpoint: Name, ...said: Saying<Name>) =>
+  answered<ReplyOf<Name>>(postForReply(endpoint, aboutApp(said[0]), true))
 
 // Acting: what must happen once, however often it is asked for
 
@@ -121,24 +133,13 @@ async function carryOut(request: Request, name: string, once: Once) {
 
 const running = new Map<string, {body: string; reply: Promise<Reply>}>()
 
-/**
- * Asks again by itself while no answer comes. `once` names the draft that this carries out, as "invoice for Nora": until
- * its outcome is known, also after a restart, whatever is sent under that name is the same act, and is done once at most.
- * Without a name, the same request is the same act.
- */
-export function apiAct<Data>(
-  endpoint: EndpointName,
-  fields: object,
-  once?: Once,
-  isSigned = true,
-): Promise<Reply<Data>> {
-  const body = JSON.stringify(fields)
+function act(endpoint: EndpointName, body: string, isSigned: boolean, once?: Once): Promise<Reply> {
   if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, isSigned)
   const draft = once ?? `${endpoint} ${body}`
   const name = nameOf(draft)
   const before = running.get(name)
   // Tapped twice.
-  if (before?.body === body) return before.reply as Promise<Reply<Data>>
+  if (before?.body === body) return before.reply
 
   const begin = async () => {
     // Somebody who writes on meanwhile changes nothing of what is on its way.
@@ -151,16 +152,35 @@ export function apiAct<Data>(
     if (running.get(name)?.reply === reply) running.delete(name)
   }
   reply.then(end, end)
-  return reply as Promise<Reply<Data>>
+  return reply
 }
 
-export const apiActForApp = <Data>(endpoint: EndpointName, fields: object = {}, once?: Once, isSigned?: boolean) =>
-  apiAct<Data>(endpoint, {databaseAppID: getDatabaseAppID(), ...fields}, once, isSigned)
+/**
+ * Asks again by itself while no answer comes. `once` names the draft that this carries out, as "invoice for Nora": until
+ * its outcome is known, also after a restart, whatever is sent under that name is the same act, and is done once at most.
+ * Without a name, the same request is the same act.
+ */
+export const apiAct = <Name extends EndpointName>(
+  endpoint: Name,
+  fields: RequestTo<Name>,
+  once?: Once,
+): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), true, once)
+
+export const apiActUnauthenticated = <Name extends EndpointWith<{who: 'anybody'}>>(
+  endpoint: Name,
+  fields: RequestTo<Name>,
+  once?: Once,
+): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), false, once)
+
+export const apiActForApp = <Name extends AppEndpoint>(
+  endpoint: Name,
+  ...[fields, once]: Saying<Name, [once?: Once]>
+): ReplyTo<Name> => act(endpoint, aboutApp(fields), true, once)
 
 // Other requests
 
 /** Tells the server of something that is stored already: no answer could undo it, and without one it looks by itself. */
-export async function apiPostUnread(endpoint: EndpointName, body: object) {
+export async function apiPostUnread<Name extends EndpointName>(endpoint: Name, body: RequestTo<Name>) {
   await post(endpoint, JSON.stringify(body), true).catch(error => {
     if (!(error instanceof NoAnswer)) throw error
   })
@@ -173,11 +193,11 @@ async function textOf(response: Response) {
   return text
 }
 
-export const apiPostForText = async (endpoint: EndpointName, body: object, options?: Options) =>
-  textOf(await post(endpoint, JSON.stringify(body), true, options))
+export const apiPostForText = async <Name extends EndpointWith<{text: true}>>(endpoint: Name, body: RequestTo<Name>) =>
+  textOf(await post(endpoint, JSON.stringify(body), true))
 
-export const apiGetText = async (endpoint: EndpointName) => textOf(await call(endpoint, {method: 'GET'}))
+export const apiGetText = async (endpoint: EndpointWith<{get: true; text: true}>) =>
+  textOf(await call(endpoint, {method: 'GET'}))
 
-export async function apiGet<Data>(endpoint: EndpointName) {
-  return (await (await call(endpoint, {method: 'GET'})).json()) as Data
-}
+export const apiGet = async <Name extends EndpointWith<{get: true}>>(endpoint: Name): Promise<ReplyOf<Name>> =>
+  (await call(endpoint, {method: 'GET'})).json()

@@ -1,21 +1,9 @@
+import type {Surcharge, TypedSurcharge, VantiloFees} from '#/core/paymentRequests'
 import {apiActForApp, apiPostForApp, apiRead} from './cloud'
 import {inApp, ofMember} from './paths'
 import {live, read, replace} from './records'
 
 // Shares of an amount are fractions: 0.03 is 3 %. Amounts are whole cents unless named dollars.
-
-/** Applies to amounts above the threshold. */
-export type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
-
-/** The same while it is typed: a number that isn't there counts as 0. */
-export type TypedSurcharge = {[Field in keyof Surcharge]: Surcharge[Field] | null}
-
-export type VantiloFees = {
-  /** Above 0 it replaces the fees by kind of payment. */
-  overallPercent?: number
-  card?: {percent?: number; centsPerTransaction?: number}
-  ach?: {percentCombinedWithStripe?: number; maxFeeCentsCombinedWithStripe?: number}
-}
 
 /** How an app takes payments; only the server writes it. */
 export type CommerceConfig = {
@@ -35,24 +23,15 @@ export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(com
 
 // The app's own account at the payment processor
 
-type ConnectedAccount = {
-  charges_enabled: boolean
-  payouts_enabled: boolean
-  email?: string
-  business_profile?: {name?: string; support_address?: {city?: string; state?: string}}
-}
-
-export const createStripeConnectedAccount = (once?: string) =>
-  apiActForApp<{account: string; error: unknown}>('stripe-create-connected-account', {}, once)
+export const createStripeConnectedAccount = (once?: string) => apiActForApp('stripe-create-connected-account', {}, once)
 
 /** Address of the page on which the owner completes the account. */
-export const createStripeConnectedAccountLink = () =>
-  apiPostForApp<{url: string; error: unknown}>('stripe-create-connected-account-link')
+export const createStripeConnectedAccountLink = () => apiPostForApp('stripe-create-connected-account-link')
 
 export const stripeConnectedAccountSessionClientSecret = () =>
-  apiRead<{client_secret: string}>('stripe-connected-account-create-account-session')
+  apiRead('stripe-connected-account-create-account-session')
 
-export const fetchStripeConnectedAccount = () => apiRead<ConnectedAccount>('stripe-fetch-connected-account')
+export const fetchStripeConnectedAccount = () => apiRead('stripe-fetch-connected-account')
 
 // Fees
 
@@ -70,7 +49,7 @@ export const stripeConnectedAccountUpdateVantiloFees = (vantiloFees: VantiloFees
   apiActForApp('update-commerce-vantilo-fees', {vantiloFees}, once)
 
 export const stripeConnectedAccountCalculateTransactionFees = (amount: number) =>
-  apiRead<{totalFee: {card: number; ach: number}}>('stripe-connected-account-calculate-transaction-fees', {
+  apiRead('stripe-connected-account-calculate-transaction-fees', {
     amount,
   })
 

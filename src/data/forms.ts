@@ -1,16 +1,8 @@
+import type {FormAnswers} from '#/core/records'
 import {apiActForApp} from './cloud'
 import {inApp} from './paths'
 import {change, live, read, readLast} from './records'
 import {getUserID} from './signIn'
-
-type FormAnswer = {
-  /** "listBuilder" questions are answered with a list of {text, inputValue}. */
-  answer?: string | string[] | {text: string; inputValue?: string}[]
-  question: {inputType?: string; question?: string; listItemInputName?: string}
-}
-
-/** By the question's id. */
-export type FormAnswers = Record<string, FormAnswer>
 
 export type FormResponse = {timestamp?: string; answers?: FormAnswers}
 

@@ -27,15 +27,8 @@ export const markUserInvitationAsUnused = (email: string) => apiPostForApp('mark
 
 // Inviting
 
-export type AnonymousMember = {
-  groups?: Record<string, true>
-  isInvitation?: boolean
-  receiveTextMessages?: boolean
-  receivePhoneCalls?: boolean
-}
-
 /** Members and invited people without names, by account type: enough to count whom a message reaches. */
-export const fetchAllUsersAnonymized = () => apiRead<Record<string, AnonymousMember[]>>('get-anonymized-users')
+export const fetchAllUsersAnonymized = () => apiRead('get-anonymized-users')
 
 type Invitations = {
   emails?: string[]
@@ -59,7 +52,7 @@ export async function sendInvitationEmails(
     orNothing(fetchPrimaryMetaApp()),
     orNothing(getMediaURLAsync('logo.png')),
   ])
-  return apiAct<{invited: string[]}>(
+  return apiAct(
     'send-invitations',
     {
       senderName: fullName(sender),

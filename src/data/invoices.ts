@@ -1,20 +1,8 @@
-import type {CollectionMethod, HistoryEntry, Invoice} from '#/core/paymentRecords'
+import type {InvoiceItem, InvoiceOptions, ProductItem} from '#/core/paymentRequests'
 import {apiActForApp, apiRead} from './cloud'
 import type {Once} from './unanswered'
 
 // Amounts are cents, times unix seconds.
-
-/** What an invoice or subscription is made of. */
-export type ProductItem = {type: 'product'; priceId: string; quantity: number}
-export type InvoiceItem = ProductItem | {type: 'custom'; amount: number; description: string}
-
-export type InvoiceOptions = {
-  collection_method?: CollectionMethod
-  discounts?: {coupon: string}[]
-  days_until_due?: number
-  wfChildID?: string | number
-  toBePaidOutOfBand?: boolean
-}
 
 type InvoiceFilters = {
   unpaidOnly?: boolean
@@ -33,7 +21,7 @@ export const stripeConnectedAccountFetchAllInvoices = ({
   wfChildID = null,
   limit = null,
 }: InvoiceFilters = {}) =>
-  apiRead<{invoices: Invoice[]}>('stripe-connected-account-fetch-invoices', {
+  apiRead('stripe-connected-account-fetch-invoices', {
     unpaidOnly,
     paidOnly,
     stripeCustomerID,
@@ -43,7 +31,7 @@ export const stripeConnectedAccountFetchAllInvoices = ({
   })
 
 export const stripeConnectedAccountFetchInvoice = (invoiceID: string) =>
-  apiRead<{invoice: Invoice}>('stripe-connected-account-fetch-invoice', {invoiceID})
+  apiRead('stripe-connected-account-fetch-invoice', {invoiceID})
 
 export const stripeConnectedAccountCreateInvoice = (
   userID: string,
@@ -65,7 +53,7 @@ export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string, once?: 
 
 /** Sum of what is still due. */
 export const stripeConnectedAccountFetchInvoiceAnalytics = () =>
-  apiRead<{totalUnpaid: number}>('stripe-connected-account-fetch-invoice-analytics')
+  apiRead('stripe-connected-account-fetch-invoice-analytics')
 
 // Payments made
 
@@ -82,7 +70,7 @@ export const stripeConnectedAccountFetchPaymentHistory = ({
   limit = null,
   limitMonthsBack = null,
 }: HistoryFilters = {}) =>
-  apiRead<{allCharges: HistoryEntry[]}>('stripe-connected-account-fetch-payment-history', {
+  apiRead('stripe-connected-account-fetch-payment-history', {
     stripeCustomerID,
     wfChildID,
     limit,
@@ -91,4 +79,4 @@ export const stripeConnectedAccountFetchPaymentHistory = ({
 
 /** Sum of what came in. */
 export const stripeConnectedAccountFetchChargesAnalytics = () =>
-  apiRead<{totalEarnings: number}>('stripe-connected-account-fetch-charges-analytics')
+  apiRead('stripe-connected-account-fetch-charges-analytics')

@@ -1,24 +1,13 @@
 import dayjs from 'dayjs'
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {
-  Child,
-  ChildForm,
-  Classroom,
-  ClassroomPost,
-  ConferenceReport,
-  PartnerUser,
-  TrackingEvent,
-} from '#/core/partnerRecords'
+import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
-import type {wfIntegrationStatuses} from '#/core/wrenfield'
-import {answered, apiActForApp, apiPostForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
+import {answered, apiActForApp, apiPostForApp, apiPostForAppUnauthenticated, apiRead, type Reply} from './cloud'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
 import {getUserID} from './signIn'
 
 // The school service that an app may be connected to
-
-type Answer<Data> = {data: Data}
 
 // Connecting and signing in
 
@@ -29,18 +18,8 @@ async function encrypted(password: string) {
   return encryptedPassword
 }
 
-type SignedInWFUser = {
-  id: number
-  school_id: number
-  first_name?: string
-  last_name?: string
-  email?: string
-  phoneNumber?: string
-  primaryRole?: string
-}
-
 export const wfSignIn = async (email: string, password: string) =>
-  apiPostForAppUnauthenticated<Answer<SignedInWFUser> & {firebaseAuthToken: string}>('wf-sign-in-unauthenticated', {
+  apiPostForAppUnauthenticated('wf-sign-in-unauthenticated', {
     databaseAppID: getDatabaseAppID(),
     email,
     encryptedPassword: await encrypted(password),
@@ -60,15 +39,12 @@ export const wfAuthenticate = async (
     legalTermsAcceptanceTimestamp,
   })
 
-export const wfCheckIntegrationStatus = () =>
-  apiPostForAppUnauthenticated<{status: keyof typeof wfIntegrationStatuses; schoolID: string | number}>(
-    'wf-check-integration',
-  )
+export const wfCheckIntegrationStatus = () => apiPostForAppUnauthenticated('wf-check-integration')
 
 export const wfAcceptVantiloAccountInvitation = () =>
   apiPostForAppUnauthenticated('wf-accept-invitation-vantilo-account')
 
-export const wfLinkUserAccounts = () => apiPostForApp<Answer<{newlyLinkedWFUsers?: unknown[]}>>('wf-link-user-accounts')
+export const wfLinkUserAccounts = () => apiPostForApp('wf-link-user-accounts')
 
 /** Relays the school's announcements until the scheduled event of that name is deleted. */
 export const wfEnableAnnouncementListener = () => apiPostForApp('wf-enable-recurring-announcement-listener')
@@ -97,8 +73,8 @@ export const wfAPICall = <Data>(
     returnAsJSON = true,
     databaseAppID = getDatabaseAppID(),
   }: WFRequest = {},
-) =>
-  (method === 'get' ? apiPostForApp : apiActForApp)<Answer<Data>>('wf-authenticated-api-call', {
+) => {
+  const request = {
     databaseAppID,
     endpoint,
     method,
@@ -107,7 +83,14 @@ export const wfAPICall = <Data>(
     prependSchoolID,
     paramStringToAppend,
     returnAsJSON,
-  })
+  }
+  const reply =
+    method === 'get'
+      ? apiPostForApp('wf-authenticated-api-call', request)
+      : apiActForApp('wf-authenticated-api-call', request)
+  // Only who names the address knows what comes from there.
+  return reply as Promise<Reply<{data: Data}>>
+}
 
 export const wfFetchUsers = () => answered(wfAPICall<PartnerUser[]>('/api/v1/users.json'))
 
@@ -159,23 +142,21 @@ export async function wfPostAnnouncement(title: string, body: string) {
 
 // What the signed-in parent may see
 
-export const wfFetchOwnChildren = () => apiRead<Answer<Child[]>>('wf-fetch-own-children')
+export const wfFetchOwnChildren = () => apiRead('wf-fetch-own-children')
 
-export const wfFetchOwnClassrooms = () => apiRead<Answer<Classroom[]>>('wf-fetch-own-classrooms')
+export const wfFetchOwnClassrooms = () => apiRead('wf-fetch-own-classrooms')
 
-export const wfFetchOwnChildActivity = (childID: number | string) =>
-  apiRead<Answer<ClassroomPost[]>>('wf-fetch-own-child-activity', {childID})
+export const wfFetchOwnChildActivity = (childID: number | string) => apiRead('wf-fetch-own-child-activity', {childID})
 
-export const wfFetchOwnChildForms = (childID: number | string) =>
-  apiRead<Answer<ChildForm[]>>('wf-fetch-own-child-forms', {childID})
+export const wfFetchOwnChildForms = (childID: number | string) => apiRead('wf-fetch-own-child-forms', {childID})
 
 export const wfFetchOwnChildConferenceReports = (childID: number | string) =>
-  apiRead<Answer<ConferenceReport[]>>('wf-fetch-own-child-conference-reports', {childID})
+  apiRead('wf-fetch-own-child-conference-reports', {childID})
 
 const today = () => dayjs().format('YYYY-MM-DD')
 
 export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate = today(), endDate = today()) =>
-  apiRead<Answer<{events?: TrackingEvent[]; dailyTrackingLink?: string}>>('wf-fetch-own-child-daily-tracking', {
+  apiRead('wf-fetch-own-child-daily-tracking', {
     childID,
     startDate,
     endDate,
@@ -188,23 +169,23 @@ type Pictured = {userID?: string | null; wfID?: number | string | null}
 
 /** Address of a member's or partner user's photo; the signed-in member's own without either. */
 export const wfFetchProfilePhoto = ({userID = null, wfID = null}: Pictured = {}) =>
-  apiRead<Answer<string>>('wf-fetch-user-profile-photo', {userID, wfID})
+  apiRead('wf-fetch-user-profile-photo', {userID, wfID})
 
 // Names and lessons of the whole school
 
-export const wfFetchAllUsersSimple = () => apiRead<Answer<PartnerUser[]>>('wf-fetch-all-users-simple')
+export const wfFetchAllUsersSimple = () => apiRead('wf-fetch-all-users-simple')
 
-export const wfFetchAllChildrenSimple = () => apiRead<Answer<Child[]>>('wf-fetch-all-children-simple')
+export const wfFetchAllChildrenSimple = () => apiRead('wf-fetch-all-children-simple')
 
 /** Lessons by id. */
 export const wfFetchLessonSetDetails = (lessonSetIDs: (number | string)[]) =>
-  apiRead<Answer<Record<string, {name?: string; lessonSetID?: number}>>>('wf-fetch-lesson-sets', {lessonSetIDs})
+  apiRead('wf-fetch-lesson-sets', {lessonSetIDs})
 
 type LessonPlace = {lessonID: number | string; childID?: number | string; lessonSetID?: number | string}
 
 /** The lesson's page as HTML text. */
 export const wfFetchLessonDetailsHTML = ({lessonID, childID, lessonSetID}: LessonPlace) =>
-  apiRead<Answer<string>>('wf-fetch-lesson-details-html', {lessonID, childID, lessonSetID})
+  apiRead('wf-fetch-lesson-details-html', {lessonID, childID, lessonSetID})
 
 // Who pays for a child
 

@@ -1,4 +1,3 @@
-import type {Customer, PaymentMethod} from '#/core/paymentRecords'
 import {apiPostForApp, apiRead} from './cloud'
 import {getUserID} from './signIn'
 
@@ -8,7 +7,7 @@ export const stripeConnectedAccountFetchCustomer = ({
   createCustomerIfDoesntExist = false,
   expandDefaultPaymentMethod = false,
 } = {}) =>
-  apiPostForApp<Customer>('stripe-connected-account-fetch-customer', {
+  apiPostForApp('stripe-connected-account-fetch-customer', {
     userID,
     createCustomerIfDoesntExist,
     expandDefaultPaymentMethod,
@@ -16,9 +15,7 @@ export const stripeConnectedAccountFetchCustomer = ({
 
 /** By the processor's customer id. */
 export const stripeConnectedAccountFetchCustomersDefaultPaymentMethods = () =>
-  apiRead<{customers: Record<string, PaymentMethod>}>(
-    'stripe-connected-account-fetch-customers-default-payment-methods',
-  )
+  apiRead('stripe-connected-account-fetch-customers-default-payment-methods')
 
 type PortalSession = {stripeCustomerID?: string | null; flowType?: 'payment_method_update' | null}
 
@@ -27,7 +24,7 @@ export const stripeConnectedAccountCreateCustomerPortalSession = ({
   stripeCustomerID = null,
   flowType = null,
 }: PortalSession = {}) =>
-  apiRead<{customerPortalSessionURL: string}>('stripe-connected-account-create-customer-portal-session', {
+  apiRead('stripe-connected-account-create-customer-portal-session', {
     stripeCustomerID,
     flowType,
   })

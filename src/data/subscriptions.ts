@@ -1,6 +1,6 @@
-import type {CollectionMethod, Invoice, Subscription} from '#/core/paymentRecords'
+import type {CollectionMethod} from '#/core/paymentRecords'
+import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
 import {apiActForApp, apiPostForApp, apiRead} from './cloud'
-import type {InvoiceOptions, ProductItem} from './invoices'
 import type {Once} from './unanswered'
 
 // Amounts are cents, times unix seconds.
@@ -13,36 +13,15 @@ type SubscriptionFilters = {
 }
 
 export const stripeConnectedAccountFetchSubscriptions = (filters: SubscriptionFilters = {}) =>
-  apiRead<{subscriptions: Subscription[]}>('stripe-connected-account-fetch-subscriptions', {
+  apiRead('stripe-connected-account-fetch-subscriptions', {
     statuses: filters.statuses || undefined,
     limit: filters.limit || undefined,
     wfChildID: filters.wfChildID || undefined,
     stripeCustomerID: filters.stripeCustomerID || undefined,
   })
 
-export type SubscriptionDetails = {
-  subscriptionID?: string
-  canceledAt?: string | number | null
-  cancelAtPeriodEnd?: boolean
-  currentPeriodEnd?: string | number
-  /** "paid" is the status of a settled one. */
-  charges?: {
-    id: string
-    date: string | number
-    amount: number
-    status?: string
-    receiptUrl?: string
-    pdfUrl?: string
-  }[]
-}
-
 export const fetchStripeConnectedAccountSubscriptionDetails = (subscriptionID: string) =>
-  apiRead<SubscriptionDetails>('stripe-connected-account-fetch-subscription', {subscriptionID})
-
-/** Preview of the next invoice. */
-export type UpcomingInvoice = Pick<Invoice, 'amount_due' | 'collection_method' | 'due_date' | 'lines'> & {
-  period_end?: number
-}
+  apiRead('stripe-connected-account-fetch-subscription', {subscriptionID})
 
 export const stripeConnectedAccountFetchUpcomingInvoice = ({
   stripeCustomerID = null,
@@ -51,29 +30,17 @@ export const stripeConnectedAccountFetchUpcomingInvoice = ({
   stripeCustomerID?: string | null
   subscriptionID?: string | null
 }) =>
-  apiPostForApp<{upcomingInvoice: UpcomingInvoice}>('stripe-connected-account-fetch-upcoming-invoice', {
+  apiPostForApp('stripe-connected-account-fetch-upcoming-invoice', {
     stripeCustomerID,
     subscriptionID,
   })
-
-export type SubscriptionOptions = InvoiceOptions & {
-  billing_cycle_anchor_day?: number
-  trial_period_days?: number
-  metadata?: {desired_start_date: string}
-  cancel_at?: number
-}
 
 export const stripeConnectedAccountCreateSubscription = (
   userID: string,
   subscriptionItems: ProductItem[],
   options: SubscriptionOptions = {},
   once?: Once,
-) =>
-  apiActForApp<{subscription: Subscription; subscriptions: Subscription[]}>(
-    'stripe-connected-account-create-subscription',
-    {userID, subscriptionItems, ...options},
-    once,
-  )
+) => apiActForApp('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, once)
 
 export const stripeConnectedAccountUpdateSubscriptionChild = (
   subscriptionId: string,

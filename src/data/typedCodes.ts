@@ -1,7 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {EndpointName} from '#/core/endpoints'
+import type {EndpointName, RequestTo} from '#/core/endpoints'
 import type {Invitation} from '#/core/records'
-import {apiPostForApp, apiPostForAppUnauthenticated} from './cloud'
+import {apiPostAuthenticated, apiPostUnauthenticated, type Reply} from './cloud'
 import {fetchDeviceID} from './devices'
 import {getUser} from './signIn'
 
@@ -11,8 +11,16 @@ async function withDevice() {
   return id ? {headers: {'X-Device-ID': id}} : {}
 }
 
+type Device = Awaited<ReturnType<typeof withDevice>>
+
 /** A code that was right, typed before anybody had signed in or joined. It stays until the program ends. */
-type Typed = {appID: string; endpoint: EndpointName; fields: object; invitation?: Invitation; toldBy?: string}
+type Typed = {
+  appID: string
+  endpoint: EndpointName
+  tell(device: Device): Promise<Reply>
+  invitation?: Invitation
+  toldBy?: string
+}
 
 let typed: Typed[] = []
 
@@ -21,24 +29,31 @@ function keep(code: Typed) {
   typed = [...typed.filter(other => !isSameDoor(other)), code]
 }
 
-async function unlock(endpoint: EndpointName, fields: object) {
-  const appID = getDatabaseAppID()
-  const reply = await apiPostForAppUnauthenticated(endpoint, fields, await withDevice())
-  if (reply.success) keep({appID, endpoint, fields})
+async function unlock<Door extends 'try-to-unlock-app' | 'try-to-unlock-accountType'>(
+  endpoint: Door,
+  code: RequestTo<Door>,
+) {
+  const reply: Reply = await apiPostUnauthenticated(endpoint, code, await withDevice())
+  if (reply.success) {
+    keep({appID: code.databaseAppID, endpoint, tell: device => apiPostAuthenticated(endpoint, code, device)})
+  }
   return reply
 }
 
-export const tryToUnlockApp = (passcode: string) => unlock('try-to-unlock-app', {passcode})
+export const tryToUnlockApp = (passcode: string) =>
+  unlock('try-to-unlock-app', {databaseAppID: getDatabaseAppID(), passcode})
 
 export const tryToUnlockAccountType = (accountType: string, passcode: string) =>
-  unlock('try-to-unlock-accountType', {passcode, accountType})
+  unlock('try-to-unlock-accountType', {databaseAppID: getDatabaseAppID(), passcode, accountType})
 
 export async function getUserFromInvitationCode(code: string) {
   const [appID, uid] = [getDatabaseAppID(), getUser()?.uid]
-  const [endpoint, fields] = ['get-user-from-invitation-code', {code}] as const
-  const post = uid ? apiPostForApp : apiPostForAppUnauthenticated
-  const reply = await post<{user: Invitation}>(endpoint, fields, await withDevice())
-  if (reply.user) keep({appID, endpoint, fields, invitation: reply.user, toldBy: uid})
+  const endpoint = 'get-user-from-invitation-code'
+  const request = {databaseAppID: appID, code}
+  const tell = (device: Device) => apiPostAuthenticated(endpoint, request, device)
+  const device = await withDevice()
+  const reply = await (uid ? tell(device) : apiPostUnauthenticated(endpoint, request, device))
+  if (reply.user) keep({appID, endpoint, tell, invitation: reply.user, toldBy: uid})
   return reply
 }
 
@@ -53,7 +68,7 @@ export async function tellCodes() {
   const device = await withDevice()
   await Promise.allSettled(
     untold.map(async code => {
-      const {success} = await apiPostForApp(code.endpoint, code.fields, device)
+      const {success} = await code.tell(device)
       if (success) code.toldBy = uid
     }),
   )

@@ -33,12 +33,13 @@ beforeEach(() => {
 afterEach(() => jest.restoreAllMocks())
 
 const pay = 'stripe-connected-account-pay-invoice'
+const bill = (number: number) => ({databaseAppID: 'maple', invoiceId: `invoice${number}`})
 
 test('what was not answered is asked again as the same act', async () => {
   replies = [lost, done, done]
   const {apiAct} = start()
-  await apiAct(pay, {amount: 1})
-  await apiAct(pay, {amount: 1})
+  await apiAct(pay, bill(1))
+  await apiAct(pay, bill(1))
   const [first, second, third] = asked.map(({key}) => key)
   expect(first).toHaveLength(26)
   expect(second).toBe(first)
@@ -47,17 +48,17 @@ test('what was not answered is asked again as the same act', async () => {
 
 test('a draft stays the same act until its outcome is known, edited or not, and after a restart', async () => {
   replies = []
-  await expect(start().apiAct(pay, {amount: 1}, 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
-  await expect(start().apiAct(pay, {amount: 2}, 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
-  await expect(start().apiAct(pay, {amount: 2}, 'bill 2')).rejects.toMatchObject({kind: 'unknown'})
+  await expect(start().apiAct(pay, bill(1), 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
+  await expect(start().apiAct(pay, bill(2), 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
+  await expect(start().apiAct(pay, bill(2), 'bill 2')).rejects.toMatchObject({kind: 'unknown'})
   const keys = [...new Set(asked.map(({key}) => key))]
   expect(keys).toHaveLength(2)
 
   asked = []
   replies = ['{"success": false, "message": "No card"}', done]
   const {apiAct} = start()
-  await apiAct(pay, {amount: 2}, 'bill 1')
-  await apiAct(pay, {amount: 2}, 'bill 1')
+  await apiAct(pay, bill(2), 'bill 1')
+  await apiAct(pay, bill(2), 'bill 1')
   expect(asked[0]?.key).toBe(keys[0])
   expect(keys).not.toContain(asked[1]?.key)
 })
@@ -65,11 +66,7 @@ test('a draft stays the same act until its outcome is known, edited or not, and 
 test('a second tap joins the first, and what is written meanwhile comes after it', async () => {
   replies = [done, done]
   const {apiAct} = start()
-  await Promise.all([
-    apiAct(pay, {amount: 1}, 'bill'),
-    apiAct(pay, {amount: 1}, 'bill'),
-    apiAct(pay, {amount: 2}, 'bill'),
-  ])
-  expect(asked.map(({body}) => body)).toEqual([{amount: 1}, {amount: 2}])
+  await Promise.all([apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(2), 'bill')])
+  expect(asked.map(({body}) => body)).toEqual([bill(1), bill(2)])
   expect(asked[0]?.key).not.toBe(asked[1]?.key)
 })

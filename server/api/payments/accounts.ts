@@ -1,5 +1,6 @@
 import {randomBytes} from 'node:crypto'
-import type {CommerceConfig, VantiloFees} from '#/data/commerce'
+import type {VantiloFees} from '#/core/paymentRequests'
+import type {CommerceConfig} from '#/data/commerce'
 import {addressOf} from '../../processor/addresses.ts'
 import {type Account, accountPath, asMember, asOwner, newID, secondsNow, shopOf} from '../../processor/store.ts'
 import {centsFrom} from '../../processor/totals.ts'

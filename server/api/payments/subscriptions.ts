@@ -1,4 +1,4 @@
-import type {SubscriptionDetails, UpcomingInvoice} from '#/data/subscriptions'
+import type {SubscriptionDetails, UpcomingInvoice} from '#/core/paymentRecords'
 import {couponIn, redeeming} from '../../processor/coupons.ts'
 import {day, methodOf} from '../../processor/invoices.ts'
 import {invoiceReply, receiptOf, subscriptionReply} from '../../processor/replies.ts'

@@ -53,7 +53,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
     else navigation.push('pickAccountType', known)
   }
 
-  const welcome = ({user, message}: {user?: Invitation; message?: string}) => {
+  const welcome = ({user, message}: {user?: Invitation | null; message?: string}) => {
     const account = Firebase.getUser()?.email
     if (!user) {
       Analytics.logEvent('action_joinWithInvitationCode_noInvitationFound')

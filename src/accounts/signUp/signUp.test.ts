@@ -45,8 +45,8 @@ test('an invitation gives its rights after a wrong password too, and is settled'
   const [phone, dan] = [await phoneOf(null, 'RiverbendRowing'), await phoneOf('dan@example.org', 'RiverbendRowing')]
   await phone.Firebase.createAccount('wren@example.org', 'maplehollow')
   await phone.auth.signOut()
-  const {user: invitation} = await phone.Database.getUserFromInvitationCode('OARS2468')
-  const wren = {email: 'wren@example.org', type: 'coach', invitation}
+  const {user} = await phone.Database.getUserFromInvitationCode('OARS2468')
+  const wren = {email: 'wren@example.org', type: 'coach', invitation: user ?? undefined}
 
   const wrong = await join(phone, {...wren, password: 'riverbend'})
   expect(wrong).toEqual({next: undefined, told: expect.stringMatching(/wrong password/), record: null})

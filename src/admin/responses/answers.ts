@@ -1,4 +1,5 @@
-import type {FormAnswers, FormResponse} from '#/data/forms'
+import type {FormAnswers} from '#/core/records'
+import type {FormResponse} from '#/data/forms'
 
 export type FilledForm = {id: string; title: string; responses: (FormResponse & {key: string})[]}
 

@@ -1,7 +1,6 @@
 import {getAccountType} from '#/core/accountTypes'
-import type {AccountType, AllowedAudience, Privileges, PushNotificationRequest} from '#/core/records'
+import type {AccountType, AllowedAudience, AnonymousMember, Privileges, PushNotificationRequest} from '#/core/records'
 import {withArticle} from '#/core/withArticle'
-import type {AnonymousMember} from '#/data/invitations'
 import type {UserGroup} from '#/data/userGroups'
 
 export type Audience = Required<NonNullable<PushNotificationRequest['audience']>>

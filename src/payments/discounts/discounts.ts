@@ -1,5 +1,5 @@
 import type {Coupon} from '#/core/paymentRecords'
-import type {CouponRequest} from '#/data/products'
+import type {CouponRequest} from '#/core/paymentRequests'
 import {exactAmount} from '#/money/amounts'
 
 // What is listed

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type {SubscriptionDetails} from '#/data/subscriptions'
+import type {SubscriptionDetails} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 
 export type Payment = NonNullable<SubscriptionDetails['charges']>[number]

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
-import type {Surcharge} from '#/data/commerce'
+import type {Surcharge} from '#/core/paymentRequests'
 import {percentText} from '#/money/fees'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'

@@ -1,5 +1,5 @@
 import type {GivenProduct, ProductResult} from '#/blocks/product/editedProduct'
-import type {ProductRequest} from '#/data/products'
+import type {ProductRequest} from '#/core/paymentRequests'
 
 const centsOf = (dollars: string) => Number.parseFloat(dollars) * 100
 

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
+import type {VantiloFees} from '#/core/paymentRequests'
 import type {Navigation} from '#/core/routes'
-import type {VantiloFees} from '#/data/commerce'
 import {feeStatement, overallPercent, recommendedServiceFee} from '#/money/fees'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'

@@ -1,4 +1,5 @@
-import type {CommerceConfig, Surcharge} from '#/data/commerce'
+import type {Surcharge} from '#/core/paymentRequests'
+import type {CommerceConfig} from '#/data/commerce'
 import {type FeeSettings, percentText} from '#/money/fees'
 
 /** The service fee and the discount for bank accounts, as they are typed. */

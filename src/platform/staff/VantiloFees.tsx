@@ -1,5 +1,6 @@
 import {useState} from 'react'
-import type {Commerce, VantiloFees as Fees} from '#/data/commerce'
+import type {VantiloFees as Fees} from '#/core/paymentRequests'
+import type {Commerce} from '#/data/commerce'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'

@@ -1,5 +1,5 @@
 import type {Answer, Answers, QuestionBlock} from '#/core/blocks'
-import type {FormAnswers} from '#/data/forms'
+import type {FormAnswers} from '#/core/records'
 
 /** Every question that holds something, in the form's order. An emptied list still does. */
 const answered = (questions: QuestionBlock[], answers: Answers) =>
