@@ -28,6 +28,7 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
   const [filter, setFilter] = useState<Omit<ChildrenChoice, 'query'>>(everywhere)
   const [chosen, setChosen] = useState<ReadonlyMap<number, ChosenChild>>(new Map())
   const known = methods.value ?? {}
+  const isPayerLoading = allOf([members, profiles, methods]).isLoading
   const membersByID = useMemo(() => new Map(members.value?.map(member => [member.uid, member])), [members.value])
   const payerOf = useCallback(
     ({id}: Child) => membersByID.get(profiles.value?.[id]?.billingUserID ?? ''),
@@ -93,8 +94,8 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
         />
       </>
     ),
-    // Without members nobody would seem to pay for anybody.
-    wait: allOf([children, members, profiles]),
+    // Who pays may come later, but without an answer nobody would seem to pay for anybody.
+    wait: {...allOf([children, members, profiles]), isLoading: children.isLoading},
     loading: (
       <Loading text="Loading children...">
         <WFLogoIcon spinning size={40} color={asTextOnWhite(Rex.getConfig()?.colors?.button || '#333')} />
@@ -110,7 +111,7 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
             classrooms={roomsOf(child)}
             payer={payer}
             method={methods.failure ? null : methodOf(payer, known)}
-            isLoading={methods.isLoading}
+            isLoading={isPayerLoading}
             isChosen={chosen.has(child.id)}
             onPress={toggle}
           />

@@ -11,6 +11,7 @@ type Surroundings = {childrenByID: ChildrenByID; onPress: () => void}
 
 /** What lists of one kind of record have in common. */
 export type Kind<Entry> = {
+  name: string
   icon: string
   /** In the empty search field. */
   search: string
@@ -27,6 +28,7 @@ export type Kind<Entry> = {
 }
 
 export const unpaidInvoices: Kind<Invoice> = {
+  name: 'unpaid invoices',
   icon: 'credit-card',
   search: 'Search unpaid invoices...',
   viewAll: 'View More Unpaid Invoices',
@@ -40,6 +42,7 @@ export const unpaidInvoices: Kind<Invoice> = {
 const running = ['active', 'trialing', 'past_due']
 
 export const runningSubscriptions: Kind<Subscription> = {
+  name: 'subscriptions',
   icon: 'autorenew',
   search: 'Search subscriptions...',
   viewAll: 'View More Subscriptions',
@@ -53,6 +56,7 @@ export const runningSubscriptions: Kind<Subscription> = {
 }
 
 export const payments: Kind<HistoryEntry> = {
+  name: 'payment history',
   icon: 'receipt-long',
   search: 'Search payment history...',
   viewAll: 'View All Payments',

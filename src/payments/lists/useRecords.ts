@@ -16,7 +16,12 @@ export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
   const reading = useRead(async () => {
     const {isWhole, delay} = load
     if (delay) await new Promise(next => setTimeout(next, delay))
-    return {entries: await kind.read(isWhole ? null : pageSize), isWhole}
+    try {
+      return {entries: await kind.read(isWhole ? null : pageSize), isWhole}
+    } catch (error) {
+      console.log(`Error fetching ${kind.name}:`, error)
+      throw error
+    }
   }, [load, kind, pageSize])
 
   // What was there before outlasts a load that fails.
