@@ -1,5 +1,5 @@
 import {type ReactElement, useCallback, useEffect, useRef, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import type {AlertContent} from '#/ui/AlertModal'
@@ -60,9 +60,24 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
     })
   }
 
+  const list = useRef<FlatList<Row>>(null)
+  const topHeight = useRef(0)
+  /** A phone's keyboard leaves little room: the first matches stand right below the field. */
+  const showMatches = () => list.current?.scrollToOffset({offset: topHeight.current, animated: false})
   const search = {
     key: 'search',
-    content: <SearchField key={tab} placeholder={searchHint} text={query} onChange={onSearch} />,
+    content: (
+      <SearchField
+        key={tab}
+        placeholder={searchHint}
+        text={query}
+        onFocus={showMatches}
+        onChange={text => {
+          onSearch(text)
+          showMatches()
+        }}
+      />
+    ),
   }
   return (
     <ListScreen
@@ -71,7 +86,12 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
       alert={alert}
       setAlert={setAlert}
       top={
-        <View style={styles.top}>
+        <View
+          style={styles.top}
+          onLayout={({nativeEvent}) => {
+            topHeight.current = nativeEvent.layout.height
+          }}
+        >
           <View style={styles.words}>
             <Text accessibilityRole="header" style={styles.title}>
               Who do you want to bill?
@@ -82,6 +102,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
           {filters}
         </View>
       }
+      list={list}
       headings={searchPlace}
       rows={[search, ...accountRows(choice)]}
       rowKey={keyOf}
@@ -100,7 +121,14 @@ const contentOf = ({content}: Row) => content
 
 function accountRows({wait, loading, rows, empty}: Choice): Row[] {
   if (wait.isLoading) return [{key: 'loading', content: loading}]
-  if (wait.failure) return [{key: 'failure', content: <Waiting wait={wait} isPart />}]
+  if (wait.failure) {
+    const content = (
+      <View style={styles.failure}>
+        <Waiting wait={wait} isPart />
+      </View>
+    )
+    return [{key: 'failure', content}]
+  }
   return rows.length > 0 ? rows : [{key: 'empty', content: <Nobody text={empty} />}]
 }
 
@@ -117,6 +145,7 @@ const styles = StyleSheet.create({
   words: {gap: 4, marginBottom: 4, paddingHorizontal: 16},
   title: {fontSize: 22, fontWeight: 'bold', color: '#2D3748'},
   text: {fontSize: 15, color: '#5D6B7E'},
+  failure: {paddingHorizontal: 16},
   nobody: {alignItems: 'center', gap: 6, marginTop: 32},
   nobodyTitle: {fontSize: 18, fontWeight: '600', color: '#4A5568'},
 })

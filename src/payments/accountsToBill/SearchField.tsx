@@ -3,10 +3,10 @@ import {Icon} from '#/ui/icons/Icon'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 
-type Props = {placeholder: string; text: string; onChange: (text: string) => void}
+type Props = {placeholder: string; text: string; onChange: (text: string) => void; onFocus: () => void}
 
 /** A search that can be emptied with a tap. */
-export const SearchField = ({placeholder, text, onChange}: Props) => (
+export const SearchField = ({placeholder, text, onChange, onFocus}: Props) => (
   <View style={styles.band}>
     <View style={styles.box}>
       <Icon set="MaterialIcons" name="search" size={22} color="#5D6B7E" />
@@ -20,6 +20,7 @@ export const SearchField = ({placeholder, text, onChange}: Props) => (
         returnKeyType="done"
         value={text}
         onChangeText={onChange}
+        onFocus={onFocus}
       />
       {text ? (
         <Touchable accessibilityLabel="Clear" hitSlop={12} onPress={() => onChange('')}>

@@ -3,6 +3,7 @@ import {isSchoolConnected, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
+import {forOffice} from '../forOffice'
 
 /** While the school doesn't answer, members can be billed all the same. */
 const findSchool = async () =>
@@ -16,7 +17,7 @@ async function readChildren() {
 
 /** Everybody who can be billed, with how they pay. What only a connected school has stays empty without one. */
 export function useAccounts() {
-  const members = useRead(async () => sortByName((await Database.fetchAllUsers()) ?? [], fullName), [])
+  const members = useRead(async () => sortByName((await forOffice(Database.fetchAllUsers())) ?? [], fullName), [])
   const methods = useRead(
     async () => (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers,
     [],

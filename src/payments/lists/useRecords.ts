@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {useRead} from '#/ui/reading'
+import {forOffice} from '../forOffice'
 import type {Kind} from './kinds'
 
 type Load = {
@@ -17,7 +18,7 @@ export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
     const {isWhole, delay} = load
     if (delay) await new Promise(next => setTimeout(next, delay))
     try {
-      return {entries: await kind.read(isWhole ? null : pageSize), isWhole}
+      return {entries: await forOffice(kind.read(isWhole ? null : pageSize)), isWhole}
     } catch (error) {
       console.log(`Error fetching ${kind.name}:`, error)
       throw error
