@@ -15,6 +15,8 @@ export type ListProps<Row> = RowsProps<Row> & {
   scrollerStyle?: StyleProp<ViewStyle>
   /** How high a row is drawn, where that is certain: then the whole list can be scrolled at once. */
   heightOf?: (row: Row) => number
+  /** How many screens of rows are drawn at a time, with the one in view. Rows that hold much do with fewer. */
+  screens?: number
   /** Scrolls away above the rows. */
   top?: ReactElement
   /** The same below them. */
@@ -42,6 +44,7 @@ function RowsFromStart<Row>({
   Cell,
   scrollerStyle,
   heightOf,
+  screens = 11,
   top,
   bottom,
   empty,
@@ -71,7 +74,7 @@ function RowsFromStart<Row>({
       getItemLayout={places && ((_, index) => places[index] ?? {index, length: 0, offset: 0})}
       initialNumToRender={12}
       maxToRenderPerBatch={20}
-      windowSize={11}
+      windowSize={screens}
       updateCellsBatchingPeriod={16}
       ListHeaderComponent={top}
       ListFooterComponent={bottom}

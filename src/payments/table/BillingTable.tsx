@@ -105,6 +105,7 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
       rowKey={keyOf}
       renderRow={renderRow}
       heightOf={heightOf}
+      screens={5}
       headings={[0]}
     />
   )

@@ -1,5 +1,5 @@
-import {useMemo, useState} from 'react'
-import type {ScreenProps} from '#/core/routes'
+import {memo, useMemo, useState} from 'react'
+import type {Navigation, ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -70,23 +70,18 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
     Database.addTask('viewAdminBilling', 'done').catch(() => {})
     setIsWelcomed(true)
   }
-  const isNew = !tasks.isLoading && !tasks.failure && !tasks.value?.done?.viewAdminBilling
+  const done = tasks.value?.done
+  // It is drawn only when something of it has changed: its texts measure themselves.
+  const top = useMemo(
+    () => <TableTop {...{navigation, rows, data, loads, done, filters, change, reloadAll}} onSearch={setQuery} />,
+    [navigation, rows, data, loads, done, filters, change, reloadAll],
+  )
+  const isNew = !tasks.isLoading && !tasks.failure && !done?.viewAdminBilling
 
   return (
     <ScreenFrame
       outerStyle={{backgroundColor: '#F5F7FA'}}
-      navbar={
-        <HelpBar
-          navigation={navigation}
-          text="Billing"
-          help={{
-            title: 'Billing Help',
-            message: 'This table shows all children with their billing information, subscriptions, and payment status.',
-            isContactUs: true,
-            isSchool: true,
-          }}
-        />
-      }
+      navbar={<Bar navigation={navigation} />}
       footer={
         <>
           {ticked.size > 0 ? <SelectionBar count={ticked.size} onBill={bill} /> : null}
@@ -105,20 +100,21 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
         onTickAll={tickAll}
         unfolded={unfolded}
         actions={actions}
-        top={
-          <TableTop
-            navigation={navigation}
-            rows={rows}
-            data={data}
-            loads={loads}
-            done={tasks.value?.done}
-            filters={filters}
-            change={change}
-            onSearch={setQuery}
-            reloadAll={reloadAll}
-          />
-        }
+        top={top}
       />
     </ScreenFrame>
   )
 }
+
+const Bar = memo(({navigation}: {navigation: Navigation}) => (
+  <HelpBar
+    navigation={navigation}
+    text="Billing"
+    help={{
+      title: 'Billing Help',
+      message: 'This table shows all children with their billing information, subscriptions, and payment status.',
+      isContactUs: true,
+      isSchool: true,
+    }}
+  />
+))

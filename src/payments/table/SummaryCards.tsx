@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
 import type {Navigation} from '#/core/routes'
@@ -26,7 +27,7 @@ type Props = {
 const purple = Glob.get('vantiloColor')
 
 /** What came in, what is open, and what is to come. */
-export function SummaryCards({summary, done, navigation}: Props) {
+export const SummaryCards = memo(function SummaryCards({summary, done, navigation}: Props) {
   // One hint at a time, for the first list that the admin hasn't opened yet.
   const next = hints.findIndex(([task]) => !done?.[task])
   const hintOf = (card: number) => (card === next ? hints[card]?.[1] : undefined)
@@ -81,7 +82,7 @@ export function SummaryCards({summary, done, navigation}: Props) {
       </SummaryCard>
     </View>
   )
-}
+})
 
 const MonthBar = ({share, color, text}: {share: number; color: string; text: string}) => (
   <View style={styles.month}>

@@ -36,7 +36,10 @@ export function useBillingData() {
   const subscriptions = useReload(readSubscriptions)
   const unpaidInvoices = useReload(readUnpaidInvoices)
   const payments = useReload(readPayments)
-  const loads = {children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments}
+  const loads = useMemo(
+    () => ({children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments}),
+    [children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments],
+  )
 
   const data = useMemo(
     (): BillingData => ({

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useCallback, useEffect, useState} from 'react'
 import {Database} from '#/services/Database'
 import {type Filters, noFilters} from './filterRows'
 
@@ -19,14 +19,14 @@ export function useFilters() {
     )
   }, [])
 
-  return {
-    filters,
-    hasLoaded,
-    change(changes: Partial<Filters>) {
+  const change = useCallback(
+    (changes: Partial<Filters>) => {
       const next = {...filters, ...changes}
       setFilters(hasLoaded ? save(next) : next)
     },
-  }
+    [filters, hasLoaded],
+  )
+  return {filters, change}
 }
 
 /** They hold here also when that fails. */
