@@ -1,5 +1,7 @@
 import {createContext, type ReactNode, use} from 'react'
-import type {StyleProp, TextStyle} from 'react-native'
+import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
+import {Ground, useInk} from './ground'
+import {visibleOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
 
@@ -18,11 +20,15 @@ export const HeadingColor = createContext<string | undefined>(undefined)
 
 /** What a form field asks for. */
 export function FieldHeading({text, isOptional, mark, description, style}: Props) {
-  const color = use(HeadingColor)
+  const normal = Style.get('headerText')
+  const color = use(HeadingColor) || StyleSheet.flatten(normal)?.color
+  const ground = use(Ground)
+  // An app's pale text colour is meant for its own dark ground.
+  const shown = useInk() === 'black' ? visibleOn(ground, color) : color
   return (
     <>
       {text ? (
-        <Text style={[Style.get('headerText'), color ? {color} : null, style]}>
+        <Text style={[normal, {color: shown}, style]}>
           {text}
           {isOptional ? <Text style={{fontWeight: 'normal', color: '#aaa'}}> (optional)</Text> : null}
           {mark ? ' ' : null}
