@@ -42,8 +42,11 @@ test('a parent opens a bill from the inbox, adds a card, hears why it is refused
   await slide(page, 201)
   await page.getByText('Payment Failed').waitFor()
   await button(page, 'OK').click()
+  await page.getByText('The last payment was refused: Your card has insufficient funds.').waitFor()
 
-  await addMethod(portal, 'Practice card')
+  const secondTab = page.waitForEvent('popup')
+  await button(page, 'Manage Payment Profile').click()
+  await addMethod(await secondTab, 'Practice card')
   await page.bringToFront()
   await fault({endpoint: 'stripe-connected-account-pay-invoice', drop: true, times: 1})
   await button(page, 'Pay Now').click()

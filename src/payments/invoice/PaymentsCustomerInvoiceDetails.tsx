@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {reasonOf} from '#/core/outcomes'
 import type {Customer} from '#/core/paymentRecords'
 import type {Navigation, Routes, ScreenProps} from '#/core/routes'
 import {exactAmount} from '#/money/amounts'
@@ -24,6 +25,7 @@ import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
 import {CashNotice} from './CashNotice'
 import {explainToPayer} from './explanations'
+import {FailureBox} from './FailureBox'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {PayDialog} from './PayDialog'
@@ -90,12 +92,7 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
       </InvoiceDiscounts>
       <InvoiceLines invoice={invoice} explain={explainToPayer} />
       <CashNotice view={view} />
-      <Actions
-        view={view}
-        customerProfile={customerProfile}
-        isPaying={payment.isPaying}
-        onPay={() => setIsConfirming(true)}
-      />
+      <Actions view={view} customerProfile={customerProfile} payment={payment} onPay={() => setIsConfirming(true)} />
     </DetailScreen>
   )
 }
@@ -127,16 +124,21 @@ function Summary({view}: {view: PayerView}) {
         </>
       ) : due_date ? (
         <DetailRow label="Due Date" value={dayOf(due_date)} color={isLate(view) ? '#EF4444' : undefined} />
-      ) : (
+      ) : view.status === 'paid' ? null : (
         <DetailRow label="Payment" value={`Auto-payment${nextTry}`} color="#4299E1" />
       )}
     </DetailCard>
   )
 }
 
-type ActionsProps = {view: PayerView; customerProfile?: Customer | null; isPaying: boolean; onPay: () => void}
+type ActionsProps = {
+  view: PayerView
+  customerProfile?: Customer | null
+  payment: ReturnType<typeof usePayment>
+  onPay: () => void
+}
 
-function Actions({view, customerProfile, isPaying, onPay}: ActionsProps) {
+function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onPay}: ActionsProps) {
   const [customer, setCustomer] = useState<Pick<Customer, 'invoice_settings'> | null | undefined>(customerProfile)
   const hasMethod = Boolean(customer?.invoice_settings?.default_payment_method)
   const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerInvoiceDetails_${action}`)
@@ -152,9 +154,14 @@ function Actions({view, customerProfile, isPaying, onPay}: ActionsProps) {
   const refresh = useBusy(async () => {
     log('refresh')
     try {
-      setCustomer(await Database.stripeConnectedAccountFetchCustomer({expandDefaultPaymentMethod: true}))
-    } catch {
-      Util.alert("That didn't load", 'Something went wrong while reaching this app.')
+      // A new way to pay also pays at once what is charged by itself.
+      const [profile] = await Promise.all([
+        Database.stripeConnectedAccountFetchCustomer({expandDefaultPaymentMethod: true}),
+        look(),
+      ])
+      setCustomer(profile)
+    } catch (error) {
+      Util.alert("That didn't load", reasonOf(error))
     }
   })
   const download = () => {
@@ -163,6 +170,9 @@ function Actions({view, customerProfile, isPaying, onPay}: ActionsProps) {
   }
   return (
     <View style={[Style.get('card'), styles.actions]}>
+      {refusal ? (
+        <FailureBox message={`The last payment was refused: ${refusal}`} color="#DC2626" textColor="#B91C1C" />
+      ) : null}
       {mayPay(view, hasMethod) ? (
         <DetailAction
           isMain
@@ -173,10 +183,18 @@ function Actions({view, customerProfile, isPaying, onPay}: ActionsProps) {
           onPress={pay}
         />
       ) : null}
-      {hasMethod ? null : (
+      {hasMethod && !refusal ? null : (
         <View style={styles.methods}>
           <View style={styles.add}>
-            <DetailAction text="Add Payment Method" icon={material('add')} onPress={addMethod} />
+            {hasMethod ? (
+              <DetailAction
+                text="Manage Payment Profile"
+                icon={material('edit')}
+                onPress={() => openCustomerPortal()}
+              />
+            ) : (
+              <DetailAction text="Add Payment Method" icon={material('add')} onPress={addMethod} />
+            )}
           </View>
           <Touchable
             accessibilityLabel="Refresh"

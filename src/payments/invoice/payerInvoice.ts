@@ -17,8 +17,9 @@ const [green, orange, red] = ['#2DD881', '#F6AD55', '#EF4444'] as const
 export const isLate = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
   !isPaidInvoice && invoice.status !== 'void' && isDayOverdue(invoice, now)
 
+/** Only a payment history marks such a bill with a type. */
 export const isPaidByCash = ({invoice, isPaidInvoice}: PayerView) =>
-  Boolean(isPaidInvoice && invoice.type === 'paid_out_of_band_invoice')
+  Boolean(isPaidInvoice && (invoice.type === 'paid_out_of_band_invoice' || invoice.paid_out_of_band))
 
 export function payerState(view: PayerView, now?: number) {
   if (isPaidByCash(view)) return {word: 'Paid by cash/check', color: green}

@@ -1,7 +1,9 @@
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {type Failure, outcomeOf} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
 import {haptics} from '#/device/haptics'
+import {busyWhile} from '#/device/leaving'
+import {chargingOf} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
@@ -11,18 +13,27 @@ function tell({ending, message}: Failure) {
   else Util.alert('Payment Failed', message || 'There was an error processing your payment.')
 }
 
-/** Whether the bill is paid by now, whoever did it. */
-const isPaidNow = (invoiceID: string) =>
-  Database.stripeConnectedAccountFetchInvoice(invoiceID).then(
-    ({invoice}) => invoice.status === 'paid',
-    () => false,
-  )
+/** What changes about a bill while its page is open. */
+const standingOf = (invoice: Invoice) => ({
+  status: invoice.status,
+  /** What the bank said, as long as the money is missing. */
+  refusal: invoice.status === 'open' ? chargingOf(invoice).failureMessage : undefined,
+})
 
 /** Pays one bill, also when its screen is closed meanwhile. */
 export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
-  const [status, setStatus] = useState(invoice.status)
+  const [standing, setStanding] = useState(() => standingOf(invoice))
   const [isPaying, setIsPaying] = useState(false)
   const [isCelebrating, setIsCelebrating] = useState(false)
+  const isPaid = useRef(invoice.status === 'paid')
+
+  const show = (next: ReturnType<typeof standingOf>) => {
+    setStanding(next)
+    if (next.status === 'paid' && !isPaid.current) onPaymentSuccess?.()
+    isPaid.current = next.status === 'paid'
+  }
+  /** It may have been paid or canceled elsewhere, or charged by itself. */
+  const look = async () => show(standingOf((await Database.stripeConnectedAccountFetchInvoice(invoice.id)).invoice))
 
   const celebrate = () => {
     haptics.success()
@@ -32,16 +43,13 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   /** Settles when it is known how it went. */
   const pay = async () => {
     setIsPaying(true)
-    const outcome = await outcomeOf(Database.stripeConnectedAccountPayInvoice({invoiceId: invoice.id}))
-    const isPaid = outcome.isDone || (outcome.ending !== 'unsent' && (await isPaidNow(invoice.id)))
+    const outcome = await busyWhile(outcomeOf(Database.stripeConnectedAccountPayInvoice({invoiceId: invoice.id})))
+    if (outcome.isDone) show({status: 'paid', refusal: undefined})
+    else if (outcome.ending !== 'unsent') await look().catch(() => {})
     setIsPaying(false)
-    if (isPaid) {
-      setStatus('paid')
-      onPaymentSuccess?.()
-    }
     // What the server can tell now needs no guess, but somebody else may have been first.
-    if (outcome.isDone || (isPaid && outcome.ending === 'unknown')) celebrate()
+    if (outcome.isDone || (isPaid.current && outcome.ending === 'unknown')) celebrate()
     else tell(outcome)
   }
-  return {status, isPaying, isCelebrating, pay}
+  return {...standing, isPaying, isCelebrating, pay, look}
 }

@@ -39,7 +39,11 @@ export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'co
           </DetailCard>
           <Summary subscription={subscription} onChange={change} />
           <UpcomingInvoice subscription={subscription} />
-          <SubscriptionInvoices subscriptionID={subscription.id} navigation={navigation} />
+          <SubscriptionInvoices
+            subscriptionID={subscription.id}
+            navigation={navigation}
+            onInvoiceUpdated={route?.params?.onSubscriptionUpdated}
+          />
           <Cancel subscription={subscription} onChange={change} />
         </>
       ) : null}

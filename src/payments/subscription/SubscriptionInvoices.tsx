@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Invoice} from '#/core/paymentRecords'
 import type {Navigation} from '#/core/routes'
 import {exactAmount} from '#/money/amounts'
+import {nearDayOf} from '#/money/dates'
 import {firstLineOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -13,12 +14,14 @@ import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {Touchable} from '#/ui/Touchable'
-import {billDay, billState, isOfTrial} from './standing'
+import {billState, isOfTrial} from './standing'
 
 const shownAtFirst = 5
 
+type Props = {subscriptionID: string; navigation: Navigation; onInvoiceUpdated?: () => void}
+
 /** Every bill that a subscription has made; nothing before the first one. */
-export function SubscriptionInvoices({subscriptionID, navigation}: {subscriptionID: string; navigation: Navigation}) {
+export function SubscriptionInvoices({subscriptionID, navigation, onInvoiceUpdated}: Props) {
   const [isWhole, setIsWhole] = useState(false)
   const bills = useRead(async () => {
     const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({subscriptionID})
@@ -41,7 +44,13 @@ export function SubscriptionInvoices({subscriptionID, navigation}: {subscription
       invoiceId: invoice.id,
       subscriptionId: subscriptionID,
     })
-    navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: () => void bills.again()})
+    navigation.push('commerceInvoiceDetails', {
+      invoice,
+      onInvoiceUpdated() {
+        void bills.again()
+        onInvoiceUpdated?.()
+      },
+    })
   }
   return (
     <FoldingCard title={`All Invoices (${all.length})`}>
@@ -75,7 +84,7 @@ function Bill({bill, onPress}: {bill: Invoice; onPress: () => void}) {
         <Text style={[styles.amount, isLate && {color: asTextOnWhite(color)}]}>
           {exactAmount(bill.amount_due || bill.total)}
         </Text>
-        <Text style={styles.date}>{billDay(bill.created)}</Text>
+        <Text style={styles.date}>{nearDayOf(bill.created)}</Text>
       </View>
     </Touchable>
   )

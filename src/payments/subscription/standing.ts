@@ -1,6 +1,6 @@
 import type {Invoice, Subscription} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
-import {dayOf, shortDayOf} from '#/money/dates'
+import {dayOf, nearDayOf} from '#/money/dates'
 import {isOverdue} from '#/money/states'
 
 /** How a subscription stands, as its pages say it. */
@@ -19,18 +19,12 @@ export const isOfTrial = ({status, amount_due, total, lines}: Invoice) =>
   (!amount_due || !total) &&
   (lines?.data ?? []).some(({description}) => description?.startsWith('Trial period for'))
 
-/** The year stands there only when it is another one. */
-export function billDay(seconds?: number | null, now = Date.now()) {
-  const isThisYear = seconds && new Date(seconds * 1000).getFullYear() === new Date(now).getFullYear()
-  return isThisYear ? shortDayOf(seconds) : dayOf(seconds)
-}
-
 const gray = '#718096'
 
 export function billState(bill: Invoice, now = Date.now()) {
   const {status, due_date} = bill
   if (status === 'paid') return {word: 'Paid', color: '#10b981', isLate: false}
   if (status === 'open' && isOverdue(bill, now)) return {word: 'Overdue', color: '#ef4444', isLate: true}
-  const word = due_date ? `Due ${billDay(due_date, now)}` : status === 'open' ? 'Due now' : (status ?? '')
+  const word = due_date ? `Due ${nearDayOf(due_date, now)}` : status === 'open' ? 'Due now' : (status ?? '')
   return {word, color: gray, isLate: false}
 }
