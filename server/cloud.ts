@@ -35,7 +35,8 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     return endpoint.run({...call, caller})
   }
 
-  const find = (name: string) => (Object.hasOwn(endpoints, name) ? endpoints[name as EndpointName] : undefined)
+  const find = (name: string): Endpoint | undefined =>
+    Object.hasOwn(endpoints, name) ? endpoints[name as EndpointName] : undefined
 
   /** The words for whatever goes wrong. */
   const inWords = async (endpoint: Endpoint | undefined, answer: () => Promise<Reply>): Promise<Reply> => {

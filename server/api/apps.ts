@@ -1,7 +1,7 @@
 import {randomBytes} from 'node:crypto'
 import {platform} from '../../builds/settings.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
-import type {Call, Endpoints, Records} from './contract.ts'
+import type {Asked, Endpoints, Records} from './contract.ts'
 import {type About, firstScreens} from './firstScreens.ts'
 import {limit} from './guessing.ts'
 import {type AccountType, kindOf, otherKind} from './kinds.ts'
@@ -45,7 +45,7 @@ function makeApp(records: Records, wish: Wish) {
 }
 
 /** Account types as chosen while making the app; without any, nobody could join it. */
-function accountTypesIn({body}: Call) {
+function accountTypesIn({body}: Asked<'userAccountTypes'>) {
   const chosen = (Array.isArray(body.userAccountTypes) ? body.userAccountTypes : []).slice(0, mostTypes).filter(isMap)
   const types = chosen.map(type => ({
     key: idIn({body: type}, 'key'),

@@ -1,21 +1,20 @@
 import {checkKey} from '../database/keys.ts'
-import {type Call, type Json, Refusal} from './contract.ts'
-
-type Body = Pick<Call, 'body'>
+import {type Asked, type Json, Refusal} from './contract.ts'
 
 /** A name that becomes part of a path: never more than one step of it. */
-export const idIn = (call: Body, field: string) => checkKey(textIn(call, field))
+export const idIn = <Field extends string>(call: Asked<Field>, field: NoInfer<Field>) => checkKey(textIn(call, field))
 
-export const maybeIDIn = (call: Body, field: string) => (call.body[field] == null ? undefined : idIn(call, field))
+export const maybeIDIn = <Field extends string>(call: Asked<Field>, field: NoInfer<Field>) =>
+  call.body[field] == null ? undefined : idIn(call, field)
 
-export function textIn(call: Body, field: string) {
+export function textIn<Field extends string>(call: Asked<Field>, field: NoInfer<Field>) {
   const text = maybeTextIn(call, field)
   if (!text?.trim()) throw new Refusal(`Something is missing: ${field}.`)
   return text
 }
 
-export function maybeTextIn({body}: Body, field: string) {
-  const value = body[field]
+export function maybeTextIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) {
+  const value: unknown = body[field]
   if (value == null) return undefined
   if (typeof value !== 'string') throw new Refusal(`${field} has to be a text.`)
   return value
@@ -30,13 +29,14 @@ type Fields = {[field: string]: Json}
 export const isMap = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-export function mapIn({body}: Body, field: string): Fields {
-  const value = body[field]
+export function mapIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Field>): Fields {
+  const value: unknown = body[field]
   if (!isMap(value)) throw new Refusal(`Something is missing: ${field}.`)
   return value
 }
 
-export const maybeMapIn = (call: Body, field: string) => (call.body[field] == null ? undefined : mapIn(call, field))
+export const maybeMapIn = <Field extends string>(call: Asked<Field>, field: NoInfer<Field>) =>
+  call.body[field] == null ? undefined : mapIn(call, field)
 
 /** All readers load what one person writes. */
 export function mustFit(written: Json, most: number) {

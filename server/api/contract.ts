@@ -1,4 +1,4 @@
-import type {EndpointName} from '#/core/endpoints'
+import type {CloudAPI, EndpointName, ReplyOf, RequestTo} from '#/core/endpoints'
 
 /** What an endpoint of the cloud API is given and what it answers. */
 
@@ -45,31 +45,42 @@ export type World = {
   now(): Date
 }
 
-export type Call = World & {
-  body: Record<string, unknown>
-  /** The caller's network address, to slow down guessing. */
-  address: string
-  /** Where this server was reached. */
-  origin: string
-  /** The caller's installation of the app, as it names itself. */
-  device?: string
-  /** Missing for visitors. */
-  caller?: Caller
-}
+/** A request, or a record in one: nothing is known of a field until it is read. */
+export type Asked<Field extends string> = {body: Record<Field, unknown>}
+
+/** What an endpoint is given; what reads its request says which fields it needs. */
+export type Call<Field extends string = never> = World &
+  Asked<Field> & {
+    /** The caller's network address, to slow down guessing. */
+    address: string
+    /** Where this server was reached. */
+    origin: string
+    /** The caller's installation of the app, as it names itself. */
+    device?: string
+    /** Missing for visitors. */
+    caller?: Caller
+  }
 
 /** Thrown to refuse: the reply is {success: false, message}. Nothing may have been written before. */
 export class Refusal extends Error {}
 
-type Answer = Json | Promise<Json>
+type Answer<Name extends EndpointName> = ReplyOf<Name> | {success: false; message?: string}
 
-export type Endpoint =
-  /** Anybody may call. `get`: without a body. */
-  | {who: 'anybody'; get?: true; text?: true; run(call: Call): Answer}
-  /** Only with a valid token. `text`: the reply is plain text, not JSON. */
-  | {who: 'signed in'; text?: true; run(call: Call & {caller: Caller}): Answer}
+type CallTo<Name extends EndpointName> = Call<Extract<keyof RequestTo<Name>, string>> &
+  (CloudAPI[Name]['who'] extends 'anybody' ? unknown : {caller: Caller})
+
+/** As the table of the API has it: open to the same callers, and given and answering the same. */
+type EndpointOf<Name extends EndpointName> = Omit<CloudAPI[Name], 'request' | 'reply'> & {
+  run(call: CallTo<Name>): Answer<Name> | Promise<Answer<Name>>
+}
 
 /** A family of endpoints. All families together must hold every one. */
-export type Endpoints = {[Name in EndpointName]?: Endpoint}
+export type Endpoints = {[Name in EndpointName]?: EndpointOf<Name>}
+
+/** Any of them, for who finds it by its name. */
+export type Endpoint =
+  | {who: 'anybody'; get?: true; text?: true; run(call: Call<string>): unknown}
+  | {who: 'signed in'; text?: true; run(call: Call<string> & {caller: Caller}): unknown}
 
 /** Something that runs by itself while the server is up. */
 export type Background = (world: World) => {stop(): void}

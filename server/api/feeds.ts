@@ -12,7 +12,10 @@ type FeedScreen = {
 }
 
 /** Who writes, where, and whether this feed's screen lets them. */
-function writerIn(call: Signed, limit: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment') {
+function writerIn(
+  call: Signed<'databaseAppID' | 'activityFeedID' | 'portalID'>,
+  limit: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment',
+) {
   const appID = idIn(call, 'databaseAppID')
   const feedID = idIn(call, 'activityFeedID')
   const portalID = idIn(call, 'portalID')
@@ -145,7 +148,7 @@ export function noteFeedScreens(records: Records, appIDs = Object.keys(records.g
   }
 }
 
-function remove(call: Signed, below: string[]) {
+function remove(call: Signed<'databaseAppID' | 'activityFeedID' | 'postID'>, below: string[]) {
   const appID = idIn(call, 'databaseAppID')
   const post = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...below]
   mustHold(call, appID, 'EditAllPortals')

@@ -60,7 +60,7 @@ function privilegesFrom({records, caller}: Signed, appID: string, wanted: Json |
 }
 
 /** The people to invite, once each, without those who are here or invited already. */
-function newPeople(call: Signed, appID: string) {
+function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>, appID: string) {
   const {records, body} = call
   const contacts = (Array.isArray(body.contacts) ? body.contacts : []).filter(isMap)
   const typed = (maybeTextIn(call, 'commaSeparatedEmails') ?? '').split(',').map(email => ({email}))
@@ -77,7 +77,7 @@ function newPeople(call: Signed, appID: string) {
 }
 
 /** Invites people by mail. What it says is read at once, so that an odd request is refused before anything is stored. */
-function letterFrom(call: Signed, appID: string) {
+function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
   const {records, caller, send} = call
   const names = namesOf(records, appID)
   const app = names.nickname || names.full || 'our'

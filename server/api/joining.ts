@@ -17,7 +17,7 @@ function invitationBy(records: Records, appID: string, code: string) {
 }
 
 /** A passcode that was never set opens nothing. */
-function unlock(call: Call, appID: string, type?: string) {
+function unlock(call: Call<'passcode'>, appID: string, type?: string) {
   const {records, caller} = call
   const typed = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
   const place = type ? `accountTypes/${type}/` : ''
@@ -80,7 +80,7 @@ export const joining = {
       const owner = call.accounts.byEmail(found.email)
       if (!owner || owner.uid === call.caller?.uid) records.update({[grantAt(appID, found.email)]: found.invitationKey})
       if (owner && owner.uid === call.caller?.uid) {
-        openFor(call, appID, owner.uid, {app: true, type: maybeIDIn({body: found}, 'type')})
+        openFor(call, appID, owner.uid, {app: true, type: maybeIDIn<string>({body: found}, 'type')})
       }
       return {success: true, user: found}
     },

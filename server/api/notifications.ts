@@ -53,13 +53,7 @@ const asMaps = (audience: Audience): Json => {
 }
 
 /** Sends a notification and keeps the record of it. What else has to change with it goes in the same step. */
-export function notify(
-  world: World,
-  appID: string,
-  sender: Actor,
-  notification: Notification,
-  also: Changes = {},
-): Json {
+export function notify(world: World, appID: string, sender: Actor, notification: Notification, also: Changes = {}) {
   const {records, send} = world
   const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
   const people = recipients(world, appID, sender, notification)

@@ -26,7 +26,7 @@ export function mustOwnOrSendToAll(call: Signed, appID: string, eventID: string,
 }
 
 /** A new version takes the place of the scheduled one in the same step, so that nobody gets both, or none. */
-export function replaced(call: Signed, appID: string): Changes {
+export function replaced(call: Signed<'replacedEventID'>, appID: string): Changes {
   const eventID = maybeIDIn(call, 'replacedEventID')
   if (!eventID) return {}
   mustOwnOrSendToAll(call, appID, eventID, 'change')

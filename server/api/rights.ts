@@ -17,7 +17,7 @@ const what: Record<PrivilegeKey, string> = {
   Publish: 'publish the app',
 }
 
-export type Signed = Call & {caller: Caller}
+export type Signed<Field extends string = never> = Call<Field> & {caller: Caller}
 
 /** What is stored at a path, as the program's own records describe it. */
 export const read = <Record>(records: Records, path: string) => records.get(path) as Record | null

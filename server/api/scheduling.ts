@@ -10,7 +10,7 @@ import {welcomeLetter} from './welcomeLetters.ts'
 const announcementListener = 'WFAnnouncementListener'
 
 /** New creators get some letters from the help contact. Otherwise everybody schedules in their own name. */
-function scheduled(call: Signed, appID: string) {
+function scheduled(call: Signed<'notification' | 'schedulerUserID'>, appID: string) {
   const notification = mapIn(call, 'notification')
   const helpContact = maybeIDIn(call, 'schedulerUserID')
   if (helpContact && Object.values(platform.helpContactUserID).includes(helpContact)) {

@@ -13,8 +13,8 @@ export type Screen = {
 
 /** The two halves in which an app keeps its screens. */
 export function storedScreens(screens: Record<string, Screen>) {
-  const metadata: {[navName: string]: Json} = {}
-  const content: {[navName: string]: Json} = {}
+  const metadata: Record<string, Omit<Screen, 'content'> & {imgName: string}> = {}
+  const content: Record<string, Screen['content']> = {}
   for (const [navName, {content: own, ...tile}] of Object.entries(screens)) {
     metadata[navName] = {...tile, imgName: 'web'}
     content[navName] = {title: tile.txtName, backgroundColor: '#ffffff', ...own}

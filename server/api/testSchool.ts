@@ -2,7 +2,7 @@ import type {EndpointName} from '#/core/endpoints'
 import {Tree} from '../database/tree.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
-import {type Call, type Json, Refusal, type Sent, type World} from './contract.ts'
+import {type Call, type Endpoint, type Json, Refusal, type Sent, type World} from './contract.ts'
 import {endpoints} from './endpoints.ts'
 import {isStaff, type Signed} from './rights.ts'
 
@@ -37,9 +37,9 @@ export function openSchool() {
     },
     /** What the app gets when this person asks, or a visitor; refusals come as the app reads them. */
     async ask(person: Person | null, name: EndpointName, body: Record<string, unknown> = {}): Promise<Json> {
-      const endpoint = endpoints[name]
+      const endpoint: Endpoint = endpoints[name]
       const caller = person && {...accounts[person], staff: isStaff(uidOf(person))}
-      const call: Call = {
+      const call: Call<string> = {
         ...world,
         body: {databaseAppID: appID, ...body},
         address: 'a test',
@@ -47,7 +47,7 @@ export function openSchool() {
         device: person ?? 'a visitor',
       }
       try {
-        return await endpoint.run({...call, ...(caller && {caller})} as Signed)
+        return JSON.parse(JSON.stringify(await endpoint.run({...call, ...(caller && {caller})} as Signed<string>)))
       } catch (error) {
         if (error instanceof Refusal) return {success: false, message: error.message}
         throw error

@@ -9,7 +9,7 @@ export const isValid = ({redeem_by, max_redemptions, times_redeemed = 0}: Coupon
   !(redeem_by && redeem_by <= now) && !(max_redemptions && times_redeemed >= max_redemptions)
 
 /** The coupon that a request gives to a bill or subscription, as [{coupon: id}]. */
-export function couponIn(call: Call, {coupons = {}}: Account): StoredCoupon | undefined {
+export function couponIn(call: Call<'discounts'>, {coupons = {}}: Account): StoredCoupon | undefined {
   const {discounts} = call.body
   if (discounts == null || (Array.isArray(discounts) && discounts.length === 0)) return undefined
   const [given] = Array.isArray(discounts) && discounts.length === 1 ? discounts : []

@@ -45,7 +45,7 @@ export type StoredProduct = {
   shippable?: boolean
   default_price: Price
   /** Only texts. */
-  metadata?: {customQuestions?: string; adjustableQuantity?: string}
+  metadata?: {customQuestions?: string; adjustableQuantity?: 'true' | 'false'}
 }
 
 export type StoredCoupon = Coupon & {created: number; duration: 'once' | 'repeating' | 'forever'}
@@ -215,20 +215,20 @@ export function shopAt(records: Records, accountID: string): Shop | null {
 }
 
 /** For what visitors may see too. */
-export function shopIn(call: Call): Shop {
+export function shopIn(call: Call<'databaseAppID'>): Shop {
   const shop = shopOf(call.records, idIn(call, 'databaseAppID'))
   if (!shop) throw new Refusal('This app takes no payments yet.')
   return shop
 }
 
 /** Everything of the account, and all customers. */
-export function asOwner(call: Signed): Shop {
+export function asOwner(call: Signed<'databaseAppID'>): Shop {
   mustHold(call, idIn(call, 'databaseAppID'), 'Commerce')
   return shopIn(call)
 }
 
 /** What every member may know: whether the app takes payments, and what it sells. */
-export function asMember(call: Signed): Shop {
+export function asMember(call: Signed<'databaseAppID'>): Shop {
   mustBeMember(call, idIn(call, 'databaseAppID'))
   return shopIn(call)
 }
@@ -242,7 +242,7 @@ export type Payer = Shop & {
 }
 
 /** The own bills. Owners see everybody's. */
-export function asPayer(call: Signed): Payer {
+export function asPayer(call: Signed<'databaseAppID'>): Payer {
   const shop = asMember(call)
   const isOwner = holds(call.records, shop.appID, call.caller, 'Commerce')
   const customer = customerOf(call.records, shop, call.caller.uid)

@@ -54,6 +54,8 @@ import type {wfIntegrationStatuses} from './wrenfield'
  *   `reply` that is all.
  */
 
+type Done = {success: boolean; message?: string}
+
 type ID = string
 /** Of the connected school: a number or its text. */
 type PartnerID = number | string
@@ -476,4 +478,4 @@ export type ReplyOf<Name extends EndpointName> = CloudAPI[Name] extends {reply: 
   ? Reply
   : CloudAPI[Name] extends {text: true}
     ? string
-    : object
+    : Done

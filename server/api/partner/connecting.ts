@@ -3,7 +3,7 @@ import type {AccountType, Member} from '#/core/records'
 import {privateKey} from '../../seeds/wrenfield/key.ts'
 import {fullName, isSame, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
 import {idIn, mustFit, textIn} from '../body.ts'
-import {type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
+import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
 import {openFor} from '../opened.ts'
 import {mustHold, read} from '../rights.ts'
@@ -23,7 +23,7 @@ function decrypted(text: string) {
 }
 
 /** Who at these schools has the e-mail and password of the request. */
-function peopleAt(call: Call, schools: number[]) {
+function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) {
   const email = textIn(call, 'email').toLowerCase()
   const password = decrypted(textIn(call, 'encryptedPassword'))
   const found = guess(call, `wrenfield ${email}`, () => {
@@ -47,7 +47,7 @@ export const connecting = {
   /** Every app's welcome screen asks for this state. */
   'wf-check-integration': {
     who: 'anybody',
-    run({records, body}): Json {
+    run({records, body}) {
       const school = schoolOf(records, idIn({body}, 'databaseAppID'))
       if (!school) return {success: true, status: 'NOT_CONNECTED'}
       const status = school.platform === 'accepted' ? 'CONNECTED' : 'NO_INVITATION_ACCEPTED'
@@ -114,7 +114,7 @@ export const connecting = {
           last_name,
           email,
           ...(phoneNumber && {phoneNumber}),
-          primaryRole: roles[0] ?? null,
+          primaryRole: roles[0],
         },
       }
     },

@@ -4,20 +4,20 @@ import {careLog} from '../../wrenfield/careLog.ts'
 import {openingAddress} from '../../wrenfield/keys.ts'
 import type {ChildsForm, Enrolled} from '../../wrenfield/school.ts'
 import {idIn, textIn} from '../body.ts'
-import {type Endpoint, type Endpoints, type Json, Refusal} from '../contract.ts'
+import {type Endpoints, Refusal} from '../contract.ts'
 import {memberOf, read, type Signed} from '../rights.ts'
 import {linkedCaller} from './connection.ts'
 import {isDay, wholeNumberIn} from './values.ts'
 
 // What parents see of their own children, and of nobody else's.
 
-export function family(call: Signed) {
+export function family(call: Signed<'databaseAppID'>) {
   const {school, person} = linkedCaller(call, idIn(call, 'databaseAppID'))
   const children = school.all('children').filter(child => child.parent_ids.includes(person.id))
   return {school, children}
 }
 
-export function ownChild(call: Signed) {
+export function ownChild(call: Signed<'databaseAppID' | 'childID'>) {
   const {school, children} = family(call)
   const childID = wholeNumberIn(call, 'childID')
   const child = children.find(({id}) => id === childID)
@@ -28,9 +28,11 @@ export function ownChild(call: Signed) {
 type OwnChild = ReturnType<typeof ownChild>
 
 /** Replies with what belongs to one own child. */
-const aboutChild = (find: (own: OwnChild, call: Signed) => unknown): Endpoint => ({
-  who: 'signed in',
-  run: call => ({success: true, data: find(ownChild(call), call) as Json}),
+const aboutChild = <Found, Call extends Signed<'databaseAppID' | 'childID'>>(
+  find: (own: OwnChild, call: Call) => Found,
+) => ({
+  who: 'signed in' as const,
+  run: (call: Call) => ({success: true, data: find(ownChild(call), call)}),
 })
 
 const pageOf = ({records, origin}: Signed, {school, child}: OwnChild, page: string) =>
@@ -49,8 +51,8 @@ function forParents({formTemplate, fields, ...form}: ChildsForm) {
 const mostDays = 31
 const dayLength = 86_400_000
 
-function daysIn(call: Signed) {
-  const [first, last] = ['startDate', 'endDate'].map(field => {
+function daysIn(call: Signed<'startDate' | 'endDate'>) {
+  const [first, last] = (['startDate', 'endDate'] as const).map(field => {
     const day = textIn(call, field)
     if (!isDay(day)) throw new Refusal('A day is written as 2024-03-05.')
     return Date.parse(day)

@@ -1,7 +1,7 @@
 import {lessonPage} from '../../wrenfield/lessonPage.ts'
 import type {School} from '../../wrenfield/school.ts'
 import {idIn, maybeIDIn} from '../body.ts'
-import {type Endpoints, type Json, Refusal} from '../contract.ts'
+import {type Endpoints, Refusal} from '../contract.ts'
 import {holds, mustBeMember, type Signed} from '../rights.ts'
 import {connectedSchool, linkedCaller, personOf} from './connection.ts'
 import {ownChild} from './families.ts'
@@ -16,7 +16,7 @@ const named = ({id, first_name, last_name}: {id: number; first_name: string; las
 })
 
 /** Admins see lessons in the school's feed, linked or not. */
-function forLessons(call: Signed): School {
+function forLessons(call: Signed<'databaseAppID'>): School {
   const appID = idIn(call, 'databaseAppID')
   return holds(call.records, appID, call.caller, 'ManageUsers')
     ? connectedSchool(call, appID)
@@ -51,7 +51,7 @@ export const schoolLife = {
       const wanted = lessons.filter(({set}) => sets.has(set))
       return {
         success: true,
-        data: Object.fromEntries(wanted.map(({id, name, set}): [number, Json] => [id, {name, lessonSetID: set}])),
+        data: Object.fromEntries(wanted.map(({id, name, set}) => [id, {name, lessonSetID: set}])),
       }
     },
   },

@@ -1,4 +1,4 @@
-import {type Call, Refusal} from '../contract.ts'
+import {type Asked, Refusal} from '../contract.ts'
 
 /** Wrenfield's ids are whole numbers, which the app sometimes has as text. */
 export function wholeNumber(value: unknown) {
@@ -6,7 +6,8 @@ export function wholeNumber(value: unknown) {
   return Number(value)
 }
 
-export const wholeNumberIn = ({body}: Pick<Call, 'body'>, field: string) => wholeNumber(body[field])
+export const wholeNumberIn = <Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) =>
+  wholeNumber(body[field])
 
 /** Whether this is a date of the calendar, written as 2024-03-05. */
 export function isDay(value: unknown): value is string {

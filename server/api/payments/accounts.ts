@@ -92,7 +92,7 @@ export const accounts = {
     who: 'signed in',
     run(call) {
       const {appID, accountID, account} = asMember(call)
-      const {charges_enabled, payouts_enabled, email = null, business_profile = null} = account
+      const {charges_enabled, payouts_enabled, email, business_profile} = account
       const mayManage = holds(call.records, appID, call.caller, 'Commerce')
       return {id: accountID, charges_enabled, payouts_enabled, ...(mayManage && {email, business_profile})}
     },

@@ -4,12 +4,17 @@ import {methodOf} from '../../processor/invoices.ts'
 import {type Account, customerOf, type Notes, type Payer, type Shop, type StoredProduct} from '../../processor/store.ts'
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
-import {type Call, type Json, Refusal} from '../contract.ts'
+import {type Asked, type Call, type Json, Refusal} from '../contract.ts'
 
 // What requests for bills and for subscriptions have in common.
 
-export function wholeNumberIn({body}: Pick<Call, 'body'>, field: string, least: number, most: number) {
-  const value = body[field]
+export function wholeNumberIn<Field extends string>(
+  {body}: Asked<Field>,
+  field: NoInfer<Field>,
+  least: number,
+  most: number,
+) {
+  const value: unknown = body[field]
   if (value == null) return undefined
   if (!Number.isInteger(value) || Number(value) < least || Number(value) > most) {
     throw new Refusal(`${field} is a whole number from ${least} to ${most}.`)
@@ -18,20 +23,20 @@ export function wholeNumberIn({body}: Pick<Call, 'body'>, field: string, least: 
 }
 
 /** The child of a connected school, whose id is a number or its text. */
-export function childIn({body: {wfChildID: id}}: Pick<Call, 'body'>) {
+export function childIn({body: {wfChildID: id}}: Asked<'wfChildID'>) {
   if (id == null) return undefined
   if (!/^\d{1,15}$/.test(String(id))) throw new Refusal('There is no such child.')
   return String(id)
 }
 
-export function collectionMethodIn(call: Pick<Call, 'body'>, field: string): CollectionMethod {
+export function collectionMethodIn<Field extends string>(call: Asked<Field>, field: NoInfer<Field>): CollectionMethod {
   const method = textIn(call, field)
   if (method === 'charge_automatically' || method === 'send_invoice') return method
   throw new Refusal('A bill is sent, or charged automatically.')
 }
 
 /** How something is to be paid. */
-export function termsIn(call: Pick<Call, 'body'>) {
+export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'toBePaidOutOfBand' | 'wfChildID'>) {
   const collection_method = collectionMethodIn(call, 'collection_method')
   const isSent = collection_method === 'send_invoice'
   const wfChildID = childIn(call)
@@ -47,7 +52,7 @@ export function termsIn(call: Pick<Call, 'body'>) {
 }
 
 /** Who gets a bill, and what they pay with. */
-export function billedIn(call: Call, shop: Shop, collection_method: CollectionMethod) {
+export function billedIn(call: Call<'databaseAppID' | 'userID'>, shop: Shop, collection_method: CollectionMethod) {
   if (!shop.account.charges_enabled) throw new Refusal('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
   const known = customerOf(call.records, shop, uid)
@@ -71,8 +76,8 @@ function ordered({products = {}}: Account, {priceId, quantity = 1}: {[field: str
   return {product, quantity: Number(quantity)}
 }
 
-function itemsIn({body}: Pick<Call, 'body'>, field: string) {
-  const items = body[field] ?? []
+function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) {
+  const items: unknown = body[field] ?? []
   if (!Array.isArray(items) || !items.every(isMap)) throw new Refusal(`${field} has to be a list of items.`)
   return items
 }
@@ -80,7 +85,7 @@ function itemsIn({body}: Pick<Call, 'body'>, field: string) {
 const nameOfItem = ({product, quantity}: Item) => `${product.name}${quantity > 1 ? ` (${quantity})` : ''}`
 
 /** The lines of a bill that is paid once. */
-export function linesIn(call: Pick<Call, 'body'>, account: Account) {
+export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: Account) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
   if (items.length === 0) throw new Refusal('Add at least one item.')
   mustFit(items, 50_000)
@@ -95,7 +100,7 @@ export function linesIn(call: Pick<Call, 'body'>, account: Account) {
 }
 
 /** What a subscription consists of: all of it is paid in the same rhythm. */
-export function plansIn(call: Pick<Call, 'body'>, account: Account) {
+export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
   const items = itemsIn(call, 'subscriptionItems').map(item => ordered(account, item))
   const rhythms = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
   if (rhythms.size !== 1 || rhythms.has(undefined as never)) {
@@ -105,7 +110,7 @@ export function plansIn(call: Pick<Call, 'body'>, account: Account) {
 }
 
 /** Whose bills a list is about: those of the named customer, or all that the caller may see. */
-export function payersIn({body}: Pick<Call, 'body'>, payer: Payer) {
+export function payersIn({body}: Asked<'stripeCustomerID'>, payer: Payer) {
   const {stripeCustomerID: named} = body
   if (named == null) return payer.sees
   if (typeof named !== 'string' || !payer.sees(named)) throw new Refusal('You can only see your own payments.')
@@ -113,7 +118,7 @@ export function payersIn({body}: Pick<Call, 'body'>, payer: Payer) {
 }
 
 /** The newest ones, as many as are asked for. */
-export function newest<Entry>(call: Pick<Call, 'body'>, entries: Entry[], timeOf: (entry: Entry) => number) {
+export function newest<Entry>(call: Asked<'limit'>, entries: Entry[], timeOf: (entry: Entry) => number) {
   const limit = wholeNumberIn(call, 'limit', 0, 1_000_000)
   return entries
     .toReversed()

@@ -13,7 +13,7 @@ const answerText = (answer: Json): string =>
     .map(item => (isMap(item) ? [item.text, item.inputValue].filter(Boolean).join(': ') : String(item ?? '')))
     .join(', ')
 
-function checkOut(call: Call): Json {
+function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'>) {
   const {accountID, account} = shopIn(call)
   const product = productIn(call, account)
   if (!product.active || !account.charges_enabled) throw new Refusal('This can’t be bought at the moment.')

@@ -12,7 +12,7 @@ function numberFrom(value: Json | undefined, most = 99_999_999) {
 }
 const wholeFrom = (value: Json | undefined) => Math.ceil(numberFrom(value, Number.MAX_SAFE_INTEGER))
 
-function couponFrom(call: Call): StoredCoupon {
+function couponFrom(call: Call<'couponData'>): StoredCoupon {
   const asked = mapIn(call, 'couponData')
   mustFit(asked, 10_000)
   const {type, value, expires, max_redemptions, metadata} = asked
@@ -40,8 +40,8 @@ function couponFrom(call: Call): StoredCoupon {
 
 /** The screen for discounts looks for what went wrong under another name than all others. */
 const tellingError =
-  (run: (call: Signed) => void) =>
-  (call: Signed): Json => {
+  <Field extends string>(run: (call: Signed<Field>) => void) =>
+  (call: Signed<Field>) => {
     try {
       run(call)
       return {success: true}
@@ -73,7 +73,7 @@ export const coupons = {
         }))
       return {
         success: true,
-        coupons: {data: all.filter(({valid}) => typeof active !== 'boolean' || valid === active) as Json[]},
+        coupons: {data: all.filter(({valid}) => typeof active !== 'boolean' || valid === active)},
       }
     },
   },

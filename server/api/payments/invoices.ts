@@ -3,10 +3,14 @@ import {bill, collect, methodOf, paid, settling} from '../../processor/invoices.
 import {invoiceReply} from '../../processor/replies.ts'
 import {asOwner, asPayer, type Payer, type Shop, type StoredInvoice, secondsNow} from '../../processor/store.ts'
 import {idIn, maybeIDIn} from '../body.ts'
-import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
+import {type Asked, type Call, type Endpoints, Refusal} from '../contract.ts'
 import {billedIn, childIn, linesIn, newest, payersIn, termsIn} from './bills.ts'
 
-function invoiceIn(call: Call, field: string, {account, sees}: Pick<Payer, 'account' | 'sees'>) {
+function invoiceIn<Field extends string>(
+  call: Asked<Field>,
+  field: NoInfer<Field>,
+  {account, sees}: Pick<Payer, 'account' | 'sees'>,
+) {
   const invoice = account.invoices?.[idIn(call, field)]
   if (!invoice || !sees(invoice.customer)) throw new Refusal('There is no such bill.')
   return invoice
@@ -20,7 +24,7 @@ function mustBeOpen({status}: StoredInvoice) {
 }
 
 /** Ends an open bill without a charge. */
-function close(call: Call, shop: Shop, end: (invoice: StoredInvoice) => StoredInvoice) {
+function close(call: Call<'invoiceId'>, shop: Shop, end: (invoice: StoredInvoice) => StoredInvoice) {
   const invoice = invoiceIn(call, 'invoiceId', {...shop, sees: everybody})
   mustBeOpen(invoice)
   call.records.update(settling(shop, [{invoice: end(invoice)}]))
@@ -73,7 +77,7 @@ export const invoices = {
 
   'stripe-connected-account-pay-invoice': {
     who: 'signed in',
-    run(call): Json {
+    run(call) {
       const payer = asPayer(call)
       const {customer, account} = payer
       // Nobody chooses for others when their card is charged.

@@ -14,16 +14,16 @@ import {
 } from '../../processor/store.ts'
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, mapIn, maybeTextIn, mustFit} from '../body.ts'
-import {type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
+import {type Asked, type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
 
-type Asked = Record<string, Json>
+type Wish = Record<string, Json>
 
 const intervals: Interval[] = ['day', 'week', 'month', 'year']
 /** What somebody pays at least who chooses the amount. */
 const minimum = 100
 
 /** A price as it is asked for, with the old one for what isn't. Another price is another record: old orders keep theirs. */
-function priceFrom(records: Records, asked: Asked, old?: Price): Price {
+function priceFrom(records: Records, asked: Wish, old?: Price): Price {
   const isOwn = Boolean(asked.customerSetsPrice ?? old?.custom_unit_amount)
   const price = {
     ...(isOwn ? {custom_unit_amount: old?.custom_unit_amount ?? {minimum}} : {unit_amount: amountFrom(asked, old)}),
@@ -33,10 +33,10 @@ function priceFrom(records: Records, asked: Asked, old?: Price): Price {
   return isDeepStrictEqual(same, old) ? same : {...price, id: newID(records, 'price')}
 }
 
-const amountFrom = ({price}: Asked, old?: Price) =>
+const amountFrom = ({price}: Wish, old?: Price) =>
   price == null && old?.unit_amount != null ? old.unit_amount : centsFrom(price)
 
-function rhythmFrom({subscriptionInterval, subscriptionIntervalCount: count}: Asked, old?: Price) {
+function rhythmFrom({subscriptionInterval, subscriptionIntervalCount: count}: Wish, old?: Price) {
   if (subscriptionInterval === undefined) return old?.recurring && {recurring: old.recurring}
   if (subscriptionInterval === null) return null
   const interval = intervals.find(known => known === subscriptionInterval)
@@ -48,7 +48,7 @@ function rhythmFrom({subscriptionInterval, subscriptionIntervalCount: count}: As
 }
 
 /** What isn't asked for stays as it was. */
-function productFrom(call: Call, old?: StoredProduct): StoredProduct {
+function productFrom(call: Call<'product'>, old?: StoredProduct): StoredProduct {
   const asked = mapIn(call, 'product')
   mustFit(asked, 100_000)
   const text = (field: string) => maybeTextIn({body: asked}, field)
@@ -65,12 +65,12 @@ function productFrom(call: Call, old?: StoredProduct): StoredProduct {
     metadata: {
       customQuestions: Array.isArray(questions) ? JSON.stringify(questions) : old?.metadata?.customQuestions,
       adjustableQuantity:
-        adjustableQuantity == null ? old?.metadata?.adjustableQuantity : String(Boolean(adjustableQuantity)),
+        adjustableQuantity == null ? old?.metadata?.adjustableQuantity : adjustableQuantity ? 'true' : 'false',
     },
   }
 }
 
-export function productIn(call: Call, {products}: Account) {
+export function productIn(call: Asked<'productID'>, {products}: Account) {
   const product = products?.[idIn(call, 'productID')]
   if (!product) throw new Refusal('There is no such product.')
   return product

@@ -13,7 +13,7 @@ import {
 } from '../../processor/store.ts'
 import {endAtPeriodEnd, subscribe, upcoming} from '../../processor/subscriptions.ts'
 import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
-import {type Call, type Endpoints, Refusal} from '../contract.ts'
+import {type Asked, type Call, type Endpoints, Refusal} from '../contract.ts'
 import {
   billedIn,
   childIn,
@@ -28,7 +28,11 @@ import {
 
 type Seen = Pick<Payer, 'account'> & Partial<Pick<Payer, 'sees'>>
 
-function subscriptionIn(call: Call, field: string, {account, sees = () => true}: Seen) {
+function subscriptionIn<Field extends string>(
+  call: Asked<Field>,
+  field: NoInfer<Field>,
+  {account, sees = () => true}: Seen,
+) {
   const subscription = account.subscriptions?.[idIn(call, field)]
   if (!subscription || !sees(subscription.customer)) throw new Refusal('There is no such subscription.')
   return subscription
@@ -88,7 +92,7 @@ export const subscriptions = {
       }
       const {id} = subscribe(call, shop, plan, redeeming(shop, coupon))
       const now = asOwner(call)
-      return {success: true, subscription: subscriptionReply(now, subscriptionIn({...call, body: {id}}, 'id', now))}
+      return {success: true, subscription: subscriptionReply(now, subscriptionIn({body: {id}}, 'id', now))}
     },
   },
 
