@@ -49,6 +49,8 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
     if (next === 'children' && accounts.children.value?.length === 0) void accounts.children.again()
   }
   const proceed = () => {
+    // A second tap must not open a second bill.
+    if (!navigation.isFocused()) return
     const count = chosen.length
     log('continue', tab === 'children' ? {userCount: 0, childrenCount: count} : {userCount: count, childrenCount: 0})
     navigation.push('commerceCreateInvoice', {

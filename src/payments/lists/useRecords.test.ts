@@ -1,0 +1,23 @@
+import {act, renderHook} from '@testing-library/react-native'
+import type {Kind} from './kinds'
+import {useRecords} from './useRecords'
+
+jest.mock('../forOffice', () => ({forOffice: (reading: unknown) => reading}))
+
+test('only a reply makes a list whole, and a failed load takes nothing away', async () => {
+  const read = jest.fn(async (limit: number | null) => (limit ? ['first'] : ['first', 'second']))
+  const kind = {name: 'records', read} as unknown as Kind<string>
+  const {result} = await renderHook(() => useRecords(kind, 1))
+  expect(result.current).toMatchObject({entries: ['first'], isWhole: false, isLoading: false})
+
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  read.mockRejectedValueOnce(new Error('no line'))
+  await act(async () => result.current.load({isWhole: true}))
+  expect(result.current).toMatchObject({entries: ['first'], isWhole: false, failure: {message: 'no line'}})
+
+  await act(async () => result.current.again())
+  expect(result.current).toMatchObject({entries: ['first', 'second'], isWhole: true, failure: undefined})
+  await act(async () => result.current.setQuery('second'))
+  await act(async () => result.current.load({isWhole: result.current.isWhole}))
+  expect(result.current).toMatchObject({entries: ['first', 'second'], query: ''})
+})
