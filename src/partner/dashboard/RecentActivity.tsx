@@ -36,6 +36,8 @@ const Posts = memo(({posts, child, navigation}: Props & {posts: ClassroomPost[]}
       showViewMore={posts.length > most}
       onViewMore={openAll}
       numberOfLines={3}
+      style={styles.list}
+      listStyle={styles.list}
       itemStyle={styles.post}
     />
   )
@@ -54,7 +56,8 @@ const PostShape = () => (
 )
 
 const styles = StyleSheet.create({
-  post: {borderWidth: 1, borderColor: '#D3D8E0', borderRadius: 8, boxShadow: 'none'},
+  list: {gap: 12},
+  post: {marginBottom: 0, borderWidth: 1, borderColor: '#D3D8E0', borderRadius: 8, boxShadow: 'none'},
   shape: {flexDirection: 'row', gap: 12, paddingVertical: 6},
   lines: {flex: 1, gap: 9},
 })

@@ -65,9 +65,14 @@ function Dashboard({child, classrooms, navigation}: Props) {
   const careLog = useCareLog(id)
   const [alert, setAlert] = useState<AlertContent | null>(null)
 
+  /** Who was offline taps once, and all that is missing comes. */
+  const again = async () => {
+    const missing = [classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure)
+    await Promise.all(missing.map(reading => reading.again()))
+  }
   const refresh = async () => {
     await classrooms.again()
-    for (const {again} of [activity, forms, reports, careLog.log]) void again()
+    for (const section of [activity, forms, reports, careLog.log]) void section.again()
   }
   return (
     <ScreenContainer
@@ -87,11 +92,11 @@ function Dashboard({child, classrooms, navigation}: Props) {
           <Text style={styles.age}>{longAge(child.birth_date)}</Text>
         </View>
       </View>
-      <RecentActivity child={child} activity={activity} navigation={navigation} />
-      <Forms child={child} forms={forms} setAlert={setAlert} />
-      <ConferenceReports child={child} reports={reports} navigation={navigation} />
-      <DailyTracking child={child} careLog={careLog} navigation={navigation} />
-      <ClassroomInformation classrooms={classrooms} />
+      <RecentActivity child={child} activity={{...activity, again}} navigation={navigation} />
+      <Forms child={child} forms={{...forms, again}} setAlert={setAlert} />
+      <ConferenceReports child={child} reports={{...reports, again}} navigation={navigation} />
+      <DailyTracking child={child} careLog={{...careLog, log: {...careLog.log, again}}} navigation={navigation} />
+      <ClassroomInformation classrooms={{...classrooms, again}} />
       <BasicInformation child={child} />
       <HealthInformation allergies={child.allergies} />
     </ScreenContainer>

@@ -9,8 +9,8 @@ export const SkillsTable = ({title, columns = [], skills = [], data}: ReportPart
     <Text role="heading" aria-level={3} style={styles.title}>
       {title}
     </Text>
-    <View role="table" style={styles.table}>
-      <View role="row" style={[styles.row, styles.head]}>
+    <View style={styles.table}>
+      <View style={[styles.row, styles.head]}>
         <Text style={[styles.skill, styles.bold]}>Skill</Text>
         {range(columns.length).map(c => (
           <Text key={c} style={[styles.score, styles.bold]}>
@@ -19,7 +19,7 @@ export const SkillsTable = ({title, columns = [], skills = [], data}: ReportPart
         ))}
       </View>
       {range(skills.length).map(s => (
-        <View key={s} role="row" style={[styles.row, styles.ruled]}>
+        <View key={s} style={[styles.row, styles.ruled]}>
           <Text style={styles.skill}>{skills[s]}</Text>
           {range(columns.length).map(c => (
             <Text key={c} style={[styles.score, styles.bold]}>

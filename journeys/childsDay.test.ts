@@ -1,0 +1,35 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import {button, enter, openTown} from './phone.ts'
+
+test('a parent reads what the school tells of a child: the day before, forms and a report', async context => {
+  const {phone, fault} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org', 'Otter Creek Elementary')
+  await button(page, 'My children').click()
+  await page.getByText('Jonah Whitfield').click()
+
+  await button(page, 'View all forms (7)').click()
+  await button(page, 'Preview Emergency Contacts').click()
+  await page.getByText('• And if nobody answers?: Not filled').waitFor()
+  equal(await page.getByText('Checked against ID').count(), 0)
+  await button(page, 'Done Previewing').click()
+
+  await button(page, 'Previous day').click()
+  await page.getByText('Jonah napped for about 1h 30m').waitFor()
+  // Nothing of one day may stand under the date of another.
+  await fault({endpoint: 'wf-fetch-own-child-daily-tracking', status: 500, times: 1})
+  await button(page, 'Previous day').click()
+  await page.getByText("That didn't load").waitFor()
+  equal(await page.getByText('Jonah napped').count(), 0)
+  await button(page, 'Try again').click()
+  await page.getByText('Jonah napped for about 1h 30m').waitFor()
+  await button(page, 'Jump to Today').click()
+  await button(page, 'Next day').click()
+  await page.getByText('✓ No events recorded on this day').waitFor()
+  equal(await button(page, 'Next day').isDisabled(), true)
+
+  await button(page, 'Preview Fall Conference').click()
+  await page.getByText('Student: Jonah Whitfield').waitFor()
+  await button(page, 'Pouring Water Teaches others').click()
+})
