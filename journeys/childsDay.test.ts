@@ -32,4 +32,5 @@ test('a parent reads what the school tells of a child: the day before, forms and
   await button(page, 'Preview Fall Conference').click()
   await page.getByText('Student: Jonah Whitfield').waitFor()
   await button(page, 'Pouring Water Teaches others').click()
+  await page.getByText('Let your child pour the water at dinner.').waitFor()
 })
