@@ -51,6 +51,9 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   await page.getByText('Payments & order history').click()
   await page.getByLabel('Search orders...').fill('place is it?: ivy')
   await page.getByText('Billed monthly').waitFor()
+  const tab = page.waitForEvent('popup')
+  await button(page, 'Manage Subscription').click()
+  await (await tab).getByText('Cancel Chess Club').waitFor()
 
   await button(office, 'Go back').last().click()
   await button(office, 'Admin').click()
@@ -59,6 +62,8 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   await office.getByText('Ivy', {exact: true}).waitFor()
   await button(office, 'Show All Payments (1)').click()
   await office.getByText('$19.99 (Receipt)').waitFor()
+  await office.getByText('Nora Whitfield').click()
+  await office.getByText('NORA WHITFIELD').waitFor()
 })
 
 test('while a bill is written, its discount is made, and takes exactly its dollars off the next one', async context => {

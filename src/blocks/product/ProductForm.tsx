@@ -31,7 +31,8 @@ type Props = GivenProduct & {
   isNew?: boolean
   /** Whether something is typed that isn't saved yet. */
   onChange?: (isChanged: boolean) => void
-  onSave?: (result: ProductResult) => void
+  /** As a button's. */
+  onSave?: (result: ProductResult) => unknown
   onArchive?: () => void
   onCancel?: () => void
 }

@@ -73,7 +73,7 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
     const {productID} = typed
     log('saveProduct', {...typed, productID: productID ?? 'new'})
     const old = all.find(product => product.productID === productID)
-    void send(
+    return send(
       productID
         ? Database.stripeConnectedAccountEditProduct(productID, productRequest(typed, old), `product ${productID}`)
         : Database.stripeConnectedAccountCreateProduct(productRequest(typed), 'new product'),
