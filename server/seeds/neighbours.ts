@@ -18,7 +18,7 @@ export const rowingClub: App = {
     name: 'Riverbend Rowing Club',
     nickname: 'Riverbend',
     description: 'Early mornings, flat water, strong coffee.',
-    color: '#1f5c8b',
+    color: '#ffd23f',
     config: {
       portalShape: 'square',
       searchBarEnabled: true,

@@ -11,6 +11,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {sendToComputer} from '#/ui/CustomDocumentPicker'
 import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -32,6 +33,7 @@ export function TypeChooser({navigation, onBegin}: Props) {
     [community],
   )
 
+  const accent = asTextOnWhite(Rex.getConfig()?.colors?.button)
   const choose = (pick: Pick) => {
     const {type, name, templateContent} = pick
     const hasTemplateContent = Boolean(templateContent)
@@ -47,7 +49,7 @@ export function TypeChooser({navigation, onBegin}: Props) {
     return (
       <Row key={type} text={nameVerb} icon={icon} onPress={() => choose({type, name, icon})}>
         <Touchable accessibilityLabel={`About ${name}`} hitSlop={8} onPress={explain}>
-          <Icon set="FontAwesome5" name="question-circle" size={32} color={Rex.getConfig()?.colors?.button} />
+          <Icon set="FontAwesome5" name="question-circle" size={32} color={accent} />
         </Touchable>
       </Row>
     )

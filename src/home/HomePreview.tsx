@@ -3,8 +3,8 @@ import {PageList} from '#/blocks/portals/PageList'
 import type {GlobalConfig} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Rex} from '#/services/Rex'
+import {barInk} from '#/ui/barInk'
 import {HomeBar} from '#/ui/HomeBar'
-import {readableOn} from '#/ui/readable'
 import {barButton} from './barButton'
 import {HomeFrame} from './HomeFrame'
 import {HomeStrip} from './HomeStrip'
@@ -38,7 +38,7 @@ export function HomePreview({navigation, config = Rex.getConfig() ?? {}}: Props)
         customizing={false}
         text={names?.full ?? ''}
         barColor={colors?.navbar}
-        color={colors?.navbarText ?? readableOn(colors?.navbar)}
+        color={barInk(colors?.navbar, colors?.navbarText)}
         RightButton={<RightButton kind={button} isFaint={Rex.getAllPortals().length === 0} />}
       />
       {banner ? <BannerMessage {...banner} navigation={navigation} /> : null}

@@ -4,6 +4,7 @@ import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -45,7 +46,12 @@ export function ScheduledCard({event, navigation, onViewRecipients, onEdit, onDe
       ) : null}
       <View style={styles.controls}>
         <CardButton text="View Recipients" icon="users" color="#555" onPress={onViewRecipients} />
-        <CardButton text="Edit" icon="edit-2" color={Rex.getConfig()?.colors?.button ?? '#555'} onPress={onEdit} />
+        <CardButton
+          text="Edit"
+          icon="edit-2"
+          color={asTextOnWhite(Rex.getConfig()?.colors?.button ?? '#555')}
+          onPress={onEdit}
+        />
       </View>
     </View>
   )

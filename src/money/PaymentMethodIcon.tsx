@@ -2,6 +2,7 @@ import {type StyleProp, View, type ViewStyle} from 'react-native'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
 
 type Props = {
   paymentMethod?: PaymentMethod | null
@@ -11,7 +12,12 @@ type Props = {
 }
 
 /** Whether somebody pays by card or from a bank account; nothing when neither is known. */
-export function PaymentMethodIcon({paymentMethod, size = 20, color = Rex.getConfig()?.colors?.button, style}: Props) {
+export function PaymentMethodIcon({
+  paymentMethod,
+  size = 20,
+  color = asTextOnWhite(Rex.getConfig()?.colors?.button),
+  style,
+}: Props) {
   if (!paymentMethod?.type) return null
   const isBank = paymentMethod.type === 'us_bank_account'
   return (

@@ -7,6 +7,7 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
+import {useAccent} from '#/ui/ground'
 import {InputBox} from '#/ui/InputBox'
 import type {TextInput} from '#/ui/TextInput'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -69,6 +70,8 @@ export function SignInForm({
   const isReady = isComplete(email, password, inputFieldOptions) && !isLoading
   const color = Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')
 
+  const accent = useAccent(color)
+
   const findPassword = () => {
     Analytics.logEvent('touch_auth_forgotPassword')
     if (forgotPasswordLink) navigation.push('webNav', {title: 'Reset Password', url: forgotPasswordLink})
@@ -125,7 +128,7 @@ export function SignInForm({
       ) : null}
 
       {isLoading ? (
-        <ActivityIndicator size="large" color={color} accessibilityLabel="Loading" style={styles.spinner} />
+        <ActivityIndicator size="large" color={accent} accessibilityLabel="Loading" style={styles.spinner} />
       ) : (
         <Button
           text={buttonText}

@@ -5,6 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
 import {type ButtonOptions, buttonActions, buttonIcons} from './buttonActions'
 import {FitText} from './FitText'
+import {useAccent} from './ground'
 import {Icon} from './icons/Icon'
 import {NotificationPulse} from './NotificationPulse'
 import {readableOn} from './readable'
@@ -100,7 +101,8 @@ function Filled({
 }: BodyProps) {
   const configured = Rex.getConfig()?.colors?.button || glob.vantiloColor
   const color = given || StyleSheet.flatten(style)?.backgroundColor || configured
-  const labelColor = outline ? color : readableOn(color)
+  const accent = useAccent(String(color))
+  const labelColor = outline ? accent : readableOn(color)
   const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor
   const Label = multiline ? Text : FitText
   const iconMargin = {marginHorizontal: small ? 10 : 15}
@@ -121,7 +123,7 @@ function Filled({
         align && {alignSelf: align === 'left' ? 'flex-start' : 'flex-end', marginHorizontal: noMargin ? 0 : 15},
         small && {width: '20%', minWidth: 180},
         flat && {minHeight: 25},
-        outline && {backgroundColor: 'transparent', borderWidth: 1, borderColor: color},
+        outline && {backgroundColor: 'transparent', borderWidth: 1, borderColor: accent},
         flexibleWidth && {flex: 1, minWidth: 0},
         style,
         asleep && {opacity: 0.3},

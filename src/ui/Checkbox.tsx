@@ -1,7 +1,6 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, type ViewStyle} from 'react-native'
-import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {useAccent} from './ground'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -46,10 +45,11 @@ type MarkProps = {checked: boolean; radio?: boolean; color?: string}
 
 /** The box alone, for rows that are tapped as a whole. */
 export function CheckMark({checked, radio, color}: MarkProps) {
+  const accent = useAccent(color)
   const glyph = radio
     ? {set: 'MaterialIcons', name: checked ? 'radio-button-checked' : 'radio-button-unchecked'}
     : {set: 'MaterialCommunityIcons', name: checked ? 'checkbox-marked' : 'checkbox-blank-outline'}
-  return <Icon {...glyph} size={28} color={color || Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')} />
+  return <Icon {...glyph} size={28} color={accent} />
 }
 
 const styles = StyleSheet.create({

@@ -13,6 +13,7 @@ import {ChildAvatar} from './ChildAvatar'
 import {homeBarSlot} from './homeBarSlot'
 import {Icon} from './icons/Icon'
 import {NotificationPulse} from './NotificationPulse'
+import {readableOn} from './readable'
 import {Skeleton} from './Skeleton'
 import {Touchable} from './Touchable'
 import {useAppPicture} from './useAppPicture'
@@ -42,7 +43,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
   const picture = useAppPicture('navbar')
   return (
     <Bar barColor={barColor}>
-      <StatusBar style="light" />
+      <StatusBar style={readableOn(barColor) === 'white' ? 'light' : 'dark'} />
       <View style={styles.group}>{props.customizing ? null : <MemberButtons {...props} color={color} />}</View>
       {picture ? (
         <Image source={{uri: picture}} alt={text} resizeMode="contain" style={styles.picture} />

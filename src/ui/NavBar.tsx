@@ -2,10 +2,10 @@ import {use} from 'react'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {barInk} from './barInk'
 import {HomeBar, type HomeBarProps} from './HomeBar'
 import {NewMessageBanner} from './NewMessageBanner'
 import {IsPreview} from './previews'
-import {readableOn} from './readable'
 import {ScreenBar, type ScreenBarProps} from './ScreenBar'
 import {ShareBar, type ShareBarProps, WebPageBar, type WebPageBarProps} from './WebPageBar'
 
@@ -28,7 +28,7 @@ export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...
   const colors = Rex.getConfig()?.colors
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? colors?.navbar)
   const isPreview = use(IsPreview)
-  const look = {text, barColor, color: buttonColor ?? colors?.navbarText ?? readableOn(barColor)}
+  const look = {text, barColor, color: barInk(barColor, buttonColor)}
 
   const bar = () => {
     switch (screenType) {

@@ -1,12 +1,12 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, use} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {barInk} from './barInk'
 import {buttonIconSize} from './barSizes'
-import {useInk} from './ground'
+import {Ground} from './ground'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
@@ -36,8 +36,7 @@ const size = buttonIconSize(Glob.get('dimensions').width)
 
 /** The standard button that a screen hands to the bar. */
 export function NavBarButton({position = 'right', color: given, style, ...button}: Props) {
-  const ink = useInk()
-  const color = given ?? Rex.getConfig()?.colors?.navbarText ?? ink
+  const color = barInk(use(Ground), given)
   const area = [styles.area, styles[position], style]
 
   if (button.type === 'loading') {

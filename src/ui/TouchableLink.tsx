@@ -1,12 +1,11 @@
 import type {StyleProp, TextStyle} from 'react-native'
-import {glob} from '#/core/glob'
 import {openURL} from '#/core/openURL'
 import type {Navigation} from '#/core/routes'
 import {truncate} from '#/core/text'
 import {pressedByKeys} from '#/device/pressedByKeys'
 import {textTouch} from '#/device/textTouch'
-import {Rex} from '#/services/Rex'
 import {formatWebLinkTitle} from './formatWebLinkTitle'
+import {useAccent} from './ground'
 import {Text} from './Text'
 
 type Props = {
@@ -40,6 +39,7 @@ export function TouchableLink({
   openExternally,
   onPress,
 }: Props) {
+  const color = useAccent()
   const openPage = () => {
     if (openExternally) openURL(link)
     else if (navigation) navigation.push('webNav', {title, url: link})
@@ -53,12 +53,7 @@ export function TouchableLink({
   }
 
   return (
-    <Text
-      role="link"
-      {...pressedByKeys}
-      style={[textTouch, {color: Rex.getConfig()?.colors?.button || glob.vantiloColor}, textStyle]}
-      onPress={type && actions[type]}
-    >
+    <Text role="link" {...pressedByKeys} style={[textTouch, {color}, textStyle]} onPress={type && actions[type]}>
       {isWhole ? text : truncate(text, 80)}
     </Text>
   )

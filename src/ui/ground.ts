@@ -1,11 +1,18 @@
 import {createContext, use} from 'react'
-import {readableOn} from './readable'
+import {glob} from '#/core/glob'
+import {getConfig} from '#/core/session'
+import {asTextOnWhite, readableOn} from './readable'
 
 /** The colour that things stand on. Nothing is known of it on a picture. */
 export const Ground = createContext<unknown>(undefined)
 
 /** Black on light grounds, else white: pictures are dark enough for it, or lend it a shadow. */
 export const useInk = () => readableOn(use(Ground))
+
+/** The app's own colour, or another, for texts and icons: darker where it would be lost on light ground. */
+export function useAccent(color: string = getConfig()?.colors?.button || glob.vantiloColor) {
+  return useInk() === 'black' ? asTextOnWhite(color) : color
+}
 
 /** For texts that may stand on a picture: white stays readable on any. */
 export function useInkStyle() {

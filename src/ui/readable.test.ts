@@ -13,14 +13,16 @@ test.each([
 })
 
 test.each([
-  ['#2DD881', '#1c844f'],
+  ['#2DD881', '#1b844f'],
+  ['#ffd23f', '#897122'],
+  ['#5b59d6', '#5b59d6'],
   ['#bd0000', '#bd0000'],
   [undefined, undefined],
 ])('%s is written on white as %s', (color, text) => expect(asTextOnWhite(color)).toBe(text))
 
 test.each([
   ['white', '#2e6b50', '#2e6b50'],
-  ['white', '#ffe9a8', '#685f45'],
+  ['white', '#ffe9a8', '#7e7353'],
   ['black', '#102a1e', 'white'],
   [undefined, '#ffe9a8', '#ffe9a8'],
 ])('on %s, %s is drawn as %s', (ground, color, seen) => expect(visibleOn(ground, color)).toBe(seen))

@@ -24,16 +24,21 @@ const brightness = ([red, green, blue]: Channels) => (299 * red + 587 * green + 
 /** Black on light colours, white on dark ones and on those that can't be read. */
 export const readableOn = (color: unknown) => (brightness(channelsOf(color) ?? [0, 0, 0]) >= 128 ? 'black' : 'white')
 
+/** The light that a colour gives, from 0 to 1. */
+const light = ([red, green, blue]: Channels) =>
+  0.2126 * (red / 255) ** gamma + 0.7152 * (green / 255) ** gamma + 0.0722 * (blue / 255) ** gamma
+const gamma = 2.2
+
 /** A colour as it is, or as dark as a text in it must be on white; on its own light tint it must be darker still. */
 export function asTextOnWhite<Color>(color: Color, {onTint = false} = {}) {
   const channels = channelsOf(color)
-  const share = channels ? (onTint ? 88 : 95) / brightness(channels) : 1
+  const share = channels ? ((onTint ? 0.15 : 0.175) / light(channels)) ** (1 / gamma) : 1
   return channels && share < 1 ? rgbToHex(...channels.map(channel => channel * share)) : color
 }
 
 /** A colour as it is, unless it would all but vanish on that ground. */
 export function visibleOn<Color>(ground: unknown, color: Color) {
   const [one, other] = [channelsOf(ground), channelsOf(color)]
-  if (!one || !other || Math.abs(brightness(one) - brightness(other)) > 60) return color
+  if (!one || !other || Math.abs(brightness(one) - brightness(other)) > 95) return color
   return readableOn(ground) === 'black' ? asTextOnWhite(color) : 'white'
 }

@@ -7,6 +7,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 import {NavBar} from '#/ui/NavBar'
+import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 
 type Props = {
@@ -66,7 +67,7 @@ export const CodeForm = ({
       {isChecking ? (
         <ActivityIndicator
           size="large"
-          color={Rex.getConfig()?.colors?.button}
+          color={asTextOnWhite(Rex.getConfig()?.colors?.button)}
           accessibilityLabel="Loading"
           style={{height: 60}}
         />

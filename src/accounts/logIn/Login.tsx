@@ -9,6 +9,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
+import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
@@ -24,6 +25,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   const [isLoading, setIsLoading] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const {names, colors} = Rex.getConfig() ?? {}
+  const accent = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))
 
   useEffect(() => Analytics.logEvent('view_login'), [])
 
@@ -75,8 +77,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
             navigation.goBack()
           }}
         >
-          Don't have an account yet?{' '}
-          <Text style={{fontWeight: 'bold', color: colors?.button || Glob.get('vantiloColor')}}>Sign up</Text>
+          Don't have an account yet? <Text style={{fontWeight: 'bold', color: accent}}>Sign up</Text>
         </OtherWay>
       )}
     </ScreenContainer>

@@ -16,6 +16,7 @@ import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
+import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {prepareScreen} from '#/ui/screenCode'
@@ -65,7 +66,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   useEffect(() => Analytics.logEvent('view_signup'), [])
 
   const {names, colors} = Rex.getConfig() ?? {}
-  const color = colors?.button || Glob.get('vantiloColor')
+  const color = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))
   const type = accountType?.key ?? Rex.getUserType()
 
   const tell = (title: string) => {

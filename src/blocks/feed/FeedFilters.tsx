@@ -7,6 +7,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Dropdown} from '#/ui/Dropdown'
 import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -22,10 +23,11 @@ export function FeedFilters({item}: {item: FeedMark}) {
   const feed = feedOf(item)
   if (feed === null || !isFiltering(item)) return null
 
-  const color = Rex.getConfig()?.colors?.button
+  const accent = Rex.getConfig()?.colors?.button
+  const color = asTextOnWhite(accent, {onTint: true})
   if (!isOpen(feed)) {
     return (
-      <Touchable style={[styles.button, {backgroundColor: Util.getSuperLightColor(color)}]} onPress={() => open(feed)}>
+      <Touchable style={[styles.button, {backgroundColor: Util.getSuperLightColor(accent)}]} onPress={() => open(feed)}>
         <Icon set="MaterialCommunityIcons" name="filter-variant" size={20} color={color} />
         <Text style={{fontSize: 16, color}}>Filter & Search</Text>
       </Touchable>

@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
-import {readableOn} from '#/ui/readable'
+import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -99,9 +99,14 @@ function PortalName({portal}: {portal: Portal}) {
   return (
     <View style={styles.start}>
       <View style={styles.icon}>
-        <Icon icon={portal.icon || portal.imgName} iconURL={portal.iconURL} size={24} color={colors?.primary} />
+        <Icon
+          icon={portal.icon || portal.imgName}
+          iconURL={portal.iconURL}
+          size={24}
+          color={asTextOnWhite(colors?.primary)}
+        />
       </View>
-      <Text numberOfLines={1} style={[styles.name, {color: colors?.button}]}>
+      <Text numberOfLines={1} style={[styles.name, {color: asTextOnWhite(colors?.button)}]}>
         {portal.txtName}
       </Text>
     </View>
@@ -113,7 +118,9 @@ function PortalTypeName({portalType}: {portalType?: string}) {
   if (portalType === 'dynamic') return null
   const isEditable = portalType === 'webNav' || portalType === 'webStatic'
   return (
-    <Text style={{fontSize: 12, color: isEditable ? Rex.getConfig()?.colors?.primary : Glob.get('gray')}}>
+    <Text
+      style={{fontSize: 12, color: isEditable ? asTextOnWhite(Rex.getConfig()?.colors?.primary) : Glob.get('gray')}}
+    >
       {Util.portalTypeToDetails(portalType).name.toUpperCase()}
     </Text>
   )

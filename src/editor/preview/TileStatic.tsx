@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {useAccent} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {tileTextSize} from './tileTextSize'
@@ -10,7 +10,7 @@ type Props = {icon?: string; iconURL?: string; text?: string}
 
 /** A screen's tile in outline, while its name and picture are being chosen. */
 export function TileStatic({icon, iconURL, text = ''}: Props) {
-  const color = Rex.getConfig()?.colors?.button
+  const color = useAccent()
   const fontSize = tileTextSize(text, width, {isTablet, isTallPhone})
   return (
     <View>

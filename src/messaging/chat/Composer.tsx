@@ -4,7 +4,7 @@ import {useFocusReturn} from '#/device/focus'
 import {useBottomInset} from '#/device/insets'
 import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {useAccent} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
@@ -62,11 +62,12 @@ export function Composer({purpose, placeholder, accent, isAwaited, onSend}: Prop
 
 /** It goes with the text that was sent; who pressed it by key writes on. */
 function SendButton({onPress}: {onPress: () => void}) {
+  const color = useAccent()
   useFocusReturn()
   return (
     <View {...keepsFocus}>
       <Touchable accessibilityLabel="Send" style={styles.send} hitSlop={10} onPress={onPress}>
-        <Icon set="MaterialCommunityIcons" name="send" size={size} color={Rex.getConfig()?.colors?.button} />
+        <Icon set="MaterialCommunityIcons" name="send" size={size} color={color} />
       </Touchable>
     </View>
   )

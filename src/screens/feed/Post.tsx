@@ -15,6 +15,7 @@ import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {LinkedText} from '#/ui/LinkedText'
 import {PostSkeleton} from '#/ui/PostSkeleton'
+import {asTextOnWhite} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
@@ -87,7 +88,7 @@ export function Post(props: PostProps) {
     })
   }
 
-  const color = Rex.getConfig()?.colors?.button
+  const color = asTextOnWhite(Rex.getConfig()?.colors?.button)
   return (
     <View style={[styles.post, commentID && styles.comment, isFlat(props) ? styles.flat : styles.card]}>
       <View style={styles.head}>
