@@ -1,6 +1,9 @@
 import {Fragment} from 'react'
 import {StyleSheet} from 'react-native'
 import {nameOfToken, type PostNames, postPieces} from '#/core/postTokens'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -15,6 +18,7 @@ type Props = {
 
 /** What a post says, with the people and lessons in it by name. Whoever isn't known, or not yet, is a shimmer. */
 export function PostText({text, names, onPressChild, onPressLesson, numberOfLines}: Props) {
+  const color = Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')
   const actions = {child: onPressChild, lesson: onPressLesson, user: undefined}
   const draw = (piece: ReturnType<typeof postPieces>[number]) => {
     if (typeof piece === 'string') return piece
@@ -22,7 +26,8 @@ export function PostText({text, names, onPressChild, onPressLesson, numberOfLine
     if (name === undefined) return <Skeleton width={80} height={12} />
     const open = actions[piece.kind]
     if (!open) return <Text style={styles.name}>{name}</Text>
-    return <TouchableLink type="button" isWhole text={name} textStyle={styles.name} onPress={() => open(piece.id)} />
+    const textStyle = [styles.name, {color: asTextOnWhite(color, {onTint: true})}]
+    return <TouchableLink type="button" isWhole text={name} textStyle={textStyle} onPress={() => open(piece.id)} />
   }
   return (
     <Text numberOfLines={numberOfLines} style={styles.text}>

@@ -23,10 +23,7 @@ export function WFActivityPost({post, style, ...text}: Props) {
       ) : null}
       <View style={styles.words}>
         <View style={styles.line}>
-          <Text style={styles.author}>
-            {author}
-            {post.private ? ' ' : ''}
-          </Text>
+          <Text style={styles.author}>{author}</Text>
           {post.private ? (
             <View role="img" accessibilityLabel="Private">
               <Icon icon="3054679b-9dcb-46da-96b7-9f89e221983a" size={15} color="#888" />
@@ -48,5 +45,5 @@ const styles = StyleSheet.create({
   words: {gap: 6, padding: 14},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   author: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#333'},
-  date: {flex: 1, minWidth: 100, fontSize: 14, textAlign: 'right', color: '#5D6B7E'},
+  date: {flex: 1, minWidth: 100, fontSize: 14, textAlign: 'right', color: '#555'},
 })

@@ -1,0 +1,33 @@
+import {authorOf, choosePosts, feedOf} from './posts'
+
+const users = {7: {first_name: 'Ada', last_name: 'Lind'}}
+const html = `<p><a href="/users/9">Bo</a> and <a id="x" href='/users/8' class="profile-link">Cleo
+Ray</a></p>`
+
+test.each([
+  ['', {}],
+  ['Dee', {author: '<a href="/users/7">Dee</a>', author_id: 7}],
+  ['', {author: 'Dee', author_id: 7}],
+  ['Ada Lind', {author_id: 7, html}],
+  ['Cleo\nRay', {author_id: 8, html}],
+  ['', {html}],
+  ['Untagged Photo', {author_id: 7, photo_url: 'a.png', staff_unprocessed: true}],
+  ['Ada Lind', {author_id: 7, staff_unprocessed: true}],
+])('"%s" wrote %j', (name, post) => {
+  expect(authorOf({id: 1, ...post}, users)).toBe(name)
+})
+
+test('posts come newest first, and are found by classroom, author and anything in their source', () => {
+  const posts = feedOf([
+    {id: 1, date: '2024-03-05T10:00:00+02:00', classroom_id: 11, html: '<b>Snow</b>'},
+    {id: 2},
+    {id: 3, date: '2024-03-05T09:00:00Z', classroom_id: 12, author: '<a>Dee</a>'},
+    {id: 4, date: '2024-03-07', classroom_id: 11, html: 'Rain'},
+  ])
+  const found = (classroom: string, query: string) => choosePosts(posts, {classroom, query}).map(({id}) => id)
+  expect(found('all', '')).toEqual([4, 3, 1, 2])
+  expect(found('11', '')).toEqual([4, 1])
+  expect(found('all', 'DEE')).toEqual([3])
+  expect(found('all', '<B>sn')).toEqual([1])
+  expect(found('12', 'snow')).toEqual([])
+})
