@@ -1,7 +1,7 @@
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('the office reads what happened in one classroom, and goes on to a child', async context => {
+test('the office reads what happened in one classroom, and corrects the name of a child in it', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
@@ -15,7 +15,12 @@ test('the office reads what happened in one classroom, and goes on to a child', 
   await page.getByPlaceholder('Search posts').fill('GRAPES')
   await page.getByText('finished the').waitFor({state: 'detached'})
   await page.getByRole('link', {name: 'Mei Huang'}).click()
-  await page.getByText('Parents/Guardians').waitFor()
+  await button(page, 'Edit').click()
+  await page.getByLabel('First Name').fill('May')
+  await button(page, 'Save').click()
+  await page.getByText('May Huang').first().waitFor()
+  await button(page, 'Go back').last().click()
+  await page.getByRole('link', {name: 'May Huang'}).waitFor()
 })
 
 test('a parent reads of their child, also without the classrooms, and what a lesson is about', async context => {
