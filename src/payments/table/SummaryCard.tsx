@@ -25,7 +25,6 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, onPress
   <View style={styles.place}>
     <Touchable
       activeOpacity={0.8}
-      accessibilityLabel={title}
       aria-busy={!amount}
       style={[styles.card, {borderLeftColor: color}]}
       onPress={onPress}

@@ -2,6 +2,7 @@ import {useCallback, useEffect, useMemo, useRef, useState} from 'react'
 import {isSchoolConnected, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {forOffice} from '../forOffice'
 import type {BillingData} from './billingRows'
 import {useReload} from './useReload'
 
@@ -13,18 +14,18 @@ async function ofSchool<Value>(read: () => Promise<Value>) {
 
 const readChildren = () => ofSchool(schoolChildrenBySession)
 const readClassrooms = () => ofSchool(schoolClassrooms)
-const readMembers = () => Database.fetchAllUsers()
+const readMembers = () => forOffice(Database.fetchAllUsers())
 const readPayers = () => Database.fetchAllWFChildrenData()
 const readPaymentMethods = async () =>
   (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers
 // A plan whose last payment failed goes on.
+const statuses = ['active', 'trialing', 'past_due']
 const readSubscriptions = async () =>
-  (await Database.stripeConnectedAccountFetchSubscriptions({statuses: ['active', 'trialing', 'past_due']}))
-    .subscriptions
+  (await forOffice(Database.stripeConnectedAccountFetchSubscriptions({statuses}))).subscriptions
 const readUnpaidInvoices = async () =>
-  (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true})).invoices
+  (await forOffice(Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true}))).invoices
 const readPayments = async () =>
-  (await Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1})).allCharges
+  (await forOffice(Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1}))).allCharges
 
 /** Everything behind the table. All of it is read side by side, and each part shows as it comes. */
 export function useBillingData() {

@@ -1,0 +1,66 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {button, enter, openTown} from './phone.ts'
+
+const openTable = async (page: Page) => {
+  await button(page, 'Admin').click()
+  await page.getByText('Billing – payments, invoices, subscriptions').click()
+}
+
+/** Cents on one of the cards above the table. */
+async function sumOf(page: Page, text: string) {
+  const card = page.getByRole('button').filter({hasText: text})
+  const [amount = ''] = (await card.innerText()).match(/\$[\d,.]+/) ?? []
+  return Math.round(100 * Number(amount.replace(/[$,]/g, '')))
+}
+
+test('the office finds a refused payment, reads why, and takes cash for it: cards, lists and rows agree', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
+  await openTable(page)
+  await button(page, "Let's get started").click()
+  await page.getByLabel('Search').fill('ivy')
+  await page.getByText('Ivy Whitfield').waitFor()
+  const due = button(page, '$46.66')
+  await due.waitFor()
+  const before = {open: await sumOf(page, 'all outstanding'), received: await sumOf(page, 'Payments Received')}
+
+  await page.getByText('all outstanding payments').click()
+  await page.getByRole('button').filter({hasText: '$46.66'}).click()
+  await page.getByText('Your card has insufficient funds.').waitFor()
+  await button(page, 'Mark as Paid').click()
+  await button(page, 'Yes, Mark as Paid').click()
+  await page.getByText(`$${((before.open - 4666) / 100).toFixed(2)}`, {exact: true}).waitFor()
+  await button(page, 'Go back').last().click()
+  await due.waitFor({state: 'detached'})
+  await page.getByText(`$${(before.open - 4666) / 100}`, {exact: true}).waitFor()
+  equal(await sumOf(page, 'all outstanding'), before.open - 4666)
+  equal(await sumOf(page, 'Payments Received'), before.received + 4666)
+
+  await page.getByText('Payments Received').click()
+  const payment = page.getByRole('button').filter({hasText: 'Violin Rental'})
+  await payment.filter({hasText: 'Paid manually'}).waitFor()
+})
+
+test('filters are found again on another phone, and a child is billed to who pays for it', async context => {
+  const {phone} = await openTown(context)
+  const first = await phone()
+  await enter(first, 'priya@example.org', 'Otter Creek Elementary')
+  await openTable(first)
+  await button(first, "Let's get started").click()
+  await button(first, 'Show Filters').click()
+  await first.getByRole('checkbox', {name: 'Billable'}).click()
+  await first.getByText('Abel Brandt').waitFor({state: 'detached'})
+
+  const other = await phone()
+  await enter(other, 'priya@example.org', 'Otter Creek Elementary')
+  await openTable(other)
+  await other.getByRole('checkbox', {name: 'Billable', checked: true}).waitFor()
+  await other.getByRole('checkbox', {name: 'Select all'}).click()
+  await other.getByText('3 child accounts selected').waitFor()
+  await other.getByRole('checkbox', {name: 'Select Tess Novak'}).click()
+  await button(other, 'Bill').click()
+  await other.getByText("You're billing 2 accounts").waitFor()
+})
