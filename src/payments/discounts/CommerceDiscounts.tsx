@@ -54,7 +54,9 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
   }
   const remove = async (id: string) => {
     const outcome = await outcomeOf(busyWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
-    if (tell(outcome, 'Discount deleted successfully', 'Failed to delete discount')) void discounts.again()
+    tell(outcome, 'Discount deleted successfully', 'Failed to delete discount')
+    // Refused, it may be gone already.
+    if (outcome.isDone || outcome.ending === 'refused') void discounts.again()
   }
   const askToRemove = ({id}: Coupon) =>
     setAlert({

@@ -3,6 +3,7 @@ import {ActivityIndicator, type LayoutChangeEvent, type ScrollView, StyleSheet, 
 import type {ProductResult} from '#/blocks/product/editedProduct'
 import {Product} from '#/blocks/product/Product'
 import {editableFieldsOf} from '#/blocks/product/products'
+import type {Failure} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -63,7 +64,9 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
   }
   const send = async (sending: Promise<object>) => {
     setIsSending(true)
-    if (await save(sending)) {
+    // Refused, it may have been changed elsewhere.
+    const undo = ({ending}: Failure) => (ending === 'refused' ? void products.again() : undefined)
+    if (await save(sending, {undo})) {
       await products.again()
       setEdited(null)
     }
