@@ -49,9 +49,10 @@ import type {wfIntegrationStatuses} from './wrenfield'
  *
  * - "signed in" takes a valid token; beyond that the server looks up each caller's rights. "anybody" also takes one, and
  *   then knows who asks.
- * - Without a `request` there is nothing to say. Null and a missing field are the same.
- * - Every record in reply may also say `success` and `message`; a refusal is {success: false, message} alone. Without a
- *   `reply` that is all.
+ * - Without a `request` there is nothing to say.
+ * - Every record in reply may also say `success` and `message`, and without a `reply` that is all. A refusal is
+ *   {success: false, message}. What is marked `text` answers in plain text instead.
+ * - What is marked `get` is asked without a body.
  */
 
 type Done = {success: boolean; message?: string}

@@ -1,3 +1,5 @@
+import {glob} from './glob'
+
 /** The server said no, in words for the person. */
 export class Refused extends Error {
   override name = 'Refused'
@@ -25,10 +27,16 @@ export class NoAnswer extends Error {
   }
 }
 
+const isForPerson = (failure: unknown): failure is Error => failure instanceof Refused || failure instanceof NoAnswer
+
 /** Why something didn't load, for the person. */
 export const reasonOf = (failure: unknown) =>
-  (failure instanceof Refused || failure instanceof NoAnswer ? failure.message : '') ||
-  'Something went wrong while reaching this app.'
+  (isForPerson(failure) && failure.message) || 'Something went wrong while reaching this app.'
+
+/** Tells whoever builds a screen what the person has no use for, as that an argument was wrong. */
+export function noteCause(failure: unknown) {
+  if (glob.appIsDevelopmentMode && !isForPerson(failure)) console.warn(failure)
+}
 
 /** How something ended that didn't work, or may not have. */
 export type Failure = {
@@ -52,6 +60,7 @@ export async function outcomeOf<Reply>(doing: Promise<Reply>): Promise<Outcome<R
       const ending = error.kind === 'unsent' || error.kind === 'unread' ? 'unsent' : 'unknown'
       return {isDone: false, ending, message: error.message}
     }
+    noteCause(error)
     return {isDone: false, ending: 'refused', message: error instanceof Refused ? error.message : undefined}
   }
 }

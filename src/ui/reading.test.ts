@@ -4,6 +4,7 @@ import {Util} from '#/services/Util'
 import {useLive, useRead} from './reading'
 
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
+beforeEach(() => jest.spyOn(console, 'warn').mockReturnValue())
 
 /** Answers come when the test says so. */
 function openQuestions() {
@@ -26,6 +27,18 @@ test('a late answer to an earlier question is dropped', async () => {
   await rerender({about: 'rooms'})
   expect(result.current).toMatchObject({isLoading: true})
   expect(result.current.value).toBeUndefined()
+})
+
+test('an operation that is given as it is reads again when what it depends on changes', async () => {
+  const read = jest.fn(async () => 'Soup')
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it looks up by itself what it is about.
+  const {rerender} = await renderHook(({about}: {about: string}) => useRead(read, [about]), {
+    initialProps: {about: 'lunch'},
+  })
+  await rerender({about: 'lunch'})
+  expect(read).toHaveBeenCalledTimes(1)
+  await rerender({about: 'trips'})
+  expect(read).toHaveBeenCalledTimes(2)
 })
 
 test('what failed is asked again, and what is shown outlives a reload that fails', async () => {

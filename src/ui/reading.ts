@@ -1,6 +1,6 @@
 import {type DependencyList, useCallback, useEffect, useRef, useState} from 'react'
 import type {Ending, Listener} from '#/core/listening'
-import {reasonOf} from '#/core/outcomes'
+import {noteCause, reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 
 /** Something that a screen needs before it can be shown: its frame waits for it. */
@@ -36,7 +36,7 @@ function tell(failure: Error) {
 /** A one-time read. It names what it depends on, as an effect does, and reads anew when that changes. */
 export function useRead<Value>(read: () => Promise<Value>, dependencies: DependencyList): Reading<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
-  const question = useCallback(read, dependencies)
+  const question = useCallback(() => read(), dependencies)
   const [answer, keep] = useAnswer<Value>(question)
   const newest = useRef(0)
 
@@ -45,7 +45,10 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
       const number = ++newest.current
       const next: Answer<Value> = await question().then(
         value => ({value}),
-        failure => ({failure}),
+        failure => {
+          noteCause(failure)
+          return {failure}
+        },
       )
       if (number !== newest.current) return
       if (isShown && next.failure) tell(next.failure)
@@ -71,14 +74,18 @@ export function useLive<Value>(
   dependencies: DependencyList,
 ): Reading<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
-  const question = useCallback(subscribe, dependencies)
+  const question = useCallback((show: Listener<unknown>) => subscribe(show), dependencies)
   const [answer, keep] = useAnswer<Value>(question)
   const [round, setRound] = useState(0)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each round listens anew.
   useEffect(() => {
     const show = (value: unknown) => keep({value: value as Value})
-    return question(Object.assign(show, {refused: (failure: Error) => keep({failure})}))
+    const refused = (failure: Error) => {
+      noteCause(failure)
+      keep({failure})
+    }
+    return question(Object.assign(show, {refused}))
   }, [question, keep, round])
 
   const again = async () => {

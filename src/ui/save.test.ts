@@ -3,6 +3,7 @@ import {save} from './save'
 
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 beforeEach(() => jest.clearAllMocks())
+afterEach(() => jest.restoreAllMocks())
 
 test.each<[string, () => Promise<object | boolean | undefined>, unknown, string | null]>([
   ['a write that is through', async () => undefined, true, null],
@@ -11,12 +12,15 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
   ['a refusal with its reason', async () => ({success: false, message: 'No credits left.'}), false, 'No credits left.'],
   ['a refusal without one', async () => ({success: false}), false, 'It was not sent.'],
   ['an operation that says it failed', async () => false, false, 'It was not sent.'],
-  ['a broken line', () => Promise.reject(new TypeError('Failed to fetch')), false, 'It was not sent.'],
-])('%s', async (_, operation, outcome, told) => {
+  ['a fault', () => Promise.reject(new TypeError('No such field')), false, 'It was not sent.'],
+])('%s', async (name, operation, outcome, told) => {
   const undo = jest.fn()
+  const noted = jest.spyOn(console, 'warn').mockReturnValue()
   const saving = operation() as Promise<object>
   await expect(save(saving, {sentence: 'It was not sent.', undo})).resolves.toEqual(outcome)
   expect(undo).toHaveBeenCalledTimes(told ? 1 : 0)
   expect(Util.alert).toHaveBeenCalledTimes(told ? 1 : 0)
   if (told) expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', told)
+  // Only who builds the screen can do something about it.
+  expect(noted.mock.calls).toEqual(name === 'a fault' ? [[new TypeError('No such field')]] : [])
 })
