@@ -591,6 +591,12 @@ test('a password that cannot be encrypted is not sent at all', async () => {
   expect(sent).toEqual([])
 })
 
+test('what the school leaves open is missing, but keeps its place in a list', async () => {
+  reply = '{"success": true, "data": [{"id": 1, "name": null, "data": [{"data": {"scores": [[2, null]]}}]}]}'
+  const {data} = await partner.wfFetchOwnChildConferenceReports(5)
+  expect(data).toStrictEqual([{id: 1, data: [{data: {scores: [[2, null]]}}]}])
+})
+
 test('an announcement of an app without a connected school goes nowhere', async () => {
   reply = '{"status": "NOT_CONNECTED"}'
   await partner.wfPostAnnouncement('Snow day', 'No school')

@@ -2,12 +2,25 @@ import dayjs from 'dayjs'
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
-import {answered, apiActForApp, apiPostForApp, apiPostForAppUnauthenticated, apiRead, type Reply} from './cloud'
+import * as cloud from './cloud'
+import {apiActForApp, apiPostForApp, apiPostForAppUnauthenticated, type Reply} from './cloud'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
 import {getUserID} from './signIn'
 
 // The school service that an app may be connected to
+
+/** It writes null where it knows nothing. In the app such a field is missing. */
+function withoutNulls<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.map(withoutNulls) as Value
+  if (value === null || typeof value !== 'object') return value
+  const known = Object.entries(value).filter(([, field]) => field !== null)
+  return Object.fromEntries(known.map(([name, field]) => [name, withoutNulls(field)])) as Value
+}
+
+const apiRead = ((...said: Parameters<typeof cloud.apiRead>) =>
+  cloud.apiRead(...said).then(withoutNulls)) as typeof cloud.apiRead
+const answered: typeof cloud.answered = asking => cloud.answered(asking).then(withoutNulls)
 
 // Connecting and signing in
 
