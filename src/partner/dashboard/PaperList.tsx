@@ -93,10 +93,13 @@ export const PaperShape = () => (
   <View style={styles.row}>
     <View style={[styles.words, {gap: 8}]}>
       <Skeleton width="70%" height={14} />
-      <Skeleton width="45%" height={12} />
+      <View style={styles.facts}>
+        <Skeleton width="35%" height={12} />
+        <Skeleton width={64} height={18} />
+      </View>
     </View>
-    <Skeleton width={36} height={36} />
-    <Skeleton width={36} height={36} />
+    <Skeleton width={44} height={44} radius={10} />
+    <Skeleton width={44} height={44} radius={10} />
   </View>
 )
 
