@@ -38,10 +38,10 @@ export function WFActivityPost({post, style, ...text}: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: {marginBottom: 14, borderRadius: 12, backgroundColor: 'white', overflow: 'hidden', ...shadow(0.15, 5)},
+  card: {marginBottom: 14, borderRadius: 12, backgroundColor: 'white', ...shadow(0.15, 5)},
   untagged: {backgroundColor: '#fffce0'},
   private: {backgroundColor: '#ddd'},
-  photo: {width: '100%', height: 200},
+  photo: {width: '100%', height: 200, borderTopLeftRadius: 8, borderTopRightRadius: 8},
   words: {gap: 6, padding: 14},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   author: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#333'},
