@@ -5,6 +5,10 @@ const {width, height} = Dimensions.get('window')
 /** What the program takes its measures from, read once. */
 export const frame = {width, height}
 
+/** Only a browser's window can be wider than what screens are drawn in. */
+export const windowWidth = width
+export const fillWindow = (_isFilled: boolean) => {}
+
 let scale = 1
 
 /** How large the frame is drawn. What a finger does is told in the glass's own points, and must be divided by this. */

@@ -8,9 +8,11 @@ import {HelpBar} from '#/ui/HelpBar'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useOpened} from '#/ui/useOpened'
+import {useWholeWindow} from '#/ui/useWholeWindow'
 import {BillingTable} from './BillingTable'
 import {accountsToBill, billingRows} from './billingRows'
 import {filterRows, isBillable} from './filterRows'
+import {isNarrow} from './layout'
 import {SelectionBar} from './SelectionBar'
 import {type Column, firstDirections, sortRows} from './sortRows'
 import {TableTop} from './TableTop'
@@ -28,6 +30,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
   useOpened('commerceBillingTable')
   const {data, loads, isStarting, reloadAll, refreshMoney} = useBillingData()
   useReturn(navigation, refreshMoney)
+  useWholeWindow(navigation, !isNarrow)
   const tasks = useLive(show => Database.subscribeToTasks(show), [])
   const {filters, change} = useFilters()
   const [query, setQuery] = useState('')

@@ -64,6 +64,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#F7FAFC',
   },
   select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
-  cell: {flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12},
-  title: {fontSize: 14, fontWeight: '600', color: '#4A5568'},
+  cell: {flexDirection: 'row', alignItems: 'center', gap: 2, paddingHorizontal: 12},
+  title: {fontSize: 13, fontWeight: '600', color: '#4A5568'},
 })

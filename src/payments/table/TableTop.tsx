@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   column: {gap: 10},
   search: {flex: 1, width: 'auto', marginTop: 0},
   wideSearch: {flexGrow: 0, flexBasis: 'auto', width: '100%', maxWidth: '100%'},
-  button: {minWidth: 180, margin: 0},
+  button: {width: 220, margin: 0},
   wideButton: {width: '100%', maxWidth: '100%', margin: 0},
   billText: {color: '#0e4a2b'},
 })

@@ -1,12 +1,14 @@
+import {frame, windowWidth} from '#/device/frame'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 
-const {width, fullWidth} = Glob.get('dimensions')
+const {width} = Glob.get('dimensions')
 
 /** Of the cards and of what is seen of the table. */
-export const contentWidth = Math.max(0.9 * fullWidth, width)
-export const margin = Math.max(0, (fullWidth - contentWidth) / 2)
-export const isNarrow = fullWidth < 768
+export const isNarrow = windowWidth < 768
+const wholeWidth = isNarrow ? frame.width : windowWidth
+export const contentWidth = Math.max(0.9 * wholeWidth, width)
+export const margin = Math.max(0, (wholeWidth - contentWidth) / 2)
 
 export const columnWidths = {
   select: 60,
