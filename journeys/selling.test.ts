@@ -63,7 +63,7 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   await button(office, 'Show All Payments (1)').click()
   await office.getByText('$19.99 (Receipt)').waitFor()
   await office.getByText('Nora Whitfield').click()
-  await office.getByText('NORA WHITFIELD').waitFor()
+  await office.getByRole('heading', {name: 'Nora Whitfield'}).waitFor()
 })
 
 test('while a bill is written, its discount is made, and takes exactly its dollars off the next one', async context => {
