@@ -170,6 +170,6 @@ export function WFActivityContainer({
 const styles = StyleSheet.create({
   whole: {flex: 1},
   pills: {paddingHorizontal: 0, paddingTop: 0},
-  search: {marginTop: 4, marginBottom: 16},
+  search: {maxWidth: '100%', marginTop: 4, marginBottom: 16},
   nothing: {marginVertical: 30, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
 })
