@@ -28,7 +28,8 @@ test('apps joined and made on two phones at the same moment are all remembered',
 test('other apps than the current one can be taken off the list', async () => {
   const {Database} = await phoneOf('member@example.org')
   await Database.removeJoinedAppIDFromGlobalUser('FernwoodVillage')
-  expect((await Database.fetchGlobalUser())?.appsJoined).toEqual({MapleHollowSchool: true, RiverbendRowing: true})
+  const others = {RiverbendRowing: true, OtterCreekElementary: true}
+  expect((await Database.fetchGlobalUser())?.appsJoined).toEqual({MapleHollowSchool: true, ...others})
   expect(await Database.removeAllJoinedAppIDsFromGlobalUser()).toMatchObject({success: true})
   expect((await Database.fetchGlobalUser())?.appsJoined).toEqual({MapleHollowSchool: true})
 })
