@@ -1,4 +1,4 @@
-import type {ComponentProps, ReactNode} from 'react'
+import {type ComponentProps, type ReactNode, useEffect, useState} from 'react'
 import {StyleSheet, Modal as SystemModal, View} from 'react-native'
 import {useFocusReturn} from './focus'
 
@@ -26,11 +26,22 @@ export const Modal = ({label, role, children, ...modal}: Props) => (
 
 function Box({label, role, children}: BoxProps) {
   useFocusReturn()
+  const isUnread = useIsUnread(label) && role === 'alertdialog'
   return (
-    <View tabIndex={-1} role={role} aria-label={label} style={styles.box}>
+    <View tabIndex={-1} role={role} aria-label={label} style={[styles.box, isUnread && styles.unread]}>
       {children}
     </View>
   )
 }
 
-const styles = StyleSheet.create({box: {flex: 1}})
+/** Whether a question has only just come: a tap in that moment is the second one of who tapped twice, and no answer. */
+function useIsUnread(question = '') {
+  const [read, setRead] = useState<string>()
+  useEffect(() => {
+    const timer = setTimeout(setRead, 400, question)
+    return () => clearTimeout(timer)
+  }, [question])
+  return read !== question
+}
+
+const styles = StyleSheet.create({box: {flex: 1}, unread: {pointerEvents: 'none'}})

@@ -1,8 +1,9 @@
-import {fireEvent, render, screen} from '@testing-library/react-native'
+import {act, fireEvent, render, screen} from '@testing-library/react-native'
 import {useState} from 'react'
 import {type AlertContent, AlertModal} from './AlertModal'
 
 jest.mock('#/data/backend', () => ({}))
+jest.useFakeTimers()
 
 function Owner() {
   const [alert, setAlert] = useState<AlertContent | null>({
@@ -12,11 +13,16 @@ function Owner() {
   return <AlertModal alert={alert} setAlert={setAlert} />
 }
 
-test('a button closes the dialog before it acts, so that it can open the next one', async () => {
+test('a tap is an answer once there was time to read, and closes the dialog before it opens the next one', async () => {
+  const read = () => act(async () => jest.advanceTimersByTime(400))
   await render(<Owner />)
+  await fireEvent.press(screen.getByText('Delete'))
+  screen.getByText('Delete it?')
+  await read()
   await fireEvent.press(screen.getByText('Delete'))
   screen.getByText('Deleted')
   expect(screen.queryByText('Delete')).toBeNull()
+  await read()
   await fireEvent.press(screen.getByText('OK'))
   expect(screen.queryByText('Deleted')).toBeNull()
 })

@@ -29,11 +29,9 @@ type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
 export function AlertModal({alert, setAlert = () => {}}: Props) {
   const scale = useRef(new Animated.Value(0)).current
   const opacity = useRef(new Animated.Value(0)).current
-  const openedAt = useRef(0)
 
   useEffect(() => {
     if (alert) {
-      openedAt.current = Date.now()
       Animated.spring(scale, {toValue: 1, tension: 50, friction: 7, useNativeDriver}).start()
       Animated.timing(opacity, {toValue: 1, duration: 200, useNativeDriver}).start()
     } else {
@@ -47,10 +45,6 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
   const {title, message, customView, confirm, cancel, disableOutsideTouch, maxWidth = 400} = alert
   const dismiss = () => {
     if (!disableOutsideTouch) setAlert(null)
-  }
-  const touchOutside = () => {
-    // The second tap of who taps twice is no answer.
-    if (Date.now() - openedAt.current > 400) dismiss()
   }
   // The dialog closes first, so that an action can open the next one.
   const press = (button?: AlertButton) => () => {
@@ -70,11 +64,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
     >
       <Animated.View style={[styles.veil, {opacity}]}>
         {/* No button, or a browser would give it the focus. */}
-        <View
-          style={StyleSheet.absoluteFill}
-          onStartShouldSetResponder={() => true}
-          onResponderRelease={touchOutside}
-        />
+        <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} onResponderRelease={dismiss} />
         <Animated.View style={[styles.card, {maxWidth, transform: [{scale}]}]}>
           <ScrollView
             style={styles.scroller}
