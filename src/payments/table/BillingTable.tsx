@@ -1,5 +1,5 @@
-import {type ReactElement, useCallback, useMemo} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {type ReactElement, type RefObject, useCallback, useMemo} from 'react'
+import {ActivityIndicator, type FlatList, StyleSheet, View} from 'react-native'
 import {Database} from '#/services/Database'
 import {useLive, type Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -14,6 +14,7 @@ import type {Loads} from './useBillingData'
 import type {RowActions} from './useRowActions'
 
 type Props = {
+  list: RefObject<FlatList<TableEntry> | null>
   rows: BillingRow[]
   loads: Loads
   /** It has only just begun to load. */
@@ -32,7 +33,9 @@ type Props = {
 /** What stands in the list besides the rows. */
 type Extra = 'header' | 'loading' | 'room' | 'nothing'
 
-const keyOf = (row: BillingRow | Extra) => (typeof row === 'string' ? row : row.key)
+export type TableEntry = BillingRow | Extra
+
+const keyOf = (row: TableEntry) => (typeof row === 'string' ? row : row.key)
 
 function known(...loads: (Wait & {value?: unknown})[]): Known {
   if (loads.some(({isLoading}) => isLoading)) return 'loading'
@@ -41,7 +44,7 @@ function known(...loads: (Wait & {value?: unknown})[]): Known {
 
 /** The list is the page: only the rows in view are drawn, and the header stays in sight. */
 export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, onTickAll, ...rest}: Props) {
-  const {unfolded, actions, top} = rest
+  const {list, unfolded, actions, top} = rest
   const discount = useLive(show => Database.subscribeToCommerce(show), []).value?.config?.achDiscount
   const bankDiscount = (discount?.enabled && discount.percent) || 0
   const isLoading = isStarting || loads.children.isLoading
@@ -58,13 +61,13 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
   )
   const isComplete = Object.values(loads).every(load => known(load) === 'there')
 
-  const list = useMemo((): (BillingRow | Extra)[] => {
+  const entries = useMemo((): TableEntry[] => {
     if (isLoading) return ['loading', 'room']
     return rows.length > 0 || !isComplete ? ['header', ...rows] : ['header', 'nothing']
   }, [isLoading, isComplete, rows])
 
   const heightOf = useCallback(
-    (row: BillingRow | Extra) => {
+    (row: TableEntry) => {
       if (row === 'header') return headerHeight
       // As high as the table was, so that whoever comes back finds their place again.
       if (row === 'room') return rows.reduce((sum, each) => sum + heightOfRow(each, unfolded.has(each.key)), 0)
@@ -76,7 +79,7 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
   const count = billable.filter(({child}) => child && ticked.has(child.id)).length
   const areTicked = count > 0 && (count === billable.length || 'mixed')
 
-  const renderRow = (row: BillingRow | Extra) => {
+  const renderRow = (row: TableEntry) => {
     if (row === 'header') {
       const {column, direction} = sorting
       return <TableHeader {...{sortBy: column, direction, onSort, areTicked, onTickAll}} />
@@ -97,11 +100,12 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
   }
   return (
     <WideList
+      list={list}
       rowWidth={tableWidth}
       width={contentWidth}
       margin={margin}
       top={top}
-      rows={list}
+      rows={entries}
       rowKey={keyOf}
       renderRow={renderRow}
       heightOf={heightOf}

@@ -1,4 +1,5 @@
-import {memo, useMemo, useState} from 'react'
+import {memo, useCallback, useMemo, useRef, useState} from 'react'
+import type {FlatList} from 'react-native'
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -9,7 +10,7 @@ import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useOpened} from '#/ui/useOpened'
 import {useWholeWindow} from '#/ui/useWholeWindow'
-import {BillingTable} from './BillingTable'
+import {BillingTable, type TableEntry} from './BillingTable'
 import {accountsToBill, billingRows} from './billingRows'
 import {filterRows, isBillable} from './filterRows'
 import {isNarrow} from './layout'
@@ -74,10 +75,16 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
     setIsWelcomed(true)
   }
   const done = tasks.value?.done
+  const list = useRef<FlatList<TableEntry>>(null)
+  const search = useCallback((text: string, offset: number) => {
+    setQuery(text)
+    // A phone's keyboard leaves little room: what is found stands right below the field.
+    if (isNarrow) list.current?.scrollToOffset({offset, animated: false})
+  }, [])
   // It is drawn only when something of it has changed: its texts measure themselves.
   const top = useMemo(
-    () => <TableTop {...{navigation, rows, data, loads, done, filters, change, reloadAll}} onSearch={setQuery} />,
-    [navigation, rows, data, loads, done, filters, change, reloadAll],
+    () => <TableTop {...{navigation, rows, data, loads, done, filters, change, reloadAll}} onSearch={search} />,
+    [navigation, rows, data, loads, done, filters, change, reloadAll, search],
   )
   const isNew = !tasks.isLoading && !tasks.failure && !done?.viewAdminBilling
 
@@ -94,6 +101,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
       }
     >
       <BillingTable
+        list={list}
         rows={shown}
         loads={loads}
         isStarting={isStarting}

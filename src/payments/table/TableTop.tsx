@@ -1,4 +1,4 @@
-import {useMemo, useState} from 'react'
+import {useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
 import type {Navigation} from '#/core/routes'
@@ -24,7 +24,8 @@ type Props = {
   done?: Tasks['done']
   filters: Filters
   change: (changes: Partial<Filters>) => void
-  onSearch: (query: string) => void
+  /** Tells how far down the field stands. */
+  onSearch: (query: string, offset: number) => void
   reloadAll: () => void
 }
 
@@ -59,12 +60,26 @@ export function TableTop({navigation, rows, data, loads, done, filters, change, 
       onPress={() => navigation.push('commerceBillSomeone', {onInvoiceCreated: reloadAll})}
     />
   )
+  const query = useRef('')
+  const offset = useRef({card: 0, row: 0})
+  const tellSearch = (text = query.current) => {
+    query.current = text
+    onSearch(text, offset.current.card + offset.current.row)
+  }
   const search = (
-    <SearchBar
-      placeholder="Search"
-      onChangeText={onSearch}
-      customStyle={[styles.search, isNarrow ? styles.wideSearch : null]}
-    />
+    <View
+      style={isNarrow ? null : styles.search}
+      onLayout={({nativeEvent}) => {
+        offset.current.row = nativeEvent.layout.y
+      }}
+    >
+      <SearchBar
+        placeholder="Search"
+        onChangeText={tellSearch}
+        onFocus={() => tellSearch()}
+        customStyle={styles.searchBar}
+      />
+    </View>
   )
   return (
     <View style={styles.top}>
@@ -76,7 +91,12 @@ export function TableTop({navigation, rows, data, loads, done, filters, change, 
           <Waiting wait={allOf(failed)} isPart />
         </View>
       ) : null}
-      <View style={styles.card}>
+      <View
+        style={styles.card}
+        onLayout={({nativeEvent}) => {
+          offset.current.card = nativeEvent.layout.y
+        }}
+      >
         <View style={isNarrow ? styles.column : styles.row}>
           {isNarrow ? billSomeone : search}
           {isNarrow ? search : billSomeone}
@@ -119,8 +139,8 @@ const styles = StyleSheet.create({
   },
   row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   column: {gap: 10},
-  search: {flex: 1, width: 'auto', marginTop: 0},
-  wideSearch: {flexGrow: 0, flexBasis: 'auto', width: '100%', maxWidth: '100%'},
+  search: {flex: 1, maxWidth: 400},
+  searchBar: {width: '100%', maxWidth: '100%', marginTop: 0},
   button: {width: 220, margin: 0},
   wideButton: {width: '100%', maxWidth: '100%', margin: 0},
   billText: {color: '#0e4a2b'},
