@@ -75,18 +75,25 @@ test('a creator whose home screen everybody follows changes theirs not by openin
   await parent.getByText('BUSES').waitFor()
 })
 
-test('a phone that is turned shows all of the screen smaller, and tiles still follow the pointer', async context => {
+test('a phone that is turned keeps its size and scrolls, and tiles still follow the pointer', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')
+  const heightOf = async (text: string) => (await page.getByText(text).boundingBox())?.height
   await page.getByText('LUNCH').waitFor()
+  const before = await heightOf('LUNCH')
 
   await page.setViewportSize({width: 760, height: 400})
+  equal(await heightOf('LUNCH'), before)
   await page.getByRole('button', {name: 'Customize'}).click()
   await page.getByRole('button', {name: 'Remove This Week'}).waitFor()
   await dragWithMouse(page, 'THIS WEEK', 'LUNCH')
   await page.getByRole('button', {name: 'Done'}).click()
   deepEqual(await firstTiles(page), ['SCHOOL BOARD', 'CALENDAR', 'LUNCH', 'THIS WEEK'])
+  // What stood below the window is reached with the wheel.
+  await page.mouse.move(380, 200)
+  await page.mouse.wheel(0, 1000)
+  await page.waitForFunction(() => document.documentElement.scrollTop > 0)
 })
 
 test('a screen taken off the home screen is put back from the list of the others', async context => {

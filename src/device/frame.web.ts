@@ -4,9 +4,9 @@ const {body, documentElement: page} = document
 
 /**
  * What the program takes its measures from, read once. The page's body is the phone: public/index.html says how wide.
- * On very high windows there is more room below, and on very low ones all is drawn smaller.
+ * On very high windows there is more room below, and very low ones scroll.
  */
-export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1350)}
+export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 500), 1350)}
 const widest = 680
 
 /** How wide a screen for large windows may be: see `useWholeWindow`. */
@@ -19,20 +19,27 @@ let isWhole = false
 /** How large the frame is drawn. What a finger does is told in the glass's own pixels, and must be divided by this. */
 export const frameScale = () => scale
 
-/** Keeps the first measures, and draws the whole larger or smaller. */
+/**
+ * Keeps the first measures, and draws the whole larger where there is room. Where there is less, as when the browser
+ * zooms or a phone is turned, the page scrolls: what is drawn smaller can't be read.
+ */
 function adjust() {
   const {clientWidth, clientHeight} = page
   // Some browsers take a phone's keyboard off the page.
   const isKeyboard = clientWidth === lastWidth && isTextField(document.activeElement)
   if (!isKeyboard) {
-    scale = Math.min(clientWidth / frame.width, clientHeight / frame.height, widest / frame.width)
+    scale = Math.max(1, Math.min(clientWidth / frame.width, clientHeight / frame.height, widest / frame.width))
     lastWidth = clientWidth
   }
-  const width = isWhole ? clientWidth / scale : frame.width
+  const isLow = !isKeyboard && clientHeight < frame.height
+  page.style.overflow = isLow || clientWidth < frame.width ? 'auto' : ''
+  // A scroll bar takes some of it.
+  const shownWidth = page.clientWidth
+  const width = isWhole ? Math.max(shownWidth / scale, frame.width) : frame.width
   Object.assign(body.style, {
-    inset: `0 auto auto ${Math.round((clientWidth - width * scale) / 2)}px`,
+    inset: `0 auto auto ${Math.max(0, Math.round((shownWidth - width * scale) / 2))}px`,
     width: `${width}px`,
-    height: `${clientHeight / scale}px`,
+    height: `${isLow ? frame.height : clientHeight / scale}px`,
     transform: `scale(${scale})`,
   })
 }

@@ -11,6 +11,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {NavBar} from '#/ui/NavBar'
+import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -78,7 +79,7 @@ export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
         </View>
         <View style={styles.when}>
           <View style={styles.badge}>
-            <View style={[styles.tint, {backgroundColor: Rex.getConfig()?.colors?.button}]} />
+            <View style={[styles.tint, {backgroundColor: asTextOnWhite(Rex.getConfig()?.colors?.button)}]} />
             <Text style={styles.number}>{dayjs(day).format('DD')}</Text>
           </View>
           <View style={styles.times}>

@@ -13,6 +13,7 @@ import {Ground} from '#/ui/ground'
 import {ListScreen} from '#/ui/ListScreen'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
+import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
@@ -92,7 +93,7 @@ export function Events({navigation, route, navName: previewed, portalContentOver
       header={
         <Ground value="#555">
           <View style={styles.band}>
-            <View style={[styles.tint, {backgroundColor: Rex.getConfig()?.colors?.background}]} />
+            <View style={[styles.tint, {backgroundColor: asTextOnWhite(Rex.getConfig()?.colors?.background)}]} />
             <SearchBar
               placeholder="Search events"
               onChangeText={text => {
