@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {SafeAreaProvider, SafeAreaView} from 'react-native-safe-area-context'
-import {Modal} from '#/device/Modal'
 import {Icon} from './icons/Icon'
+import {Modal} from './Modal'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 

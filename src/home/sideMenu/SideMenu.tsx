@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {Modal} from '#/device/Modal'
+import {Modal} from '#/ui/Modal'
 import {Touchable} from '#/ui/Touchable'
 import {SideMenuMotion} from './SideMenuMotion'
 import {panelWidth, SideMenuPanel, type SideMenuPanelProps} from './SideMenuPanel'

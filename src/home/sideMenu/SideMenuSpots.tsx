@@ -7,7 +7,6 @@ import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
-import {Ground} from '#/ui/ground'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
@@ -99,14 +98,12 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
     <View style={styles.spots}>
       {directory && (tools.search || searchText) ? (
         // It keeps its text while it is hidden.
-        <Ground value="white">
-          <SearchBar
-            customWidth="90%"
-            customStyle={isRemoving && {display: 'none'}}
-            placeholder="Search"
-            onChangeText={setSearchText}
-          />
-        </Ground>
+        <SearchBar
+          customWidth="90%"
+          customStyle={isRemoving && {display: 'none'}}
+          placeholder="Search"
+          onChangeText={setSearchText}
+        />
       ) : null}
       <Text style={styles.heading}>Your spots:</Text>
       {directory ? (

@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
 import {BlurView} from '#/device/BlurView'
-import {Modal} from '#/device/Modal'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
+import {Modal} from '#/ui/Modal'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 
