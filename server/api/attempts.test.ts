@@ -14,6 +14,7 @@ import {describe} from './website.ts'
 type School = ReturnType<typeof openSchool>
 
 const endless = 'x'.repeat(1_000_000)
+const billing = '/connectedAccounts/acct_ottercreek'
 const trip = inSchool('chats/trip/members')
 
 /** The title under which Dan gets what Nora writes. */
@@ -141,6 +142,32 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       [true, true, true],
       [false, false, false, false],
     ],
+  ],
+  [
+    'taking payments before the platform allows it',
+    async ({ask, records}) => {
+      const ours = await ask('marisol', 'stripe-create-connected-account')
+      return [(ours as {success: boolean}).success, records.get(inSchool('commerce'))]
+    },
+    [false, null],
+  ],
+  [
+    'bills that no sum can hold, and changes to one that isn’t there',
+    async ({ask, records}) => {
+      const before = records.get(billing)
+      const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
+      const items = Array(9).fill({type: 'custom', amount: 99_999_999, description: 'Gold'})
+      for (const [endpoint, fields] of [
+        ['create-invoice', {...bill, invoiceItems: items}],
+        ['cancel-invoice', {invoiceId: 'constructor'}],
+        ['cancel-subscription', {subscriptionID: 'constructor'}],
+        ['edit-product', {productID: 'constructor', product: {price: 100}}],
+      ] as const) {
+        await ask('priya', `stripe-connected-account-${endpoint}`, {databaseAppID: 'OtterCreekElementary', ...fields})
+      }
+      return records.get(billing) === before
+    },
+    true,
   ],
   ['hundreds of apps', async school => (await makeApps(school, 300, {})).length < 100, true],
   [

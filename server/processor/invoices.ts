@@ -1,7 +1,7 @@
 import type {Coupon} from '#/core/paymentRecords'
 import type {CommerceConfig} from '#/data/commerce'
 import type {Records, World} from '../api/contract.ts'
-import {arrival, type Changes, canReceive, together} from '../api/inbox.ts'
+import {arrival, type Changes, canReceive, together, truncate} from '../api/inbox.ts'
 import {read} from '../api/rights.ts'
 import {newCharge} from './charging.ts'
 import {
@@ -149,7 +149,7 @@ const dollars = (cents: number) => `$${(cents / 100).toLocaleString('en-US', {mi
 /** Tells the payer of a new bill, unless they have left. */
 function telling({records, now}: Clock, appID: string, {userID}: Customer, {invoice, charge}: Outcome): Changes {
   if (!userID || !canReceive(records, appID, userID)) return {}
-  const what = invoice.lines.data[0]?.description ?? 'Your bill'
+  const what = truncate(invoice.lines.data[0]?.description ?? 'Your bill', 200)
   const [title, body] = invoice.paid
     ? [`Paid: ${dollars(invoice.total)}`, `${what}. Thank you!`]
     : charge

@@ -3,7 +3,7 @@ import {Refusal} from '../api/contract.ts'
 import {addMethod, chooseMethod} from './customers.ts'
 import {html} from './html.ts'
 import {choices, dayOf, dollars, nameOfMethod, paper, problem, rhythmOf} from './paper.ts'
-import type {Account, Customer, StoredSubscription} from './store.ts'
+import {type Account, type Customer, recordIn, type StoredSubscription} from './store.ts'
 import {endAtPeriodEnd} from './subscriptions.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
 
@@ -39,11 +39,11 @@ ${subscriptionsOf(account, customer)}`,
     const {world, accountID, account, id} = visit
     const customer = customerOf(visit)
     if (form.has('end')) {
-      const subscription = account.subscriptions?.[textIn(form, 'end')]
+      const subscription = recordIn(account.subscriptions, textIn(form, 'end'))
       if (subscription?.customer !== id) throw new Refusal('This subscription is gone.')
       endAtPeriodEnd(world, accountID, subscription.id)
     } else if (form.has('choose')) {
-      const method = customer.methods?.[textIn(form, 'choose')]
+      const method = recordIn(customer.methods, textIn(form, 'choose'))
       if (!method) throw new Refusal('This way to pay is gone.')
       chooseMethod(world, accountID, id, method.id)
     } else {

@@ -5,8 +5,9 @@ import type {Line} from './store.ts'
 
 /** A number of cents that a request brings, which may be 1998.9999999999998 for $19.99. */
 export function centsFrom(value: unknown) {
-  if (typeof value !== 'number' || !(value >= 0) || value > 99_999_999)
-    throw new Refusal('An amount is a number from 0 up.')
+  if (typeof value !== 'number' || !(value >= 0 && value <= 99_999_999)) {
+    throw new Refusal('An amount is a number from $0 to $999,999.99.')
+  }
   return Math.round(value)
 }
 

@@ -51,6 +51,10 @@ export const accounts = {
       const appID = idIn(call, 'databaseAppID')
       mustHold(call, appID, 'Commerce')
       const {records, caller} = call
+      // The platform's staff decide who sells, as the access rules say too.
+      if (records.get(`/apps/${appID}/content/globalConfig/commerceEnabled`) !== true) {
+        throw new Refusal('Payments aren’t switched on for this app yet.')
+      }
       const known = shopOf(records, appID)
       if (known) return {success: true, account: known.accountID}
       const accountID = newID(records, 'acct')

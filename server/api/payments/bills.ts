@@ -82,6 +82,8 @@ function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Fiel
   return items
 }
 
+const sumOf = (lines: {amount: number}[]) => lines.reduce((sum, {amount}) => sum + amount, 0)
+
 const nameOfItem = ({product, quantity}: Item) => `${product.name}${quantity > 1 ? ` (${quantity})` : ''}`
 
 /** The lines of a bill that is paid once. */
@@ -89,7 +91,7 @@ export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: A
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
   if (items.length === 0) throw new Refusal('Add at least one item.')
   mustFit(items, 50_000)
-  return items.map(item => {
+  const lines = items.map(item => {
     if (item.type === 'custom') {
       return {description: textIn({body: item}, 'description'), amount: centsFrom(item.amount)}
     }
@@ -97,6 +99,8 @@ export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: A
     const {unit_amount = 0} = chosen.product.default_price
     return {description: nameOfItem(chosen), amount: unit_amount * chosen.quantity}
   })
+  centsFrom(sumOf(lines))
+  return lines
 }
 
 /** What a subscription consists of: all of it is paid in the same rhythm. */
@@ -106,7 +110,9 @@ export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
   if (rhythms.size !== 1 || rhythms.has(undefined as never)) {
     throw new Refusal('A subscription needs products that are paid again and again, all equally often.')
   }
-  return items.map(({product, quantity}) => ({price: product.default_price, productID: product.id, quantity}))
+  const plans = items.map(({product, quantity}) => ({price: product.default_price, productID: product.id, quantity}))
+  centsFrom(sumOf(plans.map(({price, quantity}) => ({amount: (price.unit_amount ?? 0) * quantity}))))
+  return plans
 }
 
 /** Whose bills a list is about: those of the named customer, or all that the caller may see. */

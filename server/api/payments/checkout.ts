@@ -1,10 +1,24 @@
 import {addressOf} from '../../processor/addresses.ts'
 import {isPaid, sellersOrder} from '../../processor/orders.ts'
-import {asMember, asOwner, keeping, newID, type StoredSession, secondsNow, shopIn} from '../../processor/store.ts'
+import {
+  asMember,
+  asOwner,
+  keeping,
+  newID,
+  recordIn,
+  type StoredSession,
+  secondsNow,
+  shopIn,
+} from '../../processor/store.ts'
 import {idIn, isMap, maybeMapIn, mustFit} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
+import {limit} from '../guessing.ts'
 import {holds} from '../rights.ts'
 import {productIn} from './products.ts'
+
+const day = 24 * 3600
+/** Of visitors behind one network address, who may all sit in the same hall. */
+const mostPurchases = 1000
 
 /** What somebody picked from a list, and wrote beside it, becomes a text as all other answers are. */
 const answerText = (answer: Json): string =>
@@ -19,6 +33,7 @@ function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'
   if (!product.active || !account.charges_enabled) throw new Refusal('This can’t be bought at the moment.')
   const answers = maybeMapIn(call, 'questionResponses') ?? {}
   mustFit(answers, 10_000)
+  if (!call.caller) limit(call, 'purchases', mostPurchases)
   const given = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
   const session: StoredSession = {
     id: newID(call.records, 'cs'),
@@ -28,7 +43,8 @@ function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'
     metadata: {questionResponses: JSON.stringify(Object.fromEntries(given.filter(([, answer]) => answer)))},
   }
   call.records.update(keeping(accountID, 'sessions', session))
-  const page = addressOf(call.records, {page: 'checkout', accountID, id: session.id})
+  // The price is that of today, so it can't be kept for next year.
+  const page = addressOf(call.records, {page: 'checkout', accountID, id: session.id}, session.created + day)
   return {success: true, checkoutSessionURL: call.origin + page}
 }
 
@@ -40,7 +56,7 @@ export const checkout = {
     who: 'signed in',
     run(call) {
       const {appID, account} = asMember(call)
-      const session = account.sessions?.[idIn(call, 'checkoutSessionID')]
+      const session = recordIn(account.sessions, idIn(call, 'checkoutSessionID'))
       const mayRead = session?.userID === call.caller.uid || holds(call.records, appID, call.caller, 'Commerce')
       if (!session || !mayRead) throw new Refusal('There is no such purchase.')
       const {product, metadata, order} = session

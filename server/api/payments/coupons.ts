@@ -1,16 +1,18 @@
 import {isValid} from '../../processor/coupons.ts'
-import {accountPath, asOwner, byAge, keeping, type StoredCoupon, secondsNow} from '../../processor/store.ts'
+import {accountPath, asOwner, byAge, keeping, recordIn, type StoredCoupon, secondsNow} from '../../processor/store.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
 import type {Signed} from '../rights.ts'
 
+/** In unix seconds, what dates can still be made of. */
+const latest = 9_999_999_999
 const durations = ['once', 'repeating', 'forever'] as const
 
 function numberFrom(value: Json | undefined, most = 99_999_999) {
   if (typeof value !== 'number' || !(value > 0 && value <= most)) throw new Refusal('That is no valid discount.')
   return value
 }
-const wholeFrom = (value: Json | undefined) => Math.ceil(numberFrom(value, Number.MAX_SAFE_INTEGER))
+const wholeFrom = (value: Json | undefined) => Math.ceil(numberFrom(value, latest))
 
 function couponFrom(call: Call<'couponData'>): StoredCoupon {
   const asked = mapIn(call, 'couponData')
@@ -83,7 +85,7 @@ export const coupons = {
     run: tellingError(call => {
       const {accountID, account} = asOwner(call)
       const id = idIn(call, 'couponId')
-      if (!account.coupons?.[id]) throw new Refusal('This discount is gone already.')
+      if (!recordIn(account.coupons, id)) throw new Refusal('This discount is gone already.')
       call.records.update({[`${accountPath(accountID)}/coupons/${id}`]: null})
     }),
   },

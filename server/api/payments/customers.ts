@@ -1,7 +1,7 @@
 import {addressOf} from '../../processor/addresses.ts'
 import {joinedCustomer} from '../../processor/customers.ts'
 import {customerReply, methodReply} from '../../processor/replies.ts'
-import {asOwner, asPayer, customerOf, secondsNow} from '../../processor/store.ts'
+import {asOwner, asPayer, customerOf, recordIn, secondsNow} from '../../processor/store.ts'
 import {maybeIDIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
 
@@ -38,7 +38,7 @@ export const customers = {
     run(call) {
       const payer = asPayer(call)
       const named = maybeIDIn(call, 'stripeCustomerID')
-      if (named && !(payer.sees(named) && payer.account.customers?.[named])) {
+      if (named && !(payer.sees(named) && recordIn(payer.account.customers, named))) {
         throw new Refusal('You can only see your own payments.')
       }
       const {accountID} = payer

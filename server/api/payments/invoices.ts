@@ -1,7 +1,15 @@
 import {couponIn, redeeming} from '../../processor/coupons.ts'
 import {bill, collect, methodOf, paid, settling} from '../../processor/invoices.ts'
 import {invoiceReply} from '../../processor/replies.ts'
-import {asOwner, asPayer, type Payer, type Shop, type StoredInvoice, secondsNow} from '../../processor/store.ts'
+import {
+  asOwner,
+  asPayer,
+  type Payer,
+  recordIn,
+  type Shop,
+  type StoredInvoice,
+  secondsNow,
+} from '../../processor/store.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import {type Asked, type Call, type Endpoints, Refusal} from '../contract.ts'
 import {billedIn, childIn, linesIn, newest, payersIn, termsIn} from './bills.ts'
@@ -11,7 +19,7 @@ function invoiceIn<Field extends string>(
   field: NoInfer<Field>,
   {account, sees}: Pick<Payer, 'account' | 'sees'>,
 ) {
-  const invoice = account.invoices?.[idIn(call, field)]
+  const invoice = recordIn(account.invoices, idIn(call, field))
   if (!invoice || !sees(invoice.customer)) throw new Refusal('There is no such bill.')
   return invoice
 }

@@ -8,6 +8,7 @@ import {
   keeping,
   newID,
   type Price,
+  recordIn,
   type StoredProduct,
   secondsNow,
   shopIn,
@@ -15,6 +16,7 @@ import {
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, mapIn, maybeTextIn, mustFit} from '../body.ts'
 import {type Asked, type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
+import {wholeNumberIn} from './bills.ts'
 
 type Wish = Record<string, Json>
 
@@ -36,15 +38,15 @@ function priceFrom(records: Records, asked: Wish, old?: Price): Price {
 const amountFrom = ({price}: Wish, old?: Price) =>
   price == null && old?.unit_amount != null ? old.unit_amount : centsFrom(price)
 
-function rhythmFrom({subscriptionInterval, subscriptionIntervalCount: count}: Wish, old?: Price) {
+function rhythmFrom(asked: Wish, old?: Price) {
+  const {subscriptionInterval} = asked
   if (subscriptionInterval === undefined) return old?.recurring && {recurring: old.recurring}
   if (subscriptionInterval === null) return null
   const interval = intervals.find(known => known === subscriptionInterval)
   if (!interval) throw new Refusal('A subscription is paid by day, week, month or year.')
-  if (count != null && !(Number.isInteger(count) && Number(count) > 0))
-    throw new Refusal('That is no number of periods.')
+  const count = wholeNumberIn({body: asked}, 'subscriptionIntervalCount', 1, 365)
   const before = old?.recurring?.interval === interval ? old.recurring.interval_count : 1
-  return {recurring: {interval, interval_count: Number(count ?? before)}}
+  return {recurring: {interval, interval_count: count ?? before}}
 }
 
 /** What isn't asked for stays as it was. */
@@ -71,7 +73,7 @@ function productFrom(call: Call<'product'>, old?: StoredProduct): StoredProduct 
 }
 
 export function productIn(call: Asked<'productID'>, {products}: Account) {
-  const product = products?.[idIn(call, 'productID')]
+  const product = recordIn(products, idIn(call, 'productID'))
   if (!product) throw new Refusal('There is no such product.')
   return product
 }

@@ -126,7 +126,7 @@ test('a discount takes exactly its dollars or its percent off a bill', async () 
 })
 
 test('purchases, the catalogue and the pages stay closed to whom they don’t concern', async () => {
-  const {world, inClub, open, checkOut} = openClub()
+  const {world, pass, inClub, open, checkOut} = openClub()
   const {records} = world
   const url = await checkOut('nora', {productID: 'prod_boathouse'})
   const checkoutSessionID = url.split('/')[6]
@@ -170,4 +170,7 @@ test('purchases, the catalogue and the pages stay closed to whom they don’t co
   ]
   const statuses = await Promise.all(addresses.map(async address => (await open(address)).status))
   assert.deepEqual(statuses, [200, 404, 404, 404])
+  // Nobody keeps today's price for later.
+  pass(day)
+  assert.equal((await open(url)).status, 404)
 })

@@ -7,6 +7,7 @@ import {
   asOwner,
   asPayer,
   type Payer,
+  recordIn,
   type Shop,
   type StoredSubscription,
   secondsNow,
@@ -33,7 +34,7 @@ function subscriptionIn<Field extends string>(
   field: NoInfer<Field>,
   {account, sees = () => true}: Seen,
 ) {
-  const subscription = account.subscriptions?.[idIn(call, field)]
+  const subscription = recordIn(account.subscriptions, idIn(call, field))
   if (!subscription || !sees(subscription.customer)) throw new Refusal('There is no such subscription.')
   return subscription
 }
@@ -74,7 +75,7 @@ export const subscriptions = {
       const coupon = couponIn(call, shop.account)
       const trialDays = wholeNumberIn(call, 'trial_period_days', 0, 3650)
       const anchor_day = wholeNumberIn(call, 'billing_cycle_anchor_day', 1, 31)
-      const cancel_at = wholeNumberIn(call, 'cancel_at', 0, Number.MAX_SAFE_INTEGER)
+      const cancel_at = wholeNumberIn(call, 'cancel_at', 0, 9_999_999_999)
       if (cancel_at !== undefined && cancel_at <= secondsNow(call) + (trialDays ?? 0) * day) {
         throw new Refusal('A subscription can’t end before its first bill.')
       }
