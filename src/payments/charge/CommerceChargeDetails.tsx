@@ -8,18 +8,11 @@ import {HelpBar} from '#/ui/HelpBar'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
+import {questions} from '../questions'
 import {ChargeSummary} from './ChargeSummary'
 import {PurchaseDetails} from './PurchaseDetails'
 import {purchaseName} from './purchase'
 import {useCheckoutSession} from './useCheckoutSession'
-
-const help = {
-  title: 'Questions about payments?',
-  message:
-    'We know how critical payment tracking is to your school, so if you have any questions at all, please reach out to us immediately for support.',
-  isContactUs: true,
-  isSchool: true,
-}
 
 /** One payment that belongs to no bill, for who received it. */
 export function CommerceChargeDetails({navigation, route}: ScreenProps<'commerceChargeDetails'>) {
@@ -28,7 +21,11 @@ export function CommerceChargeDetails({navigation, route}: ScreenProps<'commerce
   useOpened('commerceChargeDetails')
 
   return (
-    <DetailScreen navbar={<HelpBar navigation={navigation} text="Payment Details" help={help} />}>
+    <DetailScreen
+      navbar={
+        <HelpBar navigation={navigation} text="Payment Details" help={questions('payments', 'payment tracking')} />
+      }
+    >
       {charge ? (
         <>
           <ChargeSummary

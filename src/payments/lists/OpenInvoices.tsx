@@ -1,10 +1,10 @@
 import type {ScreenProps} from '#/core/routes'
 import {useOpened} from '#/ui/useOpened'
+import {questions} from '../questions'
+import {useAccountSession} from '../useAccountSession'
 import {FlaggedPayments} from './FlaggedPayments'
 import {unpaidInvoices} from './kinds'
-import {questions} from './questions'
 import {RecordList} from './RecordList'
-import {useAccountSession} from './useAccountSession'
 import {useTotalDue} from './useTotalDue'
 
 /** What is still owed, and by whom. */

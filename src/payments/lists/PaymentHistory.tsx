@@ -1,10 +1,10 @@
 import type {ScreenProps} from '#/core/routes'
 import {openPayment} from '#/money/openPayment'
 import {useOpened} from '#/ui/useOpened'
+import {questions} from '../questions'
+import {useAccountSession} from '../useAccountSession'
 import {payments} from './kinds'
-import {questions} from './questions'
 import {RecordList} from './RecordList'
-import {useAccountSession} from './useAccountSession'
 import {WebVersion} from './WebVersion'
 
 /** What was paid, also outside the app. */

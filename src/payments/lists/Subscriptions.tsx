@@ -1,7 +1,7 @@
 import type {ScreenProps} from '#/core/routes'
 import {useOpened} from '#/ui/useOpened'
+import {questions} from '../questions'
 import {runningSubscriptions} from './kinds'
-import {questions} from './questions'
 import {RecordList} from './RecordList'
 
 /** What is billed again and again. */

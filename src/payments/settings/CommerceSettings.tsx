@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -9,6 +9,7 @@ import {useLive} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
 import {useOpened} from '#/ui/useOpened'
+import {useAccountSession} from '../useAccountSession'
 import {PaymentsIntro} from './PaymentsIntro'
 import {PaymentsOverview} from './PaymentsOverview'
 import {watchPayments} from './watchPayments'
@@ -20,10 +21,7 @@ export function CommerceSettings({navigation}: ScreenProps<'commerceSettings'>) 
   const payments = useLive(watchPayments, [])
   const [page, setPage] = useState<string | null>(null)
   useOpened('commerceSettings')
-  useEffect(() => {
-    // The processor counts on one session for each visit, though nothing of its own is shown here.
-    Database.stripeConnectedAccountSessionClientSecret().catch(() => {})
-  }, [])
+  useAccountSession()
 
   const accountID = payments.value?.config.stripeConnect?.accountID
 
