@@ -49,6 +49,9 @@ export function chargeState({status = 'succeeded'}: Charge) {
   return {word: capitalize(status), color: status === 'failed' ? red : blue}
 }
 
+/** Of subscriptions that go on: also those whose last payment failed. */
+export const runningStatuses = ['active', 'trialing', 'past_due']
+
 /** The same of a subscription. */
 export function subscriptionState({status, trial_end, collection_method}: Subscription, now = Date.now()) {
   if (status === 'canceled') return {word: 'Canceled', color: gray}

@@ -3,13 +3,11 @@ import type {Coupon} from '#/core/paymentRecords'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {discountText} from '../invoice/discountText'
+import {couponName, discountText} from '../coupons'
 import {Section} from './Section'
 import {SmallButton} from './SmallButton'
 
 type Props = {coupon: Coupon | null; onChoose: () => void; onRemove: () => void}
-
-export const nameOfCoupon = ({name}: Coupon) => name || 'Unnamed Discount'
 
 export const DiscountSection = ({coupon, onChoose, onRemove}: Props) => (
   <Section
@@ -19,7 +17,7 @@ export const DiscountSection = ({coupon, onChoose, onRemove}: Props) => (
     {coupon ? (
       <View style={styles.chosen}>
         <View style={styles.words}>
-          <Text style={styles.name}>{nameOfCoupon(coupon)}</Text>
+          <Text style={styles.name}>{couponName(coupon)}</Text>
           <Text style={styles.value}>{discountText(coupon)}</Text>
         </View>
         <Touchable hitSlop={10} accessibilityLabel="Remove discount" onPress={onRemove}>

@@ -4,10 +4,9 @@ import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {discountText} from '../invoice/discountText'
+import {couponName, discountText} from '../coupons'
 import {TitledSheet} from '../TitledSheet'
 import {accentColor} from './accent'
-import {nameOfCoupon} from './DiscountSection'
 import {SmallButton} from './SmallButton'
 
 type Props = {
@@ -48,7 +47,7 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
                 onPress={() => onChoose(coupon)}
               >
                 <View style={styles.words}>
-                  <Text style={styles.name}>{nameOfCoupon(coupon)}</Text>
+                  <Text style={styles.name}>{couponName(coupon)}</Text>
                   <Text style={styles.value}>{discountText(coupon)}</Text>
                 </View>
                 {isChosen ? <Icon set="MaterialIcons" name="check-circle" size={24} color={accent} /> : null}

@@ -1,14 +1,19 @@
 import {StyleSheet} from 'react-native'
 import type {Interval} from '#/core/paymentRecords'
+import {capitalize} from '#/core/text'
+import {rhythmText} from '#/money/purchases'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {accentColor} from './accent'
-import {rhythmOf} from './items'
 
 /** How often something is paid. */
 export function IntervalPill({interval}: {interval: Interval}) {
   const backgroundColor = accentColor()
-  return <Text style={[styles.pill, {backgroundColor, color: readableOn(backgroundColor)}]}>{rhythmOf(interval)}</Text>
+  return (
+    <Text style={[styles.pill, {backgroundColor, color: readableOn(backgroundColor)}]}>
+      {capitalize(rhythmText({interval}))}
+    </Text>
+  )
 }
 
 const styles = StyleSheet.create({

@@ -1,10 +1,11 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {CommerceConfig} from '#/data/commerce'
-import {dollars, exactAmount} from '#/money/amounts'
+import {dollars} from '#/money/amounts'
 import {feePreview} from '#/money/fees'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
+import {couponValue} from '../coupons'
 import {isOneTime, isRecurring} from './items'
 import type {Draft} from './requests'
 import {scheduleOf} from './schedule'
@@ -51,9 +52,9 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
 }
 
 function Discount({items, coupon}: Draft & {coupon: NonNullable<Draft['coupon']>}) {
-  const {id, name, percent_off, amount_off} = coupon
+  const {id, name} = coupon
   const subtotal = calculateTotal(items)
-  const value = percent_off ? ` (${percent_off}% off)` : amount_off ? ` (${exactAmount(amount_off)} off)` : ''
+  const value = couponValue(coupon)
   const coupons = couponsFor(items, coupon)
   const oneTime = items.filter(isOneTime)
   const recurring = items.filter(isRecurring)
@@ -65,7 +66,7 @@ function Discount({items, coupon}: Draft & {coupon: NonNullable<Draft['coupon']>
         <Text style={styles.label}>Applied Discount:</Text>
         <Text style={styles.label}>
           {name || id}
-          {value}
+          {value ? ` (${value} off)` : null}
         </Text>
         <Line isGreen label="Total discount:" value={`-${dollars(saved)}`} />
         {oneTime.length > 0 ? (

@@ -54,7 +54,3 @@ const wholeNumber = (typed: string | number) => Number.parseInt(String(typed), 1
 export const quantityFrom = (typed: string | number) => Math.max(1, wholeNumber(typed) || 1)
 
 export const daysUntilDueFrom = (typed: string) => Math.min(365, Math.max(1, wholeNumber(typed)))
-
-/** "Daily", "Monthly" */
-export const rhythmOf = (interval: Interval) =>
-  interval === 'day' ? 'Daily' : `${interval.charAt(0).toUpperCase()}${interval.slice(1)}ly`

@@ -1,5 +1,6 @@
 import dayjs, {type Dayjs} from 'dayjs'
 import type {Interval} from '#/core/paymentRecords'
+import {rhythmText} from '#/money/purchases'
 
 /** Without a start it begins at once, without an end it goes on until somebody cancels it. */
 export type Span = {start: Date | null; end: Date | null}
@@ -46,8 +47,6 @@ export function endingOf({start, end}: Span, interval: Interval) {
   return (isMovedThere ? last.startOf('day') : last.endOf('day')).unix()
 }
 
-const words = {day: 'daily', week: 'weekly', month: 'monthly', year: 'yearly'}
-
 const placeInPeriod = {
   day: () => 'daily',
   week: (start: Dayjs) => `every ${start.format('dddd')}`,
@@ -63,6 +62,6 @@ export function scheduleOf({start, end}: Span, interval: Interval) {
   const when = start ? placeInPeriod[interval](dayjs(start)) : 'on the day of initial payment'
   const until = end ? `until ${longDay(end)}` : 'until cancelled'
   const total = cycles === null ? '' : ` (${cycles} ${interval}${cycles === 1 ? '' : 's'} total)`
-  const sentence = `This subscription will begin ${begins} and will bill ${words[interval]} ${when} ${until}${total}.`
+  const sentence = `This subscription will begin ${begins} and will bill ${rhythmText({interval})} ${when} ${until}${total}.`
   return {sentence, cycles}
 }

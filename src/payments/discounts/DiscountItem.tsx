@@ -6,7 +6,8 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {isExpired, nameOf, valueText} from './discounts'
+import {couponName, couponValue} from '../coupons'
+import {isExpired} from './discounts'
 
 type Props = {coupon: Coupon; onDelete: () => void}
 
@@ -20,17 +21,17 @@ export function DiscountItem({coupon, onDelete}: Props) {
   const {valid, duration, duration_in_months, redeem_by, max_redemptions, times_redeemed = 0} = coupon
   const {metadata, promotion_codes} = coupon
   const hasExpired = isExpired(coupon)
-  const value = valueText(coupon)
+  const value = couponValue(coupon)
   const codes = promotion_codes?.data ?? []
   return (
     <View style={[Style.get('card'), styles.card]}>
       <View style={styles.head}>
         <View style={[styles.title, !valid && styles.faint]}>
-          <Text style={styles.name}>{nameOf(coupon)}</Text>
+          <Text style={styles.name}>{couponName(coupon)}</Text>
           {valid ? null : <Badge text="Inactive" color="#4A5568" ground="#E2E8F0" />}
           {hasExpired ? <Badge text="Expired" color="#B91C1C" ground="#FDECEC" /> : null}
         </View>
-        <Touchable hitSlop={12} accessibilityLabel={`Delete ${nameOf(coupon)}`} onPress={onDelete}>
+        <Touchable hitSlop={12} accessibilityLabel={`Delete ${couponName(coupon)}`} onPress={onDelete}>
           <Icon set="MaterialIcons" name="delete-outline" size={24} color="#E53E3E" />
         </Touchable>
       </View>

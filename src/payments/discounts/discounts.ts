@@ -1,17 +1,10 @@
 import type {Coupon} from '#/core/paymentRecords'
 import type {CouponRequest} from '#/core/paymentRequests'
-import {exactAmount} from '#/money/amounts'
+import {couponValue} from '../coupons'
 
 // What is listed
 
-export const nameOf = ({name}: Coupon) => name || 'Unnamed Discount'
-
-export function valueText({percent_off, amount_off}: Coupon) {
-  if (percent_off != null) return `${percent_off}%`
-  return amount_off != null ? exactAmount(amount_off) : ''
-}
-
-export const discountWords = (coupon: Coupon) => [coupon.name, valueText(coupon)]
+export const discountWords = (coupon: Coupon) => [coupon.name, couponValue(coupon)]
 
 /** It could still be given, but its last day is over. */
 export const isExpired = ({valid, redeem_by}: Coupon, now = Date.now()) =>

@@ -4,7 +4,7 @@ import type {Coupon, Invoice} from '#/core/paymentRecords'
 import {DetailCard} from '#/money/DetailCard'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
-import {discountText} from './discountText'
+import {discountText} from '../coupons'
 
 type Props = {
   invoice: Invoice

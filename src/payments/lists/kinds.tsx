@@ -4,6 +4,7 @@ import type {ChildrenByID} from '#/money/ChildChip'
 import {PaymentItem} from '#/money/PaymentItem'
 import {SubscriptionItem} from '#/money/SubscriptionItem'
 import {invoiceWords, paymentWords, subscriptionWords} from '#/money/searchRecords'
+import {runningStatuses} from '#/money/states'
 import {Database} from '#/services/Database'
 import {InvoicesSkeleton, RecordsSkeleton} from './skeletons'
 
@@ -38,9 +39,6 @@ export const unpaidInvoices: Kind<Invoice> = {
   Skeleton: InvoicesSkeleton,
 }
 
-/** A plan whose last payment failed goes on, and is still to be seen. */
-const running = ['active', 'trialing', 'past_due']
-
 export const runningSubscriptions: Kind<Subscription> = {
   name: 'subscriptions',
   icon: 'autorenew',
@@ -48,7 +46,7 @@ export const runningSubscriptions: Kind<Subscription> = {
   viewAll: 'View More Subscriptions',
   empty: 'No active subscriptions',
   read: async limit =>
-    (await Database.stripeConnectedAccountFetchSubscriptions({statuses: running, limit: limit ?? undefined}))
+    (await Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses, limit: limit ?? undefined}))
       .subscriptions,
   wordsOf: subscriptionWords,
   draw: (subscription, surroundings) => <SubscriptionItem subscription={subscription} {...surroundings} />,

@@ -1,4 +1,5 @@
 import {useCallback, useEffect, useMemo, useRef, useState} from 'react'
+import {runningStatuses} from '#/money/states'
 import {isSchoolConnected, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -18,10 +19,8 @@ const readMembers = () => forOffice(Database.fetchAllUsers())
 const readPayers = () => Database.fetchAllWFChildrenData()
 const readPaymentMethods = async () =>
   (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers
-// A plan whose last payment failed goes on.
-const statuses = ['active', 'trialing', 'past_due']
 const readSubscriptions = async () =>
-  (await forOffice(Database.stripeConnectedAccountFetchSubscriptions({statuses}))).subscriptions
+  (await forOffice(Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses}))).subscriptions
 const readUnpaidInvoices = async () =>
   (await forOffice(Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true}))).invoices
 const readPayments = async () =>
