@@ -11,6 +11,7 @@ import {Rex} from '#/services/Rex'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {NavBar} from '#/ui/NavBar'
+import {useClosedByBack} from '#/ui/useClosedByBack'
 import {useNewerVersion} from '#/ui/useNewerVersion'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {barButton} from './barButton'
@@ -46,6 +47,12 @@ export const Root = ({navigation, isFromMiniScreen, globalConfigOverride}: Props
   ) : (
     <Home navigation={navigation} />
   )
+
+/** Escape and a phone's back key end the arranging. */
+function LeftByBack({leave}: {leave: () => void}) {
+  useClosedByBack(leave)
+  return null
+}
 
 /** The home screen of a joined app. It is left forwards only. */
 function Home({navigation}: {navigation: Navigation}) {
@@ -196,6 +203,7 @@ function Home({navigation}: {navigation: Navigation}) {
         />
       ) : null}
       <AlertModal alert={isInFront ? alert : null} setAlert={setAlert} />
+      {isEditing ? <LeftByBack leave={finish} /> : null}
       <WebPageMetaTitle title={config.names?.full} />
     </HomeFrame>
   )

@@ -1,6 +1,9 @@
 import type {ReactElement} from 'react'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 
+/** Places to the right and down. */
+export type Step = {x: number; y: number}
+
 /** The first three run as worklets. */
 export type DragAreaProps = {
   /** Where the finger holds on, from the area's corner. */
@@ -8,10 +11,11 @@ export type DragAreaProps = {
   /** How far it has gone since. */
   onMove: (x: number, y: number) => void
   onDrop: () => void
-  /** In a browser, Alt and an arrow key ask for one place up or down, for what has the focus at that height. */
-  onStep?: (y: number, step: 1 | -1) => void
+  /** In a browser, Alt and an arrow key move what has the focus. Gives what to say of its new place, if there is one. */
+  onStep?: (index: number, step: Step) => string | undefined
   /** Leaves every touch to what stands inside. */
   disabled?: boolean
+  /** A box with what can be dragged, one beside the other. */
   children: ReactElement
 }
 

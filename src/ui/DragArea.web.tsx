@@ -1,5 +1,5 @@
 import {type CSSProperties, useEffect, useEffectEvent, useRef} from 'react'
-import type {DragAreaProps} from './DragArea'
+import type {DragAreaProps, Step} from './DragArea'
 
 /** A mouse drags at once. A finger holds on first, because moving at once scrolls. */
 export function DragArea(props: DragAreaProps) {
@@ -7,7 +7,8 @@ export function DragArea(props: DragAreaProps) {
   const onTake = useEffectEvent(props.onTake)
   const onMove = useEffectEvent(props.onMove)
   const onDrop = useEffectEvent(props.onDrop)
-  const onStep = useEffectEvent((y: number, step: 1 | -1) => props.onStep?.(y, step))
+  const onStep = useEffectEvent((index: number, step: Step) => props.onStep?.(index, step))
+  const news = useRef<HTMLSpanElement>(null)
   const isDisabled = useEffectEvent(() => Boolean(props.disabled))
 
   useEffect(() => {
@@ -64,10 +65,15 @@ export function DragArea(props: DragAreaProps) {
     on('dragstart', prevent)
     on('keydown', event => {
       const step = event.altKey && steps[event.key]
-      if (!step || isDisabled() || isInTextField(event)) return
+      const {target} = event
+      if (!step || isDisabled() || isInTextField(event) || !(target instanceof Element)) return
+      const index = [...(element.firstElementChild?.children ?? [])].findIndex(item => item.contains(target))
+      const place = onStep(index, step)
+      if (!place) return
       event.preventDefault()
-      const focused = (event.target as Element).getBoundingClientRect()
-      onStep((focused.top + focused.height / 2 - element.getBoundingClientRect().top) / scale(), step)
+      if (news.current) news.current.textContent = place
+      // Once it has arrived there.
+      setTimeout(() => target.scrollIntoView({block: 'nearest', behavior: 'smooth'}), 300)
     })
 
     return () => {
@@ -76,16 +82,30 @@ export function DragArea(props: DragAreaProps) {
     }
   }, [])
 
+  const moves = (props.onStep && !props.disabled) || undefined
   return (
-    <div ref={area} style={unselectable}>
+    // biome-ignore lint/a11y/useSemanticElements: this is no part of a form.
+    <div
+      ref={area}
+      role="group"
+      aria-label={moves && 'Hold Alt and press an arrow key to move an item'}
+      style={unselectable}
+    >
       {props.children}
+      <span ref={news} role="status" style={unseen} />
     </div>
   )
 }
 
-const steps: Record<string, 1 | -1 | undefined> = {ArrowUp: -1, ArrowDown: 1}
+const steps: Record<string, Step | undefined> = {
+  ArrowUp: {x: 0, y: -1},
+  ArrowDown: {x: 0, y: 1},
+  ArrowLeft: {x: -1, y: 0},
+  ArrowRight: {x: 1, y: 0},
+}
 
 /** There a press sets the cursor or selects. */
 const isInTextField = ({target}: Event) => target instanceof Element && target.closest('input, textarea') !== null
 
+const unseen: CSSProperties = {position: 'absolute', width: 1, height: 1, overflow: 'hidden', clipPath: 'inset(50%)'}
 const unselectable: CSSProperties = {userSelect: 'none', WebkitUserSelect: 'none', WebkitTouchCallout: 'none'}

@@ -26,7 +26,7 @@ import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import {DragArea} from './DragArea'
+import {DragArea, type Step} from './DragArea'
 import {moved, rowAt, shiftOf, slotsOf} from './slots'
 
 type Item = {key: string}
@@ -141,9 +141,11 @@ export function DraggableList<Listed extends Item>({list, data, renderItem, scro
   }
   const letGo = () => pull.setActive(false)
 
-  const step = (y: number, by: 1 | -1) => {
-    const from = rowAt(y, data.map(heightOf))
-    if (data[from] && data[from + by]) props.onDragEnd({data: moved(data, from, from + by)})
+  const step = (from: number, by: Step) => {
+    const to = from + by.y
+    if (to === from || !data[from] || !data[to]) return
+    props.onDragEnd({data: moved(data, from, to)})
+    return `${to + 1} of ${data.length}`
   }
 
   return (

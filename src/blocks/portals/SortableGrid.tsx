@@ -13,7 +13,8 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {haptics} from '#/device/haptics'
-import {DragArea} from '#/ui/DragArea'
+import {DragArea, type Step} from '#/ui/DragArea'
+import {moved} from '#/ui/slots'
 
 type Props = {
   /** One tile for each id, in order. */
@@ -91,6 +92,13 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
     onDrop(arranged)
   }
 
+  const step = (from: number, by: Step) => {
+    const to = from + by.x + 2 * by.y
+    if (!ids[from] || !ids[to]) return
+    onDrop(moved(ids, from, to))
+    return `${to + 1} of ${ids.length}`
+  }
+
   return (
     <Animated.ScrollView
       ref={scroller}
@@ -101,6 +109,7 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
     >
       {backdrop}
       <DragArea
+        onStep={step}
         onTake={(x, y) => {
           'worklet'
           const slot = 2 * Math.floor(y / rowHeight) + Math.floor(x / cellWidth)
