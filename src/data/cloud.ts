@@ -42,8 +42,9 @@ async function postForReply(endpoint: EndpointName, body: string, isSigned: bool
   const reply = await response.json().catch(error => {
     throw new NoAnswer('unsure', error)
   })
-  if (response.status >= 500 && Object(reply).success === undefined) throw new NoAnswer('unsure')
-  return reply
+  if (response.ok || Object(reply).success !== undefined) return reply
+  if (response.status >= 500) throw new NoAnswer('unsure')
+  return {...reply, success: false}
 }
 
 type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>

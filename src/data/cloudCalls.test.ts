@@ -579,6 +579,12 @@ test('a refusal is an answer where one asks whether, and no list where one asks 
   await expect(invoices.stripeConnectedAccountFetchAllInvoices()).rejects.toThrow('No account yet')
 })
 
+test('what stands before the API turns a payment away: nothing was paid', async () => {
+  status = 401
+  reply = '{"error": "Unauthorized"}'
+  await expect(invoices.stripeConnectedAccountPayInvoice({invoiceId: 'in_1'})).resolves.toMatchObject({success: false})
+})
+
 test('the message in a chat counts as sent even when the server fails to tell the others', async () => {
   status = 502
   reply = '<h1>Bad gateway</h1>'

@@ -2,7 +2,6 @@ import {useRef, useState} from 'react'
 import {type Failure, outcomeOf} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
 import {haptics} from '#/device/haptics'
-import {busyWhile} from '#/device/leaving'
 import {chargingOf} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -43,7 +42,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   /** Settles when it is known how it went. */
   const pay = async () => {
     setIsPaying(true)
-    const outcome = await busyWhile(outcomeOf(Database.stripeConnectedAccountPayInvoice({invoiceId: invoice.id})))
+    const outcome = await outcomeOf(Database.stripeConnectedAccountPayInvoice({invoiceId: invoice.id}))
     if (outcome.isDone) show({status: 'paid', refusal: undefined})
     else if (outcome.ending !== 'unsent') await look().catch(() => {})
     setIsPaying(false)
