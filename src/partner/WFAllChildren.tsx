@@ -3,15 +3,15 @@ import {StyleSheet, View} from 'react-native'
 import {sortByName, wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
-import {type ChildrenChoice, childStatuses, chooseChildren} from '#/people/chooseChildren'
+import {type ChildrenChoice, childStatuses, chooseChildren, classroomPills} from '#/people/chooseChildren'
 import {schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
 import {ChildCard} from '#/ui/ChildCard'
 import {ListScreen} from '#/ui/ListScreen'
+import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {Pills} from '#/ui/Pills'
 import {allOf, useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
-import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
@@ -34,7 +34,6 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   const isLoading = children.isLoading || classrooms.isLoading
   // Children are found without the names of their classrooms too.
   const {failure} = children
-  const rooms = Object.values(classrooms.value ?? {}).flatMap(room => room ?? [])
 
   const count = () => {
     if (isLoading) return 'Loading...'
@@ -52,10 +51,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
       <Pills
         wraps
         label="Classroom"
-        pills={[
-          {key: 'all', text: 'All Classrooms'},
-          ...rooms.map(({id, name = ''}) => ({key: String(id), text: name})),
-        ]}
+        pills={classroomPills(Object.values(classrooms.value ?? {}))}
         chosen={classroom}
         onChoose={classroomID => {
           Analytics.logEvent('touch_wfAllChildren_filterClassroom', {classroomID})
@@ -105,11 +101,7 @@ const Placeholders = () => (
     {Array.from({length: 10}, (_, n) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike.
       <View key={n} style={styles.placeholder}>
-        <Skeleton width={40} height={40} />
-        <View style={styles.lines}>
-          <Skeleton width="50%" height={14} />
-          <Skeleton width="30%" height={10} />
-        </View>
+        <PersonSkeleton />
       </View>
     ))}
   </View>
@@ -121,6 +113,5 @@ const styles = StyleSheet.create({
   search: {marginBottom: 12},
   row: {paddingHorizontal: 16},
   nobody: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
-  placeholder: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12},
-  lines: {flex: 1, gap: 8},
+  placeholder: {paddingVertical: 12},
 })

@@ -2,6 +2,7 @@ import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
+import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
 import {ListScreen} from '#/ui/ListScreen'
 import {useRead} from '#/ui/reading'
@@ -9,7 +10,6 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useOpened} from '#/ui/useOpened'
-import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {type Birthday, birthdaysByMonth} from './birthdays'
 
 type Row = Birthday | {title: string}
@@ -66,13 +66,7 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
       rows={rows}
       rowKey={rowKey}
       renderRow={renderRow}
-      empty={
-        children.isLoading ? (
-          <View aria-busy style={styles.loading}>
-            <WFLogoIcon spinning size={40} color="#5D6B7E" />
-          </View>
-        ) : undefined
-      }
+      empty={children.isLoading ? <SchoolLoading /> : undefined}
       style={styles.list}
     />
   )
@@ -81,7 +75,6 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
 const styles = StyleSheet.create({
   page: {backgroundColor: '#f0f2f5'},
   search: {marginBottom: 12},
-  loading: {marginTop: 80, alignItems: 'center'},
   list: {paddingHorizontal: 16},
   month: {marginTop: 16, marginBottom: 8, fontSize: 20, fontWeight: 'bold', color: '#212529'},
   card: {

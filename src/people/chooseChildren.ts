@@ -1,5 +1,5 @@
 import {childStatus} from '#/core/childStatus'
-import type {Child} from '#/core/partnerRecords'
+import type {Child, Classroom} from '#/core/partnerRecords'
 
 /** What lists of children are narrowed by. */
 export const childStatuses = [
@@ -7,6 +7,12 @@ export const childStatuses = [
   {key: 'incoming', text: 'Incoming Children'},
   {key: 'left', text: 'Left School'},
 ] as const
+
+/** All classrooms, or one of these. */
+export const classroomPills = (rooms: (Classroom | undefined)[]) => [
+  {key: 'all', text: 'All Classrooms'},
+  ...rooms.flatMap(room => (room ? {key: String(room.id), text: room.name ?? ''} : [])),
+]
 
 export type ChildrenChoice = {
   /** A classroom's id, or "all". */

@@ -3,6 +3,7 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {range} from '#/core/lists'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
+import {classroomPills} from '#/people/chooseChildren'
 import {Rex} from '#/services/Rex'
 import {LongList} from '#/ui/LongList'
 import {Pills} from '#/ui/Pills'
@@ -93,10 +94,7 @@ export function WFActivityContainer({
           wraps
           label="Classroom"
           color="white"
-          pills={[
-            {key: 'all', text: 'All Classrooms'},
-            ...(known.classrooms ?? []).map(({id, name = ''}) => ({key: String(id), text: name})),
-          ]}
+          pills={classroomPills(known.classrooms ?? [])}
           chosen={classroom}
           onChoose={chooseClassroom}
           style={styles.pills}

@@ -1,22 +1,19 @@
 import {StyleSheet, View} from 'react-native'
 import {NoAnswer, Refused, reasonOf} from '#/core/outcomes'
 import type {Navigation} from '#/core/routes'
+import {SchoolLoading} from '#/people/SchoolLoading'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import type {Wait} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
-import {WFLogoIcon} from '#/ui/WFLogoIcon'
 
 /** Stands there until a child's record has come, or when it doesn't. */
 export function ChildMissing({navigation, wait: {isLoading, failure, again}}: {navigation: Navigation; wait: Wait}) {
   return (
     <ScreenFrame navigation={navigation} title="Child Details">
       {isLoading ? (
-        <View aria-busy style={styles.middle}>
-          <WFLogoIcon spinning size={40} color="#5D6B7E" />
-          <Text style={styles.text}>Loading child details...</Text>
-        </View>
+        <SchoolLoading text="Loading child details..." />
       ) : (
         <View role="alert" style={styles.middle}>
           <Text style={[styles.text, styles.failure]}>

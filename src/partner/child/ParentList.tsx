@@ -7,9 +7,9 @@ import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
+import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead, type Wait} from '#/ui/reading'
-import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {Touchable} from '#/ui/Touchable'
@@ -58,11 +58,7 @@ export function ParentList({childID, parentIDs, members, navigation}: Props) {
 
 const Placeholder = () => (
   <View style={styles.card}>
-    <Skeleton width={40} height={40} />
-    <View style={[styles.words, {gap: 8}]}>
-      <Skeleton width="50%" height={14} />
-      <Skeleton width="30%" height={10} />
-    </View>
+    <PersonSkeleton />
   </View>
 )
 

@@ -4,16 +4,17 @@ import {longAge} from '#/core/childAge'
 import {wfFullName} from '#/core/names'
 import type {Child, Classroom} from '#/core/partnerRecords'
 import type {Navigation, ScreenProps} from '#/core/routes'
+import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
 import {ChildAvatar} from '#/ui/ChildAvatar'
+import {NothingHere} from '#/ui/NothingHere'
 import {useRead, type Wait} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
-import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {BasicInformation, ClassroomInformation, HealthInformation} from './ChildFacts'
 import {ConferenceReports} from './ConferenceReports'
 import {DailyTracking} from './DailyTracking'
@@ -32,17 +33,14 @@ export function WFChildDashboard({navigation, route}: ScreenProps<'wfChildDashbo
   if (!child) {
     return (
       <ScreenContainer navigation={navigation} title="Child Dashboard" outerStyle={styles.page}>
-        <Text style={styles.missing}>There's nothing to show here. Please go back and open it again.</Text>
+        <NothingHere />
       </ScreenContainer>
     )
   }
   if (!isOpen) {
     return (
       <ScreenFrame navigation={navigation} title={wfFullName(child)} outerStyle={styles.page}>
-        <View aria-busy style={styles.loading}>
-          <WFLogoIcon spinning size={40} color="#5D6B7E" />
-          <Text style={styles.loadingText}>Loading {child.first_name}'s dashboard...</Text>
-        </View>
+        <SchoolLoading text={`Loading ${child.first_name ?? ''}'s dashboard...`} />
       </ScreenFrame>
     )
   }
@@ -105,9 +103,6 @@ function Dashboard({child, classrooms, navigation}: Props) {
 
 const styles = StyleSheet.create({
   page: {backgroundColor: '#f5f7fa'},
-  missing: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
-  loading: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 30},
-  loadingText: {fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
   header: {flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16, borderRadius: 16},
   words: {flex: 1, gap: 4},
   name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},

@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
 import {Refused} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
+import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
@@ -11,7 +12,6 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
-import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {LessonSection} from './LessonSection'
 import {type LessonDetails, parseLessonDetails} from './parseLessonDetails'
 
@@ -24,12 +24,7 @@ export function WFLessonDetails({navigation, route}: ScreenProps<'wfLessonDetail
 
   return (
     <ScreenContainer navigation={navigation} title="Lesson Details" onRefresh={again}>
-      {value ? null : (
-        <View aria-busy style={styles.message}>
-          <WFLogoIcon spinning size={40} color="#5D6B7E" />
-          <Text style={styles.loading}>Loading lesson details...</Text>
-        </View>
-      )}
+      {value ? null : <SchoolLoading text="Loading lesson details..." />}
       {error ? (
         <View role="alert" style={styles.message}>
           <Icon set="MaterialIcons" name="error-outline" size={48} color="#e74c3c" />
@@ -92,7 +87,6 @@ function Lesson({lesson}: {lesson: LessonDetails}) {
 
 const styles = StyleSheet.create({
   message: {marginTop: 80, alignItems: 'center', gap: 16},
-  loading: {fontSize: 16, color: '#5D6B7E'},
   error: {fontSize: 16, textAlign: 'center', color: '#e74c3c'},
   title: {marginBottom: 16, fontSize: 24, fontWeight: 'bold', color: '#333'},
   picture: {width: '100%', height: 220, marginBottom: 16, borderRadius: 8},

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {ReportLesson} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
+import {NothingHere} from '#/ui/NothingHere'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -37,7 +38,7 @@ export function WFConferenceReport({navigation, route}: ScreenProps<'wfConferenc
           </View>
         </>
       ) : (
-        <Text style={styles.missing}>There's nothing to show here. Please go back and open it again.</Text>
+        <NothingHere />
       )}
     </ScreenContainer>
   )
@@ -49,5 +50,4 @@ const styles = StyleSheet.create({
   header: {gap: 4},
   name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
   detail: {fontSize: 15, color: '#5D6B7E'},
-  missing: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
 })

@@ -9,7 +9,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
-import {ChosenBar} from './ChosenBar'
+import {SelectionBar} from '../SelectionBar'
 import type {Choice} from './choice'
 import {SearchField} from './SearchField'
 import {type Tab, Tabs} from './Tabs'
@@ -109,7 +109,9 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
       rows={[search, ...accountRows(choice)]}
       rowKey={keyOf}
       renderRow={contentOf}
-      footer={chosen.length > 0 ? <ChosenBar count={chosen.length} noun={noun} onContinue={proceed} /> : null}
+      footer={
+        chosen.length > 0 ? <SelectionBar count={chosen.length} noun={noun} text="Continue" onPress={proceed} /> : null
+      }
     />
   )
 }

@@ -1,18 +1,15 @@
 import {useCallback, useMemo, useState} from 'react'
 import type {Child} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
-import {type ChildrenChoice, childStatuses, chooseChildren} from '#/people/chooseChildren'
+import {type ChildrenChoice, childStatuses, chooseChildren, classroomPills} from '#/people/chooseChildren'
+import {SchoolLoading} from '#/people/SchoolLoading'
 import {Analytics} from '#/services/Analytics'
-import {Rex} from '#/services/Rex'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Pills} from '#/ui/Pills'
-import {asTextOnWhite} from '#/ui/readable'
 import {allOf} from '#/ui/reading'
-import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {type ChosenChild, childAccounts, methodOf} from './accounts'
 import {ChildAccount} from './ChildAccount'
 import type {Choice} from './choice'
-import {Loading} from './Loading'
 import type {Accounts} from './useAccounts'
 
 const log = (action: string, details: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, {...details})
@@ -34,7 +31,6 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
     ({id}: Child) => membersByID.get(profiles.value?.[id]?.billingUserID ?? ''),
     [membersByID, profiles.value],
   )
-  const rooms = Object.values(classrooms.value ?? {}).flatMap(room => room ?? [])
   const roomsOf = ({classroom_ids = []}: Child) =>
     classrooms.value && classroom_ids.flatMap(id => classrooms.value?.[id]?.name ?? []).join(', ')
 
@@ -73,10 +69,7 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
       <>
         <Pills
           label="Classroom"
-          pills={[
-            {key: 'all', text: 'All Classrooms'},
-            ...rooms.map(({id, name = ''}) => ({key: String(id), text: name})),
-          ]}
+          pills={classroomPills(Object.values(classrooms.value ?? {}))}
           chosen={filter.classroom}
           onChoose={classroom => {
             log('filterClassroom', {classroomID: classroom === 'all' ? classroom : Number(classroom)})
@@ -96,11 +89,7 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
     ),
     // Who pays may come later, but without an answer nobody would seem to pay for anybody.
     wait: {...allOf([children, members, profiles]), isLoading: children.isLoading},
-    loading: (
-      <Loading text="Loading children...">
-        <WFLogoIcon spinning size={40} color={asTextOnWhite(Rex.getConfig()?.colors?.button || '#333')} />
-      </Loading>
-    ),
+    loading: <SchoolLoading text="Loading children..." />,
     rows: chooseChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {
       const payer = payerOf(child)
       return {

@@ -1,11 +1,11 @@
 import {useCallback, useState} from 'react'
-import {ActivityIndicator} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
+import {Text} from '#/ui/Text'
 import {findMembers, memberAccounts, methodOf} from './accounts'
 import type {Choice} from './choice'
-import {Loading} from './Loading'
 import {MemberAccount} from './MemberAccount'
 import type {Accounts} from './useAccounts'
 
@@ -36,9 +36,10 @@ export function useMemberChoice({members, methods}: Accounts, onBegin: () => voi
     },
     wait: members,
     loading: (
-      <Loading text="Loading users...">
+      <View role="status" aria-busy style={styles.loading}>
         <ActivityIndicator size="large" color={Rex.getConfig()?.colors?.button} />
-      </Loading>
+        <Text style={styles.text}>Loading users...</Text>
+      </View>
     ),
     rows: findMembers(members.value ?? [], query).map(member => ({
       key: member.uid,
@@ -56,3 +57,8 @@ export function useMemberChoice({members, methods}: Accounts, onBegin: () => voi
     chosen: memberAccounts([...chosen.values()], known),
   }
 }
+
+const styles = StyleSheet.create({
+  loading: {alignItems: 'center', gap: 12, paddingVertical: 60},
+  text: {fontSize: 16, color: '#5D6B7E'},
+})

@@ -4,11 +4,11 @@ import type {ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
 import {missedDiscount} from '#/money/fees'
 import {NavBar} from '#/ui/NavBar'
+import {NothingHere} from '#/ui/NothingHere'
 import {visibleOn} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
-import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOpened} from '#/ui/useOpened'
 import {AccountBar} from './AccountBar'
@@ -58,7 +58,7 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
   if (!first) {
     return (
       <ScreenContainer navigation={navigation} title="Create Invoice" outerStyle={styles.page}>
-        <Text style={styles.nobody}>There's nobody to bill here. Please go back and choose an account.</Text>
+        <NothingHere text="There's nobody to bill here. Please go back and choose an account." />
       </ScreenContainer>
     )
   }
@@ -164,7 +164,6 @@ const styles = StyleSheet.create({
   page: {backgroundColor: '#F5F7FA'},
   loading: {flex: 1},
   spinner: {marginTop: 60},
-  nobody: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
   form: {gap: 24, marginTop: 0, padding: 16, borderRadius: 16},
   note: {width: '100%'},
 })

@@ -10,11 +10,11 @@ import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useOpened} from '#/ui/useOpened'
 import {useWholeWindow} from '#/ui/useWholeWindow'
+import {SelectionBar} from '../SelectionBar'
 import {BillingTable, type TableEntry} from './BillingTable'
 import {accountsToBill, billingRows} from './billingRows'
 import {filterRows, isBillable} from './filterRows'
-import {isNarrow} from './layout'
-import {SelectionBar} from './SelectionBar'
+import {green, isNarrow} from './layout'
 import {type Column, firstDirections, sortRows} from './sortRows'
 import {TableTop} from './TableTop'
 import {useBillingData} from './useBillingData'
@@ -94,7 +94,9 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
       navbar={<Bar navigation={navigation} />}
       footer={
         <>
-          {ticked.size > 0 ? <SelectionBar count={ticked.size} onBill={bill} /> : null}
+          {ticked.size > 0 ? (
+            <SelectionBar count={ticked.size} noun="child account" text="Bill" color={green} onPress={bill} />
+          ) : null}
           {isWelcomed ? <Confetti origin={{x: width / 2, y: height}} /> : null}
           {isNew && !isWelcomed ? <WelcomePopup onStart={start} onLeave={navigation.goBack} /> : null}
         </>

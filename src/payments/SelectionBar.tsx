@@ -4,21 +4,23 @@ import {useBottomInset} from '#/device/insets'
 import {Button} from '#/ui/Button'
 import {Text} from '#/ui/Text'
 
-type Props = {count: number; noun: string; onContinue: () => void}
+type Props = {
+  count: number
+  /** What one of them is called. */
+  noun: string
+  /** On the button. */
+  text: string
+  color?: string
+  onPress: () => void
+}
 
-/** How many accounts will be billed, and the way on. */
-export function ChosenBar({count, noun, onContinue}: Props) {
+/** How many accounts are chosen, and what is done with them. */
+export function SelectionBar({count, noun, ...button}: Props) {
   const paddingBottom = 8 + useBottomInset()
   return (
     <View style={[styles.bar, {paddingBottom}]}>
       <Text role="status" style={styles.count}>{`${counted(count, noun)} selected`}</Text>
-      <Button
-        text="Continue"
-        icon={{set: 'MaterialIcons', name: 'arrow-forward'}}
-        small
-        style={styles.button}
-        onPress={onContinue}
-      />
+      <Button small icon={{set: 'MaterialIcons', name: 'arrow-forward'}} style={styles.button} {...button} />
     </View>
   )
 }

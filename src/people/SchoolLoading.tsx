@@ -1,0 +1,23 @@
+import {StyleSheet, View} from 'react-native'
+import {Text} from '#/ui/Text'
+import {WFLogoIcon} from '#/ui/WFLogoIcon'
+
+/** Stands in the middle of a screen while the connected school is asked. */
+export const SchoolLoading = ({text}: {text?: string}) => (
+  <View role="status" aria-busy style={styles.middle}>
+    <WFLogoIcon spinning size={40} color="#5D6B7E" />
+    {text ? <Text style={styles.text}>{text}</Text> : null}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  middle: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    paddingVertical: 60,
+    paddingHorizontal: 30,
+  },
+  text: {fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+})

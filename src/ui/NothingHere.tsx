@@ -1,0 +1,11 @@
+import {StyleSheet} from 'react-native'
+import {Text} from './Text'
+
+/** In place of what a screen shows, when it was opened without it. */
+export const NothingHere = ({text = "There's nothing to show here. Please go back and open it again."}) => (
+  <Text style={styles.text}>{text}</Text>
+)
+
+const styles = StyleSheet.create({
+  text: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+})
