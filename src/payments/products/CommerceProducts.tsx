@@ -19,13 +19,14 @@ import {Touchable} from '#/ui/Touchable'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOpened} from '#/ui/useOpened'
 import {EmptyBox} from '../EmptyBox'
+import {forOffice} from '../forOffice'
 import {productRequest} from './productRequest'
 
 const log = (action: string, details?: object) =>
   Analytics.logEvent(`touch_commerceProducts_${action}`, details && {...details})
 
 async function fetchProducts() {
-  const {data} = await Database.fetchStripeConnectedAccountProducts()
+  const {data} = await forOffice(Database.fetchStripeConnectedAccountProducts())
   return Array.isArray(data) ? data.map(editableFieldsOf) : []
 }
 

@@ -17,6 +17,7 @@ test('a share that is finer than it is shown survives unless somebody types anot
     percent: 0.025,
     thresholdDollarValue: null,
   })
+  expect(feesOf({serviceFeeThreshold: '1,000'}, stored).serviceFee.thresholdDollarValue).toBe(1000)
 })
 
 test.each([

@@ -29,6 +29,9 @@ function numberIn(text: string) {
   return Number.isFinite(number) ? number : null
 }
 
+/** "1,000" is a thousand, not one. */
+const dollarsIn = (text: string) => numberIn(text.replace(/,(?=\d{3}\b)/g, ''))
+
 const mostPercent = 5
 
 /** Whether a field of percents takes this text. ".5" begins with a point alone. */
@@ -49,12 +52,12 @@ export function feesOf(typed: Partial<FeeForm>, stored: CommerceConfig = {}): Re
     serviceFee: {
       enabled: form.serviceFeeEnabled,
       percent: share(typed.serviceFeePercent, stored.serviceFee),
-      thresholdDollarValue: numberIn(form.serviceFeeThreshold),
+      thresholdDollarValue: dollarsIn(form.serviceFeeThreshold),
     },
     achDiscount: {
       enabled: form.achDiscountEnabled,
       percent: share(typed.achDiscountPercent, stored.achDiscount),
-      thresholdDollarValue: numberIn(form.achDiscountThreshold),
+      thresholdDollarValue: dollarsIn(form.achDiscountThreshold),
     },
   }
 }

@@ -1,6 +1,7 @@
 import type {Listener} from '#/core/listening'
 import type {CommerceConfig} from '#/data/commerce'
 import {Database} from '#/services/Database'
+import {forOffice} from '../forOffice'
 
 type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
 
@@ -17,7 +18,8 @@ export function watchPayments(show: Listener<unknown>) {
   const hear = async (config: CommerceConfig) => {
     const number = ++newest
     try {
-      const account = config.stripeConnect?.accountID ? await Database.fetchStripeConnectedAccount() : null
+      const {accountID} = config.stripeConnect ?? {}
+      const account = await forOffice(accountID ? Database.fetchStripeConnectedAccount() : Promise.resolve(null))
       if (number !== newest) return
       isShown = true
       show({config, account} satisfies Payments)
