@@ -42,18 +42,18 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const subscriptions = useRecords(runningSubscriptions, pageSize)
   const history = useRecords(payments, pageSize)
 
+  const lists = [invoices, subscriptions, history]
+
   const billSomeone = () => {
-    const lists = [invoices, subscriptions, history]
     const onInvoiceCreated = () => {
       for (const {load, isWhole} of lists) load({isWhole, delay: settling})
       due.reload(settling)
     }
     navigation.push('commerceBillSomeone', {onInvoiceCreated})
   }
-  /** What is no longer due was paid, so both lists change. */
-  const reloadInvoices = () => {
-    invoices.load({isWhole: invoices.isWhole})
-    history.load({isWhole: history.isWhole})
+  /** What is no longer due was paid, and what it belongs to isn't behind any more. */
+  const reload = () => {
+    for (const {load, isWhole} of lists) load({isWhole})
     due.reload()
   }
   const parts = [
@@ -63,7 +63,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       records: invoices,
       childrenByID,
       total: {label: 'Total Outstanding', cents: due.total.value, wait: due.total},
-      onOpen: invoice => navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: reloadInvoices}),
+      onOpen: invoice => navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: reload}),
       onViewAll() {
         log('viewAllUnpaidInvoices')
         invoices.load({isWhole: true})
@@ -75,10 +75,8 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       kind: runningSubscriptions,
       records: subscriptions,
       childrenByID,
-      onOpen(subscription) {
-        const onSubscriptionUpdated = () => subscriptions.load({isWhole: subscriptions.isWhole})
-        navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated})
-      },
+      onOpen: subscription =>
+        navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated: reload}),
       onViewAll() {
         log('viewAllSubscriptions')
         subscriptions.load({isWhole: true})
@@ -90,7 +88,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       records: history,
       childrenByID,
       total: {label: 'Total Received', cents: paid.value?.totalEarnings, wait: allOf([due.total, paid])},
-      onOpen: entry => openPayment(entry, navigation, reloadInvoices),
+      onOpen: entry => openPayment(entry, navigation, reload),
       onViewAll() {
         log('viewAllPaymentHistory')
         history.load({isWhole: true})

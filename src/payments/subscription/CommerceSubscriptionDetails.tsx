@@ -13,6 +13,7 @@ import {save} from '#/ui/save'
 import {useOpened} from '#/ui/useOpened'
 import {BillingMethod} from './BillingMethod'
 import {LinkedChild} from './LinkedChild'
+import {refetched} from './refetched'
 import {SubscriptionInvoices} from './SubscriptionInvoices'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
 import {UpcomingInvoice} from './UpcomingInvoice'
@@ -28,6 +29,11 @@ export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'co
     setSubscription(before => before && {...before, ...news})
     route?.params?.onSubscriptionUpdated?.()
   }
+  /** A bill that is settled may have been the one that it was behind with. */
+  const catchUp = async () => {
+    const now = subscription && (await refetched(subscription).catch(() => undefined))
+    change(now ? {status: now.status} : {})
+  }
   return (
     <DetailScreen navigation={navigation} title="Subscription Details">
       {subscription ? (
@@ -42,7 +48,7 @@ export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'co
           <SubscriptionInvoices
             subscriptionID={subscription.id}
             navigation={navigation}
-            onInvoiceUpdated={route?.params?.onSubscriptionUpdated}
+            onInvoiceUpdated={() => void catchUp()}
           />
           <Cancel subscription={subscription} onChange={change} />
         </>

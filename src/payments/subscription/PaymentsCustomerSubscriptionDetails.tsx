@@ -9,9 +9,7 @@ import {DetailCard} from '#/money/DetailCard'
 import {DetailRow} from '#/money/DetailRow'
 import {DetailScreen} from '#/money/DetailScreen'
 import {dayOf} from '#/money/dates'
-import {customerOf} from '#/money/purchases'
 import {ChildInformation} from '#/people/ChildInformation'
-import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
@@ -19,6 +17,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {useOpened} from '#/ui/useOpened'
+import {refetched} from './refetched'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
 import {isEnding} from './standing'
 
@@ -42,9 +41,7 @@ export function PaymentsCustomerSubscriptionDetails({
   const refresh = async () => {
     setPortal(undefined)
     try {
-      const stripeCustomerID = subscription && customerOf(subscription)?.id
-      const {subscriptions} = await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})
-      const changed = subscriptions.find(({id}) => id === subscription?.id)
+      const changed = subscription && (await refetched(subscription))
       if (!changed) return
       setSubscription(changed)
       onSubscriptionUpdated?.()

@@ -18,7 +18,7 @@ import {billState, isOfTrial} from './standing'
 
 const shownAtFirst = 5
 
-type Props = {subscriptionID: string; navigation: Navigation; onInvoiceUpdated?: () => void}
+type Props = {subscriptionID: string; navigation: Navigation; onInvoiceUpdated: () => void}
 
 /** Every bill that a subscription has made; nothing before the first one. */
 export function SubscriptionInvoices({subscriptionID, navigation, onInvoiceUpdated}: Props) {
@@ -48,7 +48,7 @@ export function SubscriptionInvoices({subscriptionID, navigation, onInvoiceUpdat
       invoice,
       onInvoiceUpdated() {
         void bills.again()
-        onInvoiceUpdated?.()
+        onInvoiceUpdated()
       },
     })
   }
