@@ -21,9 +21,19 @@ test.each([
   ['none pays by bank', 200, {...some, nonePayByBank: true}, [fee]],
   ['in cash', 200, {...some, toBePaidOutOfBand: true}, [fee, ['Cash/Check Discount (3.70%):', '- $7.40']]],
   ['at the threshold', 100, some, [['Service Fee (3.70%):', '+ $3.70']]],
+  [
+    'two bills, one above the threshold',
+    [200, 50],
+    some,
+    [
+      ['Service Fee (3.70%):', '+ $9.25'],
+      ['Possible ACH Discount (2.50%):', '- $5.00'],
+    ],
+  ],
+  ['two bills below it', [60, 60], some, [['Service Fee (3.70%):', '+ $4.44']]],
   ['nothing to pay', 0, some, []],
 ])('a bill has its fees announced: %s', (_, amount, payers, lines) => {
-  const preview = feePreview(amount, {serviceFee, achDiscount}, payers)
+  const preview = feePreview([amount].flat(), {serviceFee, achDiscount}, payers)
   expect(preview.lines.map(({label, amount}) => [label, amount])).toEqual(lines)
   expect(preview.footnote?.includes('ACH')).toBe(lines.length ? lines.flat().join().includes('ACH') : undefined)
 })

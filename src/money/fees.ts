@@ -25,16 +25,21 @@ type Payers = {
   nonePayByBank: boolean
 }
 
-/** What the server is going to add to a bill over this amount. */
-export function feePreview(amount: number, {serviceFee, achDiscount}: FeeSettings, payers: Payers) {
-  const line = (name: string, sign: '+' | '-', surcharge: TypedSurcharge) => ({
-    label: `${name} (${percentText(surcharge.percent, 2)}%):`,
-    amount: `${sign} ${dollars(shareOf(amount, surcharge))}`,
-  })
-  const fee = applies(serviceFee, amount) && serviceFee
+/** What the server is going to add to bills over these amounts: to each what that one reaches, in whole cents. */
+export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSettings, payers: Payers) {
+  const reaches = (surcharge: TypedSurcharge | null | undefined): surcharge is TypedSurcharge =>
+    amounts.some(amount => applies(surcharge, amount))
+  const line = (name: string, sign: '+' | '-', surcharge: TypedSurcharge) => {
+    const shares = amounts.map(amount => (applies(surcharge, amount) ? rounded(shareOf(amount, surcharge), 2) : 0))
+    return {
+      label: `${name} (${percentText(surcharge.percent, 2)}%):`,
+      amount: `${sign} ${dollars(shares.reduce((sum, share) => sum + share, 0))}`,
+    }
+  }
+  const fee = reaches(serviceFee) && serviceFee
   // Who pays in cash gets the service fee back, and nothing for a bank account.
   const isCash = fee && payers.toBePaidOutOfBand
-  const discount = !isCash && !payers.nonePayByBank && applies(achDiscount, amount) && achDiscount
+  const discount = !isCash && !payers.nonePayByBank && reaches(achDiscount) && achDiscount
   return {
     lines: [
       ...(fee ? [line('Service Fee', '+', fee)] : []),

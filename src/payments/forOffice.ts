@@ -1,7 +1,7 @@
 import {Refused} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
-async function checkRight() {
+export async function mustBeOffice() {
   if (Database.userIsSuperAdmin()) return
   const privileges = await Database.fetchUserPrivileges(false)
   if (!privileges?.Commerce) throw new Refused('Only admins who may manage payments can see this.')
@@ -9,6 +9,6 @@ async function checkRight() {
 
 /** What is read for the pages of who bills. Others would get their own records there, as on their own pages. */
 export async function forOffice<Value>(reading: Promise<Value>) {
-  const [value] = await Promise.all([reading, checkRight()])
+  const [value] = await Promise.all([reading, mustBeOffice()])
   return value
 }

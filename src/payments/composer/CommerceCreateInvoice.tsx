@@ -6,11 +6,13 @@ import {missedDiscount} from '#/money/fees'
 import {NavBar} from '#/ui/NavBar'
 import {NothingHere} from '#/ui/NothingHere'
 import {visibleOn} from '#/ui/readable'
+import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOpened} from '#/ui/useOpened'
+import {mustBeOffice} from '../forOffice'
 import {AccountBar} from './AccountBar'
 import {AddItemSheet} from './AddItemSheet'
 import {accentColor} from './accent'
@@ -26,7 +28,7 @@ import {intervalsOf, isComplete} from './items'
 import {ProcessingList} from './ProcessingList'
 import {problemOf} from './problemOf'
 import {SubscriptionSettings} from './SubscriptionSettings'
-import {calculateDiscountedTotal} from './totals'
+import {billedAmounts, calculateDiscountedTotal} from './totals'
 import {useBilling} from './useBilling'
 import {useComposer} from './useComposer'
 import {useOffers} from './useOffers'
@@ -38,6 +40,7 @@ import {Warning} from './Warning'
 export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerceCreateInvoice'>) {
   const {selectedAccounts = [], onInvoiceCreated} = route?.params ?? {}
   useOpened('commerceCreateInvoice')
+  const office = useRead(mustBeOffice, [])
   const [accounts, setAccounts] = useState(selectedAccounts)
   const loaded = usePayers(selectedAccounts)
   const payers = loaded ?? {}
@@ -55,14 +58,14 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
   const name = payer?.firstName || 'Customer'
   const {alert, setAlert, submit} = useSubmit({composer, accounts, name, billing})
 
-  if (!first) {
+  if (!first || office.failure) {
     return (
-      <ScreenContainer navigation={navigation} title="Create Invoice" outerStyle={styles.page}>
+      <ScreenContainer navigation={navigation} title="Create Invoice" outerStyle={styles.page} wait={office}>
         <NothingHere text="There's nobody to bill here. Please go back and choose an account." />
       </ScreenContainer>
     )
   }
-  if (!loaded) {
+  if (!loaded || office.isLoading) {
     return (
       <View style={[styles.page, styles.loading]}>
         <NavBar navigation={navigation} text="Create Invoice" />
@@ -79,7 +82,7 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
   const missed =
     canCharge || draft.toBePaidOutOfBand
       ? undefined
-      : missedDiscount(Number(total), fees, isSingle ? payer?.firstName : withoutMethod)
+      : missedDiscount(Math.max(...billedAmounts(items, coupon)), fees, isSingle ? payer?.firstName : withoutMethod)
   const withSubscription = [...billing.standings.values()].filter(({subscription}) => subscription).length
 
   return (

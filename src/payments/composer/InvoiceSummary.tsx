@@ -9,7 +9,7 @@ import {couponValue} from '../coupons'
 import {isOneTime, isRecurring} from './items'
 import type {Draft} from './requests'
 import {scheduleOf} from './schedule'
-import {calculateDiscountedTotal, calculateTotal, couponsFor} from './totals'
+import {billedAmounts, calculateDiscountedTotal, calculateTotal, partsOf} from './totals'
 
 type Props = {draft: Draft; fees: CommerceConfig; banks: {allPayByBank: boolean; nonePayByBank: boolean}}
 
@@ -19,7 +19,7 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
   const oneTime = items.filter(isOneTime)
   const recurring = items.filter(isRecurring)
   const total = calculateDiscountedTotal(items, coupon)
-  const preview = feePreview(Number(total), fees, {toBePaidOutOfBand, ...banks})
+  const preview = feePreview(billedAmounts(items, coupon), fees, {toBePaidOutOfBand, ...banks})
   const schedule = recurring[0] && scheduleOf(draft, recurring[0].subscriptionInterval)
 
   return (
@@ -55,9 +55,7 @@ function Discount({items, coupon}: Draft & {coupon: NonNullable<Draft['coupon']>
   const {id, name} = coupon
   const subtotal = calculateTotal(items)
   const value = couponValue(coupon)
-  const coupons = couponsFor(items, coupon)
-  const oneTime = items.filter(isOneTime)
-  const recurring = items.filter(isRecurring)
+  const {oneTime, recurring} = partsOf(items, coupon)
   const saved = Number(subtotal) - Number(calculateDiscountedTotal(items, coupon))
   return (
     <>
@@ -69,20 +67,8 @@ function Discount({items, coupon}: Draft & {coupon: NonNullable<Draft['coupon']>
           {value ? ` (${value} off)` : null}
         </Text>
         <Line isGreen label="Total discount:" value={`-${dollars(saved)}`} />
-        {oneTime.length > 0 ? (
-          <Line
-            isGreen
-            label="Discounted one-time charge:"
-            value={`$${calculateDiscountedTotal(oneTime, coupons?.oneTime)}`}
-          />
-        ) : null}
-        {recurring.length > 0 ? (
-          <Line
-            isGreen
-            label="Discounted recurring charge:"
-            value={`$${calculateDiscountedTotal(recurring, coupons?.recurring)}`}
-          />
-        ) : null}
+        {oneTime ? <Line isGreen label="Discounted one-time charge:" value={`$${oneTime}`} /> : null}
+        {recurring ? <Line isGreen label="Discounted recurring charge:" value={`$${recurring}`} /> : null}
       </View>
     </>
   )

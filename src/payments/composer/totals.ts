@@ -32,3 +32,18 @@ export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): Parts
   const place = places.find(part => Number(calculateTotal(parts[part])) >= amount)
   return place && {[place]: coupon}
 }
+
+/** What the one-time and the recurring items come to, each as it is billed. */
+export function partsOf(items: ComposerItem[], coupon?: Coupon | null) {
+  const coupons = couponsFor(items, coupon)
+  const amount = (part: ComposerItem[], given?: Coupon | null) =>
+    part.length > 0 ? calculateDiscountedTotal(part, given) : undefined
+  return {
+    oneTime: amount(items.filter(isOneTime), coupons?.oneTime),
+    recurring: amount(items.filter(isRecurring), coupons?.recurring),
+  }
+}
+
+/** Of each bill that this makes. */
+export const billedAmounts = (items: ComposerItem[], coupon?: Coupon | null) =>
+  Object.values(partsOf(items, coupon)).flatMap(amount => (amount ? Number(amount) : []))
