@@ -26,6 +26,8 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   const done = rows.filter(({billed}) => billed).length
   const failed = rows.filter(({billed}) => billed?.failure).length
   const listHeight = rows.reduce((sum, row) => sum + heightOf(row), 0)
+  // They are of an earlier run, whose bill this isn't.
+  const isEarlier = !rows[0]?.account
   const title = rows.length === 1 ? 'Processing Invoice' : `Processing ${rows.length} Invoices`
   return (
     <Modal transparent animationType="fade" label={title} onRequestClose={() => onClose?.()}>
@@ -45,6 +47,11 @@ export function ProcessingList({rows, payers, onClose}: Props) {
           <Text role="status" style={styles.progress}>
             {done} of {rows.length} done{failed > 0 ? `, ${failed} not billed` : ''}
           </Text>
+          {onClose && isEarlier ? (
+            <Text style={styles.progress}>
+              Whoever is done has the bill of your last run. Bill them again only for something new.
+            </Text>
+          ) : null}
           <View style={[styles.list, {height: Math.min(400, listHeight)}]}>
             <LongList
               rows={rows.map((row, place) => ({...row, place, payers}))}
@@ -56,7 +63,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
           </View>
           {onClose ? (
             <Button
-              text={failed > 0 && rows[0]?.account ? `Go on with ${counted(failed, 'account')}` : 'Close'}
+              text={failed > 0 && !isEarlier ? `Go on with ${counted(failed, 'account')}` : 'Close'}
               onPress={onClose}
             />
           ) : null}

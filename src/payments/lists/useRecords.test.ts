@@ -1,4 +1,5 @@
 import {act, renderHook} from '@testing-library/react-native'
+import {NoAnswer} from '#/core/outcomes'
 import type {Kind} from './kinds'
 import {useRecords} from './useRecords'
 
@@ -11,9 +12,10 @@ test('only a reply makes a list whole, and a failed load takes nothing away', as
   expect(result.current).toMatchObject({entries: ['first'], isWhole: false, isLoading: false})
 
   jest.spyOn(console, 'log').mockImplementation(() => {})
-  read.mockRejectedValueOnce(new Error('no line'))
+  const failure = new NoAnswer('unread')
+  read.mockRejectedValueOnce(failure)
   await act(async () => result.current.load({isWhole: true}))
-  expect(result.current).toMatchObject({entries: ['first'], isWhole: false, failure: {message: 'no line'}})
+  expect(result.current).toMatchObject({entries: ['first'], isWhole: false, failure})
 
   await act(async () => result.current.again())
   expect(result.current).toMatchObject({entries: ['first', 'second'], isWhole: true, failure: undefined})
