@@ -1,17 +1,15 @@
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import {reasonOf} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {MessageBox} from '#/money/MessageBox'
 import {asRecord} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
-import {Icon} from '#/ui/icons/Icon'
-import {Text} from '#/ui/Text'
 
 type Props = {child: Child; payer: ListedMember; navigation: Navigation; onBilled: () => void}
 
@@ -44,10 +42,11 @@ export function BillChild({child, payer: {uid}, navigation, onBilled}: Props) {
   return (
     <>
       {isBilled ? (
-        <View role="status" style={styles.note}>
-          <Icon icon="84fd56d8-df65-43df-b889-9ed5863528a2" size={18} color="#276749" />
-          <Text style={styles.noteText}>{`Successfully billed ${child.first_name ?? ''}'s account.`}</Text>
-        </View>
+        <MessageBox
+          tone="green"
+          icon="check-circle"
+          lines={[`Successfully billed ${child.first_name ?? ''}'s account.`]}
+        />
       ) : null}
       <Button
         text={isBilled ? 'Bill Again' : `Bill ${child.first_name ?? ''}'s Account`}
@@ -59,8 +58,3 @@ export function BillChild({child, payer: {uid}, navigation, onBilled}: Props) {
     </>
   )
 }
-
-const styles = StyleSheet.create({
-  note: {flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12, borderRadius: 8, backgroundColor: '#F0FFF4'},
-  noteText: {flex: 1, fontSize: 14, color: '#276749'},
-})

@@ -3,6 +3,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
 import {missedDiscount} from '#/money/fees'
+import {MessageBox} from '#/money/MessageBox'
 import {NavBar} from '#/ui/NavBar'
 import {NothingHere} from '#/ui/NothingHere'
 import {visibleOn} from '#/ui/readable'
@@ -34,7 +35,6 @@ import {useComposer} from './useComposer'
 import {useOffers} from './useOffers'
 import {usePayers} from './usePayers'
 import {useSubmit} from './useSubmit'
-import {Warning} from './Warning'
 
 /** Puts together one bill, for one account or for many. */
 export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerceCreateInvoice'>) {
@@ -132,7 +132,7 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
             onRemove={() => change({coupon: null})}
           />
           {intervals.length === 1 ? <SubscriptionSettings composer={composer} /> : null}
-          {problem ? <Warning {...problem} /> : null}
+          {problem ? <MessageBox tone="red" {...problem} /> : null}
           {items.length > 0 && intervals.length < 2 ? (
             <InvoiceSummary draft={draft} fees={fees} banks={bankPayers(accounts)} />
           ) : null}

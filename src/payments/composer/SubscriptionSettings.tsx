@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {MessageBox} from '#/money/MessageBox'
 import {Rex} from '#/services/Rex'
 import {DatePicker} from '#/ui/DatePicker'
 import {Icon} from '#/ui/icons/Icon'
@@ -82,14 +83,14 @@ export function SubscriptionSettings({composer}: {composer: Composer}) {
             </View>
           ) : null}
           {start ? (
-            <View style={styles.schedule}>
-              <Text style={styles.scheduleTitle}>Billing Schedule Information</Text>
-              <Text style={styles.scheduleText}>
-                Billing will begin on the selected start date and continue on the same day of each period thereafter. If
-                that day doesn't exist in a future month (e.g., 31st in February), billing will occur on the last day of
-                that month.
-              </Text>
-            </View>
+            <MessageBox
+              tone="amber"
+              icon="info-outline"
+              title="Billing Schedule Information"
+              lines={[
+                "Billing will begin on the selected start date and continue on the same day of each period thereafter. If that day doesn't exist in a future month (e.g., 31st in February), billing will occur on the last day of that month.",
+              ]}
+            />
           ) : null}
         </>
       ) : null}
@@ -165,7 +166,4 @@ const styles = StyleSheet.create({
   },
   optionText: {flexShrink: 1, fontSize: 15, fontWeight: '600', color: '#4A5568'},
   date: {alignItems: 'flex-end'},
-  schedule: {gap: 6, padding: 12, borderWidth: 1, borderColor: '#F6E05E', borderRadius: 10, backgroundColor: '#FFFBEB'},
-  scheduleTitle: {fontSize: 14, fontWeight: '600', color: '#92400E'},
-  scheduleText: {fontSize: 13, lineHeight: 18, color: '#92400E'},
 })

@@ -8,6 +8,7 @@ import {DetailCard} from '#/money/DetailCard'
 import {DetailRow} from '#/money/DetailRow'
 import {DetailScreen} from '#/money/DetailScreen'
 import {dayOf, timeOf} from '#/money/dates'
+import {MessageBox} from '#/money/MessageBox'
 import {chargingOf} from '#/money/states'
 import {TaggedChild} from '#/people/TaggedChild'
 import {useTaggedChild} from '#/people/useTaggedChild'
@@ -15,7 +16,6 @@ import {Util} from '#/services/Util'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 import {explainToOwner} from './explanations'
-import {FailureBox} from './FailureBox'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {SettleInvoice} from './SettleInvoice'
@@ -80,13 +80,13 @@ function Summary({invoice}: {invoice: Invoice}) {
         <>
           <DetailRow label="Payment status" value="Retrying" color="#FC8181" />
           <DetailRow label="Next retry attempt" value={timeOf(invoice.next_payment_attempt)} />
-          <FailureBox message={failureMessage} color="#F59E0B" textColor="#B45309" />
+          {failureMessage ? <MessageBox tone="amber" lines={[failureMessage]} /> : null}
         </>
       ) : null}
       {hasFailed ? (
         <>
           <DetailRow label="Payment status" value="Failed" color="#DC2626" />
-          <FailureBox message={failureMessage} color="#DC2626" textColor="#B91C1C" />
+          {failureMessage ? <MessageBox tone="red" lines={[failureMessage]} /> : null}
         </>
       ) : null}
       <DetailRow label="Amount Due" value={exactAmount(amount_due)} />

@@ -10,6 +10,7 @@ import {DetailCard} from '#/money/DetailCard'
 import {DetailRow} from '#/money/DetailRow'
 import {DetailScreen} from '#/money/DetailScreen'
 import {dayOf} from '#/money/dates'
+import {MessageBox} from '#/money/MessageBox'
 import {ChildInformation} from '#/people/ChildInformation'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -25,7 +26,6 @@ import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
 import {CashNotice} from './CashNotice'
 import {explainToPayer} from './explanations'
-import {FailureBox} from './FailureBox'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {PayDialog} from './PayDialog'
@@ -82,7 +82,14 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
         </>
       }
     >
-      {isLate(view) ? <OverdueBanner due={dayOf(invoice.due_date)} /> : null}
+      {isLate(view) ? (
+        <MessageBox
+          tone="red"
+          icon="warning"
+          title="Invoice Overdue"
+          lines={[`This invoice was due on ${dayOf(invoice.due_date)}`]}
+        />
+      ) : null}
       <Summary view={view} />
       <ChildInformation childID={invoice.metadata?.wfChildID} isPayer />
       <InvoiceDiscounts invoice={invoice} color={accent}>
@@ -96,16 +103,6 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
     </DetailScreen>
   )
 }
-
-const OverdueBanner = ({due}: {due: string}) => (
-  <View role="status" style={styles.overdue}>
-    <Icon set="MaterialIcons" name="warning" size={24} color="#B91C1C" />
-    <View style={styles.overdueWords}>
-      <Text style={styles.overdueTitle}>Invoice Overdue</Text>
-      <Text style={styles.overdueText}>{`This invoice was due on ${due}`}</Text>
-    </View>
-  </View>
-)
 
 function Summary({view}: {view: PayerView}) {
   const {invoice, isPaidInvoice} = view
@@ -170,9 +167,7 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
   }
   return (
     <View style={[Style.get('card'), styles.actions]}>
-      {refusal ? (
-        <FailureBox message={`The last payment was refused: ${refusal}`} color="#DC2626" textColor="#B91C1C" />
-      ) : null}
+      {refusal ? <MessageBox tone="red" lines={[`The last payment was refused: ${refusal}`]} /> : null}
       {mayPay(view, hasMethod) ? (
         <DetailAction
           isMain
@@ -219,20 +214,6 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
 const material = (name: string) => ({set: 'MaterialIcons', name})
 
 const styles = StyleSheet.create({
-  overdue: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    marginVertical: 10,
-    padding: 16,
-    borderWidth: 1,
-    borderColor: '#EF4444',
-    borderRadius: 20,
-    backgroundColor: '#FDECEC',
-  },
-  overdueWords: {flex: 1, gap: 2},
-  overdueTitle: {fontSize: 16, fontWeight: 'bold', color: '#B91C1C'},
-  overdueText: {fontSize: 14, color: '#B91C1C'},
   saved: {
     padding: 12,
     borderRadius: 10,

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import type {CommerceConfig} from '#/data/commerce'
 import {DetailRow} from '#/money/DetailRow'
+import {MessageBox} from '#/money/MessageBox'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
@@ -69,23 +70,21 @@ export function PaymentsOverview({navigation, config, account, configure}: Props
 }
 
 const PayoutsNotice = ({configure}: Pick<Props, 'configure'>) => (
-  <View role="status" style={styles.notice}>
-    <View style={styles.noticeTitle}>
-      <Icon set="MaterialIcons" name="info" size={20} color="#8A5300" />
-      <Text style={[styles.noticeText, {fontWeight: 'bold'}]}>Payouts are not enabled at the moment.</Text>
-    </View>
-    <Text style={styles.noticeText}>
-      You can accept payments, but funds will be held in Stripe until verification completes.
-    </Text>
+  <MessageBox
+    tone="amber"
+    icon="info"
+    title="Payouts are not enabled at the moment."
+    lines={['You can accept payments, but funds will be held in Stripe until verification completes.']}
+  >
     <Button
       outline
       flat
-      color="#8A5300"
+      color="#B45309"
       text="Check your payouts status"
       icon={{set: 'MaterialIcons', name: 'open-in-new'}}
       onPress={configure}
     />
-  </View>
+  </MessageBox>
 )
 
 const styles = StyleSheet.create({
@@ -93,7 +92,4 @@ const styles = StyleSheet.create({
   state: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10},
   title: {flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#333'},
   text: {fontSize: 16, lineHeight: 23, textAlign: 'center', color: '#444'},
-  notice: {gap: 8, padding: 16, borderRadius: 12, borderWidth: 1, borderColor: '#F5C26B', backgroundColor: '#FFF6E5'},
-  noticeTitle: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  noticeText: {flexShrink: 1, fontSize: 15, lineHeight: 21, color: '#6B4000'},
 })
