@@ -2,17 +2,11 @@ import type {UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
 import {idIn, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
-import {type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
-import {isStaff, memberOf, mustBeMember, nameOf, read} from './rights.ts'
+import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
+import {letterIn} from './letters.ts'
+import {memberOf, mustBeMember, read, senderOf} from './rights.ts'
 
 const longestPush = 1000
-
-/** Everybody writes in their own name. Staff need none in the app. */
-function senderOf(records: Records, appID: string, uid: string) {
-  const member = memberOf(records, appID, uid)
-  const isNamed = member?.firstName || member?.lastName
-  return isStaff(uid) && !isNamed ? 'App Help' : nameOf(member)
-}
 
 /** What a title says behind the sender's name: " (Re: The trip)". */
 function subjectIn(title = '') {
@@ -33,7 +27,7 @@ type News = {
 
 /** Tells everybody in a chat but who wrote it. */
 function tell(world: World, {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: News) {
-  const {records, now} = world
+  const {records, now, accounts, send} = world
   const title = senderOf(records, appID, sender) + subject
   const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
   const others = Object.keys(members).filter(uid => uid !== sender && canReceive(records, appID, uid))
@@ -52,7 +46,11 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
     changes[`${inboxPath(appID, uid)}/unopened`] = true
   }
   records.update(changes)
-  push(world, appID, others, title, message.slice(0, longestPush))
+  for (const uid of others.filter(uid => !memberOf(records, appID, uid))) {
+    const to = accounts.byID(uid)?.email
+    if (to) send({kind: 'email', to, subject: title, ...letterIn(records, appID, sender, message)})
+  }
+  push(world, appID, others, title, beginning(message, longestPush))
 }
 
 // Whoever writes stores the line and then asks to tell the others. A phone that is closed in between never asks.

@@ -28,7 +28,12 @@ export function push(world: World, appID: string, uids: string[], title: string,
   for (const uid of uids) {
     const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
     if (member?.notifications?.preferences?.receivePushNotifications === false) continue
-    const tokens = Object.values(member?.devices ?? {}).map(device => device.pushToken)
+    // Staff hear of questions in apps that they haven't joined, on the phones that they use elsewhere.
+    const tokens = member?.email
+      ? Object.values(member.devices ?? {}).map(device => device.pushToken)
+      : isStaff(uid)
+        ? users.keys()
+        : []
     for (const token of new Set(tokens)) {
       if (token && users.get(token)?.uid === uid) send({kind: 'push', to: token, title, body, uid})
     }
@@ -58,8 +63,14 @@ function phoneUsers({records, accounts, now}: World) {
   return latest
 }
 
+const characters = new Intl.Segmenter()
+
+/** The beginning of a long text, without half an emoji at its end. */
+export const beginning = (text: string, length: number) =>
+  text.slice(0, characters.segment(text).containing(length)?.index)
+
 /** One line for lists: breaks become blanks, and the rest is cut off. */
 export function truncate(text: string, length: number) {
   const line = text.replaceAll('\n', '  ')
-  return line.length > length ? `${line.slice(0, length)}...` : line
+  return line.length > length ? `${beginning(line, length)}...` : line
 }

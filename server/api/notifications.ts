@@ -2,7 +2,8 @@ import {type Audience, admits, audienceFrom, covers, everybody, wantsCalls, want
 import {idIn, isMap, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {arrival, type Changes, push, together} from './inbox.ts'
-import {creditsAfter, phoneMessage} from './phone.ts'
+import {letterIn} from './letters.ts'
+import {creditsAfter, phoneMessage, spokenMessage} from './phone.ts'
 import {replaced} from './replacing.ts'
 import {type Actor, memberOf, mustHold} from './rights.ts'
 
@@ -96,14 +97,15 @@ export function notify(world: World, appID: string, sender: Actor, notification:
     push(world, appID, uids, title, body ?? '')
   }
   if (deliveryMethod.email) {
-    const text = [body, url].filter(Boolean).join('\n\n')
-    for (const {email = ''} of people.filter(wantsEmail)) send({kind: 'email', to: email, subject: title, text})
+    const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
+    for (const {email = ''} of people.filter(wantsEmail)) send({kind: 'email', to: email, subject: title, ...letter})
   }
   if (affordable) {
     const words = body ? `${title}\n${body}` : title
     const text = phoneMessage(records, appID, url ? `${words}\n\n${url}` : words)
+    const spoken = spokenMessage(records, appID, sender.uid, words)
     for (const {phoneNumber = ''} of toText) send({kind: 'text', to: phoneNumber, text})
-    for (const {phoneNumber = ''} of toCall) send({kind: 'call', to: phoneNumber, text})
+    for (const {phoneNumber = ''} of toCall) send({kind: 'call', to: phoneNumber, text: spoken})
   }
   return affordable
     ? {success: true}

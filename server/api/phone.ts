@@ -1,6 +1,7 @@
 import {idIn, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal} from './contract.ts'
-import {mustBeStaff, mustHold, namesOf, read} from './rights.ts'
+import {beginning} from './inbox.ts'
+import {mustBeStaff, mustHold, namesOf, read, senderOf} from './rights.ts'
 
 const longestText = 280
 
@@ -13,9 +14,16 @@ export function creditsAfter(records: Records, appID: string, numbers: number) {
 /** A message as it arrives on phones without the app. */
 export function phoneMessage(records: Records, appID: string, message: string) {
   const names = namesOf(records, appID)
-  const cut = message.length > longestText ? `${message.slice(0, longestText)}...` : message
-  return `From ${names.nickname || names.full || 'your app'}:\n${cut}\n\n(Automated, don't reply)`
+  return `From ${names.nickname || names.full || 'your app'}:\n${short(message)}\n\n(Automated, don't reply)`
 }
+
+/** What a call says. */
+export function spokenMessage(records: Records, appID: string, sender: string, message: string) {
+  const app = namesOf(records, appID).full || 'your app'
+  return `This message was sent by ${senderOf(records, appID, sender)} at ${app}.\n${short(message)}`
+}
+
+const short = (message: string) => (message.length > longestText ? `${beginning(message, longestText)}...` : message)
 
 export const phone = {
   'send-text-messages-and-phone-calls': {
@@ -42,9 +50,10 @@ export const phone = {
         [`${account}/history/${records.newKey()}`]: {timestamp: call.now().toISOString(), message, phoneNumbers},
       })
       const text = phoneMessage(records, appID, message)
+      const spoken = spokenMessage(records, appID, call.caller.uid, message)
       for (const to of phoneNumbers) {
         if (body.shouldText) send({kind: 'text', to, text})
-        if (body.shouldCall) send({kind: 'call', to, text})
+        if (body.shouldCall) send({kind: 'call', to, text: spoken})
       }
       return {success: true}
     },

@@ -37,6 +37,13 @@ export function memberOf(records: Records, appID: string, uid: string) {
 export const nameOf = (member: Member | null) =>
   [member?.firstName, member?.lastName].filter(Boolean).join(' ') || 'Somebody'
 
+/** Everybody writes in their own name. Staff need none in the app. */
+export function senderOf(records: Records, appID: string, uid: string) {
+  const member = memberOf(records, appID, uid)
+  const isNamed = member?.firstName || member?.lastName
+  return isStaff(uid) && !isNamed ? 'App Help' : nameOf(member)
+}
+
 export function mustBeMember({records, caller}: Signed, appID: string) {
   const member = memberOf(records, appID, caller.uid)
   if (!member && !caller.staff) throw new Refusal('Only members of this app can do that.')
