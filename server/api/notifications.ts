@@ -18,7 +18,7 @@ export function notificationFrom(request: Record<string, unknown>) {
     isMap(deliveryMethod) ? deliveryMethod[method] === true : otherwise
   return {
     title: textIn(call, 'title'),
-    body: maybeTextIn(call, 'body') || null,
+    body: maybeTextIn(call, 'body')?.trim() || null,
     url: maybeTextIn(call, 'url') || null,
     portalID: maybeIDIn(call, 'portalID') ?? null,
     chatEnabled: request.chatEnabled === true,

@@ -85,6 +85,10 @@ export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem
     .filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
 }
 
+/** Staff are written to without joining. */
+export const canBeWrittenTo = async (uid: string) =>
+  build.superAdminUserIDs.includes(uid) || Boolean(await read(inApp(`users/${uid}/email`)))
+
 /** What these members are called, by their ids. */
 export async function fetchUserNames(uids: string[]) {
   const all = inApp('users')

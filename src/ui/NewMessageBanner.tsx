@@ -1,6 +1,6 @@
-import {useFocusEffect} from '@react-navigation/native'
+import {NavigationRouteContext, useFocusEffect} from '@react-navigation/native'
 import {BlurView} from 'expo-blur'
-import {useCallback, useEffect, useRef, useState} from 'react'
+import {use, useCallback, useEffect, useRef, useState} from 'react'
 import {Animated, StyleSheet, useColorScheme} from 'react-native'
 import type {InboxEntry} from '#/core/records'
 import type {Navigation} from '#/core/routes'
@@ -11,7 +11,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {barHeight, statusPadding} from './barSizes'
 import {Icon} from './icons/Icon'
-import {openMessage} from './openMessage'
+import {isShownBy, openMessage} from './openMessage'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -31,6 +31,7 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
   const opacity = useRef(new Animated.Value(0)).current
   const progress = useRef(new Animated.Value(0)).current
   const isDark = useColorScheme() === 'dark'
+  const params = use(NavigationRouteContext)?.params
 
   useFocusEffect(
     useCallback(() => {
@@ -38,12 +39,13 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
         const arrived = Rex.getSessionMemory('newNotification')
         if (!arrived) return
         Rex.setSessionMemory('newNotification', null)
+        if (isShownBy(params, arrived)) return
         haptics.heavy()
         setEntry(arrived)
         setOpen(true)
       }, 2000)
       return () => clearInterval(timer)
-    }, []),
+    }, [params]),
   )
 
   useEffect(() => {
@@ -71,6 +73,10 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
 
   if (!entry) return null
 
+  const openOnce = () => {
+    setOpen(false)
+    if (open && navigation) void openMessage(entry, navigation)
+  }
   const ink = isDark ? 'white' : 'black'
   return (
     <Animated.View style={[styles.place, {transform: [{translateY: offset}]}]} accessibilityLiveRegion="polite">
@@ -81,7 +87,7 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
         style={[styles.glass, {opacity}]}
       />
       <Animated.View style={[styles.card, {opacity}]}>
-        <Touchable style={styles.body} onPress={() => navigation && openMessage(entry, navigation)}>
+        <Touchable style={styles.body} onPress={openOnce}>
           <Text numberOfLines={1} style={[styles.title, {color: ink}]}>
             {truncate(entry.title ?? '', 80)}
           </Text>

@@ -1,10 +1,31 @@
 import type {InboxEntry} from '#/core/records'
-import type {Navigation} from '#/core/routes'
+import type {Navigation, Routes} from '#/core/routes'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import {openPortal} from './openPortal'
 
-/** The screen that it points to, or else the message itself. */
-export async function openMessage(entry: InboxEntry & {portalID?: string}, navigation: Navigation) {
+type Entry = InboxEntry & {portalID?: string}
+
+/** Whether a screen with these parameters is where the message stands. */
+export function isShownBy(params: object | undefined, {key, chat, portalID}: Entry) {
+  const {notification, chatRecipient, navName}: Routes['notificationDetails'] & {navName?: string} = params ?? {}
+  if (portalID) return navName === portalID
+  if (notification?.key === key) return true
+  const partner = chatRecipient?.uid
+  const open = partner ? Database.membersToDirectChatID(Firebase.getUserID() ?? '', partner) : notification?.chat
+  return chat !== undefined && open === chat
+}
+
+/** The screen that it points to, or else the message itself. What is open further down comes to the top. */
+export async function openMessage(entry: Entry, navigation: Navigation) {
+  const {routes} = navigation.getState()
+  const place = routes.map(({params}) => isShownBy(params, entry)).lastIndexOf(true)
+  if (place >= 0) {
+    const above = routes.length - 1 - place
+    if (above > 0) navigation.pop(above)
+    return
+  }
+
   const {portalID} = entry
   if (!portalID) return navigation.push('notificationDetails', {notification: entry})
   const portal = await Database.getPortalMetadata(portalID).catch(() => null)

@@ -49,6 +49,8 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   const other = useOtherMember(members)
   const isNote = members.length ? members.every(member => member === uid) : partner === uid
 
+  const isGone = useIsGone(members.length ? members : [partner ?? ''])
+
   const invoiceID = entry?.stripeInvoiceID
   const isKnown = chat.record !== undefined
   const showsChat = chat.lines.length > 0 || (isKnown && (isAnswering || chat.exists))
@@ -104,7 +106,9 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
       {showsChat ? (
         <View style={styles.chat}>
           <LongList fromEnd rows={chat.lines} rowKey={keyOf} renderRow={renderLine} isOwn={isOwn} />
-          {chat.exists || partner ? (
+          {isGone ? (
+            <Text style={styles.gone}>This person isn't in this app anymore and can't get messages.</Text>
+          ) : chat.exists || partner ? (
             <Composer
               purpose={[School.getDatabaseAppID(), uid, entry?.key ?? partner].join(' ')}
               placeholder={isNote ? 'Note to self' : 'Message'}
@@ -127,6 +131,13 @@ function useOtherMember(members: string[]) {
   return value && uid ? {...value, uid} : undefined
 }
 
+/** Whether the only other person has left, or was removed. */
+function useIsGone(members: string[]) {
+  const others = members.filter(member => member && member !== Firebase.getUserID())
+  const uid = others.length === 1 ? others[0] : ''
+  return useRead(async () => Boolean(uid) && !(await Database.canBeWrittenTo(uid ?? '')), [uid]).value
+}
+
 const keyOf = ({key}: Line) => key
 const isOwn = (line: Line) => line.isOwn
 
@@ -141,4 +152,5 @@ const styles = StyleSheet.create({
     borderBottomColor: '#ddd',
   },
   chat: {flex: 4.5},
+  gone: {padding: 20, fontSize: 15, textAlign: 'center', color: '#666'},
 })

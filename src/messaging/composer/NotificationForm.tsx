@@ -66,7 +66,7 @@ export function NotificationForm({
   const textMessage = textMessageOf(notification)
   const isPast = useIsPast(sendTime)
   const isReady =
-    Boolean(notification.title) &&
+    Boolean(notification.title?.trim()) &&
     Object.values(methods).includes(true) &&
     !(usesPhones && recipients.count.byPhone > credits) &&
     recipients.count.all > 0 &&

@@ -3,10 +3,10 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {feedItems, type InboxItem} from './inboxItems'
 
-const patience = 1000
+const patience = 6000
 const none: InboxItem[] = []
 
-/** A row for each feed that the member follows. Nobody waits long for them: late ones join the others. */
+/** A row for each feed that the member follows. Rows that come late push the others from under the finger, so the inbox waits for them, but not for ever. */
 export function useFeeds() {
   const reading = useRead(
     async () => feedItems((await Database.fetchAllActivityFeeds({sorted: true})).activityFeeds),

@@ -34,7 +34,7 @@ export function withNumbers(draft: Draft, numbersText: string): Draft {
 export const isReady = ({numbers, message, shouldText, shouldCall}: Draft, credits: number) =>
   numbers.length > 0 &&
   numbers.length <= credits &&
-  message.length > 0 &&
+  message.trim() !== '' &&
   message.length <= Glob.get('maxTextMessageCharacters') &&
   (shouldText || shouldCall)
 
