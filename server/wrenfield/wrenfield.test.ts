@@ -200,8 +200,8 @@ test('what the school announces reaches all members once, and not again what the
     )
     return entries.filter(entry => !entry.stripeInvoiceID).map(({title}) => title)
   }
-  const announce = (title: string, email = 'priya@example.org') =>
-    submit('s/4207/announcements/new', {email, password, title, body: 'See you there.'})
+  const announce = (title: string, email = 'priya@example.org', body = 'See you there.') =>
+    submit('s/4207/announcements/new', {email, password, title, body})
 
   await announce('Before anybody listened')
   assert.equal((await nora.ask('wf-enable-recurring-announcement-listener')).success, false)
@@ -213,7 +213,7 @@ test('what the school announces reaches all members once, and not again what the
     method: 'post',
     jsonBody: JSON.stringify({announcement}),
   })
-  await announce('Snow day')
+  await announce('Snow day', 'priya@example.org', 'Snow! '.repeat(5000))
   await announce('Last one')
   while (!(await titles()).includes('Last one')) await wait(100)
   assert.deepEqual(await titles(), ['Snow day', 'Last one'])

@@ -36,8 +36,13 @@ export function relayAnnouncements(world: World) {
         records.update(done)
         continue
       }
-      const deliveryMethod = {pushNotification: true}
-      const notification = notificationFrom({title, body, deliveryMethod, audience: {invitationStatus: 'current'}})
+      const notification = notificationFrom({
+        // A school may write more than a notification holds. Refused, it would hold up all that follow, of every app.
+        title: title.slice(0, 200),
+        body: body.slice(0, 3000),
+        deliveryMethod: {pushNotification: true},
+        audience: {invitationStatus: 'current'},
+      })
       // The school speaks to everybody, whatever rights are left to who switched this on.
       notify(world, appID, {uid: listener.schedulerUserID, staff: true}, notification, done)
     }
