@@ -15,6 +15,15 @@ test('a parent reads what the school tells of a child: the day before, forms and
   equal(await page.getByText('Checked against ID').count(), 0)
   await button(page, 'Done Previewing').click()
 
+  const opened = page.waitForEvent('popup')
+  await button(page, 'Open Permission: Creek Walk').click()
+  await button(await opened, 'Send').click()
+  await (await opened).getByText('Thank you').first().waitFor()
+  await (await opened).close()
+  // As when its tab comes to the front again, which browsers without a window don't tell.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByText('Incomplete').waitFor({state: 'detached'})
+
   await button(page, 'Previous day').click()
   await page.getByText('Jonah napped for about 1h 30m').waitFor()
   // Nothing of one day may stand under the date of another.

@@ -35,8 +35,8 @@ export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfield
   }
 
   const checkAgain = () => {
-    // The form stays until the new state is known.
-    Database.wfCheckIntegrationStatus().then(show, () => {})
+    // The form stays until the new state is known. The second time somebody hears why it isn't.
+    Database.wfCheckIntegrationStatus().then(show, first.again)
     tellOpener()
   }
   const accept = async () => {

@@ -1,16 +1,24 @@
 import {wfFullName} from '#/core/names'
 import type {Child, ConferenceReport} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
+import {useComingBack} from '#/device/useComingBack'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import type {Wait} from '#/ui/reading'
 import {InfoCard} from './InfoCard'
 import {PaperList, PaperShape} from './PaperList'
 
-type Props = {child: Child; reports: Wait & {value?: ConferenceReport[]}; navigation: Navigation}
+type Props = {
+  child: Child
+  reports: Wait & {value?: ConferenceReport[]}
+  /** After one was open outside the app. Its address may have run out, and new ones come along. */
+  onReturn: () => void
+  navigation: Navigation
+}
 
 /** Many children have none, so there is no card that says so. */
-export function ConferenceReports({child, reports, navigation}: Props) {
+export function ConferenceReports({child, reports, onReturn, navigation}: Props) {
+  const goOutside = useComingBack(onReturn)
   if (reports.value?.length === 0) return null
 
   const preview = (report: ConferenceReport) => {
@@ -19,6 +27,7 @@ export function ConferenceReports({child, reports, navigation}: Props) {
   }
   const open = ({reportLink = ''}: ConferenceReport) => {
     Analytics.logEvent('touch_wfChildDashboard_openReport')
+    goOutside()
     Util.openURL(reportLink)
   }
   return (

@@ -1,4 +1,5 @@
 import type {Child, ChildForm} from '#/core/partnerRecords'
+import {useComingBack} from '#/device/useComingBack'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
@@ -8,14 +9,22 @@ import {formPreview} from './formPreview'
 import {InfoCard, Nothing} from './InfoCard'
 import {PaperList, PaperShape} from './PaperList'
 
-type Props = {child: Child; forms: Wait & {value?: ChildForm[]}; setAlert: (alert: AlertContent) => void}
+type Props = {
+  child: Child
+  forms: Wait & {value?: ChildForm[]}
+  /** After one was open outside the app: it may be filled in now. */
+  onReturn: () => void
+  setAlert: (alert: AlertContent) => void
+}
 
 const titleOf = ({formTemplate}: ChildForm) => formTemplate?.name || 'Form'
 
 /** What the school asks the family to fill in. */
-export function Forms({child, forms, setAlert}: Props) {
+export function Forms({child, forms, onReturn, setAlert}: Props) {
+  const goOutside = useComingBack(onReturn)
   const open = ({formLink = ''}: ChildForm) => {
     Analytics.logEvent('touch_wfChildDashboard_openForm')
+    goOutside()
     Util.openURL(formLink)
   }
   const preview = (form: ChildForm) =>

@@ -91,8 +91,13 @@ function Dashboard({child, classrooms, navigation}: Props) {
         </View>
       </View>
       <RecentActivity child={child} activity={{...activity, again}} navigation={navigation} />
-      <Forms child={child} forms={{...forms, again}} setAlert={setAlert} />
-      <ConferenceReports child={child} reports={{...reports, again}} navigation={navigation} />
+      <Forms child={child} forms={{...forms, again}} onReturn={() => void forms.again()} setAlert={setAlert} />
+      <ConferenceReports
+        child={child}
+        reports={{...reports, again}}
+        onReturn={() => void reports.again()}
+        navigation={navigation}
+      />
       <DailyTracking child={child} careLog={{...careLog, log: {...careLog.log, again}}} navigation={navigation} />
       <ClassroomInformation classrooms={{...classrooms, again}} />
       <BasicInformation child={child} />

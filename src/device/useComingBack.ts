@@ -1,0 +1,18 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {AppState} from 'react-native'
+
+/** Gives what to call when something opens outside the app. `onReturn` follows once the person is back. */
+export function useComingBack(onReturn: () => void) {
+  const [isAway, setIsAway] = useState(false)
+  const comeBack = useEffectEvent(onReturn)
+  useEffect(() => {
+    if (!isAway) return
+    const listening = AppState.addEventListener('change', state => {
+      if (state !== 'active') return
+      setIsAway(false)
+      comeBack()
+    })
+    return () => listening.remove()
+  }, [isAway])
+  return () => setIsAway(true)
+}
