@@ -103,6 +103,8 @@ test('who reads what', async () => {
     ['/wrenfield', []],
     ['/schoolLinks', []],
     ['/pushTokens', []],
+    ['/connectedAccounts', []],
+    ['/processorKey', []],
     ['/', []],
   ]
   for (const [path, expected] of cases) {
@@ -202,6 +204,11 @@ test('who writes what', async () => {
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: {a: 1}}}, false],
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: 'Fair!'}}, true],
     [marisol, inSchool('content/globalConfig/names/full'), {a: 1}, false],
+    [marisol, inSchool('content/globalConfig'), 'Mine', false],
+    [marisol, inSchool('content/globalConfig'), null, false],
+    [marisol, inSchool('content/defaultPortals'), 'Mine', false],
+    [marisol, inSchool('userAccountConfig/accountTypes'), 'Mine', false],
+    [marisol, inSchool('userGroups'), 'Mine', false],
     [marisol, inSchool('content/allPortals/metadata/clubs'), endless, false],
     [marisol, inSchool('content/globalConfig/commerceEnabled'), true, false],
     // An admin's entry is nobody's consent, whatever address it holds.

@@ -140,7 +140,8 @@ const texts = {'.validate': isMap, $text: {'.validate': isText(long)}}
 const content: Rules = {
   globalConfig: {
     '.read': true,
-    '.write': may('GlobalConfig'),
+    '.write': both('newData.exists()', may('GlobalConfig')),
+    '.validate': isMap,
     appIsUnclaimed: switchOfStaff,
     commerceEnabled: switchOfStaff,
     commerceBillingEnabled: switchOfStaff,
@@ -158,7 +159,7 @@ const content: Rules = {
   },
   appStoreInfo: {'.read': true, '.write': when(staff)},
   aa_version: {'.read': true},
-  defaultPortals: {'.read': true, '.write': arrange},
+  defaultPortals: {'.read': true, '.write': arrange, '.validate': isMap},
   bannerMessage: {
     '.read': members,
     '.write': may('HomeScreenBanner'),
@@ -354,6 +355,7 @@ export const accessRules: Rules = {
           accountTypes: {
             // Without any account types yet, whoever may arrange home screens brings the app up to date.
             '.write': either(may('EditAccountTypes'), both('!data.exists()', arrange)),
+            '.validate': isMap,
             $type: {
               '.validate': isMap,
               title: {'.validate': isText(short)},
@@ -363,7 +365,7 @@ export const accessRules: Rules = {
           },
           fields: {'.write': may('GlobalConfig', 'TextAndCall')},
         },
-        userGroups: {'.read': members, '.write': may('EditUserGroups')},
+        userGroups: {'.read': members, '.write': may('EditUserGroups'), '.validate': isMap},
         users,
         userInvitations: {
           '.read': may('ManageUsers'),
