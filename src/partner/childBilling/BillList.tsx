@@ -1,13 +1,13 @@
 import {type ReactNode, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {counted} from '#/core/text'
 import {roundAmount} from '#/money/amounts'
+import {EntryRow, lateColor} from '#/money/EntryRow'
+import {MoreToggle} from '#/money/MoreToggle'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
-import {Touchable} from '#/ui/Touchable'
 import {Waiting} from '#/ui/Waiting'
 import type {BillRow} from './childBills'
 
@@ -34,7 +34,6 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
   const [showsAll, setShowsAll] = useState(false)
   const all = entries.value ?? []
   const total = totalOf(all)
-  const more = all.length - shownAtFirst
   const accent = asTextOnWhite(Rex.getConfig()?.colors?.button || '#4299E1')
 
   const toggle = () => {
@@ -52,9 +51,13 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
       )
     }
     if (all.length === 0) return <Text style={styles.quiet}>{emptyText}</Text>
-    return (showsAll ? all : all.slice(0, shownAtFirst)).map(entry => (
-      <Row key={entry.id} row={rowOf(entry)} onPress={() => onPress(entry)} />
-    ))
+    return (
+      <View>
+        {(showsAll ? all : all.slice(0, shownAtFirst)).map(entry => (
+          <Row key={entry.id} row={rowOf(entry)} onPress={() => onPress(entry)} />
+        ))}
+      </View>
+    )
   }
   return (
     <View style={styles.list}>
@@ -63,39 +66,21 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
         <Text style={styles.title}>{total > 0 ? `${title} • ${roundAmount(total)}` : title}</Text>
       </View>
       {content()}
-      {more > 0 ? (
-        <Touchable style={styles.toggle} aria-expanded={showsAll} onPress={toggle}>
-          <Text style={[styles.toggleText, {color: accent}]}>
-            {showsAll ? 'Show less' : `+${counted(more, `more ${noun}`)}`}
-          </Text>
-        </Touchable>
-      ) : null}
+      <MoreToggle more={all.length - shownAtFirst} noun={noun} isWhole={showsAll} onPress={toggle} />
     </View>
   )
 }
 
-function Row({row: {title, detail, amount, isLate, state}, onPress}: {row: BillRow; onPress: () => void}) {
-  const late = isLate && styles.lateText
-  return (
-    <Touchable style={[styles.row, isLate && styles.late]} onPress={onPress}>
-      <View style={styles.words}>
-        <Text style={styles.name} numberOfLines={1}>
-          {title}
-        </Text>
-        <Text style={[styles.detail, late]}>{detail}</Text>
-      </View>
-      <View style={styles.sum}>
-        <Text style={[styles.amount, late]}>{amount}</Text>
-        {state ? (
-          <View style={styles.state}>
-            <View style={[styles.dot, {backgroundColor: state.color}]} />
-            <Text style={styles.detail}>{state.word}</Text>
-          </View>
-        ) : null}
-      </View>
-    </Touchable>
-  )
-}
+const Row = ({row: {title, detail, amount, isLate, state}, onPress}: {row: BillRow; onPress: () => void}) => (
+  <EntryRow
+    title={title}
+    detail={{text: detail, color: isLate ? lateColor : undefined}}
+    amount={amount}
+    note={state && {text: state.word, color: state.color, hasDot: true}}
+    isLate={isLate}
+    onPress={onPress}
+  />
+)
 
 const styles = StyleSheet.create({
   list: {gap: 8, marginTop: 8},
@@ -103,24 +88,4 @@ const styles = StyleSheet.create({
   title: {flex: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
   loading: {flexDirection: 'row', alignItems: 'center', gap: 8},
   quiet: {fontSize: 14, fontStyle: 'italic', color: '#5D6B7E'},
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingVertical: 10,
-    paddingHorizontal: 12,
-    borderRadius: 8,
-    backgroundColor: '#F7FAFC',
-  },
-  late: {backgroundColor: '#FFF5F5', borderLeftWidth: 3, borderLeftColor: '#E53E3E'},
-  lateText: {color: '#C53030'},
-  words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
-  detail: {fontSize: 13, color: '#5D6B7E'},
-  sum: {alignItems: 'flex-end', gap: 2},
-  amount: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  state: {flexDirection: 'row', alignItems: 'center', gap: 5},
-  dot: {width: 8, height: 8, borderRadius: 4},
-  toggle: {alignSelf: 'flex-start', minHeight: 40, justifyContent: 'center', paddingRight: 12},
-  toggleText: {fontSize: 14, fontWeight: '600'},
 })

@@ -1,19 +1,17 @@
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {View} from 'react-native'
 import type {Invoice} from '#/core/paymentRecords'
 import type {Navigation} from '#/core/routes'
 import {exactAmount} from '#/money/amounts'
 import {nearDayOf} from '#/money/dates'
+import {EntryRow} from '#/money/EntryRow'
+import {MoreToggle} from '#/money/MoreToggle'
 import {firstLineOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {Rex} from '#/services/Rex'
 import {FoldingCard} from '#/ui/FoldingCard'
-import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
-import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {Touchable} from '#/ui/Touchable'
 import {billState, isOfTrial} from './standing'
 
 const shownAtFirst = 5
@@ -31,7 +29,6 @@ export function SubscriptionInvoices({subscriptionID, navigation, onInvoiceUpdat
   const all = bills.value ?? []
   if (all.length === 0) return null
 
-  const more = all.length - shownAtFirst
   const toggle = () => {
     Analytics.logEvent('touch_commerceSubscriptionDetails_expandAllInvoices', {
       expanding: !isWhole,
@@ -59,13 +56,7 @@ export function SubscriptionInvoices({subscriptionID, navigation, onInvoiceUpdat
           <Bill key={bill.id} bill={bill} onPress={() => open(bill)} />
         ))}
       </View>
-      {more > 0 ? (
-        <Touchable style={styles.more} hitSlop={8} onPress={toggle}>
-          <Text style={[styles.moreText, {color: asTextOnWhite(Rex.getConfig()?.colors?.button || '#4299E1')}]}>
-            {isWhole ? 'Show less' : `+${more} more invoice${more === 1 ? '' : 's'}`}
-          </Text>
-        </Touchable>
-      ) : null}
+      <MoreToggle more={all.length - shownAtFirst} noun="invoice" isWhole={isWhole} onPress={toggle} />
     </FoldingCard>
   )
 }
@@ -73,41 +64,13 @@ export function SubscriptionInvoices({subscriptionID, navigation, onInvoiceUpdat
 function Bill({bill, onPress}: {bill: Invoice; onPress: () => void}) {
   const {word, color, isLate} = billState(bill)
   return (
-    <Touchable style={[styles.bill, isLate && styles.late]} onPress={onPress}>
-      <View style={styles.words}>
-        <Text numberOfLines={1} style={styles.title}>
-          {firstLineOf(bill) ?? 'Invoice Payment'}
-        </Text>
-        <Text style={[styles.state, {color: asTextOnWhite(color)}]}>{word}</Text>
-      </View>
-      <View style={styles.sum}>
-        <Text style={[styles.amount, isLate && {color: asTextOnWhite(color)}]}>
-          {exactAmount(bill.amount_due || bill.total)}
-        </Text>
-        <Text style={styles.date}>{nearDayOf(bill.created)}</Text>
-      </View>
-    </Touchable>
+    <EntryRow
+      title={firstLineOf(bill) ?? 'Invoice Payment'}
+      detail={{text: word, color}}
+      amount={exactAmount(bill.amount_due || bill.total)}
+      note={{text: nearDayOf(bill.created)}}
+      isLate={isLate}
+      onPress={onPress}
+    />
   )
 }
-
-const styles = StyleSheet.create({
-  bill: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    gap: 16,
-    marginHorizontal: -8,
-    paddingVertical: 12,
-    paddingHorizontal: 8,
-    borderTopWidth: 1,
-    borderTopColor: '#EDF2F7',
-  },
-  late: {paddingLeft: 5, borderLeftWidth: 3, borderLeftColor: '#ef4444', backgroundColor: '#fef2f2'},
-  words: {flex: 1, gap: 3},
-  title: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
-  state: {fontSize: 13, fontWeight: '500'},
-  sum: {alignItems: 'flex-end', gap: 3},
-  amount: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  date: {fontSize: 13, color: '#5D6B7E'},
-  more: {alignSelf: 'center', padding: 6},
-  moreText: {fontSize: 14, fontWeight: '600'},
-})

@@ -1,0 +1,67 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+
+type Note = {text: string; color?: string; hasDot?: boolean}
+
+type Props = {
+  title: string
+  /** Below the title. */
+  detail?: Note
+  amount: string
+  /** Below the amount. */
+  note?: Note
+  isLate?: boolean
+  onPress: () => void
+  /** More below the title. */
+  children?: ReactNode
+}
+
+/** A bill, a subscription or a payment among others on a card, with a rule above it. */
+export const EntryRow = ({title, detail, amount, note, isLate, onPress, children}: Props) => (
+  <Touchable style={[styles.row, isLate && styles.late]} onPress={onPress}>
+    <View style={styles.words}>
+      <Text numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      {children}
+      {detail ? <SmallText {...detail} /> : null}
+    </View>
+    <View style={styles.sum}>
+      <Text style={[styles.amount, isLate && {color: lateColor}]}>{amount}</Text>
+      {note ? <SmallText {...note} /> : null}
+    </View>
+  </Touchable>
+)
+
+const SmallText = ({text, color = '#5D6B7E', hasDot}: Note) => (
+  <View style={styles.note}>
+    {hasDot ? <View style={[styles.dot, {backgroundColor: color}]} /> : null}
+    <Text style={[styles.text, {color: asTextOnWhite(color)}]}>{text}</Text>
+  </View>
+)
+
+export const lateColor = '#B91C1C'
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: 14,
+    marginHorizontal: -8,
+    paddingVertical: 12,
+    paddingHorizontal: 8,
+    borderTopWidth: 1,
+    borderTopColor: '#EDF2F7',
+  },
+  late: {paddingLeft: 5, borderLeftWidth: 3, borderLeftColor: '#EF4444', backgroundColor: '#FEF2F2'},
+  words: {flex: 1, gap: 3},
+  title: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  sum: {alignItems: 'flex-end', gap: 3},
+  amount: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  note: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  text: {flexShrink: 1, fontSize: 13},
+  dot: {width: 8, height: 8, borderRadius: 4},
+})

@@ -1,0 +1,29 @@
+import {StyleSheet} from 'react-native'
+import {counted} from '#/core/text'
+import {Rex} from '#/services/Rex'
+import {asTextOnWhite} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+
+type Props = {
+  /** How many there are beyond the first ones. */
+  more: number
+  noun: string
+  isWhole: boolean
+  onPress: () => void
+}
+
+/** Below the first entries of a list: shows the others too, and hides them again. */
+export const MoreToggle = ({more, noun, isWhole, onPress}: Props) =>
+  more > 0 ? (
+    <Touchable style={styles.toggle} aria-expanded={isWhole} onPress={onPress}>
+      <Text style={[styles.text, {color: asTextOnWhite(Rex.getConfig()?.colors?.button || '#4299E1')}]}>
+        {isWhole ? 'Show less' : `+${counted(more, `more ${noun}`)}`}
+      </Text>
+    </Touchable>
+  ) : null
+
+const styles = StyleSheet.create({
+  toggle: {alignSelf: 'center', minHeight: 40, justifyContent: 'center', paddingHorizontal: 12},
+  text: {fontSize: 14, fontWeight: '600'},
+})
