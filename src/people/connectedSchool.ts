@@ -1,6 +1,7 @@
 import type {Child} from '#/core/partnerRecords'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
 
 // What the school at Wrenfield tells of itself, once an app is connected to it. A question without an answer rejects.
 
@@ -8,6 +9,9 @@ export async function isSchoolConnected() {
   const {status} = await Database.wfCheckIntegrationStatus()
   return status === Glob.get('wfIntegrationStatuses').CONNECTED
 }
+
+/** Whether this app works with a school, and is connected to it now. */
+export const hasSchool = async () => Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled) && isSchoolConnected()
 
 export const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<string, Entry | undefined> =>
   Object.fromEntries(entries.map(entry => [entry.id, entry]))

@@ -13,7 +13,7 @@ export type Wait = {
 }
 
 /** The value is undefined until it has come. */
-type Reading<Value> = Wait & {value?: Value}
+export type Reading<Value> = Wait & {value?: Value}
 
 type Answer<Value> = {value?: Value; failure?: Error}
 

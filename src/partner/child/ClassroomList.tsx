@@ -1,10 +1,10 @@
 import type {Classroom} from '#/core/partnerRecords'
-import type {Wait} from '#/ui/reading'
+import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {Fact} from './Fact'
 
-type Props = {ids?: number[]; classrooms: Wait & {value?: Record<string, Classroom | undefined>}}
+type Props = {ids?: number[]; classrooms: Reading<Record<string, Classroom | undefined>>}
 
 export const ClassroomList = ({ids = [], classrooms}: Props) => (
   <TitledCard title="Classrooms" wait={classrooms}>

@@ -9,7 +9,7 @@ import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {asTextOnWhite} from '#/ui/readable'
-import {useRead, type Wait} from '#/ui/reading'
+import {type Reading, useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {Touchable} from '#/ui/Touchable'
@@ -20,7 +20,7 @@ import {childParents} from './childParents'
 type Props = {
   childID: number
   parentIDs?: number[]
-  members: Wait & {value?: ListedMember[]}
+  members: Reading<ListedMember[]>
   navigation: Navigation
 }
 

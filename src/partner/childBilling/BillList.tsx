@@ -6,7 +6,7 @@ import {MoreToggle} from '#/money/MoreToggle'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
-import type {Wait} from '#/ui/reading'
+import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
 import type {BillRow} from './childBills'
@@ -14,7 +14,7 @@ import type {BillRow} from './childBills'
 type Props<Entry> = {
   icon: string
   title: string
-  entries: Wait & {value?: Entry[]}
+  entries: Reading<Entry[]>
   /** In cents. */
   totalOf: (entries: Entry[]) => number
   rowOf: (entry: Entry) => BillRow

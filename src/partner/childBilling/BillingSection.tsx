@@ -7,7 +7,7 @@ import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {FoldingCard} from '#/ui/FoldingCard'
-import {allOf, useLive, type Wait} from '#/ui/reading'
+import {allOf, type Reading, useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
@@ -16,7 +16,7 @@ import {PaymentProfile} from './PaymentProfile'
 
 type Props = {
   child: Child
-  members: Wait & {value?: ListedMember[]}
+  members: Reading<ListedMember[]>
   navigation: Navigation
   /** After a bill was written. */
   onUpdateChild?: () => void

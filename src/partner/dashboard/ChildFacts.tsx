@@ -1,10 +1,10 @@
 import {genderOf, longDate} from '#/core/childTexts'
 import type {Child, Classroom} from '#/core/partnerRecords'
-import type {Wait} from '#/ui/reading'
+import type {Reading} from '#/ui/reading'
 import {Fact} from '../child/Fact'
 import {InfoCard, Nothing} from './InfoCard'
 
-export const ClassroomInformation = ({classrooms}: {classrooms: Wait & {value?: Classroom[]}}) => (
+export const ClassroomInformation = ({classrooms}: {classrooms: Reading<Classroom[]>}) => (
   <InfoCard title="Classroom Information" wait={classrooms}>
     {classrooms.value?.length ? (
       classrooms.value.map(({id, name = '', level}) => (

@@ -4,13 +4,13 @@ import type {Navigation} from '#/core/routes'
 import {useComingBack} from '#/device/useComingBack'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
-import type {Wait} from '#/ui/reading'
+import type {Reading} from '#/ui/reading'
 import {InfoCard} from './InfoCard'
 import {PaperList, PaperShape} from './PaperList'
 
 type Props = {
   child: Child
-  reports: Wait & {value?: ConferenceReport[]}
+  reports: Reading<ConferenceReport[]>
   /** After one was open outside the app. Its address may have run out, and new ones come along. */
   onReturn: () => void
   navigation: Navigation

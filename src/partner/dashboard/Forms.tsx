@@ -3,7 +3,7 @@ import {useComingBack} from '#/device/useComingBack'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
-import type {Wait} from '#/ui/reading'
+import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {formPreview} from './formPreview'
 import {InfoCard, Nothing} from './InfoCard'
@@ -11,7 +11,7 @@ import {PaperList, PaperShape} from './PaperList'
 
 type Props = {
   child: Child
-  forms: Wait & {value?: ChildForm[]}
+  forms: Reading<ChildForm[]>
   /** After one was open outside the app: it may be filled in now. */
   onReturn: () => void
   setAlert: (alert: AlertContent) => void

@@ -4,7 +4,7 @@ import {wfFullName} from '#/core/names'
 import type {Child, ClassroomPost} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import type {Wait} from '#/ui/reading'
+import type {Reading} from '#/ui/reading'
 import {Skeleton} from '#/ui/Skeleton'
 import {WFActivityContainer} from '../activity/WFActivityContainer'
 import {InfoCard, Nothing} from './InfoCard'
@@ -12,7 +12,7 @@ import {InfoCard, Nothing} from './InfoCard'
 type Props = {child: Child; navigation: Navigation}
 
 /** The newest that concerns the child in its classrooms. */
-export const RecentActivity = ({activity, ...props}: Props & {activity: Wait & {value?: ClassroomPost[]}}) => (
+export const RecentActivity = ({activity, ...props}: Props & {activity: Reading<ClassroomPost[]>}) => (
   <InfoCard title="Recent Activity" wait={activity} placeholder={[1, 2, 3].map(n => <PostShape key={n} />)}>
     {activity.value?.length ? <Posts posts={activity.value} {...props} /> : <Nothing text="No recent activity" />}
   </InfoCard>

@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {NothingHere} from '#/ui/NothingHere'
-import {useRead, type Wait} from '#/ui/reading'
+import {type Reading, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
@@ -53,7 +53,7 @@ async function classroomsOf({classroom_ids: ids = []}: Partial<Child> = {}) {
   return data.filter(({id}) => ids.includes(id))
 }
 
-type Props = {child: Child; classrooms: Wait & {value?: Classroom[]}; navigation: Navigation}
+type Props = {child: Child; classrooms: Reading<Classroom[]>; navigation: Navigation}
 
 function Dashboard({child, classrooms, navigation}: Props) {
   const {id} = child

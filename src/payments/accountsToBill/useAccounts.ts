@@ -1,13 +1,11 @@
 import {fullName, sortByName, wfFullName} from '#/core/names'
-import {isSchoolConnected, schoolClassrooms} from '#/people/connectedSchool'
+import {hasSchool, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
-import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 import {forOffice} from '../forOffice'
 
 /** While the school doesn't answer, members can be billed all the same. */
-const findSchool = async () =>
-  Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled) && (await isSchoolConnected().catch(() => false))
+const findSchool = () => hasSchool().catch(() => false)
 
 /** Children of this session, also those who have left since or are still to come. */
 async function readChildren() {

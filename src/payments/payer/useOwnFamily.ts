@@ -1,11 +1,10 @@
 import {Refused} from '#/core/outcomes'
-import {isSchoolConnected, ownChildren} from '#/people/connectedSchool'
+import {hasSchool, ownChildren} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
-import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 
 async function fetchChildren() {
-  if (!Rex.getConfig()?.wrenfieldIntegrationEnabled || !(await isSchoolConnected())) return {}
+  if (!(await hasSchool())) return {}
   return ownChildren().catch(error => {
     // The school knows nobody of that name.
     if (error instanceof Refused) return {}

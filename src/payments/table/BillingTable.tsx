@@ -1,7 +1,7 @@
 import {type ReactElement, type RefObject, useCallback, useMemo} from 'react'
 import {ActivityIndicator, type FlatList, StyleSheet, View} from 'react-native'
 import {Database} from '#/services/Database'
-import {useLive, type Wait} from '#/ui/reading'
+import {type Reading, useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {WideList} from '#/ui/WideList'
 import {BillingTableRow, heightOfRow, type Known} from './BillingTableRow'
@@ -37,7 +37,7 @@ export type TableEntry = BillingRow | Extra
 
 const keyOf = (row: TableEntry) => (typeof row === 'string' ? row : row.key)
 
-function known(...loads: (Wait & {value?: unknown})[]): Known {
+function known(...loads: Reading<unknown>[]): Known {
   if (loads.some(({isLoading}) => isLoading)) return 'loading'
   return loads.some(({failure}) => failure) ? 'failed' : 'there'
 }

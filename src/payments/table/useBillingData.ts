@@ -1,17 +1,13 @@
 import {useCallback, useEffect, useMemo, useRef, useState} from 'react'
 import {runningStatuses} from '#/money/states'
-import {isSchoolConnected, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
+import {hasSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
-import {Rex} from '#/services/Rex'
 import {forOffice} from '../forOffice'
 import type {BillingData} from './billingRows'
 import {useReload} from './useReload'
 
 /** Nothing where no school is connected. */
-async function ofSchool<Value>(read: () => Promise<Value>) {
-  const isWanted = Rex.getConfig()?.wrenfieldIntegrationEnabled && (await isSchoolConnected())
-  return isWanted ? read() : undefined
-}
+const ofSchool = async <Value>(read: () => Promise<Value>) => ((await hasSchool()) ? read() : undefined)
 
 const readChildren = () => ofSchool(schoolChildrenBySession)
 const readClassrooms = () => ofSchool(schoolClassrooms)
