@@ -3,8 +3,7 @@ import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/local
 import {platformOS} from '#/device/platform'
 import {build} from '#build/build'
 
-type Properties = Record<string, unknown>
-type Event = {event_type: string; time: number; event_properties?: Properties; user_properties?: Properties}
+type Event = {event_type: string; time: number; event_properties?: object; user_properties?: object}
 
 const key = getSchoolValue('amplitudeAPIKey')
 const receiver = key && build.analyticsURL
@@ -50,10 +49,10 @@ export const setUserID = () => {
   user = fetchUserID()
 }
 
-export const setUserProperties = (properties: Properties) =>
+export const setUserProperties = (properties: object) =>
   report({event_type: '$identify', user_properties: {$set: properties}})
 
-export const logEvent = (name: string, properties?: Properties | null) =>
+export const logEvent = (name: string, properties?: object | null) =>
   report(properties ? {event_type: name, event_properties: properties} : {event_type: name})
 
 async function record(email?: string | null, name?: string | null) {

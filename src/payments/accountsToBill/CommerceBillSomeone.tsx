@@ -17,8 +17,7 @@ import {useAccounts} from './useAccounts'
 import {useChildChoice} from './useChildChoice'
 import {useMemberChoice} from './useMemberChoice'
 
-const log = (action: string, details?: object) =>
-  Analytics.logEvent(`touch_commerceBillSomeone_${action}`, {...details})
+const log = (action: string, details?: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, details)
 
 /** Whom to bill: members for themselves, or children of the connected school through who pays for them. */
 export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBillSomeone'>) {

@@ -12,7 +12,7 @@ import {ChildAccount} from './ChildAccount'
 import type {Choice} from './choice'
 import type {Accounts} from './useAccounts'
 
-const log = (action: string, details: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, {...details})
+const log = (action: string, details: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, details)
 
 const everywhere = {classroom: 'all', status: 'current'} as const
 

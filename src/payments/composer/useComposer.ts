@@ -13,8 +13,7 @@ import {
 } from './items'
 import type {Draft} from './requests'
 
-const log = (event: string, details?: object) =>
-  Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, {...details})
+const log = (event: string, details?: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
 const nothing: Omit<Draft, 'collectionMethod'> = {
   items: [],

@@ -22,7 +22,7 @@ type Options = {
 
 const cancel = {text: 'Cancel', color: '#A0AEC0'}
 
-const log = (event: string, details: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, {...details})
+const log = (event: string, details: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
 /** What the create button does: it checks, asks where that is needed, and bills. */
 export function useSubmit({composer, accounts, name, billing}: Options) {

@@ -19,7 +19,7 @@ type Props = {
 
 /** Leads to what only the app's web version shows. */
 export function WebVersion({title, icon, text, screen, toggle}: Props) {
-  const log = (action: string, details?: object) => Analytics.logEvent(`touch_${screen}_${action}`, {...details})
+  const log = (action: string, details?: object) => Analytics.logEvent(`touch_${screen}_${action}`, details)
   const open = () => {
     log('openWebVersion')
     Util.openURL(Util.webURL())

@@ -22,8 +22,7 @@ import {EmptyBox} from '../EmptyBox'
 import {forOffice} from '../forOffice'
 import {productRequest} from './productRequest'
 
-const log = (action: string, details?: object) =>
-  Analytics.logEvent(`touch_commerceProducts_${action}`, details && {...details})
+const log = (action: string, details?: object) => Analytics.logEvent(`touch_commerceProducts_${action}`, details)
 
 async function fetchProducts() {
   const {data} = await forOffice(Database.fetchStripeConnectedAccountProducts())

@@ -14,7 +14,7 @@ type Surroundings = {
   unfold: (key: string) => void
 }
 
-const log = (act: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${act}`, {...details})
+const log = (act: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${act}`, details)
 
 /** What a row leads to. They stay the same, so that no row is drawn again for them. */
 export function useRowActions({navigation, loads, reloadAll, tick, unfold}: Surroundings) {
