@@ -4,10 +4,11 @@ import {HTTPError} from '../http.ts'
 import {buy} from './buying.ts'
 import {html} from './html.ts'
 import {isPaid, type Paid, receiptOf} from './orders.ts'
-import {choices, dollars, field, paper, problem, rhythmOf, row} from './paper.ts'
+import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
 import type {StoredSession} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
+import {dollars, rhythmOf} from './words.ts'
 
 const mostPieces = 99
 

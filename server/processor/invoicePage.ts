@@ -1,9 +1,10 @@
 import {HTTPError, type Reply} from '../http.ts'
 import {html} from './html.ts'
-import {dayOf, dollars, paper, row} from './paper.ts'
+import {paper, row} from './paper.ts'
 import {pdf} from './pdf.ts'
 import type {StoredInvoice} from './store.ts'
 import type {Page, Visit} from './visit.ts'
+import {dayOf, dollars} from './words.ts'
 
 function invoiceOf({account, id}: Visit) {
   const invoice = account.invoices?.[id]

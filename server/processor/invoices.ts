@@ -8,6 +8,7 @@ import {
   type Account,
   accountPath,
   type Customer,
+  day,
   keeping,
   type Method,
   newID,
@@ -18,10 +19,9 @@ import {
   shopAt,
 } from './store.ts'
 import {discounted, feeLines} from './totals.ts'
+import {dollars} from './words.ts'
 
 type Clock = Pick<World, 'records' | 'now'>
-
-export const day = 24 * 3600
 
 /** How long after a refused attempt the next one comes. There is none after the last. */
 const waits = [3, 5, 7].map(days => days * day)
@@ -143,8 +143,6 @@ export function settling({accountID, account}: Shop, outcomes: Outcome[]): Chang
 
 export const storing = (accountID: string, {invoice, charge}: Outcome) =>
   together([keeping(accountID, 'invoices', invoice), charge ? keeping(accountID, 'charges', charge) : {}])
-
-const dollars = (cents: number) => `$${(cents / 100).toLocaleString('en-US', {minimumFractionDigits: 2})}`
 
 /** Tells the payer of a new bill, unless they have left. */
 function telling({records, now}: Clock, appID: string, {userID}: Customer, {invoice, charge}: Outcome): Changes {

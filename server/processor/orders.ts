@@ -1,14 +1,12 @@
 import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
 import type {Records} from '../api/contract.ts'
 import {addressOf} from './addresses.ts'
-import type {Account, Customer, StoredSession} from './store.ts'
+import {type Account, type Customer, isoOf, type StoredSession} from './store.ts'
 
 /** A session that is paid. */
 export type Paid = StoredSession & Required<Pick<StoredSession, 'order'>>
 
 export const isPaid = (session: StoredSession): session is Paid => session.order !== undefined
-
-const iso = (seconds: number) => new Date(seconds * 1000).toISOString()
 
 type Place = {records: Records; origin: string; accountID: string}
 
@@ -21,11 +19,11 @@ export function sellersOrder(place: Place, {subscriptions}: Account, session: Pa
   const canceled = subscriptions?.[order.subscription ?? '']?.canceled_at
   return {
     id,
-    timestamp: iso(order.created),
+    timestamp: isoOf(order.created),
     price: order.amount,
     isSubscription: order.subscription !== undefined,
     subscriptionID: order.subscription,
-    canceledAt: canceled ? iso(canceled) : null,
+    canceledAt: canceled ? isoOf(canceled) : null,
     customerDetails: order.customer_details,
     metadata: {userID, ...metadata},
     products: [{name: product.name, description: product.description, quantity: order.quantity, amount: order.amount}],
@@ -40,7 +38,7 @@ export function buyersOrder(place: Place, appID: string, session: Paid, {id: cus
   return {
     appID,
     sessionID: id,
-    timestamp: iso(order.created),
+    timestamp: isoOf(order.created),
     totalPrice: order.amount,
     mode: recurring ? 'subscription' : 'payment',
     subscriptionID: order.subscription,

@@ -1,4 +1,3 @@
-import type {PaymentMethod, Price} from '#/core/paymentRecords'
 import type {Reply} from '../http.ts'
 import {escapeHTML, framed, page} from '../page.ts'
 import {attributes, html, type Markup} from './html.ts'
@@ -81,25 +80,3 @@ export const choices = (
     ({value, text, hint}, n) =>
       html`<label class="choice"><input${attributes({type: 'radio', name, value, checked: chosen ? value === chosen : n === 0})}><span>${text}<small>${hint}</small></span></label>`,
   )}</fieldset>`
-
-// What the pages say
-
-/** "$1,234.50", "-$2.50" */
-export const dollars = (cents = 0) => (cents / 100).toLocaleString('en-US', {style: 'currency', currency: 'USD'})
-
-export const dayOf = (seconds: number) => new Date(seconds * 1000).toLocaleDateString('en-US', {dateStyle: 'medium'})
-
-/** " every month", " every 3 months", or nothing for what is paid once. */
-export function rhythmOf({recurring}: Pick<Price, 'recurring'>) {
-  if (!recurring) return ''
-  const {interval, interval_count: count = 1} = recurring
-  return count > 1 ? ` every ${count} ${interval}s` : ` every ${interval}`
-}
-
-/** "Visa •••• 4242" */
-export function nameOfMethod({card, us_bank_account: bank}: PaymentMethod) {
-  const name = bank
-    ? (bank.bank_name ?? 'Bank account')
-    : `${card?.brand?.charAt(0).toUpperCase()}${card?.brand?.slice(1)}`
-  return `${name} ••••\u00a0${(bank ?? card)?.last4}`
-}

@@ -1,7 +1,5 @@
 import type {Interval} from '#/core/paymentRecords'
-import type {StoredSubscription} from './store.ts'
-
-const day = 24 * 3600
+import {day, type StoredSubscription} from './store.ts'
 
 /** Days between the server's date and the seller's, who may still have yesterday or have tomorrow already. */
 function daysApart(anchor: number, sellersDay?: number) {

@@ -2,10 +2,11 @@ import type {PaymentMethod} from '#/core/paymentRecords'
 import {Refusal} from '../api/contract.ts'
 import {addMethod, chooseMethod} from './customers.ts'
 import {html} from './html.ts'
-import {choices, dayOf, dollars, nameOfMethod, paper, problem, rhythmOf} from './paper.ts'
+import {choices, paper, problem} from './paper.ts'
 import {type Account, type Customer, recordIn, type StoredSubscription} from './store.ts'
 import {endAtPeriodEnd} from './subscriptions.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
+import {dayOf, dollars, nameOfMethod, rhythmOf} from './words.ts'
 
 export const cards = [
   {value: 'card', text: 'Practice card', hint: 'It always pays.'},

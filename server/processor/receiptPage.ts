@@ -1,8 +1,9 @@
 import {HTTPError} from '../http.ts'
 import {html} from './html.ts'
 import {linesOf} from './invoicePage.ts'
-import {dayOf, dollars, nameOfMethod, paper, row} from './paper.ts'
+import {paper, row} from './paper.ts'
 import type {Page} from './visit.ts'
+import {dayOf, dollars, nameOfMethod} from './words.ts'
 
 export const receiptPage: Page = {
   show({account, id}) {

@@ -199,6 +199,11 @@ export const recordIn = <Stored>(records: Record<string, Stored> | undefined, id
 /** The oldest first. */
 export const byAge = (a: {created?: number}, b: {created?: number}) => (a.created ?? 0) - (b.created ?? 0)
 
+/** In seconds. */
+export const day = 24 * 3600
+
+export const isoOf = (seconds: number) => new Date(seconds * 1000).toISOString()
+
 export const secondsOf = (time: Date) => Math.floor(time.getTime() / 1000)
 export const secondsNow = ({now}: Pick<World, 'now'>) => secondsOf(now())
 

@@ -1,12 +1,13 @@
 import type {World} from '../api/contract.ts'
 import {type Changes, together} from '../api/inbox.ts'
 import {read} from '../api/rights.ts'
-import {day, type InvoiceOrder, isBehind, issued, methodOf, type Outcome, storing} from './invoices.ts'
+import {type InvoiceOrder, isBehind, issued, methodOf, type Outcome, storing} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
   type Account,
   accountAt,
   type Customer,
+  day,
   keeping,
   type Method,
   newID,

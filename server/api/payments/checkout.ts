@@ -3,6 +3,7 @@ import {isPaid, sellersOrder} from '../../processor/orders.ts'
 import {
   asMember,
   asOwner,
+  day,
   keeping,
   newID,
   recordIn,
@@ -16,7 +17,6 @@ import {limit} from '../guessing.ts'
 import {holds} from '../rights.ts'
 import {productIn} from './products.ts'
 
-const day = 24 * 3600
 /** Of visitors behind one network address, who may all sit in the same hall. */
 const mostPurchases = 1000
 

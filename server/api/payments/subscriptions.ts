@@ -1,11 +1,13 @@
 import type {SubscriptionDetails, UpcomingInvoice} from '#/core/paymentRecords'
 import {couponIn, redeeming} from '../../processor/coupons.ts'
-import {day, methodOf} from '../../processor/invoices.ts'
+import {methodOf} from '../../processor/invoices.ts'
 import {invoiceReply, receiptOf, subscriptionReply} from '../../processor/replies.ts'
 import {
   accountPath,
   asOwner,
   asPayer,
+  day,
+  isoOf,
   type Payer,
   recordIn,
   type Shop,
@@ -39,23 +41,21 @@ function subscriptionIn<Field extends string>(
   return subscription
 }
 
-const iso = (seconds: number) => new Date(seconds * 1000).toISOString()
-
 function detailsOf(call: Call, shop: Shop, subscription: StoredSubscription): SubscriptionDetails {
   const {id, canceled_at, cancel_at_period_end = false, current_period_end} = subscription
   const {invoices = {}, charges = {}} = shop.account
   const bills = Object.values(invoices).filter(bill => bill.subscription === id && bill.total > 0)
   return {
     subscriptionID: id,
-    canceledAt: canceled_at ? iso(canceled_at) : null,
+    canceledAt: canceled_at ? isoOf(canceled_at) : null,
     cancelAtPeriodEnd: cancel_at_period_end,
-    currentPeriodEnd: iso(current_period_end),
+    currentPeriodEnd: isoOf(current_period_end),
     charges: bills.map(bill => {
       const charge = charges[bill.payment_intent?.latest_charge ?? '']
       const receiptUrl = charge && receiptOf(call, shop, charge)
       return {
         id: bill.id,
-        date: iso(bill.status_transitions?.paid_at ?? bill.created),
+        date: isoOf(bill.status_transitions?.paid_at ?? bill.created),
         amount: bill.total,
         status: bill.status,
         ...(receiptUrl && {receiptUrl}),
