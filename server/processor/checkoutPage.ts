@@ -1,6 +1,7 @@
 import {Refusal} from '../api/contract.ts'
 import {memberOf} from '../api/rights.ts'
 import {HTTPError} from '../http.ts'
+import {addressOf} from './addresses.ts'
 import {buy} from './buying.ts'
 import {html} from './html.ts'
 import {isPaid, type Paid, receiptOf} from './orders.ts'
@@ -127,7 +128,11 @@ ${
 
 function thanks({world, accountID, account, origin}: Visit, session: Paid) {
   const {product, order} = session
-  const receipt = receiptOf({records: world.records, origin, accountID}, session)
+  const {records} = world
+  const receipt = receiptOf({records, origin, accountID}, session)
+  // Members find it in the app; for others there is no other way to it.
+  const isGuest = order.subscription && !account.customers?.[order.customer]?.userID
+  const portal = isGuest && origin + addressOf(records, {page: 'portal', accountID, id: order.customer})
   return paper(
     'Thank you',
     account.business_profile?.name,
@@ -138,6 +143,7 @@ function thanks({world, accountID, account, origin}: Visit, session: Paid) {
   ${row('For', order.customer_details.name)}
   ${receipt && html`<p><a href="${receipt}" target="_blank" rel="noreferrer">Receipt</a></p>`}
 </section>
+${portal && html`<p><a href="${portal}" target="_blank" rel="noreferrer">Cancel it or change your card</a> whenever you like. Please keep this link.</p>`}
 <p>You can close this page now.</p>`,
   )
 }

@@ -69,6 +69,7 @@ for (const [who, buyer] of [
     await inClub('dan', 'edit-product', {productID, product: {price: 2500}})
     await open(url, {...wren, card: 'card'})
     await open(url, {...wren, card: 'card'})
+    const [portalLink = ''] = /http[^"]+\/portal\/[^"]+/.exec(String((await open(url)).body)) ?? []
     const [order, ...more] = await orders()
     assert.deepEqual(more, [])
     assert.deepEqual(
@@ -79,6 +80,13 @@ for (const [who, buyer] of [
     pass(31 * day)
     renewDue(world)
     const {subscriptionID} = order as ShopOrder
+    const portalOf = async (member: Person) => {
+      const own = read<OwnOrder>(world.records, `/users/${uidOf(member)}/commerce/orders/${order?.id}`)
+      assert.deepEqual([own?.appID, own?.totalPrice, own?.subscriptionID], [appID, 1999, subscriptionID])
+      const customer = {stripeCustomerID: own?.customerID}
+      type Portal = {customerPortalSessionURL: string}
+      return (await inClub<Portal>(member, 'create-customer-portal-session', customer)).customerPortalSessionURL
+    }
     const payments = async () => {
       const {charges} = await inClub<SubscriptionDetails>('dan', 'fetch-subscription', {subscriptionID})
       return charges?.map(({amount, status}) => [amount, status])
@@ -89,15 +97,7 @@ for (const [who, buyer] of [
     ]
     assert.deepEqual(await payments(), both)
 
-    if (!buyer) return
-    const own = read<OwnOrder>(world.records, `/users/${uidOf(buyer)}/commerce/orders/${order?.id}`)
-    assert.deepEqual([own?.appID, own?.totalPrice, own?.subscriptionID], [appID, 1999, subscriptionID])
-
-    type Portal = {customerPortalSessionURL: string}
-    const portal = await inClub<Portal>(buyer, 'create-customer-portal-session', {
-      stripeCustomerID: own?.customerID,
-    })
-    await open(portal.customerPortalSessionURL, {end: subscriptionID ?? ''})
+    await open(buyer ? await portalOf(buyer) : portalLink, {end: subscriptionID ?? ''})
     pass(62 * day)
     renewDue(world)
     assert.deepEqual([await payments(), typeof (await orders())[0]?.canceledAt], [both, 'string'])
