@@ -24,7 +24,9 @@ type Row = BilledRow & {place: number; payers: Payers}
 /** How far a run over several accounts is, and how each one went. */
 export function ProcessingList({rows, payers, onClose}: Props) {
   const done = rows.filter(({billed}) => billed).length
-  const failed = rows.filter(({billed}) => billed?.failure).length
+  const failures = rows.flatMap(({billed}) => billed?.failure ?? [])
+  const open = failures.filter(failure => failure.open).length
+  const failed = failures.length - open
   const listHeight = rows.reduce((sum, row) => sum + heightOf(row), 0)
   // They are of an earlier run, whose bill this isn't.
   const isEarlier = !rows[0]?.account
@@ -46,6 +48,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
           </View>
           <Text role="status" style={styles.progress}>
             {done} of {rows.length} done{failed > 0 ? `, ${failed} not billed` : ''}
+            {open > 0 ? `, ${open} not known yet` : ''}
           </Text>
           {onClose && isEarlier ? (
             <Text style={styles.progress}>
@@ -63,7 +66,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
           </View>
           {onClose ? (
             <Button
-              text={failed > 0 && !isEarlier ? `Go on with ${counted(failed, 'account')}` : 'Close'}
+              text={failures.length > 0 && !isEarlier ? `Go on with ${counted(failures.length, 'account')}` : 'Close'}
               onPress={onClose}
             />
           ) : null}

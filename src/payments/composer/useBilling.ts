@@ -40,9 +40,13 @@ function tellOfOne({failure, isEarlier}: Billed) {
 function tellOfAll(outcomes: Billed[]) {
   const done = outcomes.filter(({failure}) => !failure)
   const earlier = done.filter(({isEarlier}) => isEarlier).length
-  const kind = done.length === 0 ? 'error' : done.length < outcomes.length || earlier > 0 ? 'info' : 'success'
-  const note = earlier > 0 ? `, ${earlier} of them as you sent them first, without your later changes` : ''
-  notify(kind, 'Processing Complete', `Created invoices for ${done.length} accounts${note}`)
+  const open = outcomes.filter(({failure}) => failure?.open).length
+  const kind = done.length + open === 0 ? 'error' : done.length < outcomes.length || earlier > 0 ? 'info' : 'success'
+  const notes = [
+    earlier > 0 ? `, ${earlier} of them as you sent them first, without your later changes` : '',
+    open > 0 ? `. Of ${open} more it isn't known yet` : '',
+  ]
+  notify(kind, 'Processing Complete', `Created invoices for ${done.length} accounts${notes.join('')}`)
 }
 
 /** Bills the accounts. Those that fail stay for another try, with what is left to bill there. */
