@@ -2,10 +2,10 @@ import {useState} from 'react'
 import type {VantiloFees as Fees} from '#/core/paymentRequests'
 import type {Commerce} from '#/data/commerce'
 import {Database} from '#/services/Database'
-import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {useLive} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
+import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {FeeField} from './FeeField'
 import {formatCentsNumber, formatCentsText, formatPercentNumber, formatPercentText} from './feeTexts'
@@ -23,12 +23,11 @@ export function VantiloFees() {
   const edit = (changed: Fees) => setEdited({of: commerce, fees: {...fees, ...changed}})
   const isByMethod = overallPercent === 0
 
-  const saveFees = async () => {
-    const {success, message} = await Database.stripeConnectedAccountUpdateVantiloFees(fees).catch(
-      ({message}: Error) => ({success: false, message}),
-    )
-    if (success === false) Util.alert('Error saving Vantilo fees', message || 'Unknown error')
-  }
+  const saveFees = () =>
+    save(Database.stripeConnectedAccountUpdateVantiloFees(fees), {
+      title: 'Error saving Vantilo fees',
+      sentence: 'Unknown error',
+    })
 
   return (
     <>
