@@ -10,6 +10,15 @@ const questionsOf = ({formTemplate}: ChildsForm) =>
     .filter(({staff_only}) => !staff_only)
     .map((question, n) => ({...question, name: `q${n}`}))
 
+/** The family's own answers. What staff have noted is left out, also where the question is gone by now. */
+export const answersOf = (form: ChildsForm) =>
+  Object.fromEntries(
+    questionsOf(form)
+      .flatMap(({title}) => partsOf(title))
+      .filter(key => Object.hasOwn(form.fields, key))
+      .map(key => [key, form.fields[key]]),
+  )
+
 export function formPage(form: ChildsForm): Reply {
   const questions = questionsOf(form).map(({title, type, options, name}) => {
     const fields = partsOf(title).map((key, part) => {

@@ -87,6 +87,7 @@ test('pages about a child open only from the app, and say nothing that staff kee
   const plan = data.find(({formTemplate}: {formTemplate: {name: string}}) => formTemplate.name === 'Allergy Plan')
   assert.equal(plan.fields['What is your child allergic to?'], 'Peanuts')
   assert.doesNotMatch(JSON.stringify(data), /Remind the family/)
+  assert.doesNotMatch(JSON.stringify(await nora.ask('wf-fetch-own-child-forms', {childID: ivy})), /passport/)
 
   const page = await fetch(plan.formLink)
   assert.match(await page.text(), /Peanuts/)

@@ -1,8 +1,9 @@
 import {joinedCustomer} from '../../processor/customers.ts'
 import {asMember} from '../../processor/store.ts'
 import {careLog} from '../../wrenfield/careLog.ts'
+import {answersOf} from '../../wrenfield/formPage.ts'
 import {openingAddress} from '../../wrenfield/keys.ts'
-import type {ChildsForm, Enrolled} from '../../wrenfield/school.ts'
+import type {Enrolled} from '../../wrenfield/school.ts'
 import {idIn, textIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
 import {memberOf, read, type Signed} from '../rights.ts'
@@ -37,16 +38,6 @@ const aboutChild = <Found, Call extends Signed<'databaseAppID' | 'childID'>>(
 
 const pageOf = ({records, origin}: Signed, {school, child}: OwnChild, page: string) =>
   openingAddress(records, origin, `s/${school.id}/children/${child.id}/${page}`)
-
-/** What staff note on a form is for staff. */
-function forParents({formTemplate, fields, ...form}: ChildsForm) {
-  const hidden = new Set(formTemplate?.widgets.filter(({staff_only}) => staff_only).map(({title}) => title))
-  return {
-    ...form,
-    ...(formTemplate && {formTemplate}),
-    fields: Object.fromEntries(Object.entries(fields).filter(([title]) => !hidden.has(title))),
-  }
-}
 
 const mostDays = 31
 const dayLength = 86_400_000
@@ -86,7 +77,7 @@ export const families = {
     own.school
       .all('forms')
       .filter(form => form.child_id === own.child.id)
-      .map(form => ({...forParents(form), formLink: pageOf(call, own, `forms/${form.id}`)})),
+      .map(form => ({...form, fields: answersOf(form), formLink: pageOf(call, own, `forms/${form.id}`)})),
   ),
 
   'wf-fetch-own-child-conference-reports': aboutChild((own, call) =>

@@ -91,7 +91,7 @@ const rows: Row[] = [
   [501, 2, 'incomplete', creekWalk],
   [501, 60, 'accepted', swimming, {'Can your child swim?': 'Yes'}],
   // Its template was deleted.
-  [501, 130, 'archived'],
+  [501, 130, 'archived', undefined, {'Signed by': 'Reid Whitfield', 'Checked against ID': 'An old passport'}],
   [
     503,
     4,
