@@ -52,7 +52,8 @@ export const wfAuthenticate = async (
     legalTermsAcceptanceTimestamp,
   })
 
-export const wfCheckIntegrationStatus = () => apiPostForAppUnauthenticated('wf-check-integration')
+/** A school that can't be asked for isn't one that isn't connected: that rejects. */
+export const wfCheckIntegrationStatus = () => answered(apiPostForAppUnauthenticated('wf-check-integration'))
 
 export const wfAcceptVantiloAccountInvitation = () =>
   apiPostForAppUnauthenticated('wf-accept-invitation-vantilo-account')

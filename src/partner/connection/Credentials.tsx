@@ -29,9 +29,11 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
       Analytics.logEvent('success_wfIntegration_connect', {email})
       return onConnected()
     }
-    const {message = ''} = outcome
+    const {message = '', ending} = outcome
     Analytics.logEvent('error_wfIntegration_connect', {email, error: message})
-    Util.alert(message, 'Please check your email and password and try again.')
+    Util.alert(message, ending === 'refused' ? 'Please check your email and password and try again.' : undefined)
+    // It may have gone through.
+    if (ending === 'unknown') onConnected()
   }
 
   return (

@@ -20,7 +20,7 @@ const {width, height} = Glob.get('dimensions')
 
 /** Connects the app to its school at Wrenfield, in three steps, and keeps that connection's one setting. */
 export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfieldIntegration'>) {
-  const first = useRead(() => Database.wfCheckIntegrationStatus(), [])
+  const first = useRead(Database.wfCheckIntegrationStatus, [])
   const [newest, setNewest] = useState<typeof first.value>()
   const [isAccepting, setIsAccepting] = useState(false)
   const [hasConfetti, setHasConfetti] = useState(false)
