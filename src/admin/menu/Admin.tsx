@@ -14,6 +14,7 @@ import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SettingsItem} from '#/ui/SettingsItem'
 import {Text} from '#/ui/Text'
+import {useReturn} from '#/ui/useReturn'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {build} from '#build/build'
 import adminHeader from '#resources/animations/adminHeader.json'
@@ -30,6 +31,10 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const {value: metadata} = useRead(Database.fetchAppMetadata, [])
   const {value: edition} = useRead(Database.fetchPrimaryMetaApp, [])
   const {payments, checkPayments} = usePayments()
+  // The account is set up on a screen that opens from here.
+  useReturn(navigation, () => {
+    if (payments !== 'DONE') checkPayments()
+  })
   const {value: hasForms = false} = useRead(Database.formsExist, [])
   const {value: events} = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const {school, checkSchool} = useSchoolLink()
