@@ -24,6 +24,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
+import {useReturnToApp} from '#/ui/useReturnToApp'
 import {CashNotice} from './CashNotice'
 import {explainToPayer} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
@@ -148,15 +149,22 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
     log('addPaymentMethod')
     return openCustomerPortal({flowType: 'payment_method_update'})
   }
+  const lookAgain = async () => {
+    // A new way to pay also pays at once what is charged by itself.
+    const [profile] = await Promise.all([
+      Database.stripeConnectedAccountFetchCustomer({expandDefaultPaymentMethod: true}),
+      look(),
+    ])
+    setCustomer(profile)
+  }
+  // Ways to pay are added outside the app.
+  useReturnToApp(() => {
+    if (!hasMethod || refusal) lookAgain().catch(() => {})
+  })
   const refresh = useBusy(async () => {
     log('refresh')
     try {
-      // A new way to pay also pays at once what is charged by itself.
-      const [profile] = await Promise.all([
-        Database.stripeConnectedAccountFetchCustomer({expandDefaultPaymentMethod: true}),
-        look(),
-      ])
-      setCustomer(profile)
+      await lookAgain()
     } catch (error) {
       Util.alert("That didn't load", reasonOf(error))
     }

@@ -12,18 +12,22 @@ import {Icon} from '#/ui/icons/Icon'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
+import {useReturnToApp} from '#/ui/useReturnToApp'
 import {build} from '#build/build'
 import {AchDiscountBanner} from './AchDiscountBanner'
 
-type Props = {customer: Customer | null; setAlert: (alert: AlertContent) => void}
+type Props = {customer: Customer | null; onMethodChange: () => Promise<void>; setAlert: (alert: AlertContent) => void}
 
 /** Who pays and how. The way to pay is added and changed on the payment processor's page. */
-export function PaymentProfile({customer, setAlert}: Props) {
+export function PaymentProfile({customer, onMethodChange, setAlert}: Props) {
   const [wasAtPortal, setWasAtPortal] = useState(false)
   const commerce = useRead(() => Database.fetchCommerce(), [])
   const {name, email, phone, address, invoice_settings} = customer ?? {}
   const method = asRecord(invoice_settings?.default_payment_method)
 
+  useReturnToApp(() => {
+    if (wasAtPortal) void onMethodChange()
+  })
   const manage = async () => {
     if (await openCustomerPortal()) setWasAtPortal(true)
   }

@@ -30,7 +30,8 @@ async function fetchCustomer() {
 export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paymentsCustomerDashboard'>) {
   const given = route?.params?.stripeCustomer
   const [alert, setAlert] = useState<AlertContent | null>(null)
-  const customer = useRead(async () => given ?? fetchCustomer(), [given])
+  // The one that came along is as old as the home screen: there may be a new way to pay since.
+  const newest = useRead(fetchCustomer, [])
   useOpened('paymentsCustomerDashboard')
 
   return (
@@ -40,21 +41,31 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
       outerStyle={styles.page}
       alert={alert}
       setAlert={setAlert}
-      wait={customer}
+      wait={given ? undefined : newest}
     >
-      <Billing customer={customer.value ?? null} navigation={navigation} setAlert={setAlert} />
+      <Billing
+        customer={newest.value ?? given ?? null}
+        onMethodChange={newest.again}
+        navigation={navigation}
+        setAlert={setAlert}
+      />
     </ScreenContainer>
   )
 }
 
-type Props = {customer: Customer | null; navigation: Navigation; setAlert: (alert: AlertContent) => void}
+type Props = {
+  customer: Customer | null
+  onMethodChange: () => Promise<void>
+  navigation: Navigation
+  setAlert: (alert: AlertContent) => void
+}
 
 const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashboard_${action}`)
 
 const firstInvoices = 20
 const firstPayments = 10
 
-function Billing({customer, navigation, setAlert}: Props) {
+function Billing({customer, onMethodChange, navigation, setAlert}: Props) {
   const stripeCustomerID = customer?.id
   const family = useOwnFamily()
   const ownChildren = family.children.value ?? {}
@@ -126,7 +137,7 @@ function Billing({customer, navigation, setAlert}: Props) {
   }
   return (
     <>
-      <PaymentProfile customer={customer} setAlert={setAlert} />
+      <PaymentProfile customer={customer} onMethodChange={onMethodChange} setAlert={setAlert} />
       <OwnChildren family={family} setAlert={setAlert} />
       <PayerList
         title="Invoices Due"
