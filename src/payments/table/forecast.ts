@@ -45,7 +45,9 @@ function chargesIn(month: Month, subscription: Subscription) {
   const {status, trial_end, current_period_end, cancel_at} = subscription
   const {interval, interval_count} = subscription.items?.data?.[0]?.price?.recurring ?? {}
   const next = (status === 'trialing' && trial_end) || current_period_end
-  if (!interval || !next || next > month.end || (cancel_at && cancel_at < next)) return 0
+  // Its last period ends with it, and no bill follows.
+  const isOver = cancel_at && next && cancel_at <= next
+  if (!interval || !next || next > month.end || isOver) return 0
   if (isLast(month, subscription)) return next >= month.start ? 1 : 0
   return chargesUntil(Math.min(month.end, cancel_at || month.end), {from: next, interval, count: interval_count || 1})
 }

@@ -31,6 +31,7 @@ test.each<[string, Subscription, number, number]>([
   ['every two weeks', plan({current_period_end: at(6, 12)}, item(100, 'week', 2)), 200, 2],
   ['last period', plan({cancel_at_period_end: true}, item(100, 'day')), 100, 1],
   ['ended before', plan({cancel_at: at(6, 15)}, item(100, 'day')), 0, 0],
+  ['ends with its period', plan({cancel_at: at(6, 20)}, item(100, 'day')), 0, 0],
   ['ends this month', plan({cancel_at: at(6, 22)}, item(100, 'day')), 300, 3],
   ['after its trial', plan({status: 'trialing', trial_end: at(6, 29), current_period_end: at(7, 9)}), 5000, 1],
   ['for nothing', plan({}, item(0)), 0, 0],
