@@ -78,7 +78,7 @@ export function BillingSection({child, members, navigation, onUpdateChild, onUpd
           child={child}
           payer={assigning ? undefined : payer}
           navigation={navigation}
-          onBilled={onUpdateChild}
+          onUpdate={onUpdateChild}
         />
       ) : null}
       <View style={styles.note}>

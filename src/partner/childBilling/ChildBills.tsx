@@ -14,25 +14,24 @@ type Props = {
   /** Who can be billed now. */
   payer?: ListedMember
   navigation: Navigation
-  onBilled?: () => void
+  onUpdate?: () => void
 }
 
 /** What is owed, what comes again and what was paid for a child, and a way to bill more. */
-export function ChildBills({child, payer, navigation, onBilled}: Props) {
+export function ChildBills({child, payer, navigation, onUpdate}: Props) {
   const childID = child.id
   const {due, subscriptions, payments} = useChildBills(childID)
   const log = (what: string, details: Record<string, unknown>) =>
     Analytics.logEvent(`touch_wfChildDetails_${what}`, details)
-  const reloadInvoices = () => void Promise.all([due.again(), payments.again()])
-  const noteBill = () => {
-    onBilled?.()
-    reloadInvoices()
-    void subscriptions.again()
+  /** A bill that is made, paid or canceled can change all of them, and what the opener shows. */
+  const reload = () => {
+    onUpdate?.()
+    void Promise.all([due.again(), payments.again(), subscriptions.again()])
   }
 
   return (
     <>
-      {payer ? <BillChild child={child} payer={payer} navigation={navigation} onBilled={noteBill} /> : null}
+      {payer ? <BillChild child={child} payer={payer} navigation={navigation} onBilled={reload} /> : null}
       <BillList<Invoice>
         icon="062fe515-105d-4ff5-aeba-2c4d44a8c914"
         title="Invoices Due"
@@ -45,7 +44,7 @@ export function ChildBills({child, payer, navigation, onBilled}: Props) {
         onToggle={(expanding, invoiceCount) => log('expandInvoices', {expanding, invoiceCount})}
         onPress={invoice => {
           log('invoicePress', {invoiceId: invoice.id, childID})
-          navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: reloadInvoices})
+          navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: reload})
         }}
       />
       <BillList<Subscription>
@@ -60,8 +59,7 @@ export function ChildBills({child, payer, navigation, onBilled}: Props) {
         onToggle={(expanding, subscriptionCount) => log('expandSubscriptions', {expanding, subscriptionCount})}
         onPress={subscription => {
           log('subscriptionPress', {subscriptionId: subscription.id, childID})
-          const onSubscriptionUpdated = () => void subscriptions.again()
-          navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated})
+          navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated: reload})
         }}
       />
       <BillList<HistoryEntry>
@@ -76,7 +74,7 @@ export function ChildBills({child, payer, navigation, onBilled}: Props) {
         onToggle={(expanding, paymentCount) => log('expandPayments', {expanding, paymentCount})}
         onPress={entry => {
           log('paymentPress', {paymentId: entry.id, paymentType: entry.type, childID})
-          openPayment(entry, navigation, reloadInvoices)
+          openPayment(entry, navigation, reload)
         }}
       />
     </>
