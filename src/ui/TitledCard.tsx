@@ -34,7 +34,9 @@ export const CardTitle = ({title, detail, icon}: Title) => (
   <View style={styles.row}>
     {icon}
     <View style={styles.words}>
-      <Text style={styles.title}>{title}</Text>
+      <Text role="heading" aria-level={2} style={styles.title}>
+        {title}
+      </Text>
       {detail ? <Text style={styles.detail}>{detail}</Text> : null}
     </View>
   </View>

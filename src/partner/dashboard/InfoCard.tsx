@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Wait} from '#/ui/reading'
-import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {TitledCard} from '#/ui/TitledCard'
 import {Waiting} from '#/ui/Waiting'
 
 type Props = {
@@ -14,15 +14,10 @@ type Props = {
 }
 
 /** One thing that parents look up. It fills, or fails, by itself. */
-export const InfoCard = ({title, children, wait, placeholder}: Props) => (
-  <View style={[Style.get('card'), styles.card]}>
-    <Text role="heading" aria-level={2} style={styles.title}>
-      {title}
-    </Text>
-    <Part wait={wait} placeholder={placeholder}>
-      {children}
-    </Part>
-  </View>
+export const InfoCard = ({title, ...part}: Props) => (
+  <TitledCard title={title}>
+    <Part {...part} />
+  </TitledCard>
 )
 
 /** What has come, or its shape, or why it didn't. */
@@ -41,15 +36,6 @@ export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
 export const Nothing = ({text}: {text: string}) => <Text style={styles.nothing}>{text}</Text>
 
 const styles = StyleSheet.create({
-  card: {gap: 14, padding: 16, borderRadius: 16},
-  title: {
-    paddingBottom: 10,
-    borderBottomWidth: 1,
-    borderBottomColor: '#E8ECF2',
-    fontSize: 18,
-    fontWeight: 'bold',
-    color: '#2D3748',
-  },
   placeholder: {gap: 14},
   nothing: {paddingVertical: 10, fontSize: 15, textAlign: 'center', color: '#5D6B7E'},
 })

@@ -108,7 +108,7 @@ function Dashboard({child, classrooms, navigation}: Props) {
 
 const styles = StyleSheet.create({
   page: {backgroundColor: '#f5f7fa'},
-  header: {flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16, borderRadius: 16},
+  header: {flexDirection: 'row', alignItems: 'center', gap: 16},
   words: {flex: 1, gap: 4},
   name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
   age: {fontSize: 16, color: '#5D6B7E'},

@@ -46,7 +46,7 @@ export function WFConferenceReport({navigation, route}: ScreenProps<'wfConferenc
 
 const styles = StyleSheet.create({
   page: {backgroundColor: '#f5f7fa'},
-  card: {gap: 16, padding: 16, borderRadius: 16},
+  card: {gap: 16},
   header: {gap: 4},
   name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
   detail: {fontSize: 15, color: '#5D6B7E'},

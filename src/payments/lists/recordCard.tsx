@@ -8,9 +8,9 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {CardTitle} from '#/ui/TitledCard'
 import {Waiting} from '#/ui/Waiting'
+import {Total} from '../Total'
 import type {Part} from './CardPage'
 import type {Kind} from './kinds'
-import {Total} from './Total'
 import type {Records} from './useRecords'
 
 /** What all records come to, also those that aren't shown. */

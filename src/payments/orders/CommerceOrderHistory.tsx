@@ -3,7 +3,6 @@ import {StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {searchItems} from '#/core/search'
-import {totalAmount} from '#/money/amounts'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
@@ -11,12 +10,11 @@ import {ListScreen} from '#/ui/ListScreen'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
-import {Skeleton} from '#/ui/Skeleton'
 import {Style} from '#/ui/Style'
-import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
 import {EmptyBox} from '../EmptyBox'
+import {Total} from '../Total'
 import {ShopOrderCard} from './ShopOrderCard'
 import {fetchOrders, type ListedOrder, searchable} from './shopOrders'
 
@@ -57,11 +55,11 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
       top={
         isEmpty ? undefined : (
           <>
-            <View style={[Style.get('card'), styles.total]}>
+            <View style={Style.get('card')}>
               {total.failure ? (
                 <Waiting wait={total} isPart />
               ) : (
-                <Total cents={orders.value && total.value?.totalEarnings} />
+                <Total label="Total Revenue" cents={orders.value && total.value?.totalEarnings} />
               )}
             </View>
             <SearchBar placeholder="Search orders..." customStyle={styles.search} onChangeText={setQuery} />
@@ -82,19 +80,6 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
   )
 }
 
-const Total = ({cents}: {cents?: number}) =>
-  cents === undefined ? (
-    <>
-      <Skeleton width={140} height={34} />
-      <Text style={styles.label}>Calculating Total Revenue...</Text>
-    </>
-  ) : (
-    <>
-      <Text style={styles.sum}>{totalAmount(cents)}</Text>
-      <Text style={styles.label}>Total Revenue</Text>
-    </>
-  )
-
 const Placeholders = () =>
   [1, 2, 3].map(place => (
     <View key={place} style={[Style.get('card'), styles.placeholder]}>
@@ -107,9 +92,6 @@ const keyOf = ({id}: ListedOrder) => id
 const styles = StyleSheet.create({
   page: {backgroundColor: '#F5F7FA'},
   list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 6},
-  total: {alignItems: 'center', gap: 6},
-  sum: {fontSize: 34, lineHeight: 40, fontWeight: 'bold', color: '#2D3748'},
-  label: {fontSize: 15, color: '#5D6B7E'},
   search: {marginBottom: 12},
   placeholder: {padding: 0, overflow: 'hidden'},
 })
