@@ -1,6 +1,6 @@
 import type {ComponentProps} from 'react'
 import {StyleSheet} from 'react-native'
-import {Rex} from '#/services/Rex'
+import {actionColor} from '#/money/actionColor'
 import {Button} from '#/ui/Button'
 import {asTextOnWhite} from '#/ui/readable'
 
@@ -13,7 +13,7 @@ type Props = Pick<
 }
 
 /** Something to do about a bill, payment or subscription, below its cards. */
-export const DetailAction = ({color = Rex.getConfig()?.colors?.button || '#4299E1', isMain, ...button}: Props) => (
+export const DetailAction = ({color = actionColor(), isMain, ...button}: Props) => (
   <Button
     outline={!isMain}
     color={isMain ? color : asTextOnWhite(color, {onTint: true})}

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {openURL} from '#/core/openURL'
-import {Rex} from '#/services/Rex'
+import {actionColor} from '#/money/actionColor'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -23,7 +23,7 @@ type Props = {
 /** One fact of a bill, payment or subscription: what it is on the left, the value on the right. An unknown one is no row. */
 export function DetailRow({label, icon, value, color, url, children}: Props) {
   if (!value && !children) return null
-  const linkColor = asTextOnWhite(Rex.getConfig()?.colors?.button || '#4299E1')
+  const linkColor = asTextOnWhite(actionColor())
   const text = (
     <Text
       style={[styles.value, color ? styles.marked : null, {color: url ? linkColor : asTextOnWhite(color ?? '#2D3748')}]}

@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {counted} from '#/core/text'
-import {Rex} from '#/services/Rex'
+import {actionColor} from '#/money/actionColor'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -17,7 +17,7 @@ type Props = {
 export const MoreToggle = ({more, noun, isWhole, onPress}: Props) =>
   more > 0 ? (
     <Touchable style={styles.toggle} aria-expanded={isWhole} onPress={onPress}>
-      <Text style={[styles.text, {color: asTextOnWhite(Rex.getConfig()?.colors?.button || '#4299E1')}]}>
+      <Text style={[styles.text, {color: asTextOnWhite(actionColor())}]}>
         {isWhole ? 'Show less' : `+${counted(more, `more ${noun}`)}`}
       </Text>
     </Touchable>

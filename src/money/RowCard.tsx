@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
-import {Rex} from '#/services/Rex'
+import {accentColor} from '#/ui/accentColor'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -12,7 +12,7 @@ type Props = {row: Row; childrenByID: ChildrenByID; onPress: () => void}
 /** One bill, payment or subscription in a list. */
 export function RowCard({row, childrenByID, onPress}: Props) {
   const {name, email, amount, purchase, date, state, isDiscounted, childID} = row
-  const accent = Rex.getConfig()?.colors?.button || '#805AD5'
+  const accent = accentColor('#805AD5')
   return (
     <Touchable activeOpacity={0.7} style={styles.card} onPress={onPress}>
       <View style={styles.header}>

@@ -1,14 +1,14 @@
 import type {ComponentProps} from 'react'
 import {StyleSheet} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
-import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {asTextOnWhite} from '#/ui/readable'
+import {accent} from './accent'
 
 type Props = Pick<ComponentProps<typeof Button>, 'text' | 'icon' | 'onPress'> & {color?: string}
 
 /** Leads on to more of what stands above it: the app's colour, said quietly. */
-export const SoftButton = ({color = Rex.getConfig()?.colors?.button || '#337b91', ...button}: Props) => (
+export const SoftButton = ({color = accent(), ...button}: Props) => (
   <Button
     color={getSuperLightColor(color)}
     style={styles.button}

@@ -1,4 +1,4 @@
-import {Rex} from '#/services/Rex'
+import {accentColor} from '#/ui/accentColor'
 
-/** The app's own colour for what can be tapped. */
-export const accent = () => Rex.getConfig()?.colors?.button || '#337b91'
+/** Of what can be tapped on the pages of a connected school. */
+export const accent = () => accentColor('#337b91')

@@ -1,7 +1,7 @@
 import {type ReactNode, useEffect, useRef} from 'react'
 import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
-import {Rex} from '#/services/Rex'
+import {accentColor} from './accentColor'
 import {Modal} from './Modal'
 import {readableOn} from './readable'
 import {Text} from './Text'
@@ -81,7 +81,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
             ) : null}
             <DialogButton
               text={confirm?.text || 'OK'}
-              color={confirm?.color || Rex.getConfig()?.colors?.button || '#AEDEF4'}
+              color={confirm?.color || accentColor('#AEDEF4')}
               onPress={press(confirm)}
             />
           </View>

@@ -3,6 +3,7 @@ import {ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, typ
 import {glob} from '#/core/glob'
 import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
+import {accentColor} from './accentColor'
 import {type ButtonOptions, buttonActions, buttonIcons} from './buttonActions'
 import {FitText} from './FitText'
 import {useAccent} from './ground'
@@ -99,7 +100,7 @@ function Filled({
   style,
   textStyle,
 }: BodyProps) {
-  const configured = Rex.getConfig()?.colors?.button || glob.vantiloColor
+  const configured = accentColor()
   const color = given || StyleSheet.flatten(style)?.backgroundColor || configured
   const accent = useAccent(String(color))
   const labelColor = outline ? accent : readableOn(color)

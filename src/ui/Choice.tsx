@@ -1,5 +1,5 @@
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
-import {Rex} from '#/services/Rex'
+import {accentColor} from './accentColor'
 import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -16,7 +16,7 @@ type Props = {
 
 /** One of the days, years, hours or minutes that a picker offers. */
 export function Choice({text, label, style, isSelected, isMarked, disabled, onPress}: Props) {
-  const color = Rex.getConfig()?.colors?.button || '#444'
+  const color = accentColor('#444')
   return (
     <Touchable
       accessibilityLabel={label}

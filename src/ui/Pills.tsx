@@ -1,7 +1,7 @@
 import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {haptics} from '#/device/haptics'
 import {wheelSideways} from '#/device/wheelSideways'
-import {Rex} from '#/services/Rex'
+import {accentColor} from './accentColor'
 import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -29,7 +29,7 @@ export function Pills<Key extends string>({
   color = '#f0f0f0',
   style,
 }: Props<Key>) {
-  const backgroundColor = Rex.getConfig()?.colors?.button || 'black'
+  const backgroundColor = accentColor('black')
   const row = pills.map(({key, text}) => (
     <Touchable
       key={key}

@@ -1,13 +1,12 @@
 import {StyleSheet} from 'react-native'
-import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {accentColor} from './accentColor'
 import {readableOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
 /** Ends the writing of a text. */
 export function RoundCheck({label, onPress}: {label: string; onPress: () => void}) {
-  const backgroundColor = Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')
+  const backgroundColor = accentColor()
   return (
     <Touchable accessibilityLabel={label} style={[styles.circle, {backgroundColor}]} onPress={onPress}>
       <Text style={[styles.check, {color: readableOn(backgroundColor)}]}>✓</Text>

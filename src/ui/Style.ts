@@ -1,22 +1,21 @@
 import {StyleSheet, type TextStyle, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {getConfig} from '#/core/session'
+import {accentColor} from './accentColor'
 import {readableOn} from './readable'
 
 const width = glob.dimensions.fullWidth
-
-const buttonColor = () => getConfig()?.colors?.button || glob.vantiloColor
 
 // Made at each call, so that they carry the colours of the app that is open.
 const styles = {
   normalButtonText: (): TextStyle => ({
     flex: 1,
-    color: readableOn(buttonColor()),
+    color: readableOn(accentColor()),
     fontSize: 22,
     textAlign: 'center',
   }),
   button: (): ViewStyle => ({
-    backgroundColor: buttonColor(),
+    backgroundColor: accentColor(),
     width: 0.77 * width,
     maxWidth: 400,
     minHeight: 50,

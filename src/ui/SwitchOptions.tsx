@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {accentColor} from './accentColor'
 import {FitText} from './FitText'
 import {asTextOnWhite, readableOn} from './readable'
 import {Touchable} from './Touchable'
@@ -23,7 +23,7 @@ export const SwitchOptions = <Key extends string | boolean>({
   selected,
   onPress,
   label,
-  color = Rex.getConfig()?.colors?.button || Glob.get('vantiloColor'),
+  color = accentColor(),
 }: Props<Key>) => (
   <View role="radiogroup" aria-label={label} style={[styles.group, {borderColor: color}]}>
     {options.map(({key, text}) => {

@@ -1,6 +1,5 @@
 import {createContext, use} from 'react'
-import {glob} from '#/core/glob'
-import {getConfig} from '#/core/session'
+import {accentColor} from './accentColor'
 import {asTextOnWhite, readableOn} from './readable'
 
 /** The colour that things stand on. Nothing is known of it on a picture. */
@@ -10,7 +9,7 @@ export const Ground = createContext<unknown>(undefined)
 export const useInk = () => readableOn(use(Ground))
 
 /** The app's own colour, or another, for texts and icons: darker where it would be lost on light ground. */
-export function useAccent(color: string = getConfig()?.colors?.button || glob.vantiloColor) {
+export function useAccent(color: string = accentColor()) {
   return useInk() === 'black' ? asTextOnWhite(color) : color
 }
 

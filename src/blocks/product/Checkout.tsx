@@ -5,7 +5,7 @@ import {dayAnswer, misses, withPrefills} from '#/core/formAnswers'
 import type {Product} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {accentColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -32,7 +32,7 @@ export function Checkout({product}: {product: Product}) {
     if (session?.success && session.checkoutSessionURL) pay(session.checkoutSessionURL)
   }
 
-  const backgroundColor = Rex.getConfig()?.colors?.button || Glob.get('primaryColor')
+  const backgroundColor = accentColor(Glob.get('primaryColor'))
   const color = readableOn(backgroundColor)
   return (
     <>

@@ -1,8 +1,7 @@
 import {Fragment} from 'react'
 import {StyleSheet} from 'react-native'
 import {nameOfToken, type PostNames, postPieces} from '#/core/postTokens'
-import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {accentColor} from '#/ui/accentColor'
 import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
@@ -18,7 +17,7 @@ type Props = {
 
 /** What a post says, with the people and lessons in it by name. Whoever isn't known, or not yet, is a shimmer. */
 export function PostText({text, names, onPressChild, onPressLesson, numberOfLines}: Props) {
-  const color = Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')
+  const color = accentColor()
   const actions = {child: onPressChild, lesson: onPressLesson, user: undefined}
   const draw = (piece: ReturnType<typeof postPieces>[number]) => {
     if (typeof piece === 'string') return piece

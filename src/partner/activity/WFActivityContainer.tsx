@@ -4,7 +4,7 @@ import {range} from '#/core/lists'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
 import {classroomPills} from '#/people/chooseChildren'
-import {Rex} from '#/services/Rex'
+import {accentColor} from '#/ui/accentColor'
 import {LongList} from '#/ui/LongList'
 import {Pills} from '#/ui/Pills'
 import {SearchBar} from '#/ui/SearchBar'
@@ -144,7 +144,7 @@ export function WFActivityContainer({
         {showViewMore && rows.length > maxItems ? (
           <SoftButton
             text={`View all activity (${rows.length} posts)`}
-            color={Rex.getConfig()?.colors?.button || '#000000'}
+            color={accentColor('#000000')}
             onPress={onViewMore}
           />
         ) : null}

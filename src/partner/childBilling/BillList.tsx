@@ -1,9 +1,9 @@
 import {type ReactNode, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {actionColor} from '#/money/actionColor'
 import {roundAmount} from '#/money/amounts'
 import {EntryRow, lateColor} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
-import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import type {Reading} from '#/ui/reading'
@@ -34,7 +34,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
   const [showsAll, setShowsAll] = useState(false)
   const all = entries.value ?? []
   const total = totalOf(all)
-  const accent = asTextOnWhite(Rex.getConfig()?.colors?.button || '#4299E1')
+  const accent = asTextOnWhite(actionColor())
 
   const toggle = () => {
     onToggle(!showsAll, all.length)

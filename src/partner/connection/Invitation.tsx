@@ -2,8 +2,8 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {staffInvitationPage} from '#/core/wrenfieldPages'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -41,7 +41,7 @@ export const Invitation = ({navigation, schoolID, accept}: Props) => (
 )
 
 function Step({number, title, children}: {number: number; title: string; children: ReactNode}) {
-  const backgroundColor = Rex.getConfig()?.colors?.button || '#222'
+  const backgroundColor = accentColor('#222')
   const badge = (
     <View style={[styles.badge, {backgroundColor}]}>
       <Text style={[styles.number, {color: readableOn(backgroundColor)}]}>{number}</Text>

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {Rex} from '#/services/Rex'
+import {accentColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -14,7 +14,7 @@ export type Tab = (typeof tabs)[number]['key']
 
 /** Whether children are billed, or members for themselves. */
 export function Tabs({chosen, onChoose}: {chosen: Tab; onChoose: (tab: Tab) => void}) {
-  const backgroundColor = Rex.getConfig()?.colors?.button || 'black'
+  const backgroundColor = accentColor('black')
   return (
     <View role="radiogroup" style={styles.bar}>
       {tabs.map(({key, text, icon}) => {

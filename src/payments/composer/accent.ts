@@ -1,7 +1,5 @@
-import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import * as app from '#/ui/accentColor'
 
-export function accentColor() {
-  const {button, navbar} = Rex.getConfig()?.colors ?? {}
-  return button || navbar || Glob.get('vantiloColor')
-}
+/** On this page the bar's colour stands in for a missing one. */
+export const accentColor = () => app.accentColor(Rex.getConfig()?.colors?.navbar || undefined)

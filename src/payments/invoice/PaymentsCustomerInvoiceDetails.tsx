@@ -3,6 +3,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {reasonOf} from '#/core/outcomes'
 import type {Customer} from '#/core/paymentRecords'
 import type {Navigation, Routes, ScreenProps} from '#/core/routes'
+import {actionColor} from '#/money/actionColor'
 import {exactAmount} from '#/money/amounts'
 import {openCustomerPortal} from '#/money/customerPortal'
 import {DetailAction} from '#/money/DetailAction'
@@ -15,7 +16,6 @@ import {ChildInformation} from '#/people/ChildInformation'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Confetti} from '#/ui/Confetti'
 import {Icon} from '#/ui/icons/Icon'
@@ -50,7 +50,7 @@ type Props = Routes['paymentsCustomerInvoiceDetails'] & {navigation: Navigation}
 function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInvoice}: Props) {
   const payment = usePayment(invoice, onPaymentSuccess)
   const [isConfirming, setIsConfirming] = useState(false)
-  const accent = Rex.getConfig()?.colors?.button || '#4299E1'
+  const accent = actionColor()
   const view = {invoice, status: payment.status, isPaidInvoice}
   const savings = savingsOf(view)
 

@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import type {Surcharge} from '#/core/paymentRequests'
+import {actionColor} from '#/money/actionColor'
 import {percentText} from '#/money/fees'
-import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -15,7 +15,7 @@ export function AchDiscountBanner({discount, paysByBank}: Props) {
   const percent = `${percentText(discount.percent, 1)}%`
   const threshold = discount.thresholdDollarValue || 0
   const from = threshold > 0 ? ` on payments over $${threshold}` : ''
-  const accent = Rex.getConfig()?.colors?.button || '#4299E1'
+  const accent = actionColor()
   if (paysByBank) {
     const color = asTextOnWhite(accent, {onTint: true})
     return (

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
+import {actionColor} from '#/money/actionColor'
 import {ChildChip, type ChildrenByID} from '#/money/ChildChip'
 import {EntryRow, lateColor} from '#/money/EntryRow'
-import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import type {PayerRow} from './payerRows'
@@ -21,7 +21,7 @@ export function PayerItem({row, childID, ownChildren, onPress}: Props) {
       onPress={onPress}
     >
       {childID && ownChildren[childID] ? (
-        <ChildChip childID={childID} childrenByID={ownChildren} color={Rex.getConfig()?.colors?.button || '#4299E1'} />
+        <ChildChip childID={childID} childrenByID={ownChildren} color={actionColor()} />
       ) : null}
       {isLate ? (
         <View style={styles.badge}>

@@ -1,11 +1,11 @@
 import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
+import {actionColor} from '#/money/actionColor'
 import {DetailRow} from '#/money/DetailRow'
 import {customerOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {AlertModal} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
@@ -26,7 +26,7 @@ export function BillingMethod({subscription, onChange}: Props) {
   const isCharged = collection_method === 'charge_automatically'
   const text = isCharged ? 'Charge automatically' : 'Send invoice'
   const hasMethod = Boolean(customerOf(subscription)?.invoice_settings?.default_payment_method)
-  const color = asTextOnWhite(hasMethod ? Rex.getConfig()?.colors?.button || '#4299E1' : '#2D3748')
+  const color = asTextOnWhite(hasMethod ? actionColor() : '#2D3748')
 
   const change = useBusy(async () => {
     const next = isCharged ? 'send_invoice' : 'charge_automatically'

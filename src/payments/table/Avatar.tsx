@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
+import {accentColor} from '#/ui/accentColor'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
-import {accentColor} from './layout'
 
 function initialsOf(name: string) {
   const parts = name.split(' ')

@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
+import {accentColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {accentColor} from './layout'
 import {pillStyles} from './pillStyles'
 
 /** Value and text of each; the first one means any. */

@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
+import {accentColor} from '#/ui/accentColor'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
-import {accentColor} from './layout'
 
 function wordsOf({type, card, us_bank_account: account}: PaymentMethod) {
   if (type === 'card') return `${card?.brand?.toUpperCase() ?? ''}\n••••${card?.last4 ?? ''}`

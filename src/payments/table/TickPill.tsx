@@ -1,7 +1,7 @@
+import {accentColor} from '#/ui/accentColor'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {accentColor} from './layout'
 import {pillStyles} from './pillStyles'
 import {TickBox} from './TickBox'
 

@@ -1,6 +1,5 @@
 import {frame, windowWidth} from '#/device/frame'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
 
 const {width} = Glob.get('dimensions')
 
@@ -26,5 +25,3 @@ export const tableWidth = Math.max(
 
 export const green = '#2DD881'
 export const red = '#FF6B6B'
-
-export const accentColor = () => Rex.getConfig()?.colors?.button || Glob.get('vantiloColor')
