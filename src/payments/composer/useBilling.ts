@@ -153,6 +153,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
       earlier.leave()
       first += bills.length
     }
+    hasNews.current = true
     end()
     if (isGone.current) handBack()
   }
