@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {NoAnswer} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
@@ -12,14 +13,26 @@ export function useOwnChildren(member?: Member | null) {
 
   useEffect(() => {
     if (!isLinked) return
+    let next: ReturnType<typeof setTimeout> | undefined
+    let isOver = false
     const load = async () => {
-      if (!(await isSchoolConnected())) return
-      setIsLoading(true)
-      setChildren((await Database.wfFetchOwnChildren()).data ?? [])
+      try {
+        if (!(await isSchoolConnected())) return
+        setIsLoading(true)
+        setChildren((await Database.wfFetchOwnChildren()).data ?? [])
+      } catch (error) {
+        console.log('Error fetching children:', error)
+        // Who opens the app with a bad connection sees the children once it is better.
+        if (!isOver && error instanceof NoAnswer) next = setTimeout(load, 10_000)
+      } finally {
+        setIsLoading(false)
+      }
     }
-    load()
-      .catch(error => console.log('Error fetching children:', error))
-      .finally(() => setIsLoading(false))
+    void load()
+    return () => {
+      isOver = true
+      clearTimeout(next)
+    }
   }, [isLinked])
 
   return {wfChildren: children, wfChildrenLoading: isLoading}
