@@ -18,7 +18,11 @@ const screen = {width, height, isTall: Glob.deviceHasiPhoneXDimensions()}
 export function BarTitle({text, color, placesBeside = 2}: Props) {
   const {fontSize, numberOfLines} = titleForm(text, 3 / (3 + placesBeside), screen)
   return (
-    <FitText accessibilityRole="header" numberOfLines={numberOfLines} style={[styles.title, {color, fontSize}]}>
+    <FitText
+      accessibilityRole={text ? 'header' : undefined}
+      numberOfLines={numberOfLines}
+      style={[styles.title, {color, fontSize}]}
+    >
       {truncate(text, 36).toUpperCase()}
     </FitText>
   )

@@ -59,7 +59,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
   }
 
   return (
-    <View style={[Style.get('card'), styles.card]}>
+    <View role="group" aria-label={title} style={[Style.get('card'), styles.card]}>
       {isPicking ? null : (
         <Touchable accessibilityLabel={`Delete ${title}`} style={styles.trash} onPress={onDelete}>
           <Icon set="Feather" name="trash-2" size={22} color="#777" />

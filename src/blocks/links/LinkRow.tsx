@@ -14,13 +14,12 @@ export const LinkRow = ({title, children}: {title: string; children: ReactNode})
 
 const styles = StyleSheet.create({
   row: {
-    width: '90%',
-    alignSelf: 'flex-end',
+    width: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 52,
     paddingVertical: 10,
-    paddingRight: 20,
+    paddingHorizontal: 6,
     borderBottomWidth: 1,
     borderBottomColor: Glob.get('very light gray'),
   },

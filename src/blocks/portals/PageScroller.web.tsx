@@ -13,7 +13,8 @@ export function PageScroller({children, onTurn, found}: PageScrollerProps) {
 
   const lastWheel = useRef(0)
 
-  const turn = ({currentTarget, deltaX, deltaY, timeStamp}: WheelEvent<HTMLElement>) => {
+  const turn = ({currentTarget, target, deltaX, deltaY, timeStamp}: WheelEvent<HTMLElement>) => {
+    if ([...currentTarget.children].some(page => page.contains(target as Node) && isTooHigh(page))) return
     const isNextNotch = timeStamp - lastWheel.current < 150
     lastWheel.current = timeStamp
     if (isNextNotch || Math.abs(deltaY) <= Math.abs(deltaX)) return
@@ -34,6 +35,9 @@ export function PageScroller({children, onTurn, found}: PageScrollerProps) {
   )
 }
 
+/** On very small phones a page scrolls by itself. */
+const isTooHigh = ({scrollHeight, clientHeight}: Element) => scrollHeight > clientHeight + 1
+
 const pages: CSSProperties = {
   display: 'flex',
   width: '100%',
@@ -43,4 +47,11 @@ const pages: CSSProperties = {
   scrollSnapType: 'x mandatory',
   scrollbarWidth: 'none',
 }
-const snapping: CSSProperties = {display: 'flex', flexShrink: 0, scrollSnapAlign: 'start', scrollSnapStop: 'always'}
+const snapping: CSSProperties = {
+  display: 'flex',
+  flexShrink: 0,
+  scrollSnapAlign: 'start',
+  scrollSnapStop: 'always',
+  overflowY: 'auto',
+  scrollbarWidth: 'none',
+}

@@ -1,4 +1,4 @@
-import {StyleSheet} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {SubmitBar} from '#/ui/SubmitBar'
@@ -29,24 +29,28 @@ export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater
           The scheduled notification has gone out meanwhile, or somebody deleted it. This would be another one.
         </Text>
       ) : null}
-      {isKnown ? null : <LoadingRecipients wait={wait} />}
-      {isKnown && count.all < 1 ? (
-        <Text style={styles.warning}>
-          Based on the recipient limitations you set, zero members would receive this message.
-        </Text>
-      ) : null}
-      {isKnown && credits !== undefined ? (
-        <Text style={[styles.text, isOverBudget && [styles.warning, {fontWeight: 'bold'}]]}>
-          This {isOverBudget ? 'would' : 'will'} use {isForLater ? 'about ' : ''}
-          <Text style={{fontWeight: 'bold'}}>{counted(count.byPhone, 'phone credit')}</Text> (out of{' '}
-          {credits.toLocaleString()})
-        </Text>
-      ) : null}
+      <View style={styles.notes}>
+        {isKnown ? null : <LoadingRecipients wait={wait} />}
+        {isKnown && count.all < 1 ? (
+          <Text style={styles.warning}>
+            Based on the recipient limitations you set, zero members would receive this message.
+          </Text>
+        ) : null}
+        {isKnown && credits !== undefined ? (
+          <Text style={[styles.text, isOverBudget && [styles.warning, {fontWeight: 'bold'}]]}>
+            This {isOverBudget ? 'would' : 'will'} use {isForLater ? 'about ' : ''}
+            <Text style={{fontWeight: 'bold'}}>{counted(count.byPhone, 'phone credit')}</Text> (out of{' '}
+            {credits.toLocaleString()})
+          </Text>
+        ) : null}
+      </View>
     </SubmitBar>
   )
 }
 
 const styles = StyleSheet.create({
+  // As high as the first of them, which goes: the button above stays where it is.
+  notes: {minHeight: 36, justifyContent: 'center'},
   text: {textAlign: 'center', color: '#666'},
   warning: {textAlign: 'center', color: Glob.get('dangerRed')},
 })
