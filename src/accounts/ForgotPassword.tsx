@@ -17,7 +17,8 @@ import {build} from '#build/build'
 import envelope from '#resources/pictures/envelope.png'
 
 function explain(error: unknown, email: string): [title: string, message?: string] {
-  switch (reasonOf(error).code) {
+  const {code, message} = reasonOf(error)
+  switch (code) {
     case 'auth/invalid-email':
       return ['Invalid Email', `It looks like "${email}" is an invalid email.`]
     case 'auth/user-not-found':
@@ -25,6 +26,8 @@ function explain(error: unknown, email: string): [title: string, message?: strin
         'No Account Found',
         `It looks like we don’t yet have an account registered for "${email}", which means you should be able to go back and create a new account using that email.`,
       ]
+    case 'auth/network-request-failed':
+      return ['Uh oh! 😕', message]
     default:
       return [`Error: ${error}`]
   }

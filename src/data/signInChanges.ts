@@ -36,6 +36,9 @@ function whyNotChanged(error: unknown, email: string) {
   if (code === 'auth/email-already-in-use') {
     return `${allButEmail} Someone has already registered an account with the email "${email}". If you're the one who registered with that email, try logging out and log back in under that account instead. Or feel free to message us for more help—you can ask for help from the notifications screen.`
   }
+  if (code === 'auth/network-request-failed') {
+    return "You seem to be offline, so your email stays as it was. Please try again once you're connected."
+  }
   return `${allButEmail} To update your email, log out and back in, and then try again.`
 }
 
