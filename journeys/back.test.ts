@@ -37,6 +37,8 @@ test('the browser goes back through the screens and forward again, and closes wh
   await sheet.waitFor()
   await page.goBack()
   await sheet.waitFor({state: 'detached'})
+  await page.goBack()
+  await page.getByRole('button', {name: 'Customize'}).waitFor()
 
   await page.goBack()
   await page.waitForFunction(() => history.state === null)
