@@ -48,7 +48,7 @@ export type InvoiceOrder = Pick<StoredInvoice, 'collection_method' | 'subscripti
 type Head = Pick<StoredInvoice, 'id' | 'number' | 'created'>
 
 /** A bill as it stands before anybody pays. `now`: when the payer hears of it. */
-export function newInvoice(
+function newInvoice(
   {created, ...head}: Head,
   now: number,
   config: CommerceConfig,

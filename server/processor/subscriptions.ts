@@ -31,7 +31,7 @@ export const linesOf = ({products}: Account, {items}: Pick<StoredSubscription, '
   }))
 
 /** The coupon that a bill at that time gets, and what is left of it for later ones. */
-export function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: number, costs: boolean) {
+function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: number, costs: boolean) {
   const [discount] = discounts ?? []
   if (!discount || (discount.ends && discount.ends <= time)) return {}
   const {coupon} = discount

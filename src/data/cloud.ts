@@ -2,6 +2,7 @@ import {FirebaseError} from 'firebase/app'
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {AppEndpoint, EndpointName, EndpointWith, FieldsOf, ReplyOf, RequestTo} from '#/core/endpoints'
 import {NoAnswer, Refused} from '#/core/outcomes'
+import {sleep} from '#/core/sleep'
 import {busyWhile} from '#/device/leaving'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
@@ -116,7 +117,7 @@ async function carryOut(request: Request, name: string, once: Once) {
   let mayBeDone = !isNew
   try {
     for (const pause of pauses) {
-      if (pause) await new Promise(next => setTimeout(next, pause))
+      if (pause) await sleep(pause)
       try {
         const reply = await attempt(request, act.key)
         mayBeDone = false

@@ -2,6 +2,7 @@ import {FirebaseError} from 'firebase/app'
 import {reauthenticateWithCredential, type User, updateEmail, updatePassword} from 'firebase/auth'
 import {Refused} from '#/core/outcomes'
 import type {Member} from '#/core/records'
+import {sleep} from '#/core/sleep'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
 import {forgetBillingRuns} from './billingRuns'
@@ -114,6 +115,6 @@ export async function logoutUser() {
   // Nobody has to wait for the network to sign out.
   await forgetActs()
   await forgetBillingRuns()
-  await Promise.race([leavePhone().catch(() => {}), new Promise(done => setTimeout(done, 2000))])
+  await Promise.race([leavePhone().catch(() => {}), sleep(2000)])
   return signOut()
 }

@@ -11,7 +11,7 @@ export type Birthday = {
   isToday: boolean
 }
 
-export type BirthdayMonth = {title: string; birthdays: Birthday[]}
+type BirthdayMonth = {title: string; birthdays: Birthday[]}
 
 const near = new Map([
   [-1, 'yesterday.'],

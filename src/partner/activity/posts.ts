@@ -33,7 +33,7 @@ export const feedOf = (posts: ClassroomPost[]): FeedPost[] =>
       searchableText: (post.html ?? '').toLowerCase(),
     }))
 
-export type PostChoice = {
+type PostChoice = {
   /** An id, or "all". */
   classroom: string
   query: string

@@ -1,4 +1,5 @@
 import {outcomeOf} from '#/core/outcomes'
+import {sleep} from '#/core/sleep'
 import type {Bill, BillingRun, KeyedRequest} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
 
@@ -73,7 +74,7 @@ export async function billAll(bills: Bill[], run: BillingRun, {isRepeated, tell}
   await run.keep(bills)
   const outcomes = await Promise.all(
     bills.map(async (bill, place) => {
-      await new Promise(next => setTimeout(next, step * place))
+      await sleep(step * place)
       const billed = await billOne(bill, isRepeated)
       tell?.(place, billed)
       return billed

@@ -1,6 +1,7 @@
 import {useEffect, useRef, useState} from 'react'
 import {generateRandomCode} from '#/core/chance'
 import type {AccountToBill, Navigation} from '#/core/routes'
+import {sleep} from '#/core/sleep'
 import type {Bill, BillingRun, BillRequest} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
 import {notify} from '#/ui/Notice'
@@ -13,7 +14,7 @@ import {type Draft, requestsFor} from './requests'
 export type Row = {name: string; account?: AccountToBill; billed?: Billed}
 
 /** Runs that the app didn't survive. */
-export type Interrupted = Awaited<ReturnType<typeof Database.unfinishedBillingRuns>>
+type Interrupted = Awaited<ReturnType<typeof Database.unfinishedBillingRuns>>
 
 type Options = {
   navigation: Navigation
@@ -126,7 +127,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
       hasNews.current ||= one.made.length > 0 || one.failure?.open !== undefined
     } else {
       // Time to see the last one succeed.
-      await new Promise(next => setTimeout(next, 1000))
+      await sleep(1000)
       tellOfAll(outcomes)
       hasNews.current = true
     }

@@ -13,13 +13,13 @@ import {Button} from '#/ui/Button'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
-import {ListScreen} from '#/ui/ListScreen'
 import {notify} from '#/ui/Notice'
 import {asTextOnWhite} from '#/ui/readable'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
+import {CardList} from '../CardList'
 import {DiscountForm} from './DiscountForm'
 import {DiscountItem} from './DiscountItem'
 import {discountRequest, emptyDiscount} from './discounts'
@@ -71,10 +71,9 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
   const color = asTextOnWhite(Rex.getConfig()?.colors?.navbar || '#6C63FF')
   const openForm = () => setIsFormOpen(true)
   return (
-    <ListScreen
+    <CardList
       navigation={navigation}
       title="Discount Management"
-      outerStyle={styles.page}
       style={styles.list}
       alert={alert}
       setAlert={setAlert}
@@ -145,9 +144,8 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
 const keyOf = ({id}: Coupon) => id
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: '#F7FAFC'},
   // Its last card can be scrolled out from under the button.
-  list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 20, paddingBottom: 110},
+  list: {paddingHorizontal: 20, paddingBottom: 110},
   search: {maxWidth: 'auto', marginBottom: 8},
   loading: {marginTop: 80},
   none: {alignItems: 'center', gap: 12, marginTop: 30},

@@ -1,8 +1,6 @@
 import type {ReactElement} from 'react'
-import {StyleSheet} from 'react-native'
-import {Glob} from '#/services/Glob'
-import {ListScreen} from '#/ui/ListScreen'
 import type {FrameProps} from '#/ui/ScreenFrame'
+import {CardList} from '../CardList'
 
 /** A card, or a piece of a card that may be long. */
 export type Part = {key: string; content: ReactElement}
@@ -15,20 +13,8 @@ type Props = FrameProps & {
 
 /** A page of cards of which only what is in view is drawn. */
 export const CardPage = ({parts, ...frame}: Props) => (
-  <ListScreen
-    outerStyle={styles.page}
-    style={styles.cards}
-    rows={parts}
-    rowKey={keyOf}
-    renderRow={contentOf}
-    {...frame}
-  />
+  <CardList rows={parts} rowKey={keyOf} renderRow={contentOf} {...frame} />
 )
 
 const keyOf = ({key}: Part) => key
 const contentOf = ({content}: Part) => content
-
-const styles = StyleSheet.create({
-  page: {backgroundColor: '#F7FAFC'},
-  cards: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 6},
-})

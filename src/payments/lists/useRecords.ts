@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {sleep} from '#/core/sleep'
 import {useRead} from '#/ui/reading'
 import {forOffice} from '../forOffice'
 import type {Kind} from './kinds'
@@ -16,7 +17,7 @@ export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
   const [query, setQuery] = useState('')
   const reading = useRead(async () => {
     const {isWhole, delay} = load
-    if (delay) await new Promise(next => setTimeout(next, delay))
+    if (delay) await sleep(delay)
     try {
       return {entries: await forOffice(kind.read(isWhole ? null : pageSize)), isWhole}
     } catch (error) {

@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {sleep} from '#/core/sleep'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 
@@ -6,7 +7,7 @@ import {useRead} from '#/ui/reading'
 export function useTotalDue() {
   const [load, setLoad] = useState({delay: 0})
   const total = useRead(async () => {
-    if (load.delay) await new Promise(next => setTimeout(next, load.delay))
+    if (load.delay) await sleep(load.delay)
     return (await Database.stripeConnectedAccountFetchInvoiceAnalytics()).totalUnpaid
   }, [load])
   /** After so many milliseconds; until then there is none. */

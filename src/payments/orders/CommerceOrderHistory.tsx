@@ -4,15 +4,14 @@ import type {ListedMember} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {searchItems} from '#/core/search'
 import {Database} from '#/services/Database'
-import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import {ListScreen} from '#/ui/ListScreen'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
+import {CardList} from '../CardList'
 import {EmptyBox} from '../EmptyBox'
 import {Total} from '../Total'
 import {ShopOrderCard} from './ShopOrderCard'
@@ -46,11 +45,9 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
   const draw = (order: ListedOrder) => <ShopOrderCard order={order} members={members} onOpenBuyer={openBuyer} />
 
   return (
-    <ListScreen
+    <CardList
       navigation={navigation}
       title="Order History"
-      outerStyle={styles.page}
-      style={styles.list}
       wait={orders.failure ? orders : []}
       top={
         isEmpty ? undefined : (
@@ -90,8 +87,6 @@ const Placeholders = () =>
 const keyOf = ({id}: ListedOrder) => id
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: '#F5F7FA'},
-  list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 6},
   search: {marginBottom: 12},
   placeholder: {padding: 0, overflow: 'hidden'},
 })

@@ -2,11 +2,10 @@ import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {searchRecords} from '#/money/searchRecords'
-import {Glob} from '#/services/Glob'
-import {ListScreen} from '#/ui/ListScreen'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {useOpened} from '#/ui/useOpened'
+import {CardList} from '../CardList'
 import {EmptyBox} from '../EmptyBox'
 import {OwnOrderCard} from './OwnOrderCard'
 import {entryWords, type OwnEntry, withLaterPayments} from './ownEntries'
@@ -19,11 +18,9 @@ export function PaymentsCustomerOrderHistory({navigation, route}: ScreenProps<'p
   useOpened('paymentsCustomerOrderHistory')
 
   return (
-    <ListScreen
+    <CardList
       navigation={navigation}
       title="Payment History"
-      outerStyle={styles.page}
-      style={styles.list}
       wait={entries}
       top={
         orders.length > 0 ? (
@@ -42,7 +39,5 @@ const keyOf = ({sessionID}: OwnEntry) => sessionID ?? ''
 const draw = (entry: OwnEntry) => <OwnOrderCard entry={entry} />
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: '#F5F7FA'},
-  list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16},
   search: {marginBottom: 12},
 })

@@ -20,7 +20,7 @@ import type {RowActions} from './useRowActions'
 
 /** What is known of a column: an empty cell means "none" only once it has come. */
 export type Known = 'loading' | 'failed' | 'there'
-export type KnownColumns = Record<'profiles' | 'paymentMethods' | 'subscriptions' | 'amounts', Known>
+type KnownColumns = Record<'profiles' | 'paymentMethods' | 'subscriptions' | 'amounts', Known>
 
 type Props = {
   row: BillingRow

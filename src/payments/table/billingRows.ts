@@ -32,7 +32,7 @@ type Billed = {
   overdue: number
 }
 
-export type ChildRow = Billed & {type: 'child'; child: SchoolChild; account?: undefined}
+type ChildRow = Billed & {type: 'child'; child: SchoolChild; account?: undefined}
 /** Somebody with bills or payments that belong to no child. */
 export type AccountRow = Billed & {type: 'account'; account: {name: string; email: string}; child?: undefined}
 export type BillingRow = ChildRow | AccountRow

@@ -1,0 +1,15 @@
+import {StyleSheet} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {ListScreen} from '#/ui/ListScreen'
+import type {ListProps} from '#/ui/LongList'
+import type {FrameProps} from '#/ui/ScreenFrame'
+
+/** A page of cards of which only those in view are drawn. */
+export const CardList = <Row,>({style, ...page}: FrameProps & ListProps<Row>) => (
+  <ListScreen outerStyle={styles.page} style={[styles.cards, style]} {...page} />
+)
+
+const styles = StyleSheet.create({
+  page: {backgroundColor: '#F7FAFC'},
+  cards: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 6},
+})
