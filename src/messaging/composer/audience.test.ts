@@ -62,6 +62,7 @@ test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
   [{accountTypes: ['office', 'plain']}, 'accountTypes', 'any user who is an admin or a plain'],
   [{accountTypes: ['faculty', 'parent', 'office']}, 'accountTypes', 'any user who is a teacher, a parent, or an admin'],
   [{}, 'groups', 'any user who is in one of these groups: none'],
+  [{}, 'groups, of which there are none', 'all users'],
   [
     {accountTypes: ['parent'], groups: ['choir', 'gone'], invitationStatus: 'invited'},
     'accountTypes groups',
@@ -69,6 +70,6 @@ test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
   ],
 ])('%j limited by "%s" is called "%s"', (audience, by, sentence) => {
   const limits = {accountTypes: by.includes('accountTypes'), groups: by.includes('groups')}
-  const choices = choicesOf({...school, right: true})
+  const choices = {...choicesOf({...school, right: true}), appHasGroups: !by.includes('none')}
   expect(audienceSentence({...everybody, ...audience}, limits, choices)).toBe(sentence)
 })

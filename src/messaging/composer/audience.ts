@@ -104,7 +104,8 @@ export function audienceSentence({accountTypes, groups, invitationStatus}: Audie
   if (limits.accountTypes && accountTypes.length === 0) return `no ${invited}users`
   const types =
     limits.accountTypes && `any ${invited}user who is ${anyOf(named('accountTypes', accountTypes, key => key))}`
-  if (!limits.groups) return types || `all ${invited}users`
+  // Where there are no groups, that limit leaves nobody out.
+  if (!limits.groups || !choices.appHasGroups) return types || `all ${invited}users`
   const inGroups = `in one of these groups: ${named('groups', groups, () => 'Unknown Group').join(', ') || 'none'}`
   return types ? `${types} and who is also ${inGroups}` : `any ${invited}user who is ${inGroups}`
 }
