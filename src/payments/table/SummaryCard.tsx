@@ -40,7 +40,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, onPress
           )}
           {amount ? note : null}
         </View>
-        <View style={styles.words}>
+        <View style={[styles.words, hint ? styles.besideBadge : null]}>
           <Text style={styles.title}>{title}</Text>
           <Text style={styles.subtitle}>{subtitle}</Text>
         </View>
@@ -66,6 +66,7 @@ const styles = StyleSheet.create({
   sum: {flex: 1, gap: 4},
   amount: {fontSize: 30, fontWeight: 'bold', color: '#2D3748'},
   words: {flexShrink: 1, maxWidth: '60%', alignItems: 'flex-end'},
+  besideBadge: {marginRight: 14},
   title: {fontSize: 14, fontWeight: '600', textAlign: 'right', color: '#2D3748'},
   subtitle: {fontSize: 12, textAlign: 'right', color: '#5D6B7E'},
 })
