@@ -3,6 +3,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {reasonOf} from '#/core/outcomes'
 import type {Customer} from '#/core/paymentRecords'
 import type {Navigation, Routes, ScreenProps} from '#/core/routes'
+import {useComingBack} from '#/device/useComingBack'
 import {actionColor} from '#/money/actionColor'
 import {exactAmount} from '#/money/amounts'
 import {openCustomerPortal} from '#/money/customerPortal'
@@ -24,7 +25,6 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
-import {useReturnToApp} from '#/ui/useReturnToApp'
 import {CashNotice} from './CashNotice'
 import {explainToPayer} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
@@ -145,10 +145,6 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
     log('pay')
     onPay()
   }
-  const addMethod = () => {
-    log('addPaymentMethod')
-    return openCustomerPortal({flowType: 'payment_method_update'})
-  }
   const lookAgain = async () => {
     // A new way to pay also pays at once what is charged by itself.
     const [profile] = await Promise.all([
@@ -157,10 +153,16 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
     ])
     setCustomer(profile)
   }
-  // Ways to pay are added outside the app.
-  useReturnToApp(() => {
-    if (!hasMethod || refusal) lookAgain().catch(() => {})
-  })
+  const goOutside = useComingBack(() => void lookAgain().catch(() => {}))
+  const addMethod = () => {
+    log('addPaymentMethod')
+    goOutside()
+    return openCustomerPortal({flowType: 'payment_method_update'})
+  }
+  const manageMethods = () => {
+    goOutside()
+    return openCustomerPortal()
+  }
   const refresh = useBusy(async () => {
     log('refresh')
     try {
@@ -190,11 +192,7 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
         <View style={styles.methods}>
           <View style={styles.add}>
             {hasMethod ? (
-              <DetailAction
-                text="Manage Payment Profile"
-                icon={material('edit')}
-                onPress={() => openCustomerPortal()}
-              />
+              <DetailAction text="Manage Payment Profile" icon={material('edit')} onPress={manageMethods} />
             ) : (
               <DetailAction text="Add Payment Method" icon={material('add')} onPress={addMethod} />
             )}

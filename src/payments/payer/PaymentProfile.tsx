@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Customer} from '#/core/paymentRecords'
+import {useComingBack} from '#/device/useComingBack'
 import {customerPortalURL, openCustomerPortal} from '#/money/customerPortal'
 import {DetailAction} from '#/money/DetailAction'
 import {PaymentMethod} from '#/money/PaymentMethod'
@@ -12,7 +13,6 @@ import {Icon} from '#/ui/icons/Icon'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {useReturnToApp} from '#/ui/useReturnToApp'
 import {build} from '#build/build'
 import {AchDiscountBanner} from './AchDiscountBanner'
 
@@ -25,22 +25,25 @@ export function PaymentProfile({customer, onMethodChange, setAlert}: Props) {
   const {name, email, phone, address, invoice_settings} = customer ?? {}
   const method = asRecord(invoice_settings?.default_payment_method)
 
-  useReturnToApp(() => {
-    if (wasAtPortal) void onMethodChange()
-  })
+  const goOutside = useComingBack(() => void onMethodChange())
   const manage = async () => {
+    goOutside()
     if (await openCustomerPortal()) setWasAtPortal(true)
   }
   const add = async () => {
     const url = await customerPortalURL({flowType: 'payment_method_update'})
     if (!url) return
     setWasAtPortal(true)
+    const begin = () => {
+      goOutside()
+      Util.openURL(url)
+    }
     setAlert({
       title: 'Add Payment Method',
       message:
         'Heads up: If you\'re linking your bank account, make sure to follow the full process to completion. Specifically, you must press the final "Add" button right after pressing the "Back to Vantilo" button, otherwise your bank won\'t get linked.',
       cancel: {text: '📖 Read Instructions', onPress: () => Util.openURL(build.paymentMethodHelpURL)},
-      confirm: {text: '🏦 Begin Adding', color: '#059669', onPress: () => Util.openURL(url)},
+      confirm: {text: '🏦 Begin Adding', color: '#059669', onPress: begin},
     })
   }
   return (
