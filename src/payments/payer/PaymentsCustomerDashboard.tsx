@@ -11,6 +11,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useOpened} from '#/ui/useOpened'
+import {useReturn} from '#/ui/useReturn'
 import {OwnChildren} from './OwnChildren'
 import {PayerList} from './PayerList'
 import {PaymentProfile} from './PaymentProfile'
@@ -32,7 +33,12 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
   const [alert, setAlert] = useState<AlertContent | null>(null)
   // The one that came along is as old as the home screen: there may be a new way to pay since.
   const newest = useRead(fetchCustomer, [])
+  const customer = newest.value ?? given ?? null
   useOpened('paymentsCustomerDashboard')
+  // A way to pay is also added from a bill.
+  useReturn(navigation, () => {
+    if (!customer?.invoice_settings?.default_payment_method) void newest.again()
+  })
 
   return (
     <ScreenContainer
@@ -43,12 +49,7 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
       setAlert={setAlert}
       wait={given ? undefined : newest}
     >
-      <Billing
-        customer={newest.value ?? given ?? null}
-        onMethodChange={newest.again}
-        navigation={navigation}
-        setAlert={setAlert}
-      />
+      <Billing customer={customer} onMethodChange={newest.again} navigation={navigation} setAlert={setAlert} />
     </ScreenContainer>
   )
 }
