@@ -1,0 +1,9 @@
+import {barInk} from './barInk'
+
+test.each([
+  ['#24523f', 'white', 'white'],
+  ['#ffd23f', 'white', 'black'],
+  ['#ffd23f', '#24523f', '#24523f'],
+  ['white', '#ffd23f', 'black'],
+  ['#ffd23f', undefined, 'black'],
+])('on a bar in %s, a title meant to be %s is %s', (bar, chosen, seen) => expect(barInk(bar, chosen)).toBe(seen))
