@@ -4,15 +4,23 @@ import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
+import {SmallButton} from '../SmallButton'
+import {accentColor} from './accent'
 import {Section} from './Section'
-import {SmallButton} from './SmallButton'
 
 type Props = {coupon: Coupon | null; onChoose: () => void; onRemove: () => void}
 
 export const DiscountSection = ({coupon, onChoose, onRemove}: Props) => (
   <Section
     title="Discount"
-    action={<SmallButton text={coupon ? 'Change Discount' : 'Add Discount'} onPress={onChoose} />}
+    action={
+      <SmallButton
+        icon="add"
+        color={accentColor()}
+        text={coupon ? 'Change Discount' : 'Add Discount'}
+        onPress={onChoose}
+      />
+    }
   >
     {coupon ? (
       <View style={styles.chosen}>

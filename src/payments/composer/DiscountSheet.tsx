@@ -5,9 +5,9 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
+import {SmallButton} from '../SmallButton'
 import {TitledSheet} from '../TitledSheet'
 import {accentColor} from './accent'
-import {SmallButton} from './SmallButton'
 
 type Props = {
   /** Undefined while they are on their way. */
@@ -27,7 +27,7 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
         <View style={styles.none}>
           <Icon set="MaterialIcons" name="local-offer" size={48} color="#A0AEC0" />
           <Text style={styles.text}>No discounts available</Text>
-          <SmallButton text="Create Discounts" color="#2DD881" onPress={onCreate} />
+          <SmallButton text="Create Discounts" icon="add" color="#2DD881" onPress={onCreate} />
         </View>
       ) : null}
       {coupons?.length ? (

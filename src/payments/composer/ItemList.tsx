@@ -1,9 +1,10 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
+import {SmallButton} from '../SmallButton'
+import {accentColor} from './accent'
 import {CustomItemCard, ProductItemCard} from './ItemCard'
 import {Section} from './Section'
-import {SmallButton} from './SmallButton'
 import type {Composer} from './useComposer'
 
 /** What is on the bill. */
@@ -37,7 +38,13 @@ export function ItemList({composer}: {composer: Composer}) {
           <Text style={styles.hint}>Add an item to this invoice</Text>
         </View>
       ) : null}
-      <SmallButton isWide text={items.length === 0 ? 'Add Item' : 'Add Another Item'} onPress={composer.addItem} />
+      <SmallButton
+        isWide
+        icon="add"
+        color={accentColor()}
+        text={items.length === 0 ? 'Add Item' : 'Add Another Item'}
+        onPress={composer.addItem}
+      />
     </Section>
   )
 }

@@ -3,8 +3,8 @@ import {openCustomerPortal} from '#/money/customerPortal'
 import {rhythmText} from '#/money/purchases'
 import {Util} from '#/services/Util'
 import {Text} from '#/ui/Text'
+import {SmallButton} from '../SmallButton'
 import {OrderBox} from './OrderBox'
-import {OrderButton} from './OrderButton'
 import {Answers, ProductLine} from './OrderLines'
 import {answersOf, type OwnEntry} from './ownEntries'
 
@@ -39,10 +39,10 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
       {receiptUrl || recurring ? (
         <View style={[styles.actions, recurring && !isSubscriptionCharge && styles.ruled]}>
           {receiptUrl ? (
-            <OrderButton text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
+            <SmallButton text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
           ) : null}
           {recurring && customerID ? (
-            <OrderButton text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
+            <SmallButton text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
           ) : null}
           {recurring && !isSubscriptionCharge ? (
             <Text style={styles.rhythm}>{`Billed ${rhythmText(recurring)}`}</Text>

@@ -6,8 +6,8 @@ import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {SmallButton} from '../SmallButton'
 import {OrderBox} from './OrderBox'
-import {OrderButton} from './OrderButton'
 import {Answers, ProductLine} from './OrderLines'
 import {PaymentList} from './PaymentList'
 import {answersOf, buyerOf, type ListedOrder, type Members} from './shopOrders'
@@ -35,7 +35,7 @@ export function ShopOrderCard({order, members, onOpenBuyer}: Props) {
       </View>
       <Answers answers={answersOf(order)} />
       {receiptUrl && !isSubscription ? (
-        <OrderButton text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
+        <SmallButton text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
       ) : null}
       <PaymentList payments={payments} />
     </OrderBox>

@@ -1,0 +1,54 @@
+import {ActivityIndicator, StyleSheet} from 'react-native'
+import {Icon} from '#/ui/icons/Icon'
+import {readableOn} from '#/ui/readable'
+import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
+import {useBusy} from '#/ui/useBusy'
+
+type Props = {
+  text: string
+  /** By its name among the material icons. */
+  icon: string
+  /** Fills it. Without one it is outlined. */
+  color?: string
+  isWide?: boolean
+  onPress: () => unknown
+}
+
+/** Something to do about one part of a page. */
+export function SmallButton({text, icon, color, isWide, onPress}: Props) {
+  const {isBusy, run} = useBusy(onPress)
+  const ink = color ? readableOn(color) : '#4A5568'
+  return (
+    <Touchable
+      style={[styles.button, color ? {backgroundColor: color} : styles.outlined, isWide && styles.wide]}
+      hitSlop={6}
+      aria-busy={isBusy}
+      disabled={isBusy}
+      onPress={run}
+    >
+      {isBusy ? (
+        <ActivityIndicator size="small" color={ink} />
+      ) : (
+        <Icon set="MaterialIcons" name={icon} size={isWide ? 24 : 18} color={ink} />
+      )}
+      <Text style={[styles.text, isWide && styles.wideText, {color: ink}]}>{text}</Text>
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: 12,
+    borderRadius: 18,
+  },
+  outlined: {alignSelf: 'flex-start', borderWidth: 1, borderColor: '#CBD5E0'},
+  wide: {width: '100%', minHeight: 48, borderRadius: 12},
+  text: {fontSize: 14, fontWeight: '600'},
+  wideText: {fontSize: 16},
+})
