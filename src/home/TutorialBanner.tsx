@@ -5,10 +5,9 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {CircularProgress} from '#/ui/CircularProgress'
+import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {encouragement} from './creatorTutorial'
-
-const green = '#2DD881'
 
 /** Tells the creator of an app how far it has come. */
 export function TutorialBanner({onPress, onClose}: {onPress?: () => void; onClose?: () => void}) {
@@ -19,8 +18,8 @@ export function TutorialBanner({onPress, onClose}: {onPress?: () => void; onClos
   return (
     <View style={styles.strip}>
       <View style={styles.row}>
-        <CircularProgress value={percent} color={green} small />
-        <Button text={encouragement(percent)} color={green} small onPress={onPress} />
+        <CircularProgress value={percent} color={palette.green} small />
+        <Button text={encouragement(percent)} color={palette.green} small onPress={onPress} />
       </View>
       <CloseBannerButton onPress={onClose} />
     </View>

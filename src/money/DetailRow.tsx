@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {openURL} from '#/core/openURL'
 import {actionColor} from '#/money/actionColor'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -26,14 +27,18 @@ export function DetailRow({label, icon, value, color, url, children}: Props) {
   const linkColor = asTextOnWhite(actionColor())
   const text = (
     <Text
-      style={[styles.value, color ? styles.marked : null, {color: url ? linkColor : asTextOnWhite(color ?? '#2D3748')}]}
+      style={[
+        styles.value,
+        color ? styles.marked : null,
+        {color: url ? linkColor : asTextOnWhite(color ?? palette.title)},
+      ]}
     >
       {value}
     </Text>
   )
   return (
     <View style={styles.row}>
-      {icon ? <Icon set="MaterialIcons" name={icon} size={18} color="#5D6B7E" /> : null}
+      {icon ? <Icon set="MaterialIcons" name={icon} size={18} color={palette.quiet} /> : null}
       <Text style={styles.label}>{label}</Text>
       {url ? (
         <Touchable role="link" hitSlop={10} style={styles.link} onPress={() => openURL(url)}>
@@ -54,9 +59,9 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingVertical: 12,
     borderTopWidth: 1,
-    borderTopColor: '#EDF2F7',
+    borderTopColor: palette.rule,
   },
-  label: {marginRight: 8, fontSize: 15, color: '#5D6B7E'},
+  label: {marginRight: 8, fontSize: 15, color: palette.quiet},
   value: {flex: 1, minWidth: 0, fontSize: 15, fontWeight: '500', textAlign: 'right'},
   marked: {fontWeight: '600'},
   link: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},

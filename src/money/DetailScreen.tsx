@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
 import {NothingHere} from '#/ui/NothingHere'
+import {palette} from '#/ui/palette'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import type {FrameProps} from '#/ui/ScreenFrame'
 
@@ -17,5 +18,5 @@ export const DetailScreen = ({children, ...frame}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: '#F7FAFC'},
+  page: {backgroundColor: palette.ground},
 })

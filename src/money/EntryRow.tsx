@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -36,14 +37,14 @@ export const EntryRow = ({title, detail, amount, note, isLate, onPress, children
   </Touchable>
 )
 
-const SmallText = ({text, color = '#5D6B7E', hasDot}: Note) => (
+const SmallText = ({text, color = palette.quiet, hasDot}: Note) => (
   <View style={styles.note}>
     {hasDot ? <View style={[styles.dot, {backgroundColor: color}]} /> : null}
     <Text style={[styles.text, {color: asTextOnWhite(color)}]}>{text}</Text>
   </View>
 )
 
-export const lateColor = '#B91C1C'
+export const lateColor = palette.red
 
 const styles = StyleSheet.create({
   row: {
@@ -54,13 +55,13 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 8,
     borderTopWidth: 1,
-    borderTopColor: '#EDF2F7',
+    borderTopColor: palette.rule,
   },
   late: {paddingLeft: 5, borderLeftWidth: 3, borderLeftColor: '#EF4444', backgroundColor: '#FEF2F2'},
   words: {flex: 1, gap: 3},
-  title: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  title: {fontSize: 15, fontWeight: '500', color: palette.title},
   sum: {alignItems: 'flex-end', gap: 3},
-  amount: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  amount: {fontSize: 15, fontWeight: '600', color: palette.title},
   note: {flexDirection: 'row', alignItems: 'center', gap: 6},
   text: {flexShrink: 1, fontSize: 13},
   dot: {width: 8, height: 8, borderRadius: 4},

@@ -1,10 +1,11 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
 const tones = {
-  red: {color: '#B91C1C', borderColor: '#DC2626', backgroundColor: '#FDECEC'},
+  red: {color: palette.red, borderColor: '#DC2626', backgroundColor: '#FDECEC'},
   amber: {color: '#B45309', borderColor: '#F59E0B', backgroundColor: '#FEF5E7'},
   green: {color: '#276749', borderColor: '#9AE6B4', backgroundColor: '#F0FFF4'},
 }

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {PaymentMethod as Method} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {cardBrand} from './cardBrands'
 
@@ -134,7 +135,7 @@ const styles = StyleSheet.create({
 
   panel: {
     borderWidth: 1,
-    borderColor: '#e2e8f0',
+    borderColor: palette.line,
     borderRadius: 12,
     backgroundColor: '#f8f9fa',
     overflow: 'hidden',
@@ -157,11 +158,11 @@ const styles = StyleSheet.create({
     backgroundColor: '#3b7de9',
   },
   bankInitial: {color: 'white', fontSize: 20, fontWeight: 'bold'},
-  bankName: {fontSize: 16, fontWeight: '600', color: '#2d3748'},
-  accountType: {fontSize: 14, color: '#4a5568'},
+  bankName: {fontSize: 16, fontWeight: '600', color: palette.title},
+  accountType: {fontSize: 14, color: palette.text},
   details: {padding: 16},
-  bankLabel: {marginBottom: 2, fontSize: 12, fontWeight: '600', color: '#718096'},
-  bankValue: {fontSize: 16, fontWeight: '500', color: '#2d3748'},
+  bankLabel: {marginBottom: 2, fontSize: 12, fontWeight: '600', color: palette.gray},
+  bankValue: {fontSize: 16, fontWeight: '500', color: palette.title},
 
   title: {flexShrink: 1, fontSize: 18, fontWeight: '600', color: '#2c2c2c'},
   badge: {

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import {accentColor} from '#/ui/accentColor'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -50,17 +51,17 @@ const styles = StyleSheet.create({
     padding: 14,
     gap: 10,
     borderWidth: 1,
-    borderColor: '#E2E8F0',
+    borderColor: palette.line,
     borderRadius: 12,
     backgroundColor: 'white',
   },
   header: {flexDirection: 'row', justifyContent: 'space-between', gap: 12},
   words: {flexShrink: 1, maxWidth: '75%'},
-  name: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
+  name: {fontSize: 16, fontWeight: 'bold', color: palette.title},
   detail: {fontSize: 14, color: '#666'},
-  purchase: {marginTop: 4, fontSize: 14, color: '#4A5568'},
+  purchase: {marginTop: 4, fontSize: 14, color: palette.text},
   sums: {alignItems: 'flex-end', gap: 6},
-  amount: {fontSize: 18, fontWeight: 'bold', color: '#2D3748'},
+  amount: {fontSize: 18, fontWeight: 'bold', color: palette.title},
   footer: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   date: {flexShrink: 1, fontSize: 13, color: '#666'},
   pill: {paddingHorizontal: 10, paddingVertical: 3, borderWidth: 1, borderRadius: 20},

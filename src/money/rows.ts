@@ -1,4 +1,5 @@
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import {palette} from '#/ui/palette'
 import {shortAmount} from './amounts'
 import {dayOf} from './dates'
 import {asRecord, childIDOf, customerOf, intervalOf, priceOf, productText, purchaseOf} from './purchases'
@@ -43,7 +44,7 @@ export function paymentRow(entry: HistoryEntry): Row {
     amount: shortAmount(entry.total),
     purchase: hasAny(entry.lines?.data) ? purchaseOf(entry) : 'Invoice Payment',
     date: `Paid on ${dayOf(entry.status_transitions?.paid_at || entry.created)}`,
-    state: {word: 'Paid manually', color: '#2DD881'},
+    state: {word: 'Paid manually', color: palette.green},
   }
 }
 

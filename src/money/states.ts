@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type {Charge, Invoice, Subscription} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
+import {palette} from '#/ui/palette'
 import {shortDayOf} from './dates'
 import {asRecord} from './purchases'
 
@@ -22,7 +23,8 @@ export function chargingOf(invoice: Invoice) {
   }
 }
 
-const [green, blue, orange, red, gray] = ['#2DD881', '#6EC5FF', '#F6AD55', '#FC8181', '#718096'] as const
+const {green, orange, gray} = palette
+const [blue, red] = ['#6EC5FF', '#FC8181'] as const
 
 /** From the very instant at which it is due. */
 export const isOverdue = ({due_date}: Pick<Invoice, 'due_date'>, now = Date.now()) =>

@@ -10,6 +10,7 @@ import {ChildCard} from '#/ui/ChildCard'
 import {ListScreen} from '#/ui/ListScreen'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {Pills} from '#/ui/Pills'
+import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
@@ -112,6 +113,6 @@ const styles = StyleSheet.create({
   ruled: {borderBottomWidth: 1, borderBottomColor: '#f0f0f0'},
   search: {marginBottom: 12},
   row: {paddingHorizontal: 16},
-  nobody: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  nobody: {marginTop: 40, fontSize: 16, textAlign: 'center', color: palette.quiet},
   placeholder: {paddingVertical: 12},
 })

@@ -5,6 +5,7 @@ import type {ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
 import {ListScreen} from '#/ui/ListScreen'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
@@ -97,8 +98,8 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: '#E8ECF2',
   },
-  dayText: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
+  dayText: {fontSize: 16, fontWeight: 'bold', color: palette.title},
   words: {flex: 1, gap: 2},
   name: {fontSize: 16, fontWeight: '600', color: '#212529'},
-  text: {fontSize: 14, color: '#5D6B7E'},
+  text: {fontSize: 14, color: palette.quiet},
 })

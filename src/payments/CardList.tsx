@@ -2,6 +2,7 @@ import {StyleSheet} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {ListScreen} from '#/ui/ListScreen'
 import type {ListProps} from '#/ui/LongList'
+import {palette} from '#/ui/palette'
 import type {FrameProps} from '#/ui/ScreenFrame'
 
 /** A page of cards of which only those in view are drawn. */
@@ -10,6 +11,6 @@ export const CardList = <Row,>({style, ...page}: FrameProps & ListProps<Row>) =>
 )
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: '#F7FAFC'},
+  page: {backgroundColor: palette.ground},
   cards: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 6},
 })

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
 type Props = {text: string; size?: number; children?: ReactNode}
@@ -19,5 +20,5 @@ const side = 0.3 * Glob.get('dimensions').height
 const styles = StyleSheet.create({
   box: {alignItems: 'center', marginTop: 40, gap: 16},
   picture: {width: side, height: side},
-  text: {fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
+  text: {fontWeight: 'bold', textAlign: 'center', color: palette.title},
 })

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {counted} from '#/core/text'
 import {useBottomInset} from '#/device/insets'
 import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
 type Props = {
@@ -36,6 +37,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.15)',
   },
-  count: {flex: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  count: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.title},
   button: {width: 170, minWidth: 0, margin: 0},
 })

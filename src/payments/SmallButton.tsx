@@ -1,5 +1,6 @@
 import {ActivityIndicator, StyleSheet} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -18,7 +19,7 @@ type Props = {
 /** Something to do about one part of a page. */
 export function SmallButton({text, icon, color, isWide, onPress}: Props) {
   const {isBusy, run} = useBusy(onPress)
-  const ink = color ? readableOn(color) : '#4A5568'
+  const ink = color ? readableOn(color) : palette.text
   return (
     <Touchable
       style={[styles.button, color ? {backgroundColor: color} : styles.outlined, isWide && styles.wide]}
@@ -47,7 +48,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 18,
   },
-  outlined: {alignSelf: 'flex-start', borderWidth: 1, borderColor: '#CBD5E0'},
+  outlined: {alignSelf: 'flex-start', borderWidth: 1, borderColor: palette.edge},
   wide: {width: '100%', minHeight: 48, borderRadius: 12},
   text: {fontSize: 14, fontWeight: '600'},
   wideText: {fontSize: 16},

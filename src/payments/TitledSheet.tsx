@@ -3,6 +3,7 @@ import {ScrollView, StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
@@ -27,7 +28,7 @@ export const TitledSheet = ({title, onClose, children, footer}: Props) => (
             {title}
           </Text>
           <Touchable hitSlop={15} accessibilityLabel="Close" onPress={onClose}>
-            <Icon set="MaterialIcons" name="close" size={24} color="#4A5568" />
+            <Icon set="MaterialIcons" name="close" size={24} color={palette.text} />
           </Touchable>
         </View>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
@@ -48,8 +49,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingBottom: 14,
     borderBottomWidth: 1,
-    borderBottomColor: '#E2E8F0',
+    borderBottomColor: palette.line,
   },
-  title: {fontSize: 20, fontWeight: '600', color: '#2D3748'},
+  title: {fontSize: 20, fontWeight: '600', color: palette.title},
   content: {paddingBottom: 40},
 })

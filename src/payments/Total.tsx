@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {totalAmount} from '#/money/amounts'
+import {palette} from '#/ui/palette'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 
@@ -16,7 +17,7 @@ export const Total = ({label, cents}: {label: string; cents?: number}) => (
 )
 
 const styles = StyleSheet.create({
-  box: {alignItems: 'center', gap: 4, padding: 16, borderRadius: 12, backgroundColor: '#F7FAFC'},
-  amount: {fontSize: 28, lineHeight: 34, fontWeight: 'bold', color: '#2D3748'},
-  label: {fontSize: 14, color: '#5D6B7E'},
+  box: {alignItems: 'center', gap: 4, padding: 16, borderRadius: 12, backgroundColor: palette.ground},
+  amount: {fontSize: 28, lineHeight: 34, fontWeight: 'bold', color: palette.title},
+  label: {fontSize: 14, color: palette.quiet},
 })

@@ -1,11 +1,12 @@
 import {StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 
 /** Stands in the middle of a screen while the connected school is asked. */
 export const SchoolLoading = ({text}: {text?: string}) => (
   <View role="status" aria-busy style={styles.middle}>
-    <WFLogoIcon spinning size={40} color="#5D6B7E" />
+    <WFLogoIcon spinning size={40} color={palette.quiet} />
     {text ? <Text style={styles.text}>{text}</Text> : null}
   </View>
 )
@@ -19,5 +20,5 @@ const styles = StyleSheet.create({
     paddingVertical: 60,
     paddingHorizontal: 30,
   },
-  text: {fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  text: {fontSize: 16, textAlign: 'center', color: palette.quiet},
 })

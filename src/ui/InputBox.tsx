@@ -8,6 +8,7 @@ import {FieldHeading} from './FieldHeading'
 import {FitText} from './FitText'
 import {Icon} from './icons/Icon'
 import {onDemand} from './onDemand'
+import {palette} from './palette'
 import {hexOf, isWholeColor, readableOn} from './readable'
 import {Style} from './Style'
 import {TextInput, type TextInputProps} from './TextInput'
@@ -118,7 +119,7 @@ export function InputBox({
     setTypedColor(null)
     onChangeText(hex)
   }
-  const borderColor = isInvalid ? '#F03738' : isWarning ? '#ebcd34' : isValid ? '#2DD881' : '#E4E4E4'
+  const borderColor = isInvalid ? '#F03738' : isWarning ? '#ebcd34' : isValid ? palette.green : '#E4E4E4'
   const isUnderlined = Boolean(icon || openStyle)
 
   return (

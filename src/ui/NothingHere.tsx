@@ -1,4 +1,5 @@
 import {StyleSheet} from 'react-native'
+import {palette} from './palette'
 import {Text} from './Text'
 
 /** In place of what a screen shows, when it was opened without it. */
@@ -7,5 +8,5 @@ export const NothingHere = ({text = "There's nothing to show here. Please go bac
 )
 
 const styles = StyleSheet.create({
-  text: {marginTop: 40, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  text: {marginTop: 40, fontSize: 16, textAlign: 'center', color: palette.quiet},
 })

@@ -11,6 +11,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {CircularProgress} from '#/ui/CircularProgress'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -18,8 +19,6 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {build} from '#build/build'
 import {type TutorialStep, tutorialSections} from './steps'
-
-const green = '#2DD881'
 
 /** What is left to do until a new app can go to its members. */
 export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
@@ -66,7 +65,7 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
     >
       {hideProgress ? null : (
         <View style={styles.ring}>
-          <CircularProgress value={percentDone} color={green} label="Tutorial progress" />
+          <CircularProgress value={percentDone} color={palette.green} label="Tutorial progress" />
         </View>
       )}
       {tutorialSections(Rex.getConfig()?.names?.full ?? '', !hideProgress).map(({title, about, steps}) => (
@@ -92,7 +91,7 @@ const Step = ({name, isDone, onPress}: {name: string; isDone: boolean; onPress: 
       set="MaterialCommunityIcons"
       name={isDone ? 'check-circle' : 'help-circle-outline'}
       size={26}
-      color={isDone ? green : Glob.get('gray')}
+      color={isDone ? palette.green : Glob.get('gray')}
     />
     <Text style={styles.name}>{name}</Text>
   </Touchable>
@@ -113,6 +112,6 @@ const styles = StyleSheet.create({
     borderColor: '#cecdcd',
     backgroundColor: 'white',
   },
-  done: {borderColor: green, backgroundColor: '#d5f5e4'},
+  done: {borderColor: palette.green, backgroundColor: '#d5f5e4'},
   name: {flex: 1, fontSize: 17},
 })

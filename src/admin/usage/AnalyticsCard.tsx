@@ -3,13 +3,14 @@ import type {Navigation} from '#/core/routes'
 import {Button} from '#/ui/Button'
 import {CircularProgress} from '#/ui/CircularProgress'
 import {HelpText} from '#/ui/HelpText'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {type Period, periods, rate} from './activity'
 
 const ratings = {
-  high: {color: '#2DD881', advice: 'Wow! That retention rate is way higher than most other apps.'},
-  mid: {color: '#2DD881', advice: 'That retention rate is higher than most apps. Great work!'},
+  high: {color: palette.green, advice: 'Wow! That retention rate is way higher than most other apps.'},
+  mid: {color: palette.green, advice: 'That retention rate is higher than most apps. Great work!'},
   low: {color: '#1B9AAA', advice: 'That retention rate is pretty normal compared to other apps.'},
   veryLow: {
     color: '#F5CB5C',

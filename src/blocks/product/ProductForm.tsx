@@ -8,6 +8,7 @@ import {Checkbox} from '#/ui/Checkbox'
 import {Dropdown} from '#/ui/Dropdown'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {changed} from '../editing/contract'
 import {EditableQuestion} from '../question/EditableQuestion'
@@ -213,7 +214,7 @@ const styles = StyleSheet.create({
   field: {flex: 1},
   price: {flexDirection: 'row', alignItems: 'center', gap: 6},
   dollar: {marginTop: 8, fontSize: 18, fontWeight: 'bold'},
-  mistake: {marginTop: 6, fontSize: 14, color: '#B91C1C'},
+  mistake: {marginTop: 6, fontSize: 14, color: palette.red},
   section: {marginTop: 16},
   heading: {fontSize: 16, fontWeight: 'bold'},
   interval: {flexDirection: 'row', alignItems: 'center', gap: 10},

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
 import type {Invoice} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
+import {palette} from '#/ui/palette'
 
-const [green, orange, blue, gray] = ['#2DD881', '#F6AD55', '#4299E1', '#718096'] as const
+const {green, orange, blue, gray} = palette
 
 const states: Record<string, {icon: string; color: string; heading: string}> = {
   paid: {icon: 'check-circle', color: green, heading: 'Invoice Paid'},

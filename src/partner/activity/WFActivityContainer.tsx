@@ -7,6 +7,7 @@ import {classroomPills} from '#/people/chooseChildren'
 import {accentColor} from '#/ui/accentColor'
 import {LongList} from '#/ui/LongList'
 import {Pills} from '#/ui/Pills'
+import {palette} from '#/ui/palette'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
@@ -169,5 +170,5 @@ const styles = StyleSheet.create({
   whole: {flex: 1},
   pills: {paddingHorizontal: 0, paddingTop: 0},
   search: {maxWidth: '100%', marginTop: 4, marginBottom: 16},
-  nothing: {marginVertical: 30, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  nothing: {marginVertical: 30, fontSize: 16, textAlign: 'center', color: palette.quiet},
 })

@@ -5,6 +5,7 @@ import type {Child} from '#/core/partnerRecords'
 import {Button} from '#/ui/Button'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import type {Corrections} from './corrections'
 
@@ -46,7 +47,7 @@ export function ChildHeader({child, onChange, onCancel, onSave}: Props) {
       </View>
       {onChange ? (
         <View style={styles.ends}>
-          <Button text="Cancel" small outline color="#5D6B7E" style={styles.end} onPress={onCancel} />
+          <Button text="Cancel" small outline color={palette.quiet} style={styles.end} onPress={onCancel} />
           <Button text="Save" small style={styles.end} onPress={onSave} />
         </View>
       ) : null}
@@ -57,8 +58,8 @@ export function ChildHeader({child, onChange, onCancel, onSave}: Props) {
 const styles = StyleSheet.create({
   header: {flexDirection: 'row', alignItems: 'center', gap: 16, paddingBottom: 10},
   words: {flex: 1, gap: 4},
-  name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
-  age: {fontSize: 16, color: '#5D6B7E'},
+  name: {fontSize: 24, fontWeight: 'bold', color: palette.title},
+  age: {fontSize: 16, color: palette.quiet},
   ends: {flexDirection: 'row', justifyContent: 'flex-end', gap: 10, paddingBottom: 10},
   end: {width: 110, minWidth: 110, minHeight: 44, margin: 0},
 })

@@ -4,6 +4,7 @@ import type {Navigation} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
 import type {Wait} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
@@ -31,6 +32,6 @@ export function ChildMissing({navigation, wait: {isLoading, failure, again}}: {n
 
 const styles = StyleSheet.create({
   middle: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 30},
-  text: {fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  text: {fontSize: 16, textAlign: 'center', color: palette.quiet},
   failure: {color: '#C53030'},
 })

@@ -1,4 +1,5 @@
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import type {Corrections} from './corrections'
@@ -20,7 +21,7 @@ export const ChildNotes = ({notes, onChange}: Props) => (
     ) : notes ? (
       <QuietBox text={notes} />
     ) : (
-      <Text style={{fontSize: 14, color: '#5D6B7E'}}>No notes available</Text>
+      <Text style={{fontSize: 14, color: palette.quiet}}>No notes available</Text>
     )}
   </TitledCard>
 )

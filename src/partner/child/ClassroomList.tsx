@@ -1,4 +1,5 @@
 import type {Classroom} from '#/core/partnerRecords'
+import {palette} from '#/ui/palette'
 import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
@@ -8,7 +9,7 @@ type Props = {ids?: number[]; classrooms: Reading<Record<string, Classroom | und
 
 export const ClassroomList = ({ids = [], classrooms}: Props) => (
   <TitledCard title="Classrooms" wait={classrooms}>
-    {ids.length === 0 ? <Text style={{fontSize: 14, color: '#5D6B7E'}}>No classrooms assigned</Text> : null}
+    {ids.length === 0 ? <Text style={{fontSize: 14, color: palette.quiet}}>No classrooms assigned</Text> : null}
     {ids.map(id => {
       const room = classrooms.value?.[id]
       return room ? (

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
 type Props = {icon: string; color?: string; children: ReactNode}
@@ -30,6 +31,6 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 12},
   icon: {width: 24, alignItems: 'center', paddingTop: 2},
   words: {flex: 1, gap: 2},
-  label: {fontSize: 13, color: '#5D6B7E'},
-  value: {fontSize: 16, color: '#2D3748'},
+  label: {fontSize: 13, color: palette.quiet},
+  value: {fontSize: 16, color: palette.title},
 })

@@ -8,6 +8,7 @@ import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {type Reading, useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -91,11 +92,11 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: '#F7FAFC',
+    backgroundColor: palette.ground,
   },
   words: {flex: 1, gap: 2},
-  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
-  detail: {fontSize: 14, color: '#5D6B7E'},
+  name: {fontSize: 16, fontWeight: '600', color: palette.title},
+  detail: {fontSize: 14, color: palette.quiet},
   joined: {flexDirection: 'row', alignItems: 'center', gap: 4},
   joinedText: {fontSize: 13},
 })

@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
 /** What somebody wrote about a child. */
@@ -10,7 +11,7 @@ export const QuietBox = ({label, text}: {label?: string; text: string}) => (
 )
 
 const styles = StyleSheet.create({
-  box: {gap: 4, padding: 12, borderRadius: 8, backgroundColor: '#F7FAFC'},
-  label: {fontSize: 13, fontWeight: '600', color: '#5D6B7E'},
-  text: {fontSize: 15, color: '#2D3748'},
+  box: {gap: 4, padding: 12, borderRadius: 8, backgroundColor: palette.ground},
+  label: {fontSize: 13, fontWeight: '600', color: palette.quiet},
+  text: {fontSize: 15, color: palette.title},
 })

@@ -10,6 +10,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
@@ -123,4 +124,4 @@ const ChildBar = ({navigation, onEdit}: {navigation: Navigation; onEdit?: () => 
   />
 )
 
-const styles = StyleSheet.create({page: {backgroundColor: '#F7FAFC'}})
+const styles = StyleSheet.create({page: {backgroundColor: palette.ground}})

@@ -10,6 +10,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
 
 type Props = {child: Child; payer: ListedMember; navigation: Navigation; onBilled: () => void}
 
@@ -51,7 +52,7 @@ export function BillChild({child, payer: {uid}, navigation, onBilled}: Props) {
       <Button
         text={isBilled ? 'Bill Again' : `Bill ${child.first_name ?? ''}'s Account`}
         icon="money"
-        color="#2DD881"
+        color={palette.green}
         textStyle={{fontWeight: 'bold'}}
         onPress={bill}
       />

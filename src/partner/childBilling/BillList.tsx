@@ -5,6 +5,7 @@ import {roundAmount} from '#/money/amounts'
 import {EntryRow, lateColor} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -62,7 +63,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
   return (
     <View style={styles.list}>
       <View style={styles.heading}>
-        <Icon icon={icon} size={18} color="#5D6B7E" />
+        <Icon icon={icon} size={18} color={palette.quiet} />
         <Text style={styles.title}>{total > 0 ? `${title} • ${roundAmount(total)}` : title}</Text>
       </View>
       {content()}
@@ -85,7 +86,7 @@ const Row = ({row: {title, detail, amount, isLate, state}, onPress}: {row: BillR
 const styles = StyleSheet.create({
   list: {gap: 8, marginTop: 8},
   heading: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  title: {flex: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  title: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.title},
   loading: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  quiet: {fontSize: 14, fontStyle: 'italic', color: '#5D6B7E'},
+  quiet: {fontSize: 14, fontStyle: 'italic', color: palette.quiet},
 })

@@ -7,6 +7,7 @@ import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {FoldingCard} from '#/ui/FoldingCard'
+import {palette} from '#/ui/palette'
 import {allOf, type Reading, useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
@@ -96,8 +97,8 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     paddingHorizontal: 12,
     borderLeftWidth: 3,
-    borderLeftColor: '#CBD5E0',
-    backgroundColor: '#F7FAFC',
+    borderLeftColor: palette.edge,
+    backgroundColor: palette.ground,
   },
-  noteText: {fontSize: 13, color: '#5D6B7E'},
+  noteText: {fontSize: 13, color: palette.quiet},
 })

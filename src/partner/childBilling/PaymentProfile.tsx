@@ -6,6 +6,7 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
@@ -31,12 +32,12 @@ export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Pr
   return (
     <View style={styles.part}>
       <View style={styles.heading}>
-        <Icon icon="person" size={16} color="#5D6B7E" />
+        <Icon icon="person" size={16} color={palette.quiet} />
         <Text style={styles.title}>Payment Profile</Text>
       </View>
       {assigning === 'saving' ? (
         <View aria-busy style={styles.updating}>
-          <WFLogoIcon spinning size={20} color="#5D6B7E" />
+          <WFLogoIcon spinning size={20} color={palette.quiet} />
           <Text style={styles.quiet}>Updating payment profile...</Text>
         </View>
       ) : isChoosing ? (
@@ -102,8 +103,8 @@ export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Pr
 const styles = StyleSheet.create({
   part: {gap: 10},
   heading: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  title: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
-  quiet: {fontSize: 14, color: '#5D6B7E'},
+  title: {fontSize: 16, fontWeight: '600', color: palette.title},
+  quiet: {fontSize: 14, color: palette.quiet},
   updating: {flexDirection: 'row', alignItems: 'center', gap: 8},
   card: {
     flexDirection: 'row',
@@ -111,10 +112,10 @@ const styles = StyleSheet.create({
     gap: 10,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: '#F7FAFC',
+    backgroundColor: palette.ground,
   },
   change: {width: 84, minWidth: 84, minHeight: 36, margin: 0},
   person: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  name: {fontSize: 16, fontWeight: '600', color: palette.title},
 })

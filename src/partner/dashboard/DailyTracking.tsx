@@ -5,6 +5,7 @@ import type {Child} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
@@ -128,8 +129,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     fontSize: 13,
     fontWeight: '600',
-    color: '#4A5568',
-    backgroundColor: '#EDF2F7',
+    color: palette.text,
+    backgroundColor: palette.rule,
   },
   entry: {
     flexDirection: 'row',
@@ -137,17 +138,17 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: '#F7FAFC',
+    backgroundColor: palette.ground,
   },
   icon: {width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18},
   words: {flex: 1, gap: 2},
   line: {flexDirection: 'row', justifyContent: 'space-between', gap: 12},
-  label: {flexShrink: 1, fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  time: {fontSize: 13, color: '#5D6B7E'},
-  text: {fontSize: 15, color: '#4A5568'},
+  label: {flexShrink: 1, fontSize: 15, fontWeight: '600', color: palette.title},
+  time: {fontSize: 13, color: palette.quiet},
+  text: {fontSize: 15, color: palette.text},
   note: {flexDirection: 'column', alignItems: 'stretch', gap: 8},
-  quote: {fontSize: 16, fontStyle: 'italic', lineHeight: 22, color: '#2D3748'},
+  quote: {fontSize: 16, fontStyle: 'italic', lineHeight: 22, color: palette.title},
   author: {flexShrink: 1},
   heading: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingTop: 6},
-  headingText: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
+  headingText: {fontSize: 16, fontWeight: 'bold', color: palette.title},
 })

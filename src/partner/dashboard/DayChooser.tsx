@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -67,7 +68,7 @@ const Arrow = ({icon, label, disabled, onPress}: ArrowProps) => (
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', minHeight: 60},
   middle: {flex: 1, alignItems: 'center', gap: 6},
-  date: {fontSize: 17, fontWeight: 'bold', color: '#2D3748'},
+  date: {fontSize: 17, fontWeight: 'bold', color: palette.title},
   today: {paddingHorizontal: 12, paddingVertical: 5, borderRadius: 14},
   todayText: {fontSize: 13, fontWeight: '600'},
   arrow: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22},

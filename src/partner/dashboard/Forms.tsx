@@ -3,6 +3,7 @@ import {useComingBack} from '#/device/useComingBack'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
+import {palette} from '#/ui/palette'
 import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {formPreview} from './formPreview'
@@ -31,7 +32,7 @@ export function Forms({child, forms, onReturn, setAlert}: Props) {
     setAlert({
       title: titleOf(form),
       customView: (
-        <Text style={{fontSize: 16, lineHeight: 24, color: '#4A5568'}}>{formPreview(form, child.first_name)}</Text>
+        <Text style={{fontSize: 16, lineHeight: 24, color: palette.text}}>{formPreview(form, child.first_name)}</Text>
       ),
       cancel: {text: 'Done Previewing', color: 'gray'},
       confirm: {text: 'Open Form ✍️', onPress: () => open(form)},

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
@@ -37,5 +38,5 @@ export const Nothing = ({text}: {text: string}) => <Text style={styles.nothing}>
 
 const styles = StyleSheet.create({
   placeholder: {gap: 14},
-  nothing: {paddingVertical: 10, fontSize: 15, textAlign: 'center', color: '#5D6B7E'},
+  nothing: {paddingVertical: 10, fontSize: 15, textAlign: 'center', color: palette.quiet},
 })

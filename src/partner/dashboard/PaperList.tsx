@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {capitalize} from '#/core/text'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
@@ -107,9 +108,9 @@ const styles = StyleSheet.create({
   list: {gap: 10},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
   words: {flex: 1, gap: 5, paddingVertical: 6},
-  title: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  title: {fontSize: 16, fontWeight: '600', color: palette.title},
   facts: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
-  date: {fontSize: 14, color: '#5D6B7E'},
+  date: {fontSize: 14, color: palette.quiet},
   state: {paddingHorizontal: 8, paddingVertical: 2, borderRadius: 10},
   stateText: {fontSize: 12, fontWeight: '600'},
   button: {
@@ -118,6 +119,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    backgroundColor: '#F7FAFC',
+    backgroundColor: palette.ground,
   },
 })

@@ -9,6 +9,7 @@ import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {NothingHere} from '#/ui/NothingHere'
+import {palette} from '#/ui/palette'
 import {type Reading, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -110,6 +111,6 @@ const styles = StyleSheet.create({
   page: {backgroundColor: '#f5f7fa'},
   header: {flexDirection: 'row', alignItems: 'center', gap: 16},
   words: {flex: 1, gap: 4},
-  name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
-  age: {fontSize: 16, color: '#5D6B7E'},
+  name: {fontSize: 24, fontWeight: 'bold', color: palette.title},
+  age: {fontSize: 16, color: palette.quiet},
 })

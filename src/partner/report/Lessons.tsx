@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {LessonGroup, ReportLesson, ReportPart} from '#/core/partnerRecords'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {NoteBox} from './NoteBox'
@@ -54,12 +55,12 @@ const proficiencyColor = (level: unknown) => (typeof level === 'number' && profi
 
 const styles = StyleSheet.create({
   all: {gap: 12},
-  title: {fontSize: 20, fontWeight: 'bold', color: '#2D3748'},
-  group: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: '#F7FAFC'},
-  groupName: {fontSize: 18, fontWeight: 'bold', color: '#2D3748'},
-  description: {fontSize: 15, fontStyle: 'italic', color: '#5D6B7E'},
+  title: {fontSize: 20, fontWeight: 'bold', color: palette.title},
+  group: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: palette.ground},
+  groupName: {fontSize: 18, fontWeight: 'bold', color: palette.title},
+  description: {fontSize: 15, fontStyle: 'italic', color: palette.quiet},
   branch: {gap: 8},
-  branchName: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  branchName: {fontSize: 16, fontWeight: '600', color: palette.title},
   lesson: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -71,7 +72,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'white',
   },
-  lessonName: {flex: 1, fontSize: 15, color: '#2D3748'},
+  lessonName: {flex: 1, fontSize: 15, color: palette.title},
   badge: {flexShrink: 1, paddingHorizontal: 10, paddingVertical: 3, borderRadius: 10},
-  badgeText: {fontSize: 12, fontWeight: '600', color: '#2D3748'},
+  badgeText: {fontSize: 12, fontWeight: '600', color: palette.title},
 })

@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {accent} from '../accent'
 
@@ -13,7 +14,7 @@ export const NoteBox = ({title, text = '', isItalic}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  box: {gap: 4, padding: 14, borderLeftWidth: 4, borderRadius: 8, backgroundColor: '#F7FAFC'},
-  title: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
-  text: {fontSize: 16, lineHeight: 23, color: '#4A5568'},
+  box: {gap: 4, padding: 14, borderLeftWidth: 4, borderRadius: 8, backgroundColor: palette.ground},
+  title: {fontSize: 16, fontWeight: 'bold', color: palette.title},
+  text: {fontSize: 16, lineHeight: 23, color: palette.text},
 })

@@ -3,6 +3,7 @@ import {Image, StyleSheet, View} from 'react-native'
 import {range} from '#/core/lists'
 import type {ReportLesson, ReportPart} from '#/core/partnerRecords'
 import {Glob} from '#/services/Glob'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Lessons} from './Lessons'
 import {NoteBox} from './NoteBox'
@@ -130,9 +131,8 @@ const Key = ({values = [], descriptions = []}: ReportPart) => (
   </View>
 )
 
-const dark = '#2D3748'
 const styles = StyleSheet.create({
-  dark: {color: dark},
+  dark: {color: palette.title},
   banner: {height: 60, alignItems: 'center'},
   row: {
     flexDirection: 'row',
@@ -142,26 +142,26 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: '#E8ECF2',
   },
-  label: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: dark},
-  value: {flexShrink: 1, fontSize: 16, textAlign: 'right', color: '#4A5568'},
-  divider: {height: 1, marginVertical: 8, backgroundColor: '#CBD5E0'},
+  label: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: palette.title},
+  value: {flexShrink: 1, fontSize: 16, textAlign: 'right', color: palette.text},
+  divider: {height: 1, marginVertical: 8, backgroundColor: palette.edge},
   portrait: {
     width: 120,
     height: 120,
     alignSelf: 'center',
     borderRadius: 60,
     overflow: 'hidden',
-    backgroundColor: '#EDF2F7',
+    backgroundColor: palette.rule,
   },
   photo: {alignItems: 'center', gap: 8},
   picture: {height: 200, maxWidth: '100%', borderRadius: 12},
-  caption: {fontSize: 14, textAlign: 'center', color: '#5D6B7E'},
+  caption: {fontSize: 14, textAlign: 'center', color: palette.quiet},
   reportTitle: {fontSize: 28, fontWeight: 'bold', textAlign: 'center'},
   heading: {fontSize: 24, fontWeight: 'bold'},
   subheading: {fontSize: 20, fontWeight: '600'},
-  panel: {gap: 6, padding: 14, borderRadius: 12, backgroundColor: '#EDF2F7'},
+  panel: {gap: 6, padding: 14, borderRadius: 12, backgroundColor: palette.rule},
   key: {gap: 4, padding: 14, borderRadius: 12, backgroundColor: '#FFFBE6'},
-  bold: {fontSize: 16, fontWeight: 'bold', color: dark},
-  text: {fontSize: 16, lineHeight: 24, color: '#4A5568'},
-  pageBreak: {height: 40, borderBottomWidth: 1, borderBottomColor: '#CBD5E0'},
+  bold: {fontSize: 16, fontWeight: 'bold', color: palette.title},
+  text: {fontSize: 16, lineHeight: 24, color: palette.text},
+  pageBreak: {height: 40, borderBottomWidth: 1, borderBottomColor: palette.edge},
 })

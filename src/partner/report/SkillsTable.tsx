@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {range} from '#/core/lists'
 import type {ReportPart} from '#/core/partnerRecords'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
 /** How well a child does what, at several times. */
@@ -35,12 +36,12 @@ export const SkillsTable = ({title, columns = [], skills = [], data}: ReportPart
 const border = '#D3D8E0'
 const styles = StyleSheet.create({
   all: {gap: 10},
-  title: {fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
+  title: {fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: palette.title},
   table: {borderWidth: 1, borderColor: border, borderRadius: 8, overflow: 'hidden'},
   row: {flexDirection: 'row'},
-  head: {backgroundColor: '#EDF2F7'},
+  head: {backgroundColor: palette.rule},
   ruled: {borderTopWidth: 1, borderTopColor: border},
-  skill: {flex: 2, padding: 10, fontSize: 15, color: '#4A5568'},
+  skill: {flex: 2, padding: 10, fontSize: 15, color: palette.text},
   score: {
     flex: 1,
     paddingVertical: 10,
@@ -50,5 +51,5 @@ const styles = StyleSheet.create({
     fontSize: 15,
     textAlign: 'center',
   },
-  bold: {fontWeight: 'bold', color: '#2D3748'},
+  bold: {fontWeight: 'bold', color: palette.title},
 })

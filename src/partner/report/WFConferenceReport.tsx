@@ -3,6 +3,7 @@ import type {ReportLesson} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {NothingHere} from '#/ui/NothingHere'
+import {palette} from '#/ui/palette'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -48,6 +49,6 @@ const styles = StyleSheet.create({
   page: {backgroundColor: '#f5f7fa'},
   card: {gap: 16},
   header: {gap: 4},
-  name: {fontSize: 24, fontWeight: 'bold', color: '#2D3748'},
-  detail: {fontSize: 15, color: '#5D6B7E'},
+  name: {fontSize: 24, fontWeight: 'bold', color: palette.title},
+  detail: {fontSize: 15, color: palette.quiet},
 })

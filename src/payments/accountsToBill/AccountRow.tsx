@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Child} from '#/core/partnerRecords'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
@@ -44,14 +45,12 @@ export function AccountRow({person, color, name, mark, isChosen, disabled, onPre
           set="MaterialIcons"
           name={isChosen ? 'check-circle' : 'radio-button-unchecked'}
           size={26}
-          color={isChosen ? green : '#A0AEC0'}
+          color={isChosen ? palette.green : palette.pale}
         />
       ) : null}
     </Touchable>
   )
 }
-
-const green = '#2DD881'
 
 const styles = StyleSheet.create({
   row: {
@@ -62,15 +61,15 @@ const styles = StyleSheet.create({
     marginBottom: 8,
     padding: 12,
     borderWidth: 1,
-    borderColor: '#E2E8F0',
+    borderColor: palette.line,
     borderRadius: 12,
     backgroundColor: 'white',
   },
-  chosen: {borderColor: green, backgroundColor: '#E6FFEE'},
+  chosen: {borderColor: palette.green, backgroundColor: '#E6FFEE'},
   faint: {opacity: 0.8},
   picture: {borderWidth: 2, borderColor: 'transparent'},
-  ring: {borderColor: green},
+  ring: {borderColor: palette.green},
   words: {flex: 1, gap: 2},
   line: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: palette.title},
 })

@@ -5,6 +5,7 @@ import type {PaymentMethod} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
@@ -36,7 +37,7 @@ export function ChildAccount({child, classrooms, isChosen, onPress, ...paying}: 
     >
       {classrooms === undefined ? null : (
         <View style={styles.line}>
-          <Icon set="MaterialIcons" name="meeting-room" size={14} color="#5D6B7E" />
+          <Icon set="MaterialIcons" name="meeting-room" size={14} color={palette.quiet} />
           <Text style={styles.classrooms}>{classrooms || 'No classroom'}</Text>
         </View>
       )}
@@ -45,7 +46,7 @@ export function ChildAccount({child, classrooms, isChosen, onPress, ...paying}: 
   )
 }
 
-const green = asTextOnWhite('#2DD881', {onTint: true})
+const green = asTextOnWhite(palette.green, {onTint: true})
 const amber = asTextOnWhite('#F59E0B', {onTint: true})
 
 function Paying({payer, method, isLoading}: Pick<Props, 'payer' | 'method' | 'isLoading'>) {
@@ -72,6 +73,6 @@ function Paying({payer, method, isLoading}: Pick<Props, 'payer' | 'method' | 'is
 
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  classrooms: {flexShrink: 1, fontSize: 14, color: '#5D6B7E'},
+  classrooms: {flexShrink: 1, fontSize: 14, color: palette.quiet},
   paying: {flexShrink: 1, fontSize: 13},
 })

@@ -6,6 +6,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {closeScreen} from '#/ui/closeScreen'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
@@ -137,7 +138,7 @@ function accountRows({wait, loading, rows, empty}: Choice): Row[] {
 
 const Nobody = ({text}: {text: string}) => (
   <View style={styles.nobody}>
-    <Icon set="MaterialIcons" name="search-off" size={48} color="#A0AEC0" />
+    <Icon set="MaterialIcons" name="search-off" size={48} color={palette.pale} />
     <Text style={styles.nobodyTitle}>{text}</Text>
     <Text style={styles.text}>Try a different search term</Text>
   </View>
@@ -146,9 +147,9 @@ const Nobody = ({text}: {text: string}) => (
 const styles = StyleSheet.create({
   top: {gap: 8, paddingTop: 16},
   words: {gap: 4, marginBottom: 4, paddingHorizontal: 16},
-  title: {fontSize: 22, fontWeight: 'bold', color: '#2D3748'},
-  text: {fontSize: 15, color: '#5D6B7E'},
+  title: {fontSize: 22, fontWeight: 'bold', color: palette.title},
+  text: {fontSize: 15, color: palette.quiet},
   failure: {paddingHorizontal: 16},
   nobody: {alignItems: 'center', gap: 6, marginTop: 32},
-  nobodyTitle: {fontSize: 18, fontWeight: '600', color: '#4A5568'},
+  nobodyTitle: {fontSize: 18, fontWeight: '600', color: palette.text},
 })

@@ -5,6 +5,7 @@ import type {PaymentMethod} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
 import {Rex} from '#/services/Rex'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {AccountRow} from './AccountRow'
 
@@ -33,4 +34,4 @@ export const MemberAccount = memo(function MemberAccount({member, method, isChos
   )
 })
 
-const styles = StyleSheet.create({email: {fontSize: 14, color: '#5D6B7E'}})
+const styles = StyleSheet.create({email: {fontSize: 14, color: palette.quiet}})

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 
@@ -9,11 +10,11 @@ type Props = {placeholder: string; text: string; onChange: (text: string) => voi
 export const SearchField = ({placeholder, text, onChange, onFocus}: Props) => (
   <View style={styles.band}>
     <View style={styles.box}>
-      <Icon set="MaterialIcons" name="search" size={22} color="#5D6B7E" />
+      <Icon set="MaterialIcons" name="search" size={22} color={palette.quiet} />
       <TextInput
         style={styles.input}
         placeholder={placeholder}
-        placeholderTextColor="#5D6B7E"
+        placeholderTextColor={palette.quiet}
         accessibilityLabel={placeholder}
         autoCapitalize="none"
         autoCorrect={false}
@@ -24,7 +25,7 @@ export const SearchField = ({placeholder, text, onChange, onFocus}: Props) => (
       />
       {text ? (
         <Touchable accessibilityLabel="Clear" hitSlop={12} onPress={() => onChange('')}>
-          <Icon set="MaterialIcons" name="cancel" size={20} color="#5D6B7E" />
+          <Icon set="MaterialIcons" name="cancel" size={20} color={palette.quiet} />
         </Touchable>
       ) : null}
     </View>
@@ -43,5 +44,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: '#F1F4F8',
   },
-  input: {flex: 1, minWidth: 0, height: '100%', fontSize: 16, color: '#2D3748'},
+  input: {flex: 1, minWidth: 0, height: '100%', fontSize: 16, color: palette.title},
 })

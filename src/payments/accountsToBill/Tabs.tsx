@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {accentColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -19,7 +20,7 @@ export function Tabs({chosen, onChoose}: {chosen: Tab; onChoose: (tab: Tab) => v
     <View role="radiogroup" style={styles.bar}>
       {tabs.map(({key, text, icon}) => {
         const isChosen = key === chosen
-        const color = isChosen ? readableOn(backgroundColor) : asTextOnWhite('#4A5568')
+        const color = isChosen ? readableOn(backgroundColor) : asTextOnWhite(palette.text)
         return (
           <Touchable
             key={key}
@@ -38,7 +39,7 @@ export function Tabs({chosen, onChoose}: {chosen: Tab; onChoose: (tab: Tab) => v
 }
 
 const styles = StyleSheet.create({
-  bar: {flexDirection: 'row', marginHorizontal: 16, padding: 4, borderRadius: 12, backgroundColor: '#EDF2F7'},
+  bar: {flexDirection: 'row', marginHorizontal: 16, padding: 4, borderRadius: 12, backgroundColor: palette.rule},
   tab: {
     flex: 1,
     minHeight: 44,

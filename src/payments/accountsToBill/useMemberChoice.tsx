@@ -3,6 +3,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Rex} from '#/services/Rex'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {findMembers, memberAccounts, methodOf} from './accounts'
 import type {Choice} from './choice'
@@ -60,5 +61,5 @@ export function useMemberChoice({members, methods}: Accounts, onBegin: () => voi
 
 const styles = StyleSheet.create({
   loading: {alignItems: 'center', gap: 12, paddingVertical: 60},
-  text: {fontSize: 16, color: '#5D6B7E'},
+  text: {fontSize: 16, color: palette.quiet},
 })

@@ -8,6 +8,7 @@ import {DetailCard} from '#/money/DetailCard'
 import {DetailRow} from '#/money/DetailRow'
 import {dayOf} from '#/money/dates'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {paidWith} from './purchase'
 
@@ -24,9 +25,12 @@ type Props = {
 export function ChargeSummary({charge, purchase, payer, children}: Props) {
   const {status = '', amount, created, payment_method_details} = charge
   const isPaid = status === 'succeeded'
-  const color = isPaid ? '#2DD881' : '#F6AD55'
+  const color = isPaid ? palette.green : palette.orange
   return (
-    <DetailCard title="Payment Summary" icon={<Icon set="MaterialIcons" name="payment" size={22} color="#5D6B7E" />}>
+    <DetailCard
+      title="Payment Summary"
+      icon={<Icon set="MaterialIcons" name="payment" size={22} color={palette.quiet} />}
+    >
       <View style={styles.head}>
         <View style={[styles.badge, {backgroundColor: getSuperLightColor(color, 0.8)}]}>
           <View style={[styles.dot, {backgroundColor: color}]} />
@@ -55,7 +59,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
   },
   dot: {width: 8, height: 8, borderRadius: 4},
-  state: {fontSize: 14, fontWeight: '600', color: '#2D3748'},
-  amount: {marginTop: 4, fontSize: 36, fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
-  purchase: {fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  state: {fontSize: 14, fontWeight: '600', color: palette.title},
+  amount: {marginTop: 4, fontSize: 36, fontWeight: 'bold', textAlign: 'center', color: palette.title},
+  purchase: {fontSize: 16, textAlign: 'center', color: palette.quiet},
 })

@@ -6,6 +6,7 @@ import {DetailScreen} from '#/money/DetailScreen'
 import {ChildInformation} from '#/people/ChildInformation'
 import {HelpBar} from '#/ui/HelpBar'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 import {questions} from '../questions'
@@ -43,7 +44,7 @@ export function CommerceChargeDetails({navigation, route}: ScreenProps<'commerce
           <PurchaseDetails {...purchase} />
           <ChildInformation
             childID={charge.metadata?.wfChildID}
-            icon={<Icon set="MaterialIcons" name="group" size={22} color="#5D6B7E" />}
+            icon={<Icon set="MaterialIcons" name="group" size={22} color={palette.quiet} />}
           />
         </>
       ) : null}
@@ -60,6 +61,6 @@ const Payer = ({name, email}: NonNullable<Charge['billing_details']>) => (
 
 const styles = StyleSheet.create({
   payer: {alignItems: 'center', marginBottom: 8},
-  name: {fontSize: 20, fontWeight: '600', textAlign: 'center', color: '#2D3748'},
-  email: {fontSize: 14, color: '#5D6B7E'},
+  name: {fontSize: 20, fontWeight: '600', textAlign: 'center', color: palette.title},
+  email: {fontSize: 14, color: palette.quiet},
 })

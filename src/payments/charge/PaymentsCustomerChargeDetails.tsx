@@ -4,6 +4,7 @@ import {DetailScreen} from '#/money/DetailScreen'
 import {ChildInformation} from '#/people/ChildInformation'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {useOpened} from '#/ui/useOpened'
 import {ChargeSummary} from './ChargeSummary'
 import {PurchaseDetails} from './PurchaseDetails'
@@ -34,7 +35,7 @@ export function PaymentsCustomerChargeDetails({navigation, route}: ScreenProps<'
           <ChildInformation
             childID={charge.metadata?.wfChildID}
             isPayer
-            icon={<Icon icon="people" size={20} color="#5D6B7E" />}
+            icon={<Icon icon="people" size={20} color={palette.quiet} />}
           />
         </>
       ) : null}

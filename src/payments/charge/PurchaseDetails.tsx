@@ -3,6 +3,7 @@ import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
 import type {CheckoutSession} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {answersIn} from './purchase'
@@ -18,11 +19,11 @@ export function PurchaseDetails({session, isLoading}: Props) {
   return (
     <TitledCard
       title="Purchase Details"
-      icon={<Icon set="MaterialIcons" name="shopping-bag" size={22} color="#5D6B7E" />}
+      icon={<Icon set="MaterialIcons" name="shopping-bag" size={22} color={palette.quiet} />}
     >
       {isLoading ? (
         <View style={styles.loading}>
-          <ActivityIndicator size="small" color="#5D6B7E" />
+          <ActivityIndicator size="small" color={palette.quiet} />
           <Text style={styles.text}>Loading purchase details...</Text>
         </View>
       ) : (
@@ -92,7 +93,7 @@ function Item({price, quantity}: Line) {
 const Part = ({title, icon, children}: {title: string; icon: string; children: ReactNode}) => (
   <View style={styles.part}>
     <View style={styles.partTitle}>
-      <Icon set="MaterialIcons" name={icon} size={18} color="#5D6B7E" />
+      <Icon set="MaterialIcons" name={icon} size={18} color={palette.quiet} />
       <Text style={styles.name}>{title}</Text>
     </View>
     {children}
@@ -101,18 +102,18 @@ const Part = ({title, icon, children}: {title: string; icon: string; children: R
 
 const styles = StyleSheet.create({
   loading: {flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 8},
-  text: {fontSize: 15, lineHeight: 21, color: '#4A5568'},
-  item: {flexDirection: 'row', gap: 14, paddingTop: 14, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  text: {fontSize: 15, lineHeight: 21, color: palette.text},
+  item: {flexDirection: 'row', gap: 14, paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.rule},
   picture: {width: 60, height: 60, borderRadius: 10},
   words: {flex: 1, gap: 4},
-  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
-  description: {fontSize: 14, lineHeight: 19, color: '#5D6B7E'},
+  name: {fontSize: 16, fontWeight: '600', color: palette.title},
+  description: {fontSize: 14, lineHeight: 19, color: palette.quiet},
   sum: {flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: 12, marginTop: 2},
-  price: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
-  interval: {fontSize: 14, fontWeight: 'normal', color: '#5D6B7E'},
-  part: {gap: 10, paddingTop: 14, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  price: {fontSize: 16, fontWeight: '600', color: palette.title},
+  interval: {fontSize: 14, fontWeight: 'normal', color: palette.quiet},
+  part: {gap: 10, paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.rule},
   partTitle: {flexDirection: 'row', alignItems: 'center', gap: 8},
   answer: {gap: 2},
-  question: {fontSize: 15, fontWeight: 'bold', color: '#2D3748'},
-  address: {padding: 12, borderRadius: 10, backgroundColor: '#F7FAFC'},
+  question: {fontSize: 15, fontWeight: 'bold', color: palette.title},
+  address: {padding: 12, borderRadius: 10, backgroundColor: palette.ground},
 })

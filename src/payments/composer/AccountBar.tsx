@@ -5,6 +5,7 @@ import type {AccountToBill} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -27,7 +28,7 @@ export function AccountBar({accounts, payers, amount}: Props) {
         <Text style={styles.text}>
           You're billing {accounts.length} accounts (${amount} each)
         </Text>
-        <Icon set="MaterialIcons" name={isOpen ? 'expand-less' : 'expand-more'} size={24} color="#4A5568" />
+        <Icon set="MaterialIcons" name={isOpen ? 'expand-less' : 'expand-more'} size={24} color={palette.text} />
       </Touchable>
       {isOpen ? (
         <View style={[styles.list, {height: Math.min(200, accounts.length * rowHeight)}]}>
@@ -78,7 +79,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingVertical: 10,
     borderBottomWidth: 1,
-    borderBottomColor: '#E2E8F0',
+    borderBottomColor: palette.line,
     backgroundColor: 'white',
   },
   banner: {
@@ -91,11 +92,11 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: '#F1F5F9',
   },
-  text: {flex: 1, fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  text: {flex: 1, fontSize: 15, fontWeight: '600', color: palette.title},
   list: {width, marginTop: 8},
   rows: {paddingBottom: 0},
   row: {height: rowHeight, flexDirection: 'row', alignItems: 'center', gap: 12},
   badge: {width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  name: {fontSize: 15, fontWeight: '600', color: palette.title},
 })

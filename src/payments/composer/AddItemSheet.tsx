@@ -1,6 +1,7 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Product} from '#/core/paymentRecords'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -70,16 +71,16 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 14,
     borderBottomWidth: 1,
-    borderBottomColor: '#EDF2F7',
+    borderBottomColor: palette.rule,
   },
   disc: {width: 50, height: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 25},
   words: {flex: 1, gap: 3},
   title: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
-  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
-  text: {fontSize: 14, lineHeight: 19, color: '#5D6B7E'},
-  price: {fontSize: 15, color: '#2D3748'},
-  interval: {fontSize: 13, color: '#5D6B7E'},
-  band: {paddingHorizontal: 20, paddingVertical: 10, backgroundColor: '#EDF2F7', fontSize: 14, color: '#4A5568'},
+  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: palette.title},
+  text: {fontSize: 14, lineHeight: 19, color: palette.quiet},
+  price: {fontSize: 15, color: palette.title},
+  interval: {fontSize: 13, color: palette.quiet},
+  band: {paddingHorizontal: 20, paddingVertical: 10, backgroundColor: palette.rule, fontSize: 14, color: palette.text},
   wait: {marginTop: 40},
-  none: {padding: 24, fontSize: 15, textAlign: 'center', color: '#5D6B7E'},
+  none: {padding: 24, fontSize: 15, textAlign: 'center', color: palette.quiet},
 })

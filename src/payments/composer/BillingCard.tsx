@@ -4,6 +4,7 @@ import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -24,7 +25,7 @@ export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Chil
         <ChildAvatar child={child} size={46} color="#3182CE" />
         <View style={styles.words}>
           <View style={styles.label}>
-            <Icon set="MaterialIcons" name="child-care" size={14} color="#5D6B7E" />
+            <Icon set="MaterialIcons" name="child-care" size={14} color={palette.quiet} />
             <Text style={styles.labelText}>Child Account</Text>
           </View>
           <Text style={styles.name}>{wfFullName(child)}</Text>
@@ -37,10 +38,10 @@ export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Chil
 const styles = StyleSheet.create({
   card: {gap: 14, marginTop: 0, padding: 16, borderRadius: 16},
   row: {flexDirection: 'row', alignItems: 'center', gap: 12},
-  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: '#E2E8F0'},
+  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.line},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 17, fontWeight: '600', color: '#2D3748'},
-  detail: {fontSize: 14, color: '#5D6B7E'},
+  name: {fontSize: 17, fontWeight: '600', color: palette.title},
+  detail: {fontSize: 14, color: palette.quiet},
   label: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  labelText: {fontSize: 12, color: '#5D6B7E'},
+  labelText: {fontSize: 12, color: palette.quiet},
 })

@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
@@ -79,8 +80,8 @@ export function CollectionMethods({composer, canCharge}: {composer: Composer; ca
 const styles = StyleSheet.create({
   ways: {gap: 16},
   smallWays: {gap: 8},
-  block: {gap: 10, paddingTop: 12, borderTopWidth: 1, borderTopColor: '#E2E8F0'},
-  label: {fontSize: 15, fontWeight: '600', color: '#4A5568'},
+  block: {gap: 10, paddingTop: 12, borderTopWidth: 1, borderTopColor: palette.line},
+  label: {fontSize: 15, fontWeight: '600', color: palette.text},
   note: {width: '100%'},
   due: {flexDirection: 'row', alignItems: 'center', gap: 10},
   days: {
@@ -88,11 +89,11 @@ const styles = StyleSheet.create({
     width: 60,
     height: 44,
     borderWidth: 1,
-    borderColor: '#CBD5E0',
+    borderColor: palette.edge,
     borderRadius: 8,
     fontSize: 16,
     textAlign: 'center',
-    color: '#2D3748',
+    color: palette.title,
   },
-  text: {flexShrink: 1, fontSize: 15, color: '#4A5568'},
+  text: {flexShrink: 1, fontSize: 15, color: palette.text},
 })

@@ -1,12 +1,11 @@
 import {ActivityIndicator, StyleSheet} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
 type Props = {text: string; isDisabled: boolean; isSubmitting: boolean; onPress: () => void}
-
-const green = '#2DD881'
 
 export const CreateButton = ({text, isDisabled, isSubmitting, onPress}: Props) => (
   <Touchable
@@ -20,7 +19,7 @@ export const CreateButton = ({text, isDisabled, isSubmitting, onPress}: Props) =
       <ActivityIndicator size="small" color="white" />
     ) : (
       <>
-        <Icon set="MaterialIcons" name="check-circle" size={22} color={readableOn(green)} />
+        <Icon set="MaterialIcons" name="check-circle" size={22} color={readableOn(palette.green)} />
         <Text style={styles.text}>{text}</Text>
       </>
     )}
@@ -36,8 +35,8 @@ const styles = StyleSheet.create({
     gap: 10,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: green,
+    backgroundColor: palette.green,
   },
-  disabled: {backgroundColor: '#A0AEC0', opacity: 0.7},
-  text: {flexShrink: 1, fontSize: 17, fontWeight: 'bold', textAlign: 'center', color: readableOn(green)},
+  disabled: {backgroundColor: palette.pale, opacity: 0.7},
+  text: {flexShrink: 1, fontSize: 17, fontWeight: 'bold', textAlign: 'center', color: readableOn(palette.green)},
 })

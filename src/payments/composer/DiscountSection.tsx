@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import type {Coupon} from '#/core/paymentRecords'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
@@ -29,12 +30,12 @@ export const DiscountSection = ({coupon, onChoose, onRemove}: Props) => (
           <Text style={styles.value}>{discountText(coupon)}</Text>
         </View>
         <Touchable hitSlop={10} accessibilityLabel="Remove discount" onPress={onRemove}>
-          <Icon set="MaterialIcons" name="close" size={22} color="#718096" />
+          <Icon set="MaterialIcons" name="close" size={22} color={palette.gray} />
         </Touchable>
       </View>
     ) : (
       <View style={styles.none}>
-        <Icon set="MaterialIcons" name="local-offer" size={22} color="#718096" />
+        <Icon set="MaterialIcons" name="local-offer" size={22} color={palette.gray} />
         <Text style={styles.value}>No discount added</Text>
       </View>
     )}
@@ -51,7 +52,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#EBF8FF',
   },
   words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  value: {fontSize: 14, color: '#4A5568'},
+  name: {fontSize: 15, fontWeight: '600', color: palette.title},
+  value: {fontSize: 14, color: palette.text},
   none: {alignItems: 'center', gap: 6, paddingVertical: 8},
 })

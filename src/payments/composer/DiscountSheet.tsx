@@ -1,6 +1,7 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Coupon} from '#/core/paymentRecords'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -25,9 +26,9 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
       {coupons ? null : <ActivityIndicator size="large" color={accent} style={styles.wait} />}
       {coupons?.length === 0 ? (
         <View style={styles.none}>
-          <Icon set="MaterialIcons" name="local-offer" size={48} color="#A0AEC0" />
+          <Icon set="MaterialIcons" name="local-offer" size={48} color={palette.pale} />
           <Text style={styles.text}>No discounts available</Text>
-          <SmallButton text="Create Discounts" icon="add" color="#2DD881" onPress={onCreate} />
+          <SmallButton text="Create Discounts" icon="add" color={palette.green} onPress={onCreate} />
         </View>
       ) : null}
       {coupons?.length ? (
@@ -63,7 +64,7 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
 const styles = StyleSheet.create({
   wait: {marginTop: 40},
   none: {alignItems: 'center', gap: 14, padding: 40},
-  text: {fontSize: 16, color: '#4A5568'},
+  text: {fontSize: 16, color: palette.text},
   list: {gap: 10, padding: 16},
   create: {
     minHeight: 48,
@@ -81,11 +82,11 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 14,
     borderWidth: 1,
-    borderColor: '#E2E8F0',
+    borderColor: palette.line,
     borderRadius: 10,
   },
   chosen: {backgroundColor: '#F5F3FF'},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
-  value: {fontSize: 14, fontWeight: '600', color: asTextOnWhite('#2DD881', {onTint: true})},
+  name: {fontSize: 16, fontWeight: '600', color: palette.title},
+  value: {fontSize: 14, fontWeight: '600', color: asTextOnWhite(palette.green, {onTint: true})},
 })

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {CommerceConfig} from '#/data/commerce'
 import {dollars} from '#/money/amounts'
 import {feePreview} from '#/money/fees'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {couponValue} from '../coupons'
@@ -82,29 +83,29 @@ const Line = ({label, value, isGreen}: {label: string; value: ReactNode; isGreen
 )
 
 const styles = StyleSheet.create({
-  box: {gap: 10, padding: 16, borderRadius: 12, backgroundColor: '#F7FAFC'},
-  title: {fontSize: 17, fontWeight: '600', color: '#2D3748'},
+  box: {gap: 10, padding: 16, borderRadius: 12, backgroundColor: palette.ground},
+  title: {fontSize: 17, fontWeight: '600', color: palette.title},
   line: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 12},
-  label: {flexShrink: 1, fontSize: 15, color: '#4A5568'},
-  value: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  green: {color: asTextOnWhite('#2DD881', {onTint: true})},
-  struck: {fontWeight: 'normal', textDecorationLine: 'line-through', color: '#5D6B7E'},
-  schedule: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: '#4A5568'},
+  label: {flexShrink: 1, fontSize: 15, color: palette.text},
+  value: {fontSize: 15, fontWeight: '600', color: palette.title},
+  green: {color: asTextOnWhite(palette.green, {onTint: true})},
+  struck: {fontWeight: 'normal', textDecorationLine: 'line-through', color: palette.quiet},
+  schedule: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: palette.text},
   discount: {
     gap: 8,
     paddingVertical: 10,
     borderTopWidth: 1,
     borderBottomWidth: 1,
-    borderColor: '#E2E8F0',
+    borderColor: palette.line,
   },
   total: {
     flexDirection: 'row',
     justifyContent: 'space-between',
     paddingTop: 10,
     borderTopWidth: 1,
-    borderTopColor: '#CBD5E0',
+    borderTopColor: palette.edge,
   },
-  totalText: {fontSize: 17, fontWeight: 'bold', color: '#2D3748'},
-  small: {flexShrink: 1, fontSize: 13, color: '#5D6B7E'},
-  footnote: {fontSize: 12, fontStyle: 'italic', textAlign: 'right', color: '#5D6B7E'},
+  totalText: {fontSize: 17, fontWeight: 'bold', color: palette.title},
+  small: {flexShrink: 1, fontSize: 13, color: palette.quiet},
+  footnote: {fontSize: 12, fontStyle: 'italic', textAlign: 'right', color: palette.quiet},
 })

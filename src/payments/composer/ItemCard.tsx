@@ -2,6 +2,7 @@ import {type ComponentRef, type ReactNode, useEffect, useRef} from 'react'
 import {StyleSheet, type TextInput as SystemTextInput, View} from 'react-native'
 import {amountHint, dollars, isAmount} from '#/money/amounts'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
@@ -124,33 +125,33 @@ export function ProductItemCard({item, onSetQuantity, onRemove}: ProductProps) {
 
 const Step = ({icon, label, onPress}: {icon: string; label: string; onPress: () => void}) => (
   <Touchable style={styles.step} accessibilityLabel={label} onPress={onPress}>
-    <Icon set="MaterialIcons" name={icon} size={20} color="#4A5568" />
+    <Icon set="MaterialIcons" name={icon} size={20} color={palette.text} />
   </Touchable>
 )
 
-const border = {borderWidth: 1, borderColor: '#CBD5E0', borderRadius: 8}
+const border = {borderWidth: 1, borderColor: palette.edge, borderRadius: 8}
 
 const styles = StyleSheet.create({
-  card: {gap: 12, padding: 14, ...border, borderColor: '#E2E8F0', borderRadius: 12, backgroundColor: 'white'},
+  card: {gap: 12, padding: 14, ...border, borderColor: palette.line, borderRadius: 12, backgroundColor: 'white'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  title: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  title: {fontSize: 15, fontWeight: '600', color: palette.title},
   remove: {marginLeft: 'auto'},
   fields: {flexDirection: 'row', justifyContent: 'space-between'},
   amount: {width: '30%', gap: 4},
   description: {width: '68%', gap: 4},
-  label: {fontSize: 13, color: '#4A5568'},
+  label: {fontSize: 13, color: palette.text},
   field: {height: 44, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10, ...border},
   mistaken: {borderColor: '#E53E3E'},
   mistake: {fontSize: 13, color: '#C53030'},
-  sign: {marginRight: 4, fontSize: 16, color: '#4A5568'},
-  input: {height: '100%', flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: '#2D3748'},
+  sign: {marginRight: 4, fontSize: 16, color: palette.text},
+  input: {height: '100%', flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: palette.title},
   product: {flexDirection: 'row', alignItems: 'center', gap: 12},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  price: {fontSize: 14, color: '#5D6B7E'},
+  name: {fontSize: 15, fontWeight: '600', color: palette.title},
+  price: {fontSize: 14, color: palette.quiet},
   stepper: {flexDirection: 'row', alignItems: 'center', ...border},
   step: {width: 36, height: 40, alignItems: 'center', justifyContent: 'center'},
-  quantity: {width: 40, height: 40, fontSize: 16, textAlign: 'center', color: '#2D3748'},
+  quantity: {width: 40, height: 40, fontSize: 16, textAlign: 'center', color: palette.title},
   total: {
     flexDirection: 'row',
     justifyContent: 'flex-end',
@@ -158,6 +159,6 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingTop: 10,
     borderTopWidth: 1,
-    borderTopColor: '#EDF2F7',
+    borderTopColor: palette.rule,
   },
 })

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {SmallButton} from '../SmallButton'
 import {accentColor} from './accent'
@@ -33,7 +34,7 @@ export function ItemList({composer}: {composer: Composer}) {
       )}
       {items.length === 0 ? (
         <View style={styles.empty}>
-          <Icon set="MaterialIcons" name="receipt-long" size={36} color="#A0AEC0" />
+          <Icon set="MaterialIcons" name="receipt-long" size={36} color={palette.pale} />
           <Text style={styles.none}>No items added yet</Text>
           <Text style={styles.hint}>Add an item to this invoice</Text>
         </View>
@@ -56,9 +57,9 @@ const styles = StyleSheet.create({
     padding: 24,
     borderWidth: 1,
     borderStyle: 'dashed',
-    borderColor: '#CBD5E0',
+    borderColor: palette.edge,
     borderRadius: 12,
   },
-  none: {fontSize: 16, fontWeight: '600', color: '#4A5568'},
-  hint: {fontSize: 14, color: '#5D6B7E'},
+  none: {fontSize: 16, fontWeight: '600', color: palette.text},
+  hint: {fontSize: 14, color: palette.quiet},
 })

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {getTranslucentColor} from '#/core/colors'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite, visibleOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -25,7 +26,7 @@ export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
       ]}
       onPress={onPress}
     >
-      {icon ? <Icon set="MaterialIcons" name={icon} size={26} color={isSelected ? marked : '#718096'} /> : null}
+      {icon ? <Icon set="MaterialIcons" name={icon} size={26} color={isSelected ? marked : palette.gray} /> : null}
       <View style={styles.words}>
         <Text style={[styles.title, !icon && styles.smallTitle, isSelected && {color: marked}]}>{title}</Text>
         <Text style={styles.text}>{text}</Text>
@@ -44,22 +45,22 @@ const styles = StyleSheet.create({
     gap: 14,
     padding: 14,
     borderWidth: 2,
-    borderColor: '#E2E8F0',
+    borderColor: palette.line,
     borderRadius: 12,
     backgroundColor: 'white',
   },
   small: {padding: 10},
   words: {flex: 1, gap: 2},
-  title: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  title: {fontSize: 16, fontWeight: '600', color: palette.title},
   smallTitle: {fontSize: 15},
-  text: {fontSize: 13, lineHeight: 18, color: '#5D6B7E'},
+  text: {fontSize: 13, lineHeight: 18, color: palette.quiet},
   ring: {
     width: 22,
     height: 22,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 2,
-    borderColor: '#A0AEC0',
+    borderColor: palette.pale,
     borderRadius: 11,
   },
   dot: {width: 12, height: 12, borderRadius: 6},

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {fullName} from '#/core/names'
 import type {AccountToBill} from '#/core/routes'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {isReadyToPay} from './accounts'
@@ -22,7 +23,7 @@ export function PayerLine({account, payers, unknown = ''}: Props) {
     <View style={styles.line}>
       {account.type === 'child' ? (
         <>
-          <Icon icon="money" size={14} color="#718096" />
+          <Icon icon="money" size={14} color={palette.gray} />
           <Text numberOfLines={1} style={styles.name}>
             {fullName(payers[account.userID]?.user) || unknown}
           </Text>
@@ -38,6 +39,6 @@ export function PayerLine({account, payers, unknown = ''}: Props) {
 
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 5},
-  name: {flexShrink: 1, marginRight: 6, fontSize: 13, color: '#4A5568'},
+  name: {flexShrink: 1, marginRight: 6, fontSize: 13, color: palette.text},
   state: {flexShrink: 3, fontSize: 13},
 })

@@ -5,6 +5,7 @@ import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
 import {Modal} from '#/ui/Modal'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite, visibleOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {accentColor} from './accent'
@@ -82,7 +83,7 @@ const heightOf = (row: BilledRow) => 72 + messageHeight(row)
 const rowKey = ({place}: Row) => String(place)
 
 const marks = {
-  done: {icon: 'check-circle', color: '#2DD881'},
+  done: {icon: 'check-circle', color: palette.green},
   failed: {icon: 'error', color: '#E53E3E'},
   open: {icon: 'help', color: '#F59E0B'},
 }
@@ -125,16 +126,16 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'white',
   },
-  title: {fontSize: 19, fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
-  track: {height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: '#E2E8F0'},
+  title: {fontSize: 19, fontWeight: 'bold', textAlign: 'center', color: palette.title},
+  track: {height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: palette.line},
   way: {height: 6, borderRadius: 3},
-  progress: {fontSize: 14, textAlign: 'center', color: '#4A5568'},
+  progress: {fontSize: 14, textAlign: 'center', color: palette.text},
   list: {flexShrink: 1},
   rows: {paddingBottom: 0},
-  row: {justifyContent: 'center', gap: 2, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  row: {justifyContent: 'center', gap: 2, borderTopWidth: 1, borderTopColor: palette.rule},
   main: {flexDirection: 'row', alignItems: 'center', gap: 6},
   words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  state: {fontSize: 13, color: '#5D6B7E'},
+  name: {fontSize: 15, fontWeight: '600', color: palette.title},
+  state: {fontSize: 13, color: palette.quiet},
   message: {fontSize: 13, lineHeight: 18},
 })

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
 type Props = {
@@ -32,7 +33,7 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingBottom: 8,
     borderBottomWidth: 1,
-    borderBottomColor: '#E2E8F0',
+    borderBottomColor: palette.line,
   },
-  title: {flexShrink: 1, fontSize: 18, fontWeight: '600', color: '#2D3748'},
+  title: {flexShrink: 1, fontSize: 18, fontWeight: '600', color: palette.title},
 })

@@ -4,6 +4,7 @@ import {MessageBox} from '#/money/MessageBox'
 import {Rex} from '#/services/Rex'
 import {DatePicker} from '#/ui/DatePicker'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -26,7 +27,12 @@ export function SubscriptionSettings({composer}: {composer: Composer}) {
           aria-expanded={areSettingsOpen}
           onPress={toggleSettings}
         >
-          <Icon set="MaterialIcons" name={areSettingsOpen ? 'expand-less' : 'expand-more'} size={28} color="#4A5568" />
+          <Icon
+            set="MaterialIcons"
+            name={areSettingsOpen ? 'expand-less' : 'expand-more'}
+            size={28}
+            color={palette.text}
+          />
         </Touchable>
       }
     >
@@ -136,7 +142,7 @@ function Option({icon, text, isSelected, onPress}: OptionProps) {
 }
 
 const styles = StyleSheet.create({
-  text: {fontSize: 14, lineHeight: 20, color: '#4A5568'},
+  text: {fontSize: 14, lineHeight: 20, color: palette.text},
   choice: {gap: 10},
   head: {flexDirection: 'row', alignItems: 'center', gap: 12},
   badge: {
@@ -145,11 +151,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 20,
-    backgroundColor: '#EDF2F7',
+    backgroundColor: palette.rule,
   },
   words: {flex: 1, gap: 2},
-  title: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  hint: {fontSize: 13, lineHeight: 18, color: '#5D6B7E'},
+  title: {fontSize: 15, fontWeight: '600', color: palette.title},
+  hint: {fontSize: 13, lineHeight: 18, color: palette.quiet},
   options: {flexDirection: 'row', gap: 10},
   option: {
     flex: 1,
@@ -160,10 +166,10 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingHorizontal: 6,
     borderWidth: 1,
-    borderColor: '#CBD5E0',
+    borderColor: palette.edge,
     borderRadius: 10,
     backgroundColor: 'white',
   },
-  optionText: {flexShrink: 1, fontSize: 15, fontWeight: '600', color: '#4A5568'},
+  optionText: {flexShrink: 1, fontSize: 15, fontWeight: '600', color: palette.text},
   date: {alignItems: 'flex-end'},
 })

@@ -6,6 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
 import {notify} from '#/ui/Notice'
+import {palette} from '#/ui/palette'
 import {isComplete, isOneTime, isRecurring} from './items'
 import {remainingOf} from './remaining'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
@@ -20,7 +21,7 @@ type Options = {
   billing: ReturnType<typeof useBilling>
 }
 
-const cancel = {text: 'Cancel', color: '#A0AEC0'}
+const cancel = {text: 'Cancel', color: palette.pale}
 
 const log = (event: string, details: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 

@@ -14,6 +14,7 @@ import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
 import {notify} from '#/ui/Notice'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
@@ -149,7 +150,7 @@ const styles = StyleSheet.create({
   search: {maxWidth: 'auto', marginBottom: 8},
   loading: {marginTop: 80},
   none: {alignItems: 'center', gap: 12, marginTop: 30},
-  title: {fontSize: 18, fontWeight: 'bold', color: '#2D3748'},
-  text: {fontSize: 15, textAlign: 'center', color: '#5D6B7E'},
-  add: {right: 24, bottom: 24, width: 64, height: 64, backgroundColor: '#2DD881'},
+  title: {fontSize: 18, fontWeight: 'bold', color: palette.title},
+  text: {fontSize: 15, textAlign: 'center', color: palette.quiet},
+  add: {right: 24, bottom: 24, width: 64, height: 64, backgroundColor: palette.green},
 })

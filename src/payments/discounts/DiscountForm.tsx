@@ -4,6 +4,7 @@ import {useBottomInset} from '#/device/insets'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledSheet} from '../TitledSheet'
 import {type DiscountFields, type Problems, problemsOf} from './discounts'
@@ -49,7 +50,7 @@ export function DiscountForm({fields, onChange, isCreating, onCreate, onClose}: 
         <View style={[styles.footer, {paddingBottom}]}>
           <Button
             text="Cancel"
-            color="#4A5568"
+            color={palette.text}
             outline
             style={styles.cancel}
             textStyle={styles.buttonText}
@@ -123,14 +124,14 @@ const Problem = ({text}: {text?: string}) =>
 
 const styles = StyleSheet.create({
   fields: {paddingHorizontal: 20},
-  problem: {marginTop: 4, fontSize: 14, color: '#B91C1C'},
+  problem: {marginTop: 4, fontSize: 14, color: palette.red},
   footer: {
     flexDirection: 'row',
     gap: 12,
     paddingTop: 10,
     paddingHorizontal: 20,
     borderTopWidth: 1,
-    borderTopColor: '#E2E8F0',
+    borderTopColor: palette.line,
   },
   cancel: {flex: 1, width: 'auto', margin: 0, borderRadius: 12},
   create: {flex: 2, width: 'auto', margin: 0, borderRadius: 12},

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Coupon} from '#/core/paymentRecords'
 import {dayOf} from '#/money/dates'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -28,8 +29,8 @@ export function DiscountItem({coupon, onDelete}: Props) {
       <View style={styles.head}>
         <View style={[styles.title, !valid && styles.faint]}>
           <Text style={styles.name}>{couponName(coupon)}</Text>
-          {valid ? null : <Badge text="Inactive" color="#4A5568" ground="#E2E8F0" />}
-          {hasExpired ? <Badge text="Expired" color="#B91C1C" ground="#FDECEC" /> : null}
+          {valid ? null : <Badge text="Inactive" color={palette.text} ground={palette.line} />}
+          {hasExpired ? <Badge text="Expired" color={palette.red} ground="#FDECEC" /> : null}
         </View>
         <Touchable hitSlop={12} accessibilityLabel={`Delete ${couponName(coupon)}`} onPress={onDelete}>
           <Icon set="MaterialIcons" name="delete-outline" size={24} color="#E53E3E" />
@@ -40,7 +41,7 @@ export function DiscountItem({coupon, onDelete}: Props) {
         <View style={styles.details}>
           {duration ? <Detail label="Duration" value={lasts[duration](duration_in_months ?? undefined)} /> : null}
           {redeem_by ? (
-            <Detail label="Expires" value={dayOf(redeem_by)} color={hasExpired ? '#B91C1C' : undefined} />
+            <Detail label="Expires" value={dayOf(redeem_by)} color={hasExpired ? palette.red : undefined} />
           ) : null}
           {max_redemptions ? <Detail label="Max Uses" value={String(max_redemptions)} /> : null}
           {times_redeemed > 0 ? (
@@ -52,7 +53,7 @@ export function DiscountItem({coupon, onDelete}: Props) {
           <View style={styles.codes}>
             <Text style={styles.label}>Promo Codes:</Text>
             {codes.map(({id, code}) => (
-              <Badge key={id} text={code} color="#2D3748" ground="#EDF2F7" />
+              <Badge key={id} text={code} color={palette.title} ground={palette.rule} />
             ))}
           </View>
         ) : null}
@@ -77,7 +78,7 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'flex-start', gap: 12},
   title: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
   faint: {opacity: 0.6},
-  name: {fontSize: 17, fontWeight: 'bold', color: '#2D3748'},
+  name: {fontSize: 17, fontWeight: 'bold', color: palette.title},
   badge: {
     paddingHorizontal: 10,
     paddingVertical: 3,
@@ -87,7 +88,7 @@ const styles = StyleSheet.create({
     fontWeight: '600',
   },
   body: {gap: 12},
-  value: {fontSize: 24, fontWeight: 'bold', color: asTextOnWhite('#2DD881')},
+  value: {fontSize: 24, fontWeight: 'bold', color: asTextOnWhite(palette.green)},
   details: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -95,10 +96,10 @@ const styles = StyleSheet.create({
     rowGap: 10,
     paddingTop: 12,
     borderTopWidth: 1,
-    borderTopColor: '#EDF2F7',
+    borderTopColor: palette.rule,
   },
   detail: {gap: 2},
-  label: {fontSize: 13, color: '#5D6B7E'},
-  text: {fontSize: 15, lineHeight: 21, color: '#2D3748'},
+  label: {fontSize: 13, color: palette.quiet},
+  text: {fontSize: 15, lineHeight: 21, color: palette.title},
   codes: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
 })

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {isPaidByCash, type PayerView} from './payerInvoice'
@@ -13,7 +14,7 @@ export function CashNotice({view}: {view: PayerView}) {
   return (
     <TitledCard
       title={isPaid ? 'Paid by cash/check' : 'Pay by cash/check'}
-      icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color="#5D6B7E" />}
+      icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color={palette.quiet} />}
     >
       <Text style={styles.text}>
         {isPaid
@@ -30,13 +31,13 @@ export function CashNotice({view}: {view: PayerView}) {
 
 const Note = ({text}: {text: string}) => (
   <View style={styles.note}>
-    <Icon set="MaterialIcons" name="info-outline" size={18} color="#5D6B7E" />
+    <Icon set="MaterialIcons" name="info-outline" size={18} color={palette.quiet} />
     <Text style={styles.noteText}>{text}</Text>
   </View>
 )
 
 const styles = StyleSheet.create({
-  text: {fontSize: 15, lineHeight: 21, color: '#2D3748'},
-  note: {flexDirection: 'row', gap: 10, padding: 12, borderRadius: 10, backgroundColor: '#F7FAFC'},
-  noteText: {flex: 1, fontSize: 14, lineHeight: 20, color: '#4A5568'},
+  text: {fontSize: 15, lineHeight: 21, color: palette.title},
+  note: {flexDirection: 'row', gap: 10, padding: 12, borderRadius: 10, backgroundColor: palette.ground},
+  noteText: {flex: 1, fontSize: 14, lineHeight: 20, color: palette.text},
 })

@@ -13,6 +13,7 @@ import {chargingOf} from '#/money/states'
 import {TaggedChild} from '#/people/TaggedChild'
 import {useTaggedChild} from '#/people/useTaggedChild'
 import {Util} from '#/services/Util'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 import {explainToOwner} from './explanations'
@@ -75,7 +76,11 @@ function Summary({invoice}: {invoice: Invoice}) {
   const {isRetrying, hasFailed, failureMessage} = chargingOf(invoice)
   return (
     <DetailCard title="Invoice Summary">
-      <DetailRow label="Status" value={capitalize(status ?? '')} color={status === 'paid' ? '#2DD881' : '#F6AD55'} />
+      <DetailRow
+        label="Status"
+        value={capitalize(status ?? '')}
+        color={status === 'paid' ? palette.green : palette.orange}
+      />
       {isRetrying ? (
         <>
           <DetailRow label="Payment status" value="Retrying" color="#FC8181" />
@@ -115,7 +120,7 @@ const Savings = ({invoice: {subtotal, total}}: {invoice: Invoice}) =>
   )
 
 const styles = StyleSheet.create({
-  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  child: {paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.rule},
   duration: {
     paddingHorizontal: 10,
     paddingVertical: 4,
@@ -131,8 +136,8 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingTop: 12,
     borderTopWidth: 1,
-    borderTopColor: '#EDF2F7',
+    borderTopColor: palette.rule,
   },
-  savingsLabel: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  savingsLabel: {fontSize: 15, fontWeight: '600', color: palette.title},
   saved: {fontSize: 15, fontWeight: 'bold', color: purple},
 })

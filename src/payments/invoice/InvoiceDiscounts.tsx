@@ -2,6 +2,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Coupon, Invoice} from '#/core/paymentRecords'
 import {DetailCard} from '#/money/DetailCard'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {discountText} from '../coupons'
@@ -43,9 +44,9 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingVertical: 12,
     borderTopWidth: 1,
-    borderTopColor: '#EDF2F7',
+    borderTopColor: palette.rule,
   },
   words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  name: {fontSize: 15, fontWeight: '500', color: palette.title},
   detail: {fontSize: 14},
 })

@@ -5,6 +5,7 @@ import type {Invoice, InvoiceLine} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {DetailCard} from '#/money/DetailCard'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -27,7 +28,7 @@ function Line({line: {description, amount}, explanation}: {line: InvoiceLine; ex
       <Text style={styles.description}>
         {description}
         {explanation ? '  ' : null}
-        {explanation ? <Icon set="MaterialIcons" name="info-outline" size={16} color="#5D6B7E" /> : null}
+        {explanation ? <Icon set="MaterialIcons" name="info-outline" size={16} color={palette.quiet} /> : null}
       </Text>
       <Text style={[styles.amount, amount < 0 && styles.discount]}>{exactAmount(amount)}</Text>
     </View>
@@ -47,19 +48,19 @@ function Line({line: {description, amount}, explanation}: {line: InvoiceLine; ex
 }
 
 const styles = StyleSheet.create({
-  line: {borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  line: {borderTopWidth: 1, borderTopColor: palette.rule},
   row: {flexDirection: 'row', justifyContent: 'space-between', gap: 16, paddingVertical: 12},
-  description: {flex: 1, fontSize: 15, color: '#2D3748'},
-  amount: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
-  discount: {fontWeight: 'bold', color: asTextOnWhite('#2DD881')},
+  description: {flex: 1, fontSize: 15, color: palette.title},
+  amount: {fontSize: 15, fontWeight: '500', color: palette.title},
+  discount: {fontWeight: 'bold', color: asTextOnWhite(palette.green)},
   explanation: {
     marginBottom: 12,
     padding: 12,
     borderRadius: 10,
     overflow: 'hidden',
-    backgroundColor: '#F7FAFC',
+    backgroundColor: palette.ground,
     fontSize: 14,
     lineHeight: 20,
-    color: '#4A5568',
+    color: palette.text,
   },
 })

@@ -3,6 +3,7 @@ import type {Invoice} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {Icon} from '#/ui/icons/Icon'
 import {Modal} from '#/ui/Modal'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {SlideToPay} from './SlideToPay'
@@ -33,7 +34,7 @@ export function PayDialog({invoice: {id, number, amount_due}, color, isPaying, o
           <View style={styles.header}>
             <Text style={styles.title}>Complete Payment</Text>
             <Touchable accessibilityLabel="Close" hitSlop={12} onPress={onClose}>
-              <Icon set="MaterialIcons" name="close" size={24} color="#5D6B7E" />
+              <Icon set="MaterialIcons" name="close" size={24} color={palette.quiet} />
             </Touchable>
           </View>
           <Text style={styles.amount}>{amount}</Text>
@@ -47,7 +48,7 @@ export function PayDialog({invoice: {id, number, amount_due}, color, isPaying, o
             <SlideToPay amount={amount} color={color} onConfirm={onPay} />
           )}
           <View style={styles.secure}>
-            <Icon set="MaterialIcons" name="lock" size={14} color="#5D6B7E" />
+            <Icon set="MaterialIcons" name="lock" size={14} color={palette.quiet} />
             <Text style={styles.secureText}>Secure Payment</Text>
           </View>
         </View>
@@ -66,11 +67,11 @@ const styles = StyleSheet.create({
   },
   card: {width: '100%', maxWidth: 400, padding: 20, borderRadius: 20, backgroundColor: 'white'},
   header: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
-  title: {fontSize: 18, fontWeight: 'bold', color: '#2D3748'},
-  amount: {marginTop: 20, fontSize: 40, fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
-  number: {marginBottom: 16, fontSize: 14, textAlign: 'center', color: '#5D6B7E'},
+  title: {fontSize: 18, fontWeight: 'bold', color: palette.title},
+  amount: {marginTop: 20, fontSize: 40, fontWeight: 'bold', textAlign: 'center', color: palette.title},
+  number: {marginBottom: 16, fontSize: 14, textAlign: 'center', color: palette.quiet},
   paying: {height: 80, alignItems: 'center', justifyContent: 'center', gap: 8},
-  payingText: {fontSize: 15, color: '#4A5568'},
+  payingText: {fontSize: 15, color: palette.text},
   secure: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, marginTop: 12},
-  secureText: {fontSize: 13, color: '#5D6B7E'},
+  secureText: {fontSize: 13, color: palette.quiet},
 })

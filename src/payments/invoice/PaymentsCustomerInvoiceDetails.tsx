@@ -20,6 +20,7 @@ import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Confetti} from '#/ui/Confetti'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -77,7 +78,7 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
             <Confetti
               count={150}
               origin={{x: Glob.get('dimensions').width / 2, y: 0}}
-              colors={['#2DD881', accent, '#4299E1', '#F6AD55']}
+              colors={[palette.green, accent, palette.blue, palette.orange]}
             />
           ) : null}
         </>
@@ -123,7 +124,7 @@ function Summary({view}: {view: PayerView}) {
       ) : due_date ? (
         <DetailRow label="Due Date" value={dayOf(due_date)} color={isLate(view) ? '#EF4444' : undefined} />
       ) : view.status === 'paid' ? null : (
-        <DetailRow label="Payment" value={`Auto-payment${nextTry}`} color="#4299E1" />
+        <DetailRow label="Payment" value={`Auto-payment${nextTry}`} color={palette.blue} />
       )}
     </DetailCard>
   )
@@ -205,9 +206,9 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
             onPress={refresh.run}
           >
             {refresh.isBusy ? (
-              <ActivityIndicator size="small" color="#4A5568" />
+              <ActivityIndicator size="small" color={palette.text} />
             ) : (
-              <Icon set="MaterialIcons" name="refresh" size={24} color="#4A5568" />
+              <Icon set="MaterialIcons" name="refresh" size={24} color={palette.text} />
             )}
           </Touchable>
         </View>
@@ -238,7 +239,7 @@ const styles = StyleSheet.create({
     height: 50,
     marginTop: 10,
     borderWidth: 1,
-    borderColor: '#CBD5E0',
+    borderColor: palette.edge,
     borderRadius: 14,
     alignItems: 'center',
     justifyContent: 'center',

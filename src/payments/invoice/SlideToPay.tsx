@@ -5,6 +5,7 @@ import {ownTouch} from '#/device/ownTouch'
 import {pressedUnseen} from '#/device/pressedUnseen'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {makeSlide} from './slide'
@@ -35,7 +36,7 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
       <View style={styles.track}>
         <Animated.View style={[styles.fill, {backgroundColor: color, width}]} />
         <Animated.View aria-hidden style={[styles.label, {opacity: fading}]}>
-          <Icon set="MaterialIcons" name="arrow-forward" size={20} color="#4A5568" />
+          <Icon set="MaterialIcons" name="arrow-forward" size={20} color={palette.text} />
           <Text style={styles.text}>Slide to confirm payment</Text>
         </Animated.View>
         <Animated.View
@@ -63,7 +64,7 @@ const height = 56
 
 const styles = StyleSheet.create({
   box: {height: 80, justifyContent: 'center', userSelect: 'none'},
-  track: {height, borderRadius: height / 2, backgroundColor: '#EDF2F7', overflow: 'hidden'},
+  track: {height, borderRadius: height / 2, backgroundColor: palette.rule, overflow: 'hidden'},
   fill: {position: 'absolute', top: 0, bottom: 0, left: 0},
   label: {
     position: 'absolute',
@@ -73,7 +74,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 6,
   },
-  text: {fontSize: 15, fontWeight: '500', color: '#4A5568'},
+  text: {fontSize: 15, fontWeight: '500', color: palette.text},
   handle: {
     position: 'absolute',
     width: height,

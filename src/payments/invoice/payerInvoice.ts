@@ -1,6 +1,7 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {isDayOverdue} from '#/money/states'
+import {palette} from '#/ui/palette'
 
 /** A bill as its payer looks at it. */
 export type PayerView = {
@@ -11,7 +12,8 @@ export type PayerView = {
   isPaidInvoice?: boolean
 }
 
-const [green, orange, red] = ['#2DD881', '#F6AD55', '#EF4444'] as const
+const {green, orange} = palette
+const red = '#EF4444'
 
 /** Told to whom opens it; a bill that isn't wanted any more is never late. */
 export const isLate = ({invoice, isPaidInvoice}: PayerView, now?: number) =>

@@ -6,6 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {HelpBar} from '#/ui/HelpBar'
+import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
 import {useOpened} from '#/ui/useOpened'
@@ -116,7 +117,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
             />
           ) : null}
           <View style={Style.get('card')}>
-            <Button text="Bill Someone" color="#2DD881" textStyle={styles.bill} onPress={billSomeone} />
+            <Button text="Bill Someone" color={palette.green} textStyle={styles.bill} onPress={billSomeone} />
           </View>
         </>
       }

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
@@ -33,5 +34,5 @@ const styles = StyleSheet.create({
   },
   words: {flex: 1, gap: 4},
   title: {fontSize: 16, fontWeight: 'bold', color: purple},
-  text: {fontSize: 14, lineHeight: 20, color: '#4A5568'},
+  text: {fontSize: 14, lineHeight: 20, color: palette.text},
 })

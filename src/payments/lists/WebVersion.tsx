@@ -4,6 +4,7 @@ import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -27,11 +28,11 @@ export function WebVersion({title, icon, text, screen, toggle}: Props) {
   return (
     <FoldingCard
       title={title}
-      icon={<Icon set="MaterialCommunityIcons" name={icon} size={24} color="#4A5568" />}
+      icon={<Icon set="MaterialCommunityIcons" name={icon} size={24} color={palette.text} />}
       onToggle={expanded => log(toggle, {expanded})}
     >
       <Touchable accessibilityRole="link" style={styles.panel} onPress={open}>
-        <Icon set="MaterialIcons" name="computer" size={32} color="#4A5568" />
+        <Icon set="MaterialIcons" name="computer" size={32} color={palette.text} />
         <Text style={styles.title}>View on Web</Text>
         <Text style={styles.text}>{text}</Text>
         <View style={styles.pill}>
@@ -47,9 +48,9 @@ const color = Glob.get('vantiloColor')
 const ink = readableOn(color)
 
 const styles = StyleSheet.create({
-  panel: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: '#F7FAFC'},
-  title: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
-  text: {fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#4A5568'},
+  panel: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.ground},
+  title: {fontSize: 16, fontWeight: 'bold', color: palette.title},
+  text: {fontSize: 14, lineHeight: 20, textAlign: 'center', color: palette.text},
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

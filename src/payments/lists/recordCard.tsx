@@ -3,6 +3,7 @@ import type {ChildrenByID} from '#/money/ChildChip'
 import {DetailAction} from '#/money/DetailAction'
 import {searchRecords} from '#/money/searchRecords'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {allOf, type Wait} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
@@ -32,7 +33,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
   const {title, kind, records, childrenByID, total, onOpen, onViewAll} = card
   const {entries, isWhole, isLoading, pageSize, query, setQuery} = records
   const heading = (
-    <CardTitle title={title} icon={<Icon set="MaterialIcons" name={kind.icon} size={24} color="#4A5568" />} />
+    <CardTitle title={title} icon={<Icon set="MaterialIcons" name={kind.icon} size={24} color={palette.text} />} />
   )
 
   if (isLoading) {
@@ -81,7 +82,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
   ]
 }
 
-const edge = {borderColor: '#E2E8F0'}
+const edge = {borderColor: palette.line}
 const radius = 20
 
 const styles = StyleSheet.create({
@@ -103,5 +104,5 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: radius,
   },
   search: {width: '100%', maxWidth: '100%', marginTop: 0},
-  empty: {fontSize: 15, color: '#5D6B7E'},
+  empty: {fontSize: 15, color: palette.quiet},
 })

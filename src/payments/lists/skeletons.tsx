@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import {Skeleton} from '#/ui/Skeleton'
 
 const Shape = ({children}: {children: ReactNode}) => (
@@ -26,7 +27,7 @@ export const RecordsSkeleton = () => (
         <View style={[styles.column, styles.right]}>
           <Skeleton width={60} height={18} />
           <View style={styles.state}>
-            <Skeleton width={10} height={10} from="#E3F9EC" to="#2DD881" />
+            <Skeleton width={10} height={10} from="#E3F9EC" to={palette.green} />
             <Skeleton width={46} height={10} />
           </View>
         </View>
@@ -61,8 +62,8 @@ export const InvoicesSkeleton = () => (
 
 const styles = StyleSheet.create({
   list: {gap: 12},
-  total: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: '#F7FAFC'},
-  card: {padding: 14, borderWidth: 1, borderColor: '#E2E8F0', borderRadius: 12},
+  total: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.ground},
+  card: {padding: 14, borderWidth: 1, borderColor: palette.line, borderRadius: 12},
   sides: {flexDirection: 'row', justifyContent: 'space-between'},
   column: {gap: 10},
   right: {alignItems: 'flex-end'},

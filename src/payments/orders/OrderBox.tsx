@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, timeOf} from '#/money/dates'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -23,7 +24,7 @@ type Props = {
 }
 
 /** The card of an order or payment: when it was, and how much. */
-export function OrderBox({timestamp, amount, color = '#2DD881', isMarked, canceledAt, children}: Props) {
+export function OrderBox({timestamp, amount, color = palette.green, isMarked, canceledAt, children}: Props) {
   const shownColor = asTextOnWhite(color)
   return (
     <View style={[Style.get('card'), styles.card]}>
@@ -34,7 +35,7 @@ export function OrderBox({timestamp, amount, color = '#2DD881', isMarked, cancel
       </View>
       {canceledAt ? (
         <View style={styles.canceled}>
-          <Icon icon="ca34233d-eb11-4855-805f-bb7b4f8e1fcb" size={18} color="#B91C1C" />
+          <Icon icon="ca34233d-eb11-4855-805f-bb7b4f8e1fcb" size={18} color={palette.red} />
           <Text style={styles.canceledText}>{`Subscription canceled on ${dayOf(secondsOf(canceledAt))}`}</Text>
         </View>
       ) : null}
@@ -56,5 +57,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: '#FDECEC',
   },
-  canceledText: {flex: 1, fontSize: 14, fontWeight: '600', color: '#B91C1C'},
+  canceledText: {flex: 1, fontSize: 14, fontWeight: '600', color: palette.red},
 })

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {exactAmount} from '#/money/amounts'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import type {answersIn} from '../charge/purchase'
 
@@ -32,10 +33,10 @@ export const Answers = ({answers}: {answers: ReturnType<typeof answersIn>}) =>
 
 const styles = StyleSheet.create({
   line: {gap: 2},
-  name: {fontSize: 16, lineHeight: 22, fontWeight: '600', color: '#2D3748'},
-  amount: {fontSize: 14, fontWeight: 'normal', color: '#5D6B7E'},
-  text: {fontSize: 15, lineHeight: 21, color: '#5D6B7E'},
+  name: {fontSize: 16, lineHeight: 22, fontWeight: '600', color: palette.title},
+  amount: {fontSize: 14, fontWeight: 'normal', color: palette.quiet},
+  text: {fontSize: 15, lineHeight: 21, color: palette.quiet},
   answers: {gap: 8},
-  question: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  question: {fontSize: 15, fontWeight: '500', color: palette.title},
   answer: {paddingLeft: 12},
 })

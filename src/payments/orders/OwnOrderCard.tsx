@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {openCustomerPortal} from '#/money/customerPortal'
 import {rhythmText} from '#/money/purchases'
 import {Util} from '#/services/Util'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {SmallButton} from '../SmallButton'
 import {OrderBox} from './OrderBox'
@@ -19,7 +20,7 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
     <OrderBox
       timestamp={timestamp}
       amount={totalPrice}
-      color={isSubscriptionCharge ? '#718096' : undefined}
+      color={isSubscriptionCharge ? palette.gray : undefined}
       isMarked={isSubscriptionCharge}
       canceledAt={canceledAt}
     >
@@ -54,9 +55,9 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
 }
 
 const styles = StyleSheet.create({
-  payment: {fontSize: 15, lineHeight: 21, color: '#4A5568'},
-  name: {fontWeight: 'bold', color: '#2D3748'},
+  payment: {fontSize: 15, lineHeight: 21, color: palette.text},
+  name: {fontWeight: 'bold', color: palette.title},
   actions: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
-  ruled: {paddingTop: 12, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
-  rhythm: {flexGrow: 1, fontSize: 13, textAlign: 'right', color: '#5D6B7E'},
+  ruled: {paddingTop: 12, borderTopWidth: 1, borderTopColor: palette.rule},
+  rhythm: {flexGrow: 1, fontSize: 13, textAlign: 'right', color: palette.quiet},
 })

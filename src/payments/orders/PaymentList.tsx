@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {Util} from '#/services/Util'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -36,6 +37,6 @@ export function PaymentList({payments}: {payments: Payment[]}) {
 
 const styles = StyleSheet.create({
   box: {gap: 10},
-  toggle: {fontSize: 15, fontWeight: '600', color: '#4A5568'},
-  payment: {fontSize: 15, lineHeight: 21, color: '#4A5568'},
+  toggle: {fontSize: 15, fontWeight: '600', color: palette.text},
+  payment: {fontSize: 15, lineHeight: 21, color: palette.text},
 })

@@ -3,6 +3,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -53,7 +54,7 @@ const Customer = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onPres
           color={asTextOnWhite(Rex.getConfig()?.colors?.text || 'black')}
         />
       ) : (
-        <Icon icon="4daf375a-e725-4534-a98e-801132c6388e" size={20} color="#A0AEC0" />
+        <Icon icon="4daf375a-e725-4534-a98e-801132c6388e" size={20} color={palette.pale} />
       )}
     </View>
     <Text style={styles.email}>{email || '(No email found)'}</Text>
@@ -64,16 +65,21 @@ const {width} = Glob.get('dimensions')
 /** There is room for 200 points beside 300. */
 const isWide = !Glob.deviceHasiPhoneXDimensions() && width > 580
 
-const line = '#E2E8F0'
-
 const styles = StyleSheet.create({
   beside: {flexDirection: 'row'},
-  buyerAbove: {marginBottom: 12, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: line},
-  buyerBeside: {flex: 1, minWidth: 200, marginRight: 16, paddingRight: 16, borderRightWidth: 1, borderRightColor: line},
+  buyerAbove: {marginBottom: 12, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: palette.line},
+  buyerBeside: {
+    flex: 1,
+    minWidth: 200,
+    marginRight: 16,
+    paddingRight: 16,
+    borderRightWidth: 1,
+    borderRightColor: palette.line,
+  },
   buyer: {gap: 2},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
-  email: {fontSize: 14, color: '#5D6B7E'},
+  name: {flexShrink: 1, fontSize: 16, fontWeight: '600', color: palette.title},
+  email: {fontSize: 14, color: palette.quiet},
   products: {gap: 10},
   productsBeside: {flex: 2, minWidth: 300},
 })

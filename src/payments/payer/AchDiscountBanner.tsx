@@ -4,6 +4,7 @@ import type {Surcharge} from '#/core/paymentRequests'
 import {actionColor} from '#/money/actionColor'
 import {percentText} from '#/money/fees'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
@@ -27,7 +28,7 @@ export function AchDiscountBanner({discount, paysByBank}: Props) {
   }
   return (
     <View style={styles.banner}>
-      <Icon set="MaterialCommunityIcons" name="bank" size={24} color="#4A5568" />
+      <Icon set="MaterialCommunityIcons" name="bank" size={24} color={palette.text} />
       <View style={styles.text}>
         <Text style={styles.title}>{`Save ${percent} with Bank Payments`}</Text>
         <Text style={styles.detail}>{`Connect your bank account${from} and save on fees`}</Text>
@@ -46,6 +47,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#F1F4F8',
   },
   text: {flex: 1, fontSize: 14, lineHeight: 20},
-  title: {fontSize: 15, fontWeight: '600', color: '#2D3748'},
-  detail: {fontSize: 14, lineHeight: 20, color: '#4A5568'},
+  title: {fontSize: 15, fontWeight: '600', color: palette.title},
+  detail: {fontSize: 14, lineHeight: 20, color: palette.text},
 })

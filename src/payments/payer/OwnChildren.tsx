@@ -9,6 +9,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
@@ -45,7 +46,7 @@ export function OwnChildren({family: {children, list, payers}, setAlert}: Props)
   return (
     <TitledCard
       title="Children"
-      icon={<Icon set="MaterialIcons" name="people" size={24} color="#4A5568" />}
+      icon={<Icon set="MaterialIcons" name="people" size={24} color={palette.text} />}
       wait={[children, payers]}
     >
       <View>
@@ -89,7 +90,7 @@ function Payer({payer = 'another', name}: {payer?: 'nobody' | 'self' | 'another'
     self: {icon: 'check-circle', color: '#15803D', text: `Your payment profile is used for ${name}'s account`},
     another: {
       icon: 'check-circle',
-      color: '#5D6B7E',
+      color: palette.quiet,
       text: `Someone else's payment profile is used for ${name}'s account`,
     },
   }[payer]
@@ -108,11 +109,11 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingVertical: 12,
     borderTopWidth: 1,
-    borderTopColor: '#EDF2F7',
+    borderTopColor: palette.rule,
   },
   picture: {borderWidth: 0},
   words: {flex: 1, gap: 3},
-  name: {fontSize: 16, fontWeight: '600', color: '#2D3748'},
+  name: {fontSize: 16, fontWeight: '600', color: palette.title},
   payer: {flexDirection: 'row', gap: 6},
   payerText: {flex: 1, fontSize: 13, lineHeight: 18},
   button: {width: 120, minWidth: 0, minHeight: 36, margin: 0},

@@ -4,6 +4,7 @@ import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ChildrenByID} from '#/money/ChildChip'
 import {childIDOf} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
@@ -36,7 +37,7 @@ export const PayerList = <Entry extends Invoice | Subscription | HistoryEntry>({
   onOpen,
   children,
 }: Props<Entry>) => (
-  <TitledCard title={title} icon={<Icon set="MaterialIcons" name={icon} size={24} color="#4A5568" />} wait={wait}>
+  <TitledCard title={title} icon={<Icon set="MaterialIcons" name={icon} size={24} color={palette.text} />} wait={wait}>
     <View>
       {entries.map(entry => (
         <PayerItem
@@ -53,4 +54,4 @@ export const PayerList = <Entry extends Invoice | Subscription | HistoryEntry>({
   </TitledCard>
 )
 
-const styles = StyleSheet.create({empty: {fontSize: 15, color: '#5D6B7E'}})
+const styles = StyleSheet.create({empty: {fontSize: 15, color: palette.quiet}})

@@ -10,6 +10,7 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
@@ -49,7 +50,7 @@ export function PaymentProfile({customer, onMethodChange, setAlert}: Props) {
   return (
     <TitledCard
       title="Payment Profile"
-      icon={<Icon set="MaterialCommunityIcons" name={method ? 'bank-check' : 'bank'} size={24} color="#4A5568" />}
+      icon={<Icon set="MaterialCommunityIcons" name={method ? 'bank-check' : 'bank'} size={24} color={palette.text} />}
     >
       <View>
         {[name, email, phone, address?.postal_code && `ZIP: ${address.postal_code}`].map(line =>
@@ -81,7 +82,7 @@ export function PaymentProfile({customer, onMethodChange, setAlert}: Props) {
 }
 
 const styles = StyleSheet.create({
-  name: {fontSize: 17, fontWeight: '600', color: '#2D3748'},
-  line: {fontSize: 15, lineHeight: 22, color: '#5D6B7E'},
-  note: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: '#5D6B7E'},
+  name: {fontSize: 17, fontWeight: '600', color: palette.title},
+  line: {fontSize: 15, lineHeight: 22, color: palette.quiet},
+  note: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: palette.quiet},
 })

@@ -8,6 +8,7 @@ import {fetchOwnOrders} from '#/people/ownOrders'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useOpened} from '#/ui/useOpened'
@@ -185,4 +186,4 @@ function Billing({customer, onMethodChange, navigation, setAlert}: Props) {
   )
 }
 
-const styles = StyleSheet.create({page: {backgroundColor: '#F7FAFC'}})
+const styles = StyleSheet.create({page: {backgroundColor: palette.ground}})

@@ -4,6 +4,7 @@ import {exactAmount} from '#/money/amounts'
 import {dayOf, shortDayOf} from '#/money/dates'
 import {firstLineOf, priceOf, productText, purchaseOf, rhythmOf} from '#/money/purchases'
 import {chargeState, isDayOverdue} from '#/money/states'
+import {palette} from '#/ui/palette'
 import {isEnding} from '../subscription/standing'
 
 /** What a row tells the person who pays. */
@@ -45,7 +46,7 @@ export const planRow = (subscription: Subscription): PayerRow => ({
 })
 
 export function paidRow(entry: HistoryEntry): PayerRow {
-  const {word, color} = entry.type ? {word: 'Paid', color: '#2DD881'} : chargeState(entry)
+  const {word, color} = entry.type ? {word: 'Paid', color: palette.green} : chargeState(entry)
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
     amount: exactAmount(entry.type ? entry.total : entry.amount),

@@ -6,6 +6,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
@@ -131,22 +132,22 @@ const Option = ({text, icon, isChosen, onPress}: OptionProps) => (
     style={[styles.option, isChosen && styles.chosen]}
     onPress={onPress}
   >
-    <Icon set="FontAwesome5" name={icon} size={20} color={isChosen ? color : '#5D6B7E'} />
+    <Icon set="FontAwesome5" name={icon} size={20} color={isChosen ? color : palette.quiet} />
     <Text style={[styles.optionText, isChosen && {color, fontWeight: 'bold'}]}>{text}</Text>
   </Touchable>
 )
 
 const Row = ({label, value, icon, isMain}: {label: string; value: string; icon?: string; isMain?: boolean}) => (
   <View style={[styles.row, isMain && styles.mainRow]}>
-    {icon ? <Icon set="FontAwesome5" name={icon} size={12} color="#5D6B7E" /> : null}
+    {icon ? <Icon set="FontAwesome5" name={icon} size={12} color={palette.quiet} /> : null}
     <Text style={[styles.label, isMain && styles.mainText]}>{label}</Text>
     <Text style={[styles.value, isMain && styles.mainText]}>{value}</Text>
   </View>
 )
 
 const styles = StyleSheet.create({
-  card: {marginHorizontal: 0, backgroundColor: '#F7FAFC', boxShadow: 'none'},
-  question: {marginTop: 4, fontSize: 15, fontWeight: '600', color: '#2D3748'},
+  card: {marginHorizontal: 0, backgroundColor: palette.ground, boxShadow: 'none'},
+  question: {marginTop: 4, fontSize: 15, fontWeight: '600', color: palette.title},
   options: {flexDirection: 'row', gap: 8},
   option: {
     flex: 1,
@@ -154,18 +155,18 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingVertical: 12,
     borderWidth: 2,
-    borderColor: '#E2E8F0',
+    borderColor: palette.line,
     borderRadius: 12,
     backgroundColor: 'white',
   },
   chosen: {borderColor: color, backgroundColor: '#F3F3FD'},
-  optionText: {fontSize: 14, textAlign: 'center', color: '#4A5568'},
+  optionText: {fontSize: 14, textAlign: 'center', color: palette.text},
   box: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: 'white'},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  label: {flex: 1, fontSize: 15, color: '#4A5568'},
-  value: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
+  label: {flex: 1, fontSize: 15, color: palette.text},
+  value: {fontSize: 15, fontWeight: '500', color: palette.title},
   mainRow: {marginHorizontal: -6, padding: 6, borderRadius: 8, backgroundColor: '#E6F6EC'},
   mainText: {fontWeight: 'bold', color: '#14632F'},
-  note: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: '#5D6B7E'},
+  note: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: palette.quiet},
   bold: {fontWeight: 'bold'},
 })

@@ -5,6 +5,7 @@ import {feeStatement, overallPercent, recommendedServiceFee} from '#/money/fees'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {build} from '#build/build'
@@ -78,13 +79,13 @@ const Lines = ({lines}: {lines: Line[]}) =>
   ))
 
 const styles = StyleSheet.create({
-  block: {gap: 8, padding: 14, borderRadius: 12, backgroundColor: '#F7FAFC'},
+  block: {gap: 8, padding: 14, borderRadius: 12, backgroundColor: palette.ground},
   line: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  label: {flex: 1, fontSize: 15, color: '#4A5568'},
-  value: {fontSize: 15, fontWeight: '500', color: '#2D3748'},
-  heading: {fontSize: 16, fontWeight: 'bold', color: '#2D3748'},
-  divider: {height: 1, backgroundColor: '#E2E8F0'},
-  small: {fontSize: 13, lineHeight: 19, color: '#5D6B7E'},
-  advice: {fontSize: 13, fontWeight: '600', color: '#2D3748'},
+  label: {flex: 1, fontSize: 15, color: palette.text},
+  value: {fontSize: 15, fontWeight: '500', color: palette.title},
+  heading: {fontSize: 16, fontWeight: 'bold', color: palette.title},
+  divider: {height: 1, backgroundColor: palette.line},
+  small: {fontSize: 13, lineHeight: 19, color: palette.quiet},
+  advice: {fontSize: 13, fontWeight: '600', color: palette.title},
   link: {paddingVertical: 3, fontSize: 14, fontWeight: '600', color},
 })

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {SwitchOptions} from '#/ui/SwitchOptions'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
@@ -129,22 +130,22 @@ const Field = ({label, before, behind, ...field}: FieldProps) => (
 )
 
 const styles = StyleSheet.create({
-  text: {fontSize: 14, lineHeight: 20, color: '#4A5568'},
-  block: {gap: 12, padding: 14, borderRadius: 12, backgroundColor: '#F7FAFC'},
+  text: {fontSize: 14, lineHeight: 20, color: palette.text},
+  block: {gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.ground},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  title: {flex: 1, fontSize: 16, fontWeight: '600', color: '#2D3748'},
-  label: {flex: 1, fontSize: 15, color: '#4A5568'},
-  unit: {fontSize: 16, color: '#4A5568'},
+  title: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.title},
+  label: {flex: 1, fontSize: 15, color: palette.text},
+  unit: {fontSize: 16, color: palette.text},
   field: {
     width: 80,
     paddingHorizontal: 10,
     paddingVertical: 8,
     borderWidth: 1,
-    borderColor: '#CBD5E0',
+    borderColor: palette.edge,
     borderRadius: 8,
     backgroundColor: 'white',
     fontSize: 16,
     textAlign: 'right',
   },
-  explanation: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: '#5D6B7E'},
+  explanation: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: palette.quiet},
 })

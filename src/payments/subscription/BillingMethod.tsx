@@ -9,6 +9,7 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {AlertModal} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
@@ -26,7 +27,7 @@ export function BillingMethod({subscription, onChange}: Props) {
   const isCharged = collection_method === 'charge_automatically'
   const text = isCharged ? 'Charge automatically' : 'Send invoice'
   const hasMethod = Boolean(customerOf(subscription)?.invoice_settings?.default_payment_method)
-  const color = asTextOnWhite(hasMethod ? actionColor() : '#2D3748')
+  const color = asTextOnWhite(hasMethod ? actionColor() : palette.title)
 
   const change = useBusy(async () => {
     const next = isCharged ? 'send_invoice' : 'charge_automatically'
@@ -109,12 +110,12 @@ const styles = StyleSheet.create({
   control: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6},
   value: {flexShrink: 1, fontSize: 15, fontWeight: '500', textAlign: 'right'},
   days: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8},
-  daysText: {fontSize: 15, color: '#4A5568'},
+  daysText: {fontSize: 15, color: palette.text},
   field: {
     width: 56,
     paddingVertical: 8,
     borderWidth: 1,
-    borderColor: '#CBD5E0',
+    borderColor: palette.edge,
     borderRadius: 8,
     fontSize: 16,
     textAlign: 'center',

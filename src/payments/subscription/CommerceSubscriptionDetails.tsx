@@ -9,6 +9,7 @@ import {dayOf} from '#/money/dates'
 import {customerOf} from '#/money/purchases'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
+import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
 import {useOpened} from '#/ui/useOpened'
 import {BillingMethod} from './BillingMethod'
@@ -18,7 +19,7 @@ import {SubscriptionInvoices} from './SubscriptionInvoices'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
 import {UpcomingInvoice} from './UpcomingInvoice'
 
-const colors: Record<string, string | undefined> = {active: '#2DD881', past_due: '#F6AD55'}
+const colors: Record<string, string | undefined> = {active: palette.green, past_due: palette.orange}
 
 /** One subscription, for who gets its money: who pays, when, and every bill that it made. */
 export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'commerceSubscriptionDetails'>) {
@@ -63,7 +64,7 @@ function Summary({subscription, onChange}: PartProps) {
   const {status = '', created, metadata, stripeURL} = subscription
   return (
     <DetailCard title="Subscription Summary">
-      <SubscriptionRows subscription={subscription} color={colors[status] ?? '#718096'} />
+      <SubscriptionRows subscription={subscription} color={colors[status] ?? palette.gray} />
       <DetailRow label="Created" value={dayOf(created)} />
       <BillingMethod subscription={subscription} onChange={onChange} />
       {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}

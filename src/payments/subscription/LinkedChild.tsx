@@ -8,6 +8,7 @@ import {useTaggedChild} from '#/people/useTaggedChild'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
+import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
 
 type Props = {subscription: Subscription; navigation: Navigation; onChange: (news: Partial<Subscription>) => void}
@@ -62,6 +63,6 @@ export function LinkedChild({subscription: {id, metadata}, navigation, onChange}
 }
 
 const styles = StyleSheet.create({
-  part: {gap: 12, paddingTop: 14, borderTopWidth: 1, borderTopColor: '#EDF2F7'},
+  part: {gap: 12, paddingTop: 14, borderTopWidth: 1, borderTopColor: palette.rule},
   heading: {marginTop: 0},
 })

@@ -14,6 +14,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {useOpened} from '#/ui/useOpened'
@@ -72,7 +73,7 @@ function Summary({subscription}: {subscription: Subscription}) {
   const end = dayOf(current_period_end)
   return (
     <DetailCard title="Subscription Summary">
-      <SubscriptionRows subscription={subscription} color={status === 'active' ? '#2DD881' : '#F6AD55'} />
+      <SubscriptionRows subscription={subscription} color={status === 'active' ? palette.green : palette.orange} />
       {isEnding(subscription) ? (
         <DetailRow label="Cancelation" value={`Cancels on ${end}`} />
       ) : (
@@ -91,7 +92,7 @@ function Summary({subscription}: {subscription: Subscription}) {
 const CashNotice = () => (
   <TitledCard
     title="Cash/Check Payment"
-    icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color="#5D6B7E" />}
+    icon={<Icon set="MaterialIcons" name="account-balance-wallet" size={22} color={palette.quiet} />}
   >
     <Text style={styles.text}>
       {`Invoices tied to this subscription should be paid directly to ${Rex.getConfig()?.names?.nickname ?? ''}, rather than through this app.`}
@@ -100,5 +101,5 @@ const CashNotice = () => (
 )
 
 const styles = StyleSheet.create({
-  text: {fontSize: 15, lineHeight: 21, color: '#4A5568'},
+  text: {fontSize: 15, lineHeight: 21, color: palette.text},
 })

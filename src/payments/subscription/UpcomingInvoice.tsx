@@ -5,6 +5,7 @@ import {DetailRow} from '#/money/DetailRow'
 import {dayOf, shortDayOf} from '#/money/dates'
 import {Database} from '#/services/Database'
 import {FoldingCard} from '#/ui/FoldingCard'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
@@ -42,5 +43,5 @@ export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
 }
 
 const styles = StyleSheet.create({
-  preview: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: '#5D6B7E'},
+  preview: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: palette.quiet},
 })

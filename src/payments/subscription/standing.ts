@@ -2,6 +2,7 @@ import type {Invoice, Subscription} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {dayOf, nearDayOf} from '#/money/dates'
 import {isOverdue} from '#/money/states'
+import {palette} from '#/ui/palette'
 
 /** How a subscription stands, as its pages say it. */
 export function standingOf({status = '', trial_end}: Subscription, now = Date.now()) {
@@ -19,12 +20,10 @@ export const isOfTrial = ({status, amount_due, total, lines}: Invoice) =>
   (!amount_due || !total) &&
   (lines?.data ?? []).some(({description}) => description?.startsWith('Trial period for'))
 
-const gray = '#718096'
-
 export function billState(bill: Invoice, now = Date.now()) {
   const {status, due_date} = bill
   if (status === 'paid') return {word: 'Paid', color: '#10b981', isLate: false}
   if (status === 'open' && isOverdue(bill, now)) return {word: 'Overdue', color: '#ef4444', isLate: true}
   const word = due_date ? `Due ${nearDayOf(due_date, now)}` : status === 'open' ? 'Due now' : (status ?? '')
-  return {word, color: gray, isLate: false}
+  return {word, color: palette.gray, isLate: false}
 }

@@ -2,6 +2,7 @@ import {type ReactElement, type RefObject, useCallback, useMemo} from 'react'
 import {ActivityIndicator, type FlatList, StyleSheet, View} from 'react-native'
 import {Database} from '#/services/Database'
 import {accentColor} from '#/ui/accentColor'
+import {palette} from '#/ui/palette'
 import {type Reading, useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {WideList} from '#/ui/WideList'
@@ -128,7 +129,7 @@ const messageHeight = 180
 const styles = StyleSheet.create({
   message: {width: contentWidth, height: messageHeight, backgroundColor: 'white'},
   loading: {alignItems: 'center', justifyContent: 'center', gap: 12},
-  text: {fontSize: 16, color: '#5D6B7E'},
-  nothing: {paddingTop: 60, fontSize: 16, textAlign: 'center', color: '#5D6B7E'},
+  text: {fontSize: 16, color: palette.quiet},
+  nothing: {paddingTop: 60, fontSize: 16, textAlign: 'center', color: palette.quiet},
   room: {backgroundColor: 'white'},
 })

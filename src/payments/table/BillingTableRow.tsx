@@ -6,13 +6,14 @@ import {productText} from '#/money/purchases'
 import {accentColor} from '#/ui/accentColor'
 import {ChildCard} from '#/ui/ChildCard'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {Avatar} from './Avatar'
 import type {BillingRow} from './billingRows'
 import {monthlyTotal} from './forecast'
-import {columnWidths, green, red} from './layout'
+import {columnWidths, red} from './layout'
 import {PaymentMethodCell} from './PaymentMethodCell'
 import {heightOfLines, SubscriptionLines} from './SubscriptionLines'
 import {TickBox} from './TickBox'
@@ -122,7 +123,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
                 set="MaterialIcons"
                 name={isOpen ? 'keyboard-arrow-up' : 'keyboard-arrow-down'}
                 size={22}
-                color="#5D6B7E"
+                color={palette.quiet}
               />
             </Cell>
           ) : (
@@ -194,8 +195,8 @@ export const heightOfRow = (row: BillingRow, isUnfolded: boolean) =>
 const cell: ViewStyle = {flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12}
 
 const styles = StyleSheet.create({
-  row: {borderBottomWidth: 1, borderBottomColor: '#EDF2F7', backgroundColor: 'white', overflow: 'hidden'},
-  ticked: {borderLeftWidth: 4, borderLeftColor: green, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
+  row: {borderBottomWidth: 1, borderBottomColor: palette.rule, backgroundColor: 'white', overflow: 'hidden'},
+  ticked: {borderLeftWidth: 4, borderLeftColor: palette.green, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
   cells: {flexDirection: 'row'},
   select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
   account: {...cell, width: columnWidths.account},
@@ -207,8 +208,8 @@ const styles = StyleSheet.create({
   words: {flex: 1, alignItems: 'flex-start'},
   name: {fontSize: 16, fontWeight: 'bold', color: '#212529'},
   email: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  detail: {flexShrink: 1, fontSize: 12, color: '#5D6B7E'},
-  payer: {fontSize: 14, color: '#2D3748'},
+  detail: {flexShrink: 1, fontSize: 12, color: palette.quiet},
+  payer: {fontSize: 14, color: palette.title},
   assign: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -219,18 +220,18 @@ const styles = StyleSheet.create({
     backgroundColor: '#F3A712',
   },
   assignText: {fontSize: 11, fontWeight: '600', color: '#634507'},
-  bar: {width: '70%', height: 14, borderRadius: 7, backgroundColor: '#E2E8F0'},
-  plans: {fontSize: 13, lineHeight: 18, color: '#2D3748'},
+  bar: {width: '70%', height: 14, borderRadius: 7, backgroundColor: palette.line},
+  plans: {fontSize: 13, lineHeight: 18, color: palette.title},
   tag: {
     maxWidth: '100%',
     marginTop: 4,
     paddingHorizontal: 8,
     borderRadius: 10,
-    backgroundColor: '#EDF2F7',
+    backgroundColor: palette.rule,
     fontSize: 12,
     lineHeight: 20,
-    color: '#4A5568',
+    color: palette.text,
   },
-  amount: {fontSize: 15, fontWeight: 'bold', color: '#2D3748'},
+  amount: {fontSize: 15, fontWeight: 'bold', color: palette.title},
   late: {color: asTextOnWhite(red)},
 })

@@ -6,6 +6,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Confetti} from '#/ui/Confetti'
 import {HelpBar} from '#/ui/HelpBar'
+import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useOpened} from '#/ui/useOpened'
@@ -15,7 +16,7 @@ import {SelectionBar} from '../SelectionBar'
 import {BillingTable, type TableEntry} from './BillingTable'
 import {accountsToBill, billingRows} from './billingRows'
 import {filterRows, isBillable} from './filterRows'
-import {green, isNarrow} from './layout'
+import {isNarrow} from './layout'
 import {type Column, firstDirections, sortRows} from './sortRows'
 import {TableTop} from './TableTop'
 import {useBillingData} from './useBillingData'
@@ -95,7 +96,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
       footer={
         <>
           {ticked.size > 0 ? (
-            <SelectionBar count={ticked.size} noun="child account" text="Bill" color={green} onPress={bill} />
+            <SelectionBar count={ticked.size} noun="child account" text="Bill" color={palette.green} onPress={bill} />
           ) : null}
           {isWelcomed ? <Confetti origin={{x: width / 2, y: height}} /> : null}
           {isNew && !isWelcomed ? <WelcomePopup onStart={start} onLeave={navigation.goBack} /> : null}

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {type Filters, isFiltered, noFilters} from './filterRows'
@@ -76,5 +77,5 @@ export function FilterArea({filters, change, classrooms, areClassroomsLoading, o
 const styles = StyleSheet.create({
   area: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
   clear: {paddingHorizontal: 6, paddingVertical: 8},
-  clearText: {fontSize: 14, textDecorationLine: 'underline', color: '#5D6B7E'},
+  clearText: {fontSize: 14, textDecorationLine: 'underline', color: palette.quiet},
 })

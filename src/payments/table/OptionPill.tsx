@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {accentColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -43,7 +44,7 @@ export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen
           )
         })}
         <Touchable accessibilityLabel="Close" hitSlop={8} style={styles.close} onPress={() => setIsOpen(false)}>
-          <Icon set="MaterialIcons" name="close" size={18} color="#5D6B7E" />
+          <Icon set="MaterialIcons" name="close" size={18} color={palette.quiet} />
         </Touchable>
       </View>
     )
@@ -57,7 +58,7 @@ export function OptionPill({label, options, isLoading, chosen, isOpen, setIsOpen
       onPress={() => setIsOpen(true)}
     >
       <Text style={[pillStyles.text, isActive && {color}]}>{isActive ? choice : label}</Text>
-      <Icon set="MaterialIcons" name="chevron-right" size={18} color={isActive ? color : '#4A5568'} />
+      <Icon set="MaterialIcons" name="chevron-right" size={18} color={isActive ? color : palette.text} />
     </Touchable>
   )
 }

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
 import {accentColor} from '#/ui/accentColor'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
@@ -37,7 +38,7 @@ export function PaymentMethodCell({method, bankDiscount}: Props) {
 
 const styles = StyleSheet.create({
   words: {flex: 1, alignItems: 'flex-start', gap: 3},
-  text: {fontSize: 13, lineHeight: 17, color: '#2D3748'},
+  text: {fontSize: 13, lineHeight: 17, color: palette.title},
   pill: {
     paddingHorizontal: 6,
     borderWidth: 1,

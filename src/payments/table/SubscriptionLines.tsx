@@ -3,9 +3,10 @@ import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {intervalOf, priceOf, productText} from '#/money/purchases'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {columnWidths, contentWidth, green} from './layout'
+import {columnWidths, contentWidth} from './layout'
 
 function stateOf({status, trial_end}: Subscription) {
   if (status === 'active') return 'Active'
@@ -19,7 +20,9 @@ export const SubscriptionLines = ({subscriptions, onPress}: Props) => (
   <View style={styles.panel}>
     {subscriptions.map(subscription => (
       <Touchable key={subscription.id} style={styles.line} onPress={() => onPress(subscription)}>
-        <View style={[styles.dot, {backgroundColor: subscription.status === 'active' ? green : '#A0AEC0'}]} />
+        <View
+          style={[styles.dot, {backgroundColor: subscription.status === 'active' ? palette.green : palette.pale}]}
+        />
         <View style={{flex: 1}}>
           <Text numberOfLines={1} style={styles.text}>
             {productText(subscription)} - {exactAmount(priceOf(subscription))}/{intervalOf(subscription).interval}
@@ -44,10 +47,10 @@ const styles = StyleSheet.create({
     marginBottom: 12,
     paddingVertical: 4,
     borderRadius: 10,
-    backgroundColor: '#F7FAFC',
+    backgroundColor: palette.ground,
   },
   line: {height: lineHeight, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12},
   dot: {width: 8, height: 8, borderRadius: 4},
-  text: {fontSize: 14, fontWeight: '500', color: '#2D3748'},
-  state: {fontSize: 12, color: '#5D6B7E'},
+  text: {fontSize: 14, fontWeight: '500', color: palette.title},
+  state: {fontSize: 12, color: palette.quiet},
 })

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {FitText} from '#/ui/FitText'
+import {palette} from '#/ui/palette'
 import {Skeleton} from '#/ui/Skeleton'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -64,9 +65,9 @@ const styles = StyleSheet.create({
   },
   top: {flexDirection: 'row', justifyContent: 'space-between', gap: 8},
   sum: {flex: 1, gap: 4},
-  amount: {fontSize: 30, fontWeight: 'bold', color: '#2D3748'},
+  amount: {fontSize: 30, fontWeight: 'bold', color: palette.title},
   words: {flexShrink: 1, maxWidth: '60%', alignItems: 'flex-end'},
   besideBadge: {marginRight: 14},
-  title: {fontSize: 14, fontWeight: '600', textAlign: 'right', color: '#2D3748'},
-  subtitle: {fontSize: 12, textAlign: 'right', color: '#5D6B7E'},
+  title: {fontSize: 14, fontWeight: '600', textAlign: 'right', color: palette.title},
+  subtitle: {fontSize: 12, textAlign: 'right', color: palette.quiet},
 })

@@ -6,8 +6,9 @@ import type {Navigation} from '#/core/routes'
 import {roundAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import {green, isNarrow, red} from './layout'
+import {isNarrow, red} from './layout'
 import {SummaryCard} from './SummaryCard'
 import type {Summary} from './summary'
 
@@ -39,12 +40,16 @@ export const SummaryCards = memo(function SummaryCards({summary, done, navigatio
       <SummaryCard
         title="Payments Received"
         subtitle={inThisMonth}
-        color={green}
+        color={palette.green}
         amount={summary && roundAmount(paidThisMonth)}
         hint={hintOf(0)}
         onPress={() => navigation.push('paymentHistory')}
       >
-        <MonthBar share={paidThisMonth / most} color={green} text={`${roundAmount(paidThisMonth)} this month`} />
+        <MonthBar
+          share={paidThisMonth / most}
+          color={palette.green}
+          text={`${roundAmount(paidThisMonth)} this month`}
+        />
         <MonthBar share={paidLastMonth / most} color="#D1D5DB" text={`${roundAmount(paidLastMonth)} last month`} />
       </SummaryCard>
       <SummaryCard
@@ -57,11 +62,11 @@ export const SummaryCards = memo(function SummaryCards({summary, done, navigatio
       >
         <View style={styles.bar}>
           <View style={{flex: overdue, backgroundColor: red}} />
-          <View style={{flex: unpaid - overdue, backgroundColor: '#CBD5E0'}} />
+          <View style={{flex: unpaid - overdue, backgroundColor: palette.edge}} />
         </View>
         <View style={styles.legend}>
           <Legend color={red} text={`Overdue ${roundAmount(overdue)}`} />
-          <Legend color="#CBD5E0" text={`Unpaid ${roundAmount(unpaid - overdue)}`} />
+          <Legend color={palette.edge} text={`Unpaid ${roundAmount(unpaid - overdue)}`} />
         </View>
       </SummaryCard>
       <SummaryCard
@@ -119,13 +124,13 @@ const Forecast = ({running, monthly, charges, expected}: Summary) => (
 
 const styles = StyleSheet.create({
   cards: {flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: isNarrow ? 10 : 0},
-  bar: {height: 10, flexDirection: 'row', borderRadius: 5, backgroundColor: '#EDF2F7', overflow: 'hidden'},
+  bar: {height: 10, flexDirection: 'row', borderRadius: 5, backgroundColor: palette.rule, overflow: 'hidden'},
   month: {gap: 3},
   legend: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8},
   legendEntry: {flexDirection: 'row', alignItems: 'center', gap: 5},
   dot: {width: 8, height: 8, borderRadius: 4},
   estimate: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  small: {fontSize: 12, color: '#5D6B7E'},
-  sentence: {fontSize: 13, lineHeight: 19, textAlign: 'right', color: '#5D6B7E'},
+  small: {fontSize: 12, color: palette.quiet},
+  sentence: {fontSize: 13, lineHeight: 19, textAlign: 'right', color: palette.quiet},
   number: {fontWeight: '600', color: purple},
 })

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {columnWidths} from './layout'
@@ -45,7 +46,7 @@ export const TableHeader = ({sortBy, direction, onSort, areTicked, onTickAll}: P
             set="MaterialIcons"
             name={direction === 'asc' ? 'arrow-upward' : 'arrow-downward'}
             size={16}
-            color="#2D3748"
+            color={palette.title}
           />
         ) : null}
       </Touchable>
@@ -60,10 +61,10 @@ const styles = StyleSheet.create({
     height: headerHeight,
     flexDirection: 'row',
     borderBottomWidth: 1,
-    borderBottomColor: '#E2E8F0',
-    backgroundColor: '#F7FAFC',
+    borderBottomColor: palette.line,
+    backgroundColor: palette.ground,
   },
   select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
   cell: {flexDirection: 'row', alignItems: 'center', gap: 2, paddingHorizontal: 12},
-  title: {fontSize: 13, fontWeight: '600', color: '#4A5568'},
+  title: {fontSize: 13, fontWeight: '600', color: palette.text},
 })

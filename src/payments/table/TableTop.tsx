@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
 import {allOf} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {shadow} from '#/ui/Style'
@@ -10,7 +11,7 @@ import {Waiting} from '#/ui/Waiting'
 import type {BillingData, BillingRow} from './billingRows'
 import {FilterArea} from './FilterArea'
 import {type Filters, isBillable, isFiltered} from './filterRows'
-import {green, isNarrow} from './layout'
+import {isNarrow} from './layout'
 import {SummaryCards} from './SummaryCards'
 import {summaryOf} from './summary'
 import type {Loads} from './useBillingData'
@@ -54,7 +55,7 @@ export function TableTop({navigation, rows, data, loads, done, filters, change, 
       small
       text="Bill Someone"
       icon={{set: 'MaterialIcons', name: 'payments'}}
-      color={green}
+      color={palette.green}
       textStyle={styles.billText}
       style={isNarrow ? styles.wideButton : styles.button}
       onPress={() => navigation.push('commerceBillSomeone', {onInvoiceCreated: reloadAll})}

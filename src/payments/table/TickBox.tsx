@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
-import {green} from './layout'
+import {palette} from '#/ui/palette'
 
 type Props = {
   /** "mixed": only some of what it stands for. */
@@ -13,7 +13,7 @@ type Props = {
 }
 
 /** The box alone: what it stands in is pressed. */
-export const TickBox = ({isTicked, size = 20, color = green, edge}: Props) => (
+export const TickBox = ({isTicked, size = 20, color = palette.green, edge}: Props) => (
   <View
     style={[
       styles.box,
@@ -28,6 +28,6 @@ export const TickBox = ({isTicked, size = 20, color = green, edge}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  box: {alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderColor: '#A0AEC0', borderRadius: 4},
+  box: {alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderColor: palette.pale, borderRadius: 4},
   some: {width: '55%', height: 3, borderRadius: 1.5},
 })

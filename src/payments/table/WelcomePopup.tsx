@@ -4,6 +4,7 @@ import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {Modal} from '#/ui/Modal'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 
@@ -78,11 +79,11 @@ const styles = StyleSheet.create({
     borderRadius: 30,
     backgroundColor: '#F3E8FF',
   },
-  title: {fontSize: 22, fontWeight: 'bold', textAlign: 'center', color: '#2D3748'},
-  text: {fontSize: 15, lineHeight: 21, textAlign: 'center', color: '#4A5568'},
+  title: {fontSize: 22, fontWeight: 'bold', textAlign: 'center', color: palette.title},
+  text: {fontSize: 15, lineHeight: 21, textAlign: 'center', color: palette.text},
   news: {width: '100%', gap: 10},
   line: {flexDirection: 'row', alignItems: 'center', gap: 10},
-  lineText: {flex: 1, fontSize: 15, lineHeight: 20, color: '#2D3748'},
+  lineText: {flex: 1, fontSize: 15, lineHeight: 20, color: palette.title},
   address: {fontWeight: 'bold', color},
   button: {width: '100%'},
 })

@@ -23,5 +23,4 @@ export const tableWidth = Math.max(
   Object.values(columnWidths).reduce((sum, each) => sum + each, 0),
 )
 
-export const green = '#2DD881'
 export const red = '#FF6B6B'

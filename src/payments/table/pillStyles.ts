@@ -1,4 +1,5 @@
 import {StyleSheet} from 'react-native'
+import {palette} from '#/ui/palette'
 
 export const pillStyles = StyleSheet.create({
   pill: {
@@ -8,7 +9,7 @@ export const pillStyles = StyleSheet.create({
     gap: 6,
     paddingHorizontal: 14,
     borderRadius: 18,
-    backgroundColor: '#EDF2F7',
+    backgroundColor: palette.rule,
   },
-  text: {fontSize: 14, color: '#4A5568'},
+  text: {fontSize: 14, color: palette.text},
 })

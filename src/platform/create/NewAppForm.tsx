@@ -6,6 +6,7 @@ import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {AccountTypeChoice} from './AccountTypeChoice'
@@ -128,7 +129,7 @@ function Verdict({description}: {description: string}) {
     return <Text style={{color: '#F03738'}}>{counted(words, 'word')} (please write more)</Text>
   }
   return (
-    <Text style={{color: '#2DD881'}}>
+    <Text style={{color: palette.green}}>
       {words < 30 ? 'The more you write, the better your app will be.' : 'Nice description 👍 Keep going if you want!'}
     </Text>
   )

@@ -8,6 +8,7 @@ import {CircularProgress} from '#/ui/CircularProgress'
 import {Confetti} from '#/ui/Confetti'
 import {InputBox} from '#/ui/InputBox'
 import {NavBar} from '#/ui/NavBar'
+import {palette} from '#/ui/palette'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -89,7 +90,7 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
           ) : null}
           {isLoading ? (
             <View style={styles.progress}>
-              <CircularProgress small value={progress} color={progress < 100 ? vantiloColor : '#2DD881'} />
+              <CircularProgress small value={progress} color={progress < 100 ? vantiloColor : palette.green} />
             </View>
           ) : null}
           <Text style={styles.text}>{isLoading ? loadingText : introduction}</Text>

@@ -10,6 +10,7 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {LinkedText} from '#/ui/LinkedText'
+import {palette} from '#/ui/palette'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -25,7 +26,7 @@ type Props = {navigation: Navigation; visit: Visit; checkIn: NonNullable<Visit['
 const looks: Record<string, {color: string; backgroundColor: string} | undefined> = {
   Open: {color: '#15803d', backgroundColor: '#bbf7d0'},
   Restricted: {color: '#c2410c', backgroundColor: '#ffedd5'},
-  Closed: {color: '#b91c1c', backgroundColor: '#fee2e2'},
+  Closed: {color: palette.red, backgroundColor: '#fee2e2'},
 }
 const unknown = {color: '#787878', backgroundColor: '#e6e6e6'}
 

@@ -6,6 +6,7 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
@@ -38,7 +39,7 @@ export function Passport({navigation}: ScreenProps<'passport'>) {
         <Button
           small
           flat
-          color="#b91c1c"
+          color={palette.red}
           text="Check In"
           onPress={() =>
             navigation.push('placecheckin', {

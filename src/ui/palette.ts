@@ -1,0 +1,20 @@
+/** What cards, their texts and their rules are drawn in, and what states are marked with, whatever colours an app chose. */
+export const palette = {
+  title: '#2D3748',
+  text: '#4A5568',
+  /** The palest that can be read on all the grounds below. */
+  quiet: '#5D6B7E',
+  // For icons and shapes
+  gray: '#718096',
+  pale: '#A0AEC0',
+  edge: '#CBD5E0',
+  line: '#E2E8F0',
+  rule: '#EDF2F7',
+  ground: '#F7FAFC',
+  // As texts they go through `asTextOnWhite`.
+  green: '#2DD881',
+  orange: '#F6AD55',
+  blue: '#4299E1',
+  /** Dark enough for texts. */
+  red: '#B91C1C',
+}
