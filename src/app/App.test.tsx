@@ -19,7 +19,7 @@ afterAll(async () => {
 })
 
 test('a member logs in on a phone and comes home', async () => {
-  jest.doMock('#/device/pageAddress', () => ({pageAddress: origin}))
+  jest.doMock('#/device/pageAddress', () => ({...jest.requireActual('#/device/pageAddress'), pageAddress: origin}))
   const {App} = require('./App') as typeof import('./App')
   await render(<App />)
 

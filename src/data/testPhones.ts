@@ -12,7 +12,7 @@ function load() {
   const showAlert = jest.fn<void, [title: string, message?: string]>()
   jest.doMock('expo/src/winter/fetch/index', () => ({fetch: runInThisContext('fetch')}))
   jest.doMock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
-  jest.doMock('#/device/pageAddress', () => ({pageAddress: origin}))
+  jest.doMock('#/device/pageAddress', () => ({...jest.requireActual('#/device/pageAddress'), pageAddress: origin}))
   jest.doMock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
   jest.doMock('#/device/alert', () => ({showAlert}))
   jest.doMock('#/device/localStorage', () => ({

@@ -60,7 +60,7 @@ test('another type of answer forgets what it was filled in with, and keeps the o
   const told = jest.fn()
   const become = async (from: string, to: string) => {
     await fireEvent.press(screen.getByText(from))
-    await fireEvent.press(screen.getByRole('option', {name: to}))
+    await fireEvent.press(screen.getByText(to))
   }
   await render(<Edited fields={{inputType: 'text', prefillWithUserField: 'email'}} told={told} />)
   await become('Short answer', 'Dropdown')
