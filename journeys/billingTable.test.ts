@@ -28,6 +28,8 @@ test('the office finds a refused payment, reads why, and takes cash for it: card
   const before = {open: await sumOf(page, 'all outstanding'), received: await sumOf(page, 'Payments Received')}
 
   await page.getByText('all outstanding payments').click()
+  // The table has such a button too.
+  await page.getByText('Total Outstanding').waitFor()
   await page.getByRole('button').filter({hasText: '$46.66'}).click()
   await page.getByText('Your card has insufficient funds.').waitFor()
   await button(page, 'Mark as Paid').click()

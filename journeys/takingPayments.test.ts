@@ -39,4 +39,7 @@ test('an owner connects an account from nothing, and passes a fee on to payers',
   await button(page, 'Save Settings').click()
   await button(page, 'Save Settings').waitFor()
   assert.equal(await page.getByText('$103.75').count(), 1)
+
+  await button(page, 'Go back').last().click()
+  await page.getByText('Products & services').waitFor()
 })
