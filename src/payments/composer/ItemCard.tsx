@@ -1,4 +1,4 @@
-import {type ComponentRef, type ReactNode, useEffect, useRef} from 'react'
+import {type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef} from 'react'
 import {StyleSheet, type TextInput as SystemTextInput, View} from 'react-native'
 import {amountHint, dollars, isAmount} from '#/money/amounts'
 import {Icon} from '#/ui/icons/Icon'
@@ -37,9 +37,13 @@ type CustomProps = {
 export function CustomItemCard({item: {amount, description}, onWrite, onRemove}: CustomProps) {
   const field = useRef<ComponentRef<typeof SystemTextInput>>(null)
   const isNew = amount === '' && description === ''
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the sheet that added it has let go of the screen.
+  const begin = useEffectEvent(() => {
+    // Whoever writes already isn't taken away from it.
+    if (isNew) field.current?.focus()
+  })
   useEffect(() => {
-    const timer = setTimeout(() => isNew && field.current?.focus(), 100)
+    // Until then the sheet that added it holds the focus.
+    const timer = setTimeout(() => begin(), 100)
     return () => clearTimeout(timer)
   }, [])
   const isMistaken = amount !== '' && !isAmount(amount)
