@@ -1,9 +1,11 @@
+import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {WebVersion} from './WebVersion'
 
 export const FlaggedPayments = ({screen}: {screen: string}) => (
   <WebVersion
     title="Flagged Payments"
-    icon="credit-card-remove-outline"
+    icon={<Icon set="MaterialCommunityIcons" name="credit-card-remove-outline" size={24} color={palette.text} />}
     text="Open the web version of Vantilo to explore potential issues, like blocked/failed payments."
     screen={screen}
     toggle="toggleReviewIssues"

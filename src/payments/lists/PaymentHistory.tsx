@@ -1,5 +1,7 @@
 import type {ScreenProps} from '#/core/routes'
 import {openPayment} from '#/money/openPayment'
+import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {useOpened} from '#/ui/useOpened'
 import {questions} from '../questions'
 import {useAccountSession} from '../useAccountSession'
@@ -19,7 +21,7 @@ export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
       top={
         <WebVersion
           title="Revenue Overview"
-          icon="chart-line"
+          icon={<Icon set="MaterialCommunityIcons" name="chart-line" size={24} color={palette.text} />}
           text="Open the web version of Vantilo to view a detailed chart of revenue over time."
           screen="paymentHistory"
           toggle="toggleRevenueOverview"

@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -11,7 +12,7 @@ import {Touchable} from '#/ui/Touchable'
 
 type Props = {
   title: string
-  icon: string
+  icon: ReactNode
   text: string
   /** The screen on which it stands, and what its title is called there. */
   screen: string
@@ -26,11 +27,7 @@ export function WebVersion({title, icon, text, screen, toggle}: Props) {
     Util.openURL(Util.webURL())
   }
   return (
-    <FoldingCard
-      title={title}
-      icon={<Icon set="MaterialCommunityIcons" name={icon} size={24} color={palette.text} />}
-      onToggle={expanded => log(toggle, {expanded})}
-    >
+    <FoldingCard title={title} icon={icon} onToggle={expanded => log(toggle, {expanded})}>
       <Touchable accessibilityRole="link" style={styles.panel} onPress={open}>
         <Icon set="MaterialIcons" name="computer" size={32} color={palette.text} />
         <Text style={styles.title}>View on Web</Text>
