@@ -1,6 +1,10 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
+import type {Page} from 'playwright-core'
 import {button, demoWith, enter, openTown} from './phone.ts'
+
+/** A new paragraph has the focus. For a moment, the others are still fields as well. */
+const openText = (page: Page) => page.locator('textarea:focus')
 
 const names = Array.from({length: 50}, (_, n) => `Block ${n + 1}`)
 
@@ -44,7 +48,7 @@ test('an admin changes a long screen, tries again after a refusal, and a member 
 
   await button(page, 'Add below').nth(1).click()
   await button(page, 'Text').click()
-  await page.getByPlaceholder('Type here...').fill('Between one and three')
+  await openText(page).fill('Between one and three')
   await button(page, 'Done with this text').click()
   expected.splice(2, 0, 'Between one and three')
   assert.deepEqual(await texts(), expected)
@@ -85,7 +89,7 @@ test('paragraphs that are added one after the other stand in their order', async
   for (const text of added) {
     await button(page, 'Add a block').click()
     await button(page, 'Text').click()
-    await page.getByPlaceholder('Type here...').fill(text)
+    await openText(page).fill(text)
     await button(page, 'Done with this text').click()
   }
   const texts = await page
@@ -110,7 +114,7 @@ test('a new screen is written and gets a picture before it exists; everybody fin
 
   await button(page, 'Add a block').click()
   await button(page, 'Text').click()
-  await page.getByPlaceholder('Type here...').fill('Boots, hat, spoon')
+  await openText(page).fill('Boots, hat, spoon')
   await button(page, 'Done with this text').click()
   await button(page, 'Add a block').click()
   await button(page, 'Image').click()
