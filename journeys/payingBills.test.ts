@@ -3,16 +3,20 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {button, enter, openTown} from './phone.ts'
 
-/** Draws the handle so far to the right and lets it go. */
-async function slide(page: Page, distance: number) {
+/** Draws the handle so far to the right and lets it go, time after time. */
+async function slide(page: Page, ...distances: number[]) {
   const handle = button(page, 'Slide to confirm payment')
-  // Once it rests.
+  // Once its sheet stands.
   await handle.hover()
-  const box = await handle.boundingBox()
-  if (!box) throw new Error('There is nothing to slide.')
-  await page.mouse.down()
-  await page.mouse.move(box.x + box.width / 2 + distance, box.y + box.height / 2, {steps: 4})
-  await page.mouse.up()
+  const rest = await handle.boundingBox()
+  if (!rest) throw new Error('There is nothing to slide.')
+  for (const distance of distances) {
+    while ((await handle.boundingBox())?.x !== rest.x) await page.waitForTimeout(50)
+    await page.mouse.move(rest.x + rest.width / 2, rest.y + rest.height / 2)
+    await page.mouse.down()
+    await page.mouse.move(rest.x + rest.width / 2 + distance, rest.y + rest.height / 2, {steps: 4})
+    await page.mouse.up()
+  }
 }
 
 async function addMethod(portal: Page, name: string) {
@@ -38,8 +42,7 @@ test('a parent opens a bill from the inbox, adds a card, hears why it is refused
   await button(page, 'Refresh').click()
   await button(page, 'Pay Now').click()
 
-  await slide(page, 200)
-  await slide(page, 201)
+  await slide(page, 200, 201)
   await page.getByText('Payment Failed').waitFor()
   await button(page, 'OK').click()
   await page.getByText('The last payment was refused: Your card has insufficient funds.').waitFor()

@@ -1,3 +1,4 @@
+import {availableParallelism} from 'node:os'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
 import {run} from './shell.ts'
@@ -20,7 +21,9 @@ try {
   }
   if (modules.length) await run('jest', named.length ? modules : [])
   const env = journeys.length ? {WEB: await buildWeb(), CHROMIUM: findChromium()} : undefined
-  if (servers.length || journeys.length) await run('node', ['--test', ...servers, ...journeys], {env})
+  // A journey keeps its browser and its server busy. With more of them at once than there is room for, pages get slow.
+  const atOnce = `--test-concurrency=${Math.ceil(availableParallelism() / 2)}`
+  if (servers.length || journeys.length) await run('node', ['--test', atOnce, ...servers, ...journeys], {env})
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   process.exitCode = 1
