@@ -201,19 +201,26 @@ test('a subscription bills each period once, also those that passed while the se
   assert.match(String(ended.canceledAt), /^\d{4}-\d\d-\d\dT/)
 })
 
-test('a plan with an end makes its last bill before it, and none after', async () => {
+test('a plan with an end makes its last bill before it, and the numbers of bills have no gaps', async () => {
   const club = openClub()
   const now = Math.floor(club.world.now().getTime() / 1000)
   const sent = {collection_method: 'send_invoice', days_until_due: 5}
   assert.equal((await club.subscribe('price_boathouse', {...sent, cancel_at: now - 1})).success, false)
   await club.subscribe('price_boathouse', {...sent, cancel_at: now + 70 * 24 * 3600})
+  const {subscription: endless} = await club.subscribe('price_boathouse', sent)
   for (let month = 0; month < 5; month++) club.after(31)
+  const {invoices: others} = await club.ask('dan', 'fetch-invoices', {subscriptionID: endless.id})
   const bills = await club.invoices()
+  assert.equal(bills.length - others.length, 3)
   assert.deepEqual(
-    bills.map(({status}) => status),
-    ['open', 'open', 'open'],
+    bills.map(({number}) => Number(number)).toSorted((a, b) => a - b),
+    bills.map((_, place) => place + 1),
   )
-  assert.deepEqual((await club.ask('dan', 'fetch-subscriptions')).subscriptions, [])
+  const {subscriptions} = await club.ask('dan', 'fetch-subscriptions')
+  assert.deepEqual(
+    subscriptions.map(({id}) => id),
+    [endless.id],
+  )
 })
 
 test('members see and change their own only, whatever a request says', async () => {

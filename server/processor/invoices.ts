@@ -123,20 +123,17 @@ export function collected(clock: Clock, customer: Customer, invoice: StoredInvoi
 export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
-/** Whether a subscription has a refused bill, once these ones are as they are now. */
-function stateAfter({invoices = {}}: Account, subscriptionID: string, changed: StoredInvoice[]) {
-  const others = Object.values(invoices).filter(({id}) => !changed.some(invoice => invoice.id === id))
-  const isOwed = (invoice: StoredInvoice) => invoice.subscription === subscriptionID && isBehind(invoice)
-  return [...changed, ...others].some(isOwed) ? 'past_due' : 'active'
-}
-
 /** Stores bills with their charges, and whether their subscriptions are behind. */
 export function settling({accountID, account}: Shop, outcomes: Outcome[]): Changes {
-  const invoices = outcomes.map(({invoice}) => invoice)
-  const states = invoices.map(({subscription: id}): Changes => {
+  const changed = Object.fromEntries(outcomes.map(({invoice}) => [invoice.id, invoice]))
+  const owed = Object.values({...account.invoices, ...changed}).filter(isBehind)
+  const behind = new Set(owed.map(({subscription}) => subscription))
+  const states = Object.values(changed).map(({subscription: id}): Changes => {
     const state = id && account.subscriptions?.[id]?.status
     const isOver = !state || state === 'canceled' || state === 'trialing'
-    return isOver ? {} : {[`${accountPath(accountID)}/subscriptions/${id}/status`]: stateAfter(account, id, invoices)}
+    return isOver
+      ? {}
+      : {[`${accountPath(accountID)}/subscriptions/${id}/status`]: behind.has(id) ? 'past_due' : 'active'}
   })
   return together([...outcomes.map(outcome => storing(accountID, outcome)), ...states])
 }
@@ -171,7 +168,8 @@ export function issued(
   {created = secondsNow(clock), hasFees = true, ahead = 0} = {},
 ): Outcome & {news: Changes} {
   const now = secondsNow(clock)
-  const number = String(Object.keys(account.invoices ?? {}).length + ahead + 1).padStart(4, '0')
+  const last = Object.values(account.invoices ?? {}).reduce((most, {number}) => Math.max(most, Number(number)), 0)
+  const number = String(last + ahead + 1).padStart(4, '0')
   const head = {id: newID(clock.records, 'in'), number, created}
   const invoice = newInvoice(head, now, hasFees ? configOf(clock.records, appID) : {}, order)
   if (invoice.total === 0) return {invoice: paid(invoice, now), news: {}}

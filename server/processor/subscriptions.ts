@@ -176,12 +176,14 @@ function renewed(clock: Clock, accountID: string) {
     ({status, current_period_end}) => status !== 'canceled' && current_period_end <= now,
   )
   if (!shop || due.length === 0) return false
-  const steps = due.map((subscription, ahead) => {
+  const steps: Step[] = []
+  for (const subscription of due) {
     const customer = customers[subscription.customer] as Customer
     const method = methodOf(shop.account, customer.id, subscription.id)
-    return changesOf(shop, advanced(clock, shop, subscription, {customer, method}, ahead))
-  })
-  clock.records.update(together(steps))
+    const ahead = steps.filter(({outcome}) => outcome).length
+    steps.push(advanced(clock, shop, subscription, {customer, method}, ahead))
+  }
+  clock.records.update(together(steps.map(step => changesOf(shop, step))))
   return true
 }
 
