@@ -1,4 +1,5 @@
-const controls = 'button, a, input, textarea, [role=button], [role=link], [role=radio], [role=checkbox], [role=option]'
+export const controls =
+  'button, a, input, textarea, [role=button], [role=link], [role=radio], [role=checkbox], [role=option]'
 
 /** What was pressed last, and when and where. */
 let last = {control: null as Element | null, name: '', time: 0, x: 0, y: 0}

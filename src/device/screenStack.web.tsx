@@ -12,6 +12,7 @@ import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {useBrowserBack} from './browserBack.web'
 import {ignoreStrayTaps} from './doubleTap.web'
 import {useFocusBelow} from './focus.web'
+import {reachNearControls} from './nearTap.web'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -23,6 +24,7 @@ type Props = DefaultNavigatorOptions<
 >
 
 ignoreStrayTaps()
+reachNearControls()
 
 /** A page lies clear of the phone's camera. */
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}

@@ -52,6 +52,8 @@ type ButtonProps = {
 const {dimensions} = glob
 /** For its size. In a list of buttons all labels begin below each other. */
 const widestIcon = 1.25
+/** Makes a flat button 44 points high for a finger; the next one begins beyond it. */
+const flatReach = {top: 8, bottom: 8}
 
 export function Button(props: ButtonProps) {
   const {text = 'Submit', busyText = text, type = 'default', options = {}, errorMessage, isLinkStyle} = props
@@ -117,7 +119,7 @@ function Filled({
       onPress={onPress}
       disabled={disabled}
       aria-busy={isBusy}
-      hitSlop={flat ? 4 : undefined}
+      hitSlop={flat ? flatReach : undefined}
       style={[
         Style.get('button'),
         {backgroundColor: color},

@@ -171,7 +171,7 @@ export function InputBox({
           />
           {secure ? (
             <Touchable
-              hitSlop={5}
+              hitSlop={{top: 7, right: 5, bottom: 7, left: 5}}
               style={styles.toggle}
               accessibilityLabel={isHidden ? 'Show text' : 'Hide text'}
               onPress={() => setIsHidden(!isHidden)}

@@ -17,6 +17,9 @@ type Props<Key> = {
 
 const {width} = Glob.get('dimensions')
 
+/** Makes an option 44 points high for a finger, and no wider: the next one begins there. */
+const reach = {top: 7, bottom: 7}
+
 /** Two or three options side by side, of which one is selected. */
 export const SwitchOptions = <Key extends string | boolean>({
   options,
@@ -32,7 +35,7 @@ export const SwitchOptions = <Key extends string | boolean>({
         <Touchable
           key={String(key)}
           activeOpacity={1}
-          hitSlop={3}
+          hitSlop={reach}
           accessibilityRole="radio"
           // Phones read an option without its group.
           accessibilityLabel={label && `${label}: ${text}`}

@@ -1,0 +1,44 @@
+import {controls} from './doubleTap.web'
+
+/** Half the width of what a finger can be sure to hit. */
+const reach = 22
+
+const isInReach = (distance: number, size: number) => Math.abs(distance) <= Math.max(size / 2, reach)
+
+/** How far a control is from there, or none if it is out of reach, asleep or covered. */
+function distanceTo(control: HTMLElement, x: number, y: number) {
+  const {left, top, width, height} = control.getBoundingClientRect()
+  if (!width || !isInReach(x - left - width / 2, width) || !isInReach(y - top - height / 2, height)) return
+  const nearest = (at: number, start: number, size: number) => Math.min(Math.max(at, start + 1), start + size - 1)
+  const [nearX, nearY] = [nearest(x, left, width), nearest(y, top, height)]
+  const isOpen = control.contains(document.elementFromPoint(nearX, nearY)) && !control.ariaDisabled
+  return isOpen ? Math.hypot(x - nearX, y - nearY) : undefined
+}
+
+function controlNear(x: number, y: number) {
+  let nearest: {control: HTMLElement; distance: number} | undefined
+  for (const control of document.querySelectorAll<HTMLElement>('button, [role=link], [role=radio], [role=checkbox]')) {
+    const distance = distanceTo(control, x, y)
+    if (distance !== undefined && distance < (nearest?.distance ?? Number.POSITIVE_INFINITY)) {
+      nearest = {control, distance}
+    }
+  }
+  return nearest?.control
+}
+
+/**
+ * Small controls are as easy to hit as large ones: where a finger meets nothing else, the nearest control within its 44 by
+ * 44 points answers. Neighbours lose nothing, however close they are.
+ */
+export function reachNearControls() {
+  let isFinger = false
+  const notePointer = ({pointerType}: PointerEvent) => {
+    isFinger = pointerType === 'touch'
+  }
+  addEventListener('pointerdown', notePointer, {capture: true})
+  // What answers by itself keeps its clicks from coming this far, or is a control that sleeps.
+  addEventListener('click', ({target, isTrusted, clientX, clientY}) => {
+    const isFree = target instanceof Element && !target.closest(`${controls}, label, video`)
+    if (isFinger && isTrusted && isFree) controlNear(clientX, clientY)?.click()
+  })
+}
