@@ -151,9 +151,9 @@ function explain(error: unknown) {
 }
 
 const styles = StyleSheet.create({
-  heading: {color: 'gray'},
+  heading: {color: Glob.get('gray')},
   update: {marginTop: 25},
-  forgotten: {marginTop: 40, marginBottom: 5, color: 'gray', textAlign: 'center'},
+  forgotten: {marginTop: 40, marginBottom: 5, color: Glob.get('gray'), textAlign: 'center'},
   danger: {
     width: 0.96 * Glob.get('dimensions').width,
     alignSelf: 'center',

@@ -94,5 +94,5 @@ const styles = StyleSheet.create({
   scene: {height: Glob.get('dimensions').height / 3},
   heading: {marginTop: 10, marginBottom: 10},
   text: {marginBottom: 15, fontSize: 16},
-  switching: {marginTop: 5, color: 'gray', textAlign: 'center'},
+  switching: {marginTop: 5, color: Glob.get('gray'), textAlign: 'center'},
 })

@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
 import {Text} from '#/ui/Text'
 
 /** For older apps, which lack the record that a screen edits. `missing` is the sentence that says so. */
@@ -18,5 +19,5 @@ const styles = StyleSheet.create({
   notice: {alignItems: 'center', marginTop: 60, paddingHorizontal: 20},
   face: {fontSize: 80, lineHeight: 100},
   title: {fontSize: 24, fontWeight: 'bold', marginVertical: 12},
-  text: {fontSize: 16, lineHeight: 22, textAlign: 'center', color: 'gray'},
+  text: {fontSize: 16, lineHeight: 22, textAlign: 'center', color: Glob.get('gray')},
 })

@@ -122,5 +122,5 @@ const styles = StyleSheet.create({
   list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 10},
   empty: {alignItems: 'center', marginTop: 80, gap: 8},
   title: {fontSize: 18, fontWeight: 'bold', color: '#444'},
-  text: {fontSize: 16, textAlign: 'center', color: 'gray'},
+  text: {fontSize: 16, textAlign: 'center', color: Glob.get('gray')},
 })

@@ -154,6 +154,6 @@ const styles = StyleSheet.create({
   title: {marginBottom: 6, fontSize: 20, lineHeight: 26, fontWeight: 'bold'},
   heading: {marginTop: 20},
   phoneSwitch: {flexDirection: 'row', marginTop: 10},
-  note: {marginTop: 6, color: 'gray'},
+  note: {marginTop: 6, color: Glob.get('gray')},
   bold: {fontWeight: 'bold'},
 })

@@ -1,6 +1,7 @@
 import {use} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {ProductBlock} from '#/core/blocks'
+import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
@@ -51,5 +52,5 @@ export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
 const styles = StyleSheet.create({
   picker: {padding: 15},
   spinner: {margin: 20},
-  note: {marginVertical: 10, color: 'gray'},
+  note: {marginVertical: 10, color: Glob.get('gray')},
 })

@@ -1,4 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {Glob} from '#/services/Glob'
 import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -19,5 +20,5 @@ export const LoadingRecipients = ({wait}: {wait: Wait}) =>
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 8, marginVertical: 8},
-  text: {color: 'gray'},
+  text: {color: Glob.get('gray')},
 })

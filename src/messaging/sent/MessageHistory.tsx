@@ -62,5 +62,5 @@ const styles = StyleSheet.create({
   list: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16},
   heading: {marginTop: 24},
   line: {height: 1, backgroundColor: Glob.get('very light gray')},
-  none: {marginTop: 24, fontSize: 16, textAlign: 'center', color: 'gray'},
+  none: {marginTop: 24, fontSize: 16, textAlign: 'center', color: Glob.get('gray')},
 })

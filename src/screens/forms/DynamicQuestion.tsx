@@ -1,5 +1,6 @@
 import {StyleSheet} from 'react-native'
 import type {FormQuestion} from '#/core/dynamicForms'
+import {Glob} from '#/services/Glob'
 import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {Text} from '#/ui/Text'
@@ -45,4 +46,4 @@ export function DynamicQuestion({navName, question, value, answer}: Props) {
   )
 }
 
-const styles = StyleSheet.create({note: {fontSize: 12, color: 'gray'}})
+const styles = StyleSheet.create({note: {fontSize: 12, color: Glob.get('gray')}})

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {PlaceList} from '#/core/dynamicForms'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
+import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {FieldHeading} from '#/ui/FieldHeading'
@@ -39,4 +40,4 @@ export function PlaceQuestion({navName, places: {dbSource, previouslySelectedTex
   )
 }
 
-const styles = StyleSheet.create({waiting: {marginTop: 20}, gray: {marginTop: 8, color: 'gray'}})
+const styles = StyleSheet.create({waiting: {marginTop: 20}, gray: {marginTop: 8, color: Glob.get('gray')}})

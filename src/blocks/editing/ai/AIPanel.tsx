@@ -74,9 +74,9 @@ const styles = StyleSheet.create({
   title: {flexDirection: 'row', alignItems: 'flex-start', gap: 6},
   name: {fontSize: 26, fontWeight: 'bold', color},
   beta: {fontSize: 20, lineHeight: 22, color},
-  note: {marginTop: 2, fontSize: 11, color: 'gray'},
+  note: {marginTop: 2, fontSize: 11, color: Glob.get('gray')},
   busy: {marginVertical: 8},
   buttons: {flexDirection: 'row', marginTop: 4},
   undo: {minWidth: 110},
-  failure: {marginTop: 6, color: 'gray'},
+  failure: {marginTop: 6, color: Glob.get('gray')},
 })
