@@ -17,12 +17,14 @@ type Props = {
   /** Below the amount. */
   note?: ReactNode
   hint?: string
+  /** Half a phone's width: an amount beside the title would have to shrink until nobody can read it. */
+  isSlim?: boolean
   onPress: () => void
   children: ReactNode
 }
 
 /** A sum, what it is made of, and the way to its list. */
-export const SummaryCard = ({title, subtitle, color, amount, note, hint, onPress, children}: Props) => (
+export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim, onPress, children}: Props) => (
   <View style={styles.place}>
     <Touchable
       activeOpacity={0.8}
@@ -30,8 +32,8 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, onPress
       style={[styles.card, {borderLeftColor: color}]}
       onPress={onPress}
     >
-      <View style={styles.top}>
-        <View style={styles.sum}>
+      <View style={isSlim ? styles.slimTop : styles.top}>
+        <View style={isSlim ? hint && styles.besideBadge : styles.sum}>
           {amount ? (
             <FitText minimumFontScale={0.3} style={styles.amount}>
               {amount}
@@ -41,9 +43,9 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, onPress
           )}
           {amount ? note : null}
         </View>
-        <View style={[styles.words, hint ? styles.besideBadge : null]}>
-          <Text style={styles.title}>{title}</Text>
-          <Text style={styles.subtitle}>{subtitle}</Text>
+        <View style={isSlim ? null : [styles.words, hint ? styles.besideBadge : null]}>
+          <Text style={[styles.title, !isSlim && styles.right]}>{title}</Text>
+          <Text style={[styles.subtitle, !isSlim && styles.right]}>{subtitle}</Text>
         </View>
       </View>
       {amount ? children : <Skeleton width="100%" height={16} />}
@@ -64,10 +66,12 @@ const styles = StyleSheet.create({
     ...shadow(0.1, 6),
   },
   top: {flexDirection: 'row', justifyContent: 'space-between', gap: 8},
+  slimTop: {gap: 4},
   sum: {flex: 1, gap: 4},
   amount: {fontSize: 30, fontWeight: 'bold', color: palette.title},
   words: {flexShrink: 1, maxWidth: '60%', alignItems: 'flex-end'},
   besideBadge: {marginRight: 14},
-  title: {fontSize: 14, fontWeight: '600', textAlign: 'right', color: palette.title},
-  subtitle: {fontSize: 12, textAlign: 'right', color: palette.quiet},
+  title: {fontSize: 14, fontWeight: '600', color: palette.title},
+  subtitle: {fontSize: 12, color: palette.quiet},
+  right: {textAlign: 'right'},
 })

@@ -43,6 +43,7 @@ export const SummaryCards = memo(function SummaryCards({summary, done, navigatio
         color={palette.green}
         amount={summary && roundAmount(paidThisMonth)}
         hint={hintOf(0)}
+        isSlim={isNarrow}
         onPress={() => navigation.push('paymentHistory')}
       >
         <MonthBar
@@ -58,6 +59,7 @@ export const SummaryCards = memo(function SummaryCards({summary, done, navigatio
         color={red}
         amount={summary && roundAmount(unpaid)}
         hint={hintOf(1)}
+        isSlim={isNarrow}
         onPress={() => navigation.push('openInvoices')}
       >
         <View style={styles.bar}>
