@@ -88,7 +88,7 @@ export type Routes = {
   manageUser: {
     user: ListedMember
     onUserUpdated?: (user: ListedMember) => void
-    onUserDeleted?: (uid: string) => void
+    onUserDeleted?: (uid: string, removal?: Promise<unknown>) => void
     isFromChat?: boolean
     disableUserEditing?: boolean
     renderCustomTopContent?: (user: ListedMember) => ReactNode

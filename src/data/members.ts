@@ -67,8 +67,10 @@ function readMembers() {
     const uids = await readKeys(all).catch(() => null)
     underWay.delete(all)
     if (!uids) return read<Record<string, Member>>(all)
-    const members = uids.map(async uid => [uid, await readWithout(`${all}/${uid}`, 'notifications')])
-    return uids.length > 0 ? Object.fromEntries(await Promise.all(members)) : null
+    const members = uids.map(async uid => [uid, await readWithout(`${all}/${uid}`, 'notifications')] as const)
+    // Somebody may have been removed since their id was read.
+    const left = (await Promise.all(members)).filter(([, member]) => Object.keys(member).length > 0)
+    return left.length > 0 ? Object.fromEntries(left) : null
   }
   const members = underWay.get(all) ?? readEach()
   underWay.set(all, members)

@@ -10,8 +10,8 @@ import {save} from '#/ui/save'
 type Props = {
   user: Member
   isInvitation: boolean
-  /** Takes the row out of lists. */
-  onUserDeleted: (uid: string) => void
+  /** Takes the row out of lists, before it is known how the removal went. */
+  onUserDeleted: (uid: string, removal: Promise<unknown>) => void
   /** Brings it back where that was refused. */
   onRefused: () => void
   leave: () => void
@@ -28,8 +28,8 @@ export function RemoveMember({user: {uid, firstName}, isInvitation, onUserDelete
 
   const remove = () => {
     Analytics.logEvent('touch_manageUser_deletedUser', {user: uid})
-    void save(Database.deleteUser(uid, isInvitation), {undo: onRefused})
-    if (uid) onUserDeleted(uid)
+    const removal = save(Database.deleteUser(uid, isInvitation), {undo: onRefused})
+    if (uid) onUserDeleted(uid, removal)
     leave()
   }
   const ask = () =>

@@ -53,7 +53,8 @@ type Props<User> = {
   user: User
   /** Gets the whole record after every change. */
   onUserUpdated?: (user: User) => void
-  onUserDeleted?: (uid: string) => void
+  /** With the removal while it is under way. */
+  onUserDeleted?: (uid: string, removal?: Promise<unknown>) => void
   navigation: Navigation
   isFromChat?: boolean
   isInvitation?: boolean

@@ -22,7 +22,14 @@ export function useRowActions({navigation, loads, reloadAll, tick, unfold}: Surr
   const reloadPaymentMethods = loads.paymentMethods.again
   return useMemo(() => {
     const openMember = (user: ListedMember, reload: () => void) =>
-      navigation.push('manageUser', {user, onUserUpdated: reload, onUserDeleted: reloadAll})
+      navigation.push('manageUser', {
+        user,
+        onUserUpdated: reload,
+        async onUserDeleted(_uid, removal) {
+          await removal
+          reloadAll()
+        },
+      })
     return {
       tick,
       unfold,
