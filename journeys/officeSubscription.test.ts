@@ -1,5 +1,6 @@
 import {test} from 'node:test'
-import {button, enter, openTown} from './phone.ts'
+import {uidOf} from '../server/seeds/people.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 test('the office has a subscription paid by invoice from now on, and ends it', async context => {
   const {phone, fault} = await openTown(context)
@@ -29,4 +30,22 @@ test('the office has a subscription paid by invoice from now on, and ends it', a
   await page.getByText('This subscription will not renew after').waitFor()
   await button(page, 'Go back').last().click()
   await page.getByRole('button', {name: /\$120\/month.*Invoice sent/}).waitFor()
+})
+
+test('the office sees who left and would go on paying, and ends it before the first bill', async context => {
+  const seed = demoWith({[`/apps/OtterCreekElementary/users/${uidOf('sam')}`]: null})
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
+  await button(page, 'Admin').click()
+  await page.getByText('Billing – payments, invoices, subscriptions').click()
+  await button(page, "Let's get started").click()
+  await page.getByText('Upcoming Invoices').click()
+  await page.getByRole('button', {name: /Sam Novak.*No longer a member.*Violin Lessons/}).click()
+  await page.getByText('Sam Novak is no longer a member of this app').waitFor()
+  await button(page, 'Cancel Subscription').click()
+  await button(page, 'Yes, Cancel Subscription').click()
+  await button(page, 'OK').click()
+  await page.getByText('This subscription will not renew after').waitFor()
+  await page.getByText('Sam Novak is no longer a member of this app').waitFor({state: 'detached'})
 })

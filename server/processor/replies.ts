@@ -66,11 +66,23 @@ export function chargeReply(asked: Asked, shop: Shop, charge: StoredCharge) {
 export const manualPaymentReply = (asked: Asked, shop: Shop, invoice: StoredInvoice) =>
   ({...invoiceReply(asked, shop, invoice), type: 'paid_out_of_band_invoice'}) satisfies HistoryEntry
 
-export function subscriptionReply(shop: Shop, subscription: StoredSubscription) {
+/** Their customer outlasts the membership, and with it what they subscribed to. */
+function hasLeft({records}: Pick<Call, 'records'>, {appID, account}: Shop, customerID: string) {
+  const uid = account.customers?.[customerID]?.userID
+  return Boolean(uid && !records.get(`/apps/${appID}/users/${uid}/email`))
+}
+
+export function subscriptionReply(call: Pick<Call, 'records'>, shop: Shop, subscription: StoredSubscription) {
   const {items, customer, discounts = [], ...rest} = subscription
   const data = items.map(({price, productID, quantity}) => {
     const {name = 'Subscription', description = null} = shop.account.products?.[productID] ?? {}
     return {price: {...price, product: {id: productID, name, description}}, quantity}
   })
-  return {...rest, discounts, items: {data}, customer: payerOf(shop, customer, true)} satisfies Subscription
+  const payer = payerOf(shop, customer, true)
+  return {
+    ...rest,
+    discounts,
+    items: {data},
+    customer: typeof payer === 'object' && hasLeft(call, shop, customer) ? {...payer, hasLeft: true} : payer,
+  } satisfies Subscription
 }

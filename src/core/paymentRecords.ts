@@ -20,6 +20,8 @@ export type Customer = {
   address?: {postal_code?: string | null} | null
   invoice_settings?: {default_payment_method?: PaymentMethod | string | null}
   stripeURL?: string
+  /** Was removed from the app, and can't reach their subscriptions there any more. */
+  hasLeft?: boolean
 }
 
 /** What the app notes on the processor's records: always texts. */

@@ -12,7 +12,7 @@ type Props = {row: Row; childrenByID: ChildrenByID; onPress: () => void}
 
 /** One bill, payment or subscription in a list. */
 export function RowCard({row, childrenByID, onPress}: Props) {
-  const {name, email, amount, purchase, date, state, isDiscounted, childID} = row
+  const {name, email, warning, amount, purchase, date, state, isDiscounted, childID} = row
   const accent = accentColor('#805AD5')
   return (
     <Touchable activeOpacity={0.7} style={styles.card} onPress={onPress}>
@@ -20,6 +20,7 @@ export function RowCard({row, childrenByID, onPress}: Props) {
         <View style={styles.words}>
           {name ? <Text style={styles.name}>{name}</Text> : null}
           {email ? <Text style={styles.detail}>{email}</Text> : null}
+          {warning ? <Text style={styles.warning}>{warning}</Text> : null}
           <ChildChip childID={childID} childrenByID={childrenByID} color={accent} />
           {purchase ? <Text style={styles.purchase}>{purchase}</Text> : null}
         </View>
@@ -59,6 +60,7 @@ const styles = StyleSheet.create({
   words: {flexShrink: 1, maxWidth: '75%'},
   name: {fontSize: 16, fontWeight: 'bold', color: palette.title},
   detail: {fontSize: 14, color: '#666'},
+  warning: {fontSize: 14, fontWeight: '600', color: asTextOnWhite(palette.orange)},
   purchase: {marginTop: 4, fontSize: 14, color: palette.text},
   sums: {alignItems: 'flex-end', gap: 6},
   amount: {fontSize: 18, fontWeight: 'bold', color: palette.title},

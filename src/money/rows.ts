@@ -3,12 +3,14 @@ import {palette} from '#/ui/palette'
 import {shortAmount} from './amounts'
 import {dayOf} from './dates'
 import {asRecord, childIDOf, customerOf, intervalOf, priceOf, productText, purchaseOf} from './purchases'
-import {chargeState, invoiceState, subscriptionState} from './states'
+import {chargeState, invoiceState, isLeftBehind, subscriptionState} from './states'
 
 /** What a row tells of a bill, a payment or a subscription. */
 export type Row = {
   name?: string
   email?: string
+  /** What somebody should look after. */
+  warning?: string
   amount: string
   /** What it is for. */
   purchase?: string
@@ -68,6 +70,7 @@ export function subscriptionRow(subscription: Subscription, now?: number): Row {
   return {
     name: customer?.name || 'Customer',
     email: customer?.email || '',
+    warning: isLeftBehind(subscription) ? 'No longer a member' : undefined,
     amount: `${shortAmount(priceOf(subscription))}/${count === 1 ? interval : `${count} ${interval}s`}`,
     purchase: productText(subscription),
     date: `Started on ${dayOf(subscription.created)}`,

@@ -3,7 +3,7 @@ import type {Charge, Invoice, Subscription} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {palette} from '#/ui/palette'
 import {shortDayOf} from './dates'
-import {asRecord} from './purchases'
+import {asRecord, customerOf} from './purchases'
 
 /** Whether the processor still tries to charge an invoice, or has given up, and what the bank said. */
 export function chargingOf(invoice: Invoice) {
@@ -53,6 +53,10 @@ export function chargeState({status = 'succeeded'}: Charge) {
 
 /** Of subscriptions that go on: also those whose last payment failed. */
 export const runningStatuses = ['active', 'trialing', 'past_due']
+
+/** It bills on, and whoever pays it was removed from the app: only the office can end it. */
+export const isLeftBehind = (subscription: Subscription) =>
+  Boolean(customerOf(subscription)?.hasLeft && !subscription.cancel_at_period_end)
 
 /** The same of a subscription. */
 export function subscriptionState({status, trial_end, collection_method}: Subscription, now = Date.now()) {

@@ -93,7 +93,7 @@ export const subscriptions = {
       }
       const {id} = subscribe(call, shop, plan, redeeming(shop, coupon))
       const now = asOwner(call)
-      return {success: true, subscription: subscriptionReply(now, subscriptionIn({body: {id}}, 'id', now))}
+      return {success: true, subscription: subscriptionReply(call, now, subscriptionIn({body: {id}}, 'id', now))}
     },
   },
 
@@ -111,7 +111,7 @@ export const subscriptions = {
           (!child || metadata?.wfChildID === child),
       )
       const shown = newest(call, found, ({created}) => created)
-      return {success: true, subscriptions: shown.map(one => subscriptionReply(payer, one))}
+      return {success: true, subscriptions: shown.map(one => subscriptionReply(call, payer, one))}
     },
   },
 

@@ -6,7 +6,9 @@ import {DetailCard} from '#/money/DetailCard'
 import {DetailRow} from '#/money/DetailRow'
 import {DetailScreen} from '#/money/DetailScreen'
 import {dayOf} from '#/money/dates'
+import {MessageBox} from '#/money/MessageBox'
 import {customerOf} from '#/money/purchases'
+import {isLeftBehind} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
@@ -42,6 +44,7 @@ export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'co
           <DetailCard title="Customer Information">
             <DetailRow label="Name" value={customerOf(subscription)?.name || 'Customer'} />
             <DetailRow label="Email" value={customerOf(subscription)?.email || 'No email'} />
+            {isLeftBehind(subscription) ? <LeftBehind subscription={subscription} /> : null}
             <LinkedChild subscription={subscription} navigation={navigation} onChange={change} />
           </DetailCard>
           <Summary subscription={subscription} onChange={change} />
@@ -74,10 +77,17 @@ function Summary({subscription, onChange}: PartProps) {
   )
 }
 
-/** Also of one whose last bill is unpaid: it would bill on. */
+function LeftBehind({subscription}: {subscription: Subscription}) {
+  const name = customerOf(subscription)?.name || 'The customer'
+  const news = `${name} is no longer a member of this app and can't end this subscription there. It goes on until you cancel it below.`
+  return <MessageBox tone="amber" lines={[news]} />
+}
+
+/** Also of one whose last bill is unpaid, and of one that nobody else could end before it starts: they would bill on. */
 function Cancel({subscription, onChange}: PartProps) {
   const {id, status = '', cancel_at_period_end, current_period_end} = subscription
-  if (cancel_at_period_end || !['active', 'past_due'].includes(status)) return null
+  const canEnd = ['active', 'past_due'].includes(status) || isLeftBehind(subscription)
+  if (cancel_at_period_end || !canEnd) return null
 
   const cancel = async () => {
     const isCanceled = await save(Database.stripeConnectedAccountCancelSubscription(id), {

@@ -3,6 +3,7 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {fullName} from '#/core/names'
 import {exactAmount} from '#/money/amounts'
 import {productText} from '#/money/purchases'
+import {isLeftBehind} from '#/money/states'
 import {accentColor} from '#/ui/accentColor'
 import {ChildCard} from '#/ui/ChildCard'
 import {Icon} from '#/ui/icons/Icon'
@@ -178,7 +179,12 @@ function Plans({subscriptions}: Pick<BillingRow, 'subscriptions'>) {
         {length} Subscription{length === 1 ? '' : 's'}, ~${Math.round(monthlyTotal(subscriptions) / 100)}/mo total
       </Text>
       {subscriptions.slice(0, 2).map(subscription => (
-        <Text key={subscription.id} numberOfLines={1} style={styles.tag}>
+        <Text
+          key={subscription.id}
+          numberOfLines={1}
+          style={[styles.tag, isLeftBehind(subscription) && styles.leftBehind]}
+        >
+          {isLeftBehind(subscription) ? 'Payer has left: ' : ''}
           {productText(subscription)}
         </Text>
       ))}
@@ -232,6 +238,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: palette.text,
   },
+  leftBehind: {backgroundColor: '#FEF5E7', color: '#B45309'},
   amount: {fontSize: 15, fontWeight: 'bold', color: palette.title},
   late: {color: asTextOnWhite(red)},
 })

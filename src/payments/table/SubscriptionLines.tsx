@@ -2,8 +2,10 @@ import {StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
-import {intervalOf, priceOf, productText} from '#/money/purchases'
+import {customerOf, intervalOf, priceOf, productText} from '#/money/purchases'
+import {isLeftBehind} from '#/money/states'
 import {palette} from '#/ui/palette'
+import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {columnWidths, contentWidth} from './layout'
@@ -27,7 +29,12 @@ export const SubscriptionLines = ({subscriptions, onPress}: Props) => (
           <Text numberOfLines={1} style={styles.text}>
             {productText(subscription)} - {exactAmount(priceOf(subscription))}/{intervalOf(subscription).interval}
           </Text>
-          <Text style={styles.state}>({stateOf(subscription)})</Text>
+          <Text numberOfLines={1} style={styles.state}>
+            ({stateOf(subscription)})
+            {isLeftBehind(subscription) ? (
+              <Text style={styles.warning}> {customerOf(subscription)?.name} is no longer a member</Text>
+            ) : null}
+          </Text>
         </View>
       </Touchable>
     ))}
@@ -53,4 +60,5 @@ const styles = StyleSheet.create({
   dot: {width: 8, height: 8, borderRadius: 4},
   text: {fontSize: 14, fontWeight: '500', color: palette.title},
   state: {fontSize: 12, color: palette.quiet},
+  warning: {fontWeight: '600', color: asTextOnWhite(palette.orange, {onTint: true})},
 })

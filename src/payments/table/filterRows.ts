@@ -1,7 +1,8 @@
 import {childStatus} from '#/core/childStatus'
 import {fullName, wfFullName} from '#/core/names'
 import type {PaymentMethod} from '#/core/paymentRecords'
-import {productsOf} from '#/money/purchases'
+import {customerOf, productsOf} from '#/money/purchases'
+import {isLeftBehind} from '#/money/states'
 import type {BillingRow} from './billingRows'
 
 /** Kept as they are in the admin's record. */
@@ -35,8 +36,10 @@ const methodKind = (method?: PaymentMethod) => kinds[method?.type ?? ''] ?? 'not
 
 function wordsOf({child, account, payer, subscriptions}: BillingRow) {
   const products = subscriptions.flatMap(productsOf).join(' ')
+  // Nothing else in a child's row tells of them.
+  const formerPayers = subscriptions.filter(isLeftBehind).map(each => customerOf(each)?.name ?? '')
   if (account) return [account.name, account.email, products]
-  return [wfFullName(child), fullName(payer), payer?.email ?? '', products]
+  return [wfFullName(child), fullName(payer), payer?.email ?? '', products, ...formerPayers]
 }
 
 /** What the filters and the search leave, in the order in which it came. */
