@@ -1,49 +1,57 @@
-import {StyleSheet, View} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {range} from '#/core/lists'
 import type {ReportPart} from '#/core/partnerRecords'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
-/** How well a child does what, at several times. */
-export const SkillsTable = ({title, columns = [], skills = [], data}: ReportPart) => (
-  <View style={styles.all}>
-    <Text role="heading" aria-level={3} style={styles.title}>
-      {title}
-    </Text>
-    <View style={styles.table}>
-      <View style={[styles.row, styles.head]}>
-        <Text style={[styles.skill, styles.bold]}>Skill</Text>
-        {range(columns.length).map(c => (
-          <Text key={c} style={[styles.score, styles.bold]}>
-            {columns[c]}
-          </Text>
-        ))}
-      </View>
-      {range(skills.length).map(s => (
-        <View key={s} style={[styles.row, styles.ruled]}>
-          <Text style={styles.skill}>{skills[s]}</Text>
-          {range(columns.length).map(c => (
-            <Text key={c} style={[styles.score, styles.bold]}>
-              {data?.scores?.[s]?.[c] || ''}
-            </Text>
+/** How well a child does what, at several times. With more columns than there is room for it moves sideways. */
+export function SkillsTable({title, columns = [], skills = [], data: {scores = []} = {}}: ReportPart) {
+  const words = [columns, ...scores].flat().flatMap(text => String(text ?? '').split(' '))
+  const scoreWidth = 12 + 9 * Math.max(0, ...words.map(({length}) => length))
+  return (
+    <View style={styles.all}>
+      <Text role="heading" aria-level={3} style={styles.title}>
+        {title}
+      </Text>
+      <ScrollView horizontal contentContainerStyle={styles.filled}>
+        <View style={[styles.table, styles.filled, {minWidth: (2 + columns.length) * scoreWidth}]}>
+          <View style={[styles.row, styles.head]}>
+            <Text style={[styles.skill, styles.bold]}>Skill</Text>
+            {range(columns.length).map(c => (
+              <Text key={c} style={[styles.score, styles.bold]}>
+                {columns[c]}
+              </Text>
+            ))}
+          </View>
+          {range(skills.length).map(s => (
+            <View key={s} style={[styles.row, styles.ruled]}>
+              <Text style={styles.skill}>{skills[s]}</Text>
+              {range(columns.length).map(c => (
+                <Text key={c} style={[styles.score, styles.bold]}>
+                  {scores[s]?.[c] || ''}
+                </Text>
+              ))}
+            </View>
           ))}
         </View>
-      ))}
+      </ScrollView>
     </View>
-  </View>
-)
+  )
+}
 
 const border = '#D3D8E0'
 const styles = StyleSheet.create({
   all: {gap: 10},
   title: {fontSize: 18, fontWeight: 'bold', textAlign: 'center', color: palette.title},
   table: {borderWidth: 1, borderColor: border, borderRadius: 8, overflow: 'hidden'},
+  filled: {flexGrow: 1},
   row: {flexDirection: 'row'},
   head: {backgroundColor: palette.rule},
   ruled: {borderTopWidth: 1, borderTopColor: border},
-  skill: {flex: 2, padding: 10, fontSize: 15, color: palette.text},
+  skill: {flex: 2, minWidth: 0, padding: 10, fontSize: 15, color: palette.text},
   score: {
     flex: 1,
+    minWidth: 0,
     paddingVertical: 10,
     paddingHorizontal: 4,
     borderLeftWidth: 1,
