@@ -601,6 +601,10 @@ test('what the school leaves open is missing, but keeps its place in a list', as
   reply = '{"success": true, "data": [{"id": 1, "name": null, "data": [{"data": {"scores": [[2, null]]}}]}]}'
   const {data} = await partner.wfFetchOwnChildConferenceReports(5)
   expect(data).toStrictEqual([{id: 1, data: [{data: {scores: [[2, null]]}}]}])
+
+  reply = '{"success": true, "data": [{"id": 1, "state": null, "fields": {"Who else?": null}}]}'
+  const forms = await partner.wfFetchOwnChildForms(5)
+  expect(forms.data).toStrictEqual([{id: 1, fields: {'Who else?': null}}])
 })
 
 test('an announcement of an app without a connected school goes nowhere', async () => {

@@ -10,12 +10,17 @@ import {getUserID} from './signIn'
 
 // The school service that an app may be connected to
 
-/** It writes null where it knows nothing. In the app such a field is missing. */
+/**
+ * It writes null where it knows nothing. In the app such a field is missing. Only the answers to a form, its `fields`, stay
+ * as they are: null is a question that was left open.
+ */
 function withoutNulls<Value>(value: Value): Value {
   if (Array.isArray(value)) return value.map(withoutNulls) as Value
   if (value === null || typeof value !== 'object') return value
   const known = Object.entries(value).filter(([, field]) => field !== null)
-  return Object.fromEntries(known.map(([name, field]) => [name, withoutNulls(field)])) as Value
+  return Object.fromEntries(
+    known.map(([name, field]) => [name, name === 'fields' ? field : withoutNulls(field)]),
+  ) as Value
 }
 
 const apiRead = ((...said: Parameters<typeof cloud.apiRead>) =>

@@ -21,5 +21,5 @@ function answerTo(title: string, fields: Record<string, unknown>) {
   if (title === "Child's Name") return `${fields[`${title}.first`] ?? ''} ${fields[`${title}.last`] ?? ''}`
   if (!Object.hasOwn(fields, title)) return
   const answer = fields[title]
-  return (Array.isArray(answer) ? answer.join(', ') : answer) || 'Not filled'
+  return (answer && typeof answer === 'object' ? Object.values(answer).join(', ') : answer) || 'Not filled'
 }
