@@ -35,7 +35,7 @@ export function ConferenceReports({child, reports, onReturn, navigation}: Props)
       <PaperList
         papers={reports.value ?? []}
         plural="reports"
-        titleOf={({name = ''}) => name}
+        titleOf={({name}) => name || 'Report'}
         onPreview={preview}
         onOpen={open}
       />

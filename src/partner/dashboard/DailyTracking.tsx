@@ -38,9 +38,11 @@ export function DailyTracking({child, careLog: {log, day, turnTo, wasTurned}, na
         {isEmpty ? <Nothing text="✓ No events recorded on this day" /> : null}
         {hours.map(({label, entries}) => (
           <View key={label} style={styles.group}>
-            <Text role="heading" aria-level={3} style={styles.hour}>
-              {label}
-            </Text>
+            {label ? (
+              <Text role="heading" aria-level={3} style={styles.hour}>
+                {label}
+              </Text>
+            ) : null}
             {entries.map(entry => (
               <EntryCard key={entry.id} entry={entry} />
             ))}
@@ -144,7 +146,7 @@ const styles = StyleSheet.create({
   words: {flex: 1, gap: 2},
   line: {flexDirection: 'row', justifyContent: 'space-between', gap: 12},
   label: {flexShrink: 1, fontSize: 15, fontWeight: '600', color: palette.title},
-  time: {fontSize: 13, color: palette.quiet},
+  time: {flexShrink: 0, fontSize: 13, color: palette.quiet},
   text: {fontSize: 15, color: palette.text},
   note: {flexDirection: 'column', alignItems: 'stretch', gap: 8},
   quote: {fontSize: 16, fontStyle: 'italic', lineHeight: 22, color: palette.title},

@@ -45,9 +45,10 @@ test('the day goes from midnight to midnight, each hour by the clock, without wh
     at('10:50', 'snack', 'Half a pear'),
     at('10:05', 'medication', undefined, {text: 'Drops'}),
     at('00:15', 'bottle', '6 oz'),
+    at('00:15', 'medication', 'Ibuprofen', {time: undefined}),
   ]
   expect(told(events)).toEqual([
-    ...['12 AM', '12:15 AM Volume: 6 oz', '10 AM', '10:05 AM Drops', '10:50 AM Half a pear'],
+    ...['', ' Ibuprofen', '12 AM', '12:15 AM Volume: 6 oz', '10 AM', '10:05 AM Drops', '10:50 AM Half a pear'],
     ...['12 PM', '12:15 PM Recorded', '11 PM', '11:40 PM Wide awake'],
   ])
 })

@@ -40,18 +40,22 @@ export function dayLog(events: TrackingEvent[], firstName?: string) {
   const eaten = shown.filter(({event_type = ''}) => meals.includes(event_type))
   const others = shown.filter(event => event.event_type !== 'nap' && ![...notes, ...eaten].includes(event))
   const timeline = [...others, ...napsIn(shown, firstName || 'Child')]
+  const hours = Array.from({length: 24}, (_, hour) => ({
+    label: `${hour % 12 || 12} ${hour < 12 ? 'AM' : 'PM'}`,
+    entries: entriesOf(timeline.filter(({time}) => time && dayjs(time).hour() === hour)),
+  }))
   return {
-    hours: Array.from({length: 24}, (_, hour) => ({
-      label: `${hour % 12 || 12} ${hour < 12 ? 'AM' : 'PM'}`,
-      entries: entriesOf(timeline.filter(({time}) => dayjs(time).hour() === hour)),
-    })).filter(({entries}) => entries.length > 0),
+    // What has no time is told all the same, before the first hour.
+    hours: [{label: '', entries: entriesOf(timeline.filter(({time}) => !time))}, ...hours].filter(
+      ({entries}) => entries.length > 0,
+    ),
     notes: entriesOf(notes),
     meals: entriesOf(eaten),
   }
 }
 
-const timeOf = ({time}: TrackingEvent) => dayjs(time).valueOf()
-const clock = ({time}: TrackingEvent) => dayjs(time).format('h:mm A')
+const timeOf = ({time}: TrackingEvent) => (time ? dayjs(time).valueOf() : 0)
+const clock = ({time}: TrackingEvent) => (time ? dayjs(time).format('h:mm A') : '')
 
 const entriesOf = (events: TrackingEvent[]) =>
   [...events]
