@@ -26,7 +26,8 @@ function writerIn(
     throw new Refusal('Messages can’t be answered here.')
   }
   const allowed = screen[limit]
-  if (allowed && !allowed[member?.type ?? ''] && !call.caller.staff) {
+  // Members choose their type, which may be a word that every object knows, as "constructor".
+  if (allowed && allowed[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new Refusal('Your account type can read here, but not write.')
   }
   return {appID, portalID, member, feed: `/apps/${appID}/activityFeeds/${feedID}`}
