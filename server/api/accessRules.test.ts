@@ -234,17 +234,20 @@ test('who writes what', async () => {
 
 test('members add themselves to a sign-up list, and change nothing else in it', () => {
   const {mayWrite} = accessBy(accessRules.rules ?? null)
-  const list = '/apps/school/content/dynamicForms/visit/times/0/users'
-  const cases: [stored: string | null, next: string, may: boolean][] = [
+  const choice = '/apps/school/content/dynamicForms/visit/times/0'
+  const list = `${choice}/users`
+  const cases: [stored: string | null, next: string, may: boolean, choice?: {name: null}][] = [
     [null, '["nora"]', true],
+    // Without a name, the list of choices would hold one that nobody can read.
+    [null, '["nora"]', false, {name: null}],
     ['[]', '["nora"]', true],
     ['[]', '[,"nora"]', false],
     ['["dan"]', '["dan","nora"]', true],
     ['["dan"]', '["nora"]', false],
   ]
-  for (const [stored, next, may] of cases) {
+  for (const [stored, next, may, {name} = {name: 'Monday'}] of cases) {
     const tree = new Tree()
-    tree.update({'/apps/school/users/nora/email': 'nora@example.org', [list]: stored})
+    tree.update({'/apps/school/users/nora/email': 'nora@example.org', [choice]: {name, users: stored}})
     const writes = [writeOf(splitPath(list), next)]
     assert.equal(mayWrite({uid: 'nora', email: '', claims: {}}, tree.root, tree.with(writes), writes, 0), may, next)
   }

@@ -183,6 +183,7 @@ const content: Rules = {
           users: {
             '.write': both(
               members,
+              'data.parent().exists()',
               either(
                 both(either('!data.exists()', "data.val() === '[]'"), `newData.val() === '["' + auth.uid + '"]'`),
                 both("data.val() !== '[]'", `newData.val() === data.val().replace(']', ',"' + auth.uid + '"]')`),
