@@ -16,6 +16,7 @@ import {school} from '../seeds/school.ts'
 import {connect, openServer} from '../testClient.ts'
 import {accessRules} from './accessRules.ts'
 import type {Json} from './contract.ts'
+import {closeDoors} from './opened.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 
 let server: Awaited<ReturnType<typeof openServer>>
@@ -288,24 +289,29 @@ test('a private app and a locked account type open to who has shown a code, for 
   const join = {[ivy('email')]: accounts.ivy.email, [ivy('type')]: 'faculty', [ivy('privileges')]: {Publish: true}}
   type Shown = readonly [endpoint: EndpointName, fields: Record<string, unknown>] | null
   const rights = {[ivy('email')]: 'iv,y@example.org', [ivy('privileges')]: {Publish: true}}
-  type But = {hours?: number; invited?: string; corrected?: string; email?: string}
+  const oldMill = (place: string) => `/apps/OldMillPlayers/${place}`
+  type But = {hours?: number; invited?: string; meanwhile?: Record<string, Json>; email?: string}
   const cases: [who: Person, shown: Shown, changes: Record<string, Json>, may: boolean, but?: But][] = [
     ['nora', null, enter('nora'), false],
     ['nora', passcode('candle'), enter('nora'), false],
     ['nora', passcode('curtain'), enter('nora'), true],
     ['nora', passcode('curtain'), enter('nora'), false, {hours: 25}],
+    // Who was removed doesn't come back through the door that was open to them, nor with the passcode of yesterday.
+    ['nora', passcode('curtain'), enter('nora'), false, {meanwhile: {[oldMill(`users/${uidOf('nora')}`)]: null}}],
+    ['nora', passcode('curtain'), enter('nora'), false, {meanwhile: {[oldMill('security/lockedPasscode')]: 'CANDLE'}}],
     ['nora', passcode('curtain'), enter('dan'), false],
     ['nora', passcode('mill'), enter('nora'), true],
     ['nora', null, teach, false],
     ['nora', chalk, teach, true],
+    ['nora', chalk, teach, false, {meanwhile: {[inSchool('security/accountTypes/faculty/lockedPasscode')]: 'SLATE'}}],
     ['theo', null, teach, true],
     ['ivy', null, join, false],
     ['ivy', invitation, join, true],
     // Who reads the mail to a wrong address isn't whom the admin means.
-    ['ivy', invitation, join, false, {corrected: 'right@example.org'}],
+    ['ivy', invitation, join, false, {meanwhile: {[inSchool('userInvitations/users/ivy/email')]: 'right@example.org'}}],
     ['ivy', invitation, rights, false, {invited: 'iv.y@example.org', email: 'iv,y@example.org'}],
   ]
-  for (const [who, shown, changes, may, {hours = 0, invited, corrected, email: other} = {}] of cases) {
+  for (const [who, shown, changes, may, {hours = 0, invited, meanwhile = {}, email: other} = {}] of cases) {
     const {records, ask, world} = openSchool()
     const invitedIvy = inSchool('userInvitations/users/ivy')
     records.update({
@@ -316,7 +322,8 @@ test('a private app and a locked account type open to who has shown a code, for 
       '/invitationCodes/OldMillPlayers/MILL': 'new',
     })
     if (shown) await ask(who, ...shown)
-    if (corrected) records.update({[`${invitedIvy}/email`]: corrected})
+    records.watchers.add(writes => closeDoors(records, writes))
+    records.update(meanwhile)
     const {uid, email} = {...accounts[who], ...(other && {email: other})}
     const writes = Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value))
     const now = world.now().getTime() + hours * 3600_000

@@ -1,5 +1,7 @@
+import type {Write} from '../database/tree.ts'
 import type {Records, World} from './contract.ts'
 import type {Changes} from './inbox.ts'
+import {memberOf} from './rights.ts'
 
 const day = 24 * 3600_000
 
@@ -7,7 +9,7 @@ type Opened = Record<string, {app?: number; types?: Record<string, number>}>
 
 /**
  * Notes what a passcode or an invitation has opened for an account: the access rules look here when somebody joins a
- * private app or takes a locked account type. It holds for a day, so that who is removed later needs a code again.
+ * private app or takes a locked account type. It holds for a day.
  */
 export function openFor(
   {records, now}: World,
@@ -28,5 +30,22 @@ function* timesIn(records: Records, appID: string): Generator<[path: string, tim
     const theirs = `/opened/${appID}/${uid}`
     if (app) yield [`${theirs}/app`, app]
     for (const [type, time] of Object.entries(types ?? {})) yield [`${theirs}/types/${type}`, time]
+  }
+}
+
+/** Who is removed needs a code again, and so does everybody who came with an earlier passcode and hasn't joined yet. */
+export function closeDoors(records: Records, writes: Pick<Write, 'keys'>[]) {
+  for (const {keys} of writes) {
+    const [top, appID = '', part, place = '', type = ''] = keys
+    if (top !== 'apps') continue
+    const opened = `/opened/${appID}`
+    if (part === 'users' && records.get(`${opened}/${place}`) !== null && !memberOf(records, appID, place)) {
+      records.update({[`${opened}/${place}`]: null})
+    }
+    if (part === 'security') {
+      const door = place === 'accountTypes' ? `types/${type}` : 'app'
+      const uids = Object.keys(records.get(opened) ?? {})
+      records.update(Object.fromEntries(uids.map(uid => [`${opened}/${uid}/${door}`, null])))
+    }
   }
 }
