@@ -1,6 +1,6 @@
 import type {UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
-import {idIn, maybeIDIn, maybeTextIn, textIn} from './body.ts'
+import {idIn, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn} from './letters.ts'
@@ -131,6 +131,7 @@ export const chats = {
       const sharedKey = maybeIDIn(call, 'notificationKey')
       const subject = subjectIn(maybeTextIn(call, 'title'))
       const message = textIn(call, 'message')
+      mustFit(message, 20_000)
       mustBeMember(call, appID)
       const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
       if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')

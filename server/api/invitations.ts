@@ -1,5 +1,5 @@
 import type {Member, Privileges} from '#/core/records'
-import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn} from './body.ts'
+import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit} from './body.ts'
 import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
@@ -84,6 +84,8 @@ function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message')
   const link = maybeTextIn(call, 'webLink')
+  // Each of a thousand people gets it.
+  mustFit([message ?? '', link ?? ''], 20_000)
   return (to: string, code: string) => {
     const text = [
       `${sender ? nameOf(sender) : caller.email} has invited you to join the ${names.full || app} app.`,
@@ -128,6 +130,7 @@ export const invitations = {
       }
 
       const {type, privileges, ...preset} = maybeMapIn(call, 'account') ?? {}
+      mustFit(preset, 20_000)
       const given = privilegesFrom(call, appID, privileges)
       const people = newPeople(call, appID).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
       if (people.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
