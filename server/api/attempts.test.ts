@@ -144,12 +144,46 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     ],
   ],
   [
-    'taking payments before the platform allows it',
+    'a post where only teachers may, by a type of that name or of none',
     async ({ask, records}) => {
-      const ours = await ask('marisol', 'stripe-create-connected-account')
-      return [(ours as {success: boolean}).success, records.get(inSchool('commerce'))]
+      records.update({[inSchool('content/allPortals/content/board/accountTypesAllowedToPost')]: {faculty: true}})
+      const post = {portalID: 'board', activityFeedID: 'schoolBoard', post: {message: 'No school on Monday'}}
+      const postAs = async (type: string) => {
+        records.update({[inSchool(`users/${uidOf('nora')}/type`)]: type})
+        return ((await ask('nora', 'post-activity-feed-post', post)) as {success: boolean}).success
+      }
+      return [await postAs('faculty'), await postAs('parent'), await postAs('constructor')]
     },
-    [false, null],
+    [true, false, false],
+  ],
+  [
+    'endless letters to hundreds of people',
+    async ({ask, sent}) => {
+      const commaSeparatedEmails = Array.from({length: 300}, (_, n) => `${n}@example.org`).join(',')
+      await ask('marisol', 'send-invitations', {commaSeparatedEmails, message: endless})
+      await ask('marisol', 'send-invitations', {commaSeparatedEmails, account: {year: endless}})
+      return sent.length
+    },
+    0,
+  ],
+  [
+    'taking payments, sending bills and opening a school before the platform allows it',
+    async ({ask, records}) => {
+      const otterCreek = {databaseAppID: 'OtterCreekElementary'}
+      const terms = {legalTermsAccepted: 'Yes', legalTermsAcceptanceTimestamp: 'now'}
+      const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
+      const invoiceItems = [{type: 'custom', amount: 100, description: 'Gold'}]
+      const answers = [
+        await ask('marisol', 'stripe-create-connected-account'),
+        await ask('marisol', 'wf-authenticate-integration', terms),
+      ]
+      records.update({'/apps/OtterCreekElementary/content/globalConfig/commerceBillingEnabled': null})
+      answers.push(
+        await ask('priya', 'stripe-connected-account-create-invoice', {...otterCreek, ...bill, invoiceItems}),
+      )
+      return answers.map(answer => /switched on/.test((answer as {message: string}).message))
+    },
+    [true, true, true],
   ],
   [
     'bills that no sum can hold, and changes to one that isn’t there',

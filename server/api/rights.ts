@@ -60,6 +60,16 @@ export function mustHold({records, caller}: {records: Records; caller: Actor}, a
   if (!holds(records, appID, caller, key)) throw new Refusal(`Only admins who may ${what[key]} can do that.`)
 }
 
+/** The platform's staff decide who takes payments, and which app is connected with its school. */
+export function mustBeOn(
+  {records}: {records: Records},
+  appID: string,
+  feature: 'commerceEnabled' | 'commerceBillingEnabled' | 'wrenfieldIntegrationEnabled',
+  refusal: string,
+) {
+  if (!read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`)?.[feature]) throw new Refusal(refusal)
+}
+
 export const mustBeStaff = ({caller}: Signed) => {
   if (!caller.staff) throw new Refusal('Only the platform’s own staff can do that.')
 }

@@ -6,7 +6,7 @@ import {idIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
 import {openFor} from '../opened.ts'
-import {mustHold, read} from '../rights.ts'
+import {mustBeOn, mustHold, read} from '../rights.ts'
 import {listen} from './announcements.ts'
 import {type Connection, connectedSchool, connectionAt, link, personOf, schoolOf} from './connection.ts'
 
@@ -60,6 +60,7 @@ export const connecting = {
     run(call) {
       const appID = idIn(call, 'databaseAppID')
       mustHold(call, appID, 'ManageUsers')
+      mustBeOn(call, appID, 'wrenfieldIntegrationEnabled', 'Wrenfield isn’t switched on for this app yet.')
       const agreement = {
         text: textIn(call, 'legalTermsAccepted'),
         acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),

@@ -6,7 +6,7 @@ import {type Account, accountPath, asMember, asOwner, newID, secondsNow, shopOf}
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, isMap, mapIn} from '../body.ts'
 import {type Endpoints, type Json, Refusal} from '../contract.ts'
-import {holds, mustBeStaff, mustHold, namesOf, read} from '../rights.ts'
+import {holds, mustBeOn, mustBeStaff, mustHold, namesOf, read} from '../rights.ts'
 
 /** Missing fees stay missing: an overall share of 0 means something else than none. */
 function fee(value: unknown, isFine = (_: number) => true) {
@@ -51,10 +51,7 @@ export const accounts = {
       const appID = idIn(call, 'databaseAppID')
       mustHold(call, appID, 'Commerce')
       const {records, caller} = call
-      // The platform's staff decide who sells, as the access rules say too.
-      if (records.get(`/apps/${appID}/content/globalConfig/commerceEnabled`) !== true) {
-        throw new Refusal('Payments aren’t switched on for this app yet.')
-      }
+      mustBeOn(call, appID, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
       const known = shopOf(records, appID)
       if (known) return {success: true, account: known.accountID}
       const accountID = newID(records, 'acct')

@@ -5,6 +5,7 @@ import {type Account, customerOf, type Notes, type Payer, type Shop, type Stored
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import {type Asked, type Call, type Json, Refusal} from '../contract.ts'
+import {mustBeOn} from '../rights.ts'
 
 // What requests for bills and for subscriptions have in common.
 
@@ -53,6 +54,7 @@ export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'to
 
 /** Who gets a bill, and what they pay with. */
 export function billedIn(call: Call<'databaseAppID' | 'userID'>, shop: Shop, collection_method: CollectionMethod) {
+  mustBeOn(call, shop.appID, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
   if (!shop.account.charges_enabled) throw new Refusal('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
   const known = customerOf(call.records, shop, uid)
