@@ -99,7 +99,10 @@ export const products = {
     who: 'signed in',
     run(call) {
       const {accountID, account} = asOwner(call)
-      call.records.update(keeping(accountID, 'products', productFrom(call, productIn(call, account))))
+      const old = productIn(call, account)
+      const product = productFrom(call, old)
+      if (!old.active && !product.active) throw new Refusal('This product was deleted meanwhile.')
+      call.records.update(keeping(accountID, 'products', product))
       return {success: true}
     },
   },

@@ -104,6 +104,16 @@ for (const [who, buyer] of [
   })
 }
 
+test('an owner hears that another has deleted the product they change', async () => {
+  const {inClub} = openClub()
+  const edit = (product: object) => inClub<{success: boolean}>('dan', 'edit-product', {productID: 'prod_mug', product})
+  const replies = [await edit({name: 'Blue Mug'}), await edit({active: true}), await edit({name: 'Blue Mug'})]
+  assert.deepEqual(
+    replies.map(({success}) => success),
+    [false, true, true],
+  )
+})
+
 test('a discount takes exactly its dollars or its percent off a bill', async () => {
   const {inClub} = openClub()
   for (const [value, type, total] of [

@@ -33,17 +33,18 @@ async function fetchProducts() {
 export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) {
   const products = useRead(fetchProducts, [])
   /** Without an id while it is new. */
-  const [edited, setEdited] = useState<{productID?: string} | null>(null)
+  const [chosen, setEdited] = useState<{productID?: string} | null>(null)
   const [isChanged, setIsChanged] = useState(false)
   const [isSending, setIsSending] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
   const isInSight = useRef(false)
+  const all = products.value ?? []
+  const isNew = Boolean(chosen && !chosen.productID)
+  // Somebody else may have archived it meanwhile.
+  const edited = isNew || all.some(({productID}) => productID === chosen?.productID) ? chosen : null
   useOpened('commerceProducts')
   useAskBeforeLeaving(navigation, Boolean(edited) && isChanged && !isSending)
-
-  const all = products.value ?? []
-  const isNew = Boolean(edited && !edited.productID)
 
   const create = () => {
     log('startCreatingProduct')
