@@ -8,6 +8,7 @@ import {Glob} from '#/services/Glob'
 import {accentColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {readableOn} from '#/ui/readable'
+import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {AnswerableQuestion} from '../question/AnswerableQuestion'
@@ -27,9 +28,11 @@ export function Checkout({product}: {product: Product}) {
   const checkOut = async () => {
     if (questions.length > 0 && !given) return order(product.id, {})
     setIsStarting(true)
-    const session = await Database.stripeConnectedAccountCreateCheckoutSession(product.id, answers).catch(() => null)
+    const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, answers), {
+      sentence: "We couldn't open the page to pay on. Please try again.",
+    })
     setIsStarting(false)
-    if (session?.success && session.checkoutSessionURL) pay(session.checkoutSessionURL)
+    if (session) pay(session.checkoutSessionURL)
   }
 
   const backgroundColor = accentColor(Glob.get('primaryColor'))

@@ -1,6 +1,7 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native'
 import type {Product} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
 import {ProductView} from './ProductView'
 import {Shop} from './Shop'
 
@@ -10,7 +11,7 @@ jest.mock('#/ui/BottomSheetModal', () => ({BottomSheetModal: 'Sheet'}))
 const size = {question: 'Size', inputType: 'text', isRequired: true}
 const nameless = {question: '', inputType: 'text', isRequired: true}
 
-test('a product that asks something is bought at the second press; one that failed keeps the answers', async () => {
+test('a product that asks something is bought at the second press; one that failed says so and keeps the answers', async () => {
   const product: Product = {
     id: 'p',
     name: 'Jersey',
@@ -19,8 +20,9 @@ test('a product that asks something is bought at the second press; one that fail
   }
   jest.spyOn(Database, 'fetchStripeConnectedAccountProduct').mockResolvedValue(product)
   const start = jest.spyOn(Database, 'stripeConnectedAccountCreateCheckoutSession')
-  start.mockRejectedValueOnce(new Error('offline'))
+  start.mockResolvedValueOnce({success: false, message: 'Sold out'})
   start.mockResolvedValue({success: true, checkoutSessionURL: 'https://pay.example.org/1'})
+  const alert = jest.spyOn(Util, 'alert').mockImplementation()
 
   await render(
     <Shop>
@@ -37,6 +39,7 @@ test('a product that asks something is bought at the second press; one that fail
   await fireEvent.changeText(screen.getByLabelText('Size'), 'XL')
   await press()
   await act(async () => {})
+  expect(alert).toHaveBeenCalledWith(expect.anything(), 'Sold out')
   await press()
   await act(async () => {})
   expect(start.mock.calls).toEqual([

@@ -15,7 +15,7 @@ type Selling = {
   orders: Orders
   order: (productID: string, answers: Answers) => void
   /** Opens the page on which it is paid. */
-  pay: (url: string) => void
+  pay: (url?: string) => void
 }
 
 export const ShopContext = createContext<Selling>({products: [], orders: {}, order: () => {}, pay: () => {}})
