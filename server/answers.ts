@@ -57,6 +57,6 @@ export class Answers {
   }
 }
 
-const earlier = 'What you sent before did arrive, so this was not sent. Send it again if you want both.'
+const earlier = 'What you sent before did arrive, so this was not sent. Send it again if you want this too.'
 
 const isRefusal = ({text}: Kept) => JSON.parse(text)?.success === false

@@ -26,5 +26,5 @@ test('answers keep their order, and unreadable ones are none', () => {
     ['Size', 'M'],
     ['Name on it', 'Ivy'],
   ])
-  expect(answersIn('{"Size":')).toEqual([])
+  expect(['{"Size":', '"M"', '["M"]', 'null'].flatMap(answersIn)).toEqual([])
 })

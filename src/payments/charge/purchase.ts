@@ -15,8 +15,9 @@ export function paidWith(method?: PaymentMethod | null) {
 /** The buyer's answers by question; none where their text can't be read. */
 export function answersIn(questionResponses?: string): [question: string, answer: string][] {
   try {
-    const answers: object = Object(JSON.parse(questionResponses || '{}'))
-    return Object.entries(answers).map(([question, answer]) => [question, String(answer)])
+    const answers: unknown = JSON.parse(questionResponses || '{}')
+    if (typeof answers !== 'object' || Array.isArray(answers)) return []
+    return Object.entries(answers ?? {}).map(([question, answer]) => [question, String(answer)])
   } catch (error) {
     console.log('The answers of a purchase are unreadable:', error)
     return []

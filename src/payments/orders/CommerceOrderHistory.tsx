@@ -14,6 +14,7 @@ import {Waiting} from '#/ui/Waiting'
 import {CardList} from '../CardList'
 import {EmptyBox} from '../EmptyBox'
 import {Total} from '../Total'
+import {NoneFound} from './NoneFound'
 import {ShopOrderCard} from './ShopOrderCard'
 import {fetchOrders, type ListedOrder, searchable} from './shopOrders'
 
@@ -71,7 +72,9 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
           <Placeholders />
         ) : isEmpty ? (
           <EmptyBox text="You haven't received any orders yet." />
-        ) : undefined
+        ) : (
+          <NoneFound />
+        )
       }
     />
   )

@@ -7,6 +7,7 @@ import {SearchBar} from '#/ui/SearchBar'
 import {useOpened} from '#/ui/useOpened'
 import {CardList} from '../CardList'
 import {EmptyBox} from '../EmptyBox'
+import {NoneFound} from './NoneFound'
 import {OwnOrderCard} from './OwnOrderCard'
 import {entryWords, type OwnEntry, withLaterPayments} from './ownEntries'
 
@@ -30,7 +31,7 @@ export function PaymentsCustomerOrderHistory({navigation, route}: ScreenProps<'p
       rows={searchRecords(entries.value ?? [], query, entryWords)}
       rowKey={keyOf}
       renderRow={draw}
-      empty={orders.length > 0 ? undefined : <EmptyBox text="You haven't purchased anything yet." />}
+      empty={orders.length > 0 ? <NoneFound /> : <EmptyBox text="You haven't purchased anything yet." />}
     />
   )
 }
