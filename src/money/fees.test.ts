@@ -8,8 +8,10 @@ test.each([
   [100, 'ach', {serviceFee, achDiscount}, 103.7],
   [1000, 'ach', {serviceFee, achDiscount}, 1012],
   [1000, 'ach', {serviceFee: {...serviceFee, enabled: false}}, 1000],
+  // $10 and 39 cents: what the bill adds up to, not what its parts were before they were rounded.
+  [10, 'card', {serviceFee: {...serviceFee, percent: 0.0385}}, 10.39],
 ] as const)('$%d by %s', (amount, method, fees, total) => {
-  expect(customerTotal(amount, method, fees)).toBeCloseTo(total)
+  expect(customerTotal(amount, method, fees)).toBe(total)
 })
 
 const some = {toBePaidOutOfBand: false, allPayByBank: false, nonePayByBank: false}

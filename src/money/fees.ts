@@ -11,11 +11,14 @@ export const applies = (surcharge: TypedSurcharge | null | undefined, amount: nu
 
 export const shareOf = (amount: number, {percent}: TypedSurcharge) => amount * (percent ?? 0)
 
-/** What the payer pays in the end. Both are reckoned from the amount itself, and nothing is rounded. */
+/** What a bill lists for it: whole cents. */
+const listed = (amount: number, surcharge?: TypedSurcharge | null) =>
+  applies(surcharge, amount) ? rounded(shareOf(amount, surcharge), 2) : 0
+
+/** What the payer pays in the end, as the bill says it. Both are reckoned from the amount itself. */
 export function customerTotal(amount: number, method: 'card' | 'ach', {serviceFee, achDiscount}: FeeSettings) {
-  const fee = applies(serviceFee, amount) ? shareOf(amount, serviceFee) : 0
-  const discount = method === 'ach' && applies(achDiscount, amount) ? shareOf(amount, achDiscount) : 0
-  return amount + fee - discount
+  const discount = method === 'ach' ? listed(amount, achDiscount) : 0
+  return rounded(amount + listed(amount, serviceFee) - discount, 2)
 }
 
 type Payers = {
@@ -30,7 +33,7 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
   const reaches = (surcharge: TypedSurcharge | null | undefined): surcharge is TypedSurcharge =>
     amounts.some(amount => applies(surcharge, amount))
   const line = (name: string, sign: '+' | '-', surcharge: TypedSurcharge) => {
-    const shares = amounts.map(amount => (applies(surcharge, amount) ? rounded(shareOf(amount, surcharge), 2) : 0))
+    const shares = amounts.map(amount => listed(amount, surcharge))
     return {
       label: `${name} (${percentText(surcharge.percent, 2)}%):`,
       amount: `${sign} ${dollars(shares.reduce((sum, share) => sum + share, 0))}`,
