@@ -22,7 +22,8 @@ export function customerReply(
   isWhole: boolean,
 ): CustomerReply {
   const method = methods[defaultMethod]
-  const default_payment_method = method ? (isWhole ? methodReply(method) : method.id) : null
+  const whole = method && {...methodReply(method), billing_details: {name}}
+  const default_payment_method = (isWhole ? whole : method?.id) ?? null
   return {id, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method}}
 }
 

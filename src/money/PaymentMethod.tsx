@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
   bankName: {fontSize: 16, fontWeight: '600', color: palette.title},
   accountType: {fontSize: 14, color: palette.text},
   details: {padding: 16},
-  bankLabel: {marginBottom: 2, fontSize: 12, fontWeight: '600', color: palette.gray},
+  bankLabel: {marginBottom: 2, fontSize: 12, fontWeight: '600', color: palette.quiet},
   bankValue: {fontSize: 16, fontWeight: '500', color: palette.title},
 
   title: {flexShrink: 1, fontSize: 18, fontWeight: '600', color: '#2c2c2c'},

@@ -36,8 +36,10 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
       <View style={styles.track}>
         <Animated.View style={[styles.fill, {backgroundColor: color, width}]} />
         <Animated.View aria-hidden style={[styles.label, {opacity: fading}]}>
+          <View style={styles.besideHandle} />
           <Icon set="MaterialIcons" name="arrow-forward" size={20} color={palette.text} />
           <Text style={styles.text}>Slide to confirm payment</Text>
+          <View style={styles.behind} />
         </Animated.View>
         <Animated.View
           {...slide.panHandlers}
@@ -71,10 +73,12 @@ const styles = StyleSheet.create({
     inset: 0,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'center',
     gap: 6,
   },
-  text: {fontSize: 15, fontWeight: '500', color: palette.text},
+  // In the middle of the track, but never below the handle.
+  besideHandle: {flex: 1, minWidth: height},
+  behind: {flex: 1},
+  text: {flexShrink: 1, fontSize: 15, fontWeight: '500', color: palette.text},
   handle: {
     position: 'absolute',
     width: height,
