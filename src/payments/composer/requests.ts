@@ -53,7 +53,7 @@ export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = ne
       ...terms,
       ...(coupons?.recurring && {discounts: discounts(coupons.recurring)}),
       ...(start && beginning(start, interval, now)),
-      ...(end && {cancel_at: endingOf({start: start ?? now, end}, interval)}),
+      ...(end && {cancel_at: endingOf({start, end}, interval, now)}),
     }
     requests.push({kind: 'subscription', items: recurring.map(ordered), options})
   }

@@ -40,10 +40,22 @@ test('a later start is as many days away as the calendar says', () => {
 })
 
 test('the last day still bills, unless a short month put that bill there', () => {
-  const ending = (start: string, end: string) => endingOf({start: at(start), end: at(end)}, 'month')
+  const ending = (start: string, end: string) => endingOf({start: at(start), end: at(end)}, 'month', at(start))
   const seconds = (text: string) => at(text).getTime() / 1000
   expect(ending('2025-05-20', '2025-08-20')).toBe(seconds('2025-08-21') - 1)
   expect(ending('2025-01-31', '2025-02-28')).toBe(seconds('2025-02-28'))
+})
+
+test('a last bill that summer time carries over midnight is still made', () => {
+  const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
+    return this.getMonth() < 3 ? 0 : -60
+  })
+  const endings = ['2025-02-10 14:00', '2025-02-10 23:30'].map(now =>
+    endingOf({start: null, end: at('2025-05-10')}, 'month', at(now)),
+  )
+  offset.mockRestore()
+  const midnight = at('2025-05-11').getTime() / 1000
+  expect(endings).toEqual([midnight - 1, midnight + 3599])
 })
 
 test('an end on the day of the start is no mistake', () => {

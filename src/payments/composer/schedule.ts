@@ -39,12 +39,16 @@ export const endsBeforeStart = ({start, end}: Span) => end !== null && dayjs(end
  * The moment from which no more bills are made: the end of the last day. Where a short month would move a later billing
  * day onto it, as from the 31st to February 28, that bill isn't among those that were announced: there it ends before.
  */
-export function endingOf({start, end}: Span, interval: Interval) {
+export function endingOf({start, end}: Span, interval: Interval, now: Date) {
   if (!end) return
-  const [first, last] = [dayjs(start ?? undefined), dayjs(end)]
+  const [first, last] = [dayjs(start ?? now), dayjs(end)]
   const isMovedThere =
     (interval === 'month' || interval === 'year') && last.date() === last.daysInMonth() && last.date() < first.date()
-  return (isMovedThere ? last.startOf('day') : last.endOf('day')).unix()
+  const ending = isMovedThere ? last.startOf('day') : last.endOf('day')
+  // Bills are made at the hour of the first. A change of the clocks may carry it over midnight, and the end goes with it.
+  const drift = last.utcOffset() - dayjs(now).utcOffset()
+  const isCarried = !dayjs(now).add(drift, 'minute').isSame(now, 'day')
+  return ending.add(isCarried ? drift : 0, 'minute').unix()
 }
 
 const placeInPeriod = {
