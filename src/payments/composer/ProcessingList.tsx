@@ -28,7 +28,8 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   const failures = rows.flatMap(({billed}) => billed?.failure ?? [])
   const open = failures.filter(failure => failure.open).length
   const failed = failures.length - open
-  const listHeight = rows.reduce((sum, row) => sum + heightOf(row), 0)
+  // Among hundreds, those that failed may stand far down.
+  const reasons = rows.slice(0, inSight).some(({billed}) => billed?.failure) ? [] : failures.map(({message}) => message)
   // They are of an earlier run, whose bill this isn't.
   const isEarlier = !rows[0]?.account
   const title = rows.length === 1 ? 'Processing Invoice' : `Processing ${rows.length} Invoices`
@@ -51,20 +52,25 @@ export function ProcessingList({rows, payers, onClose}: Props) {
             {done} of {rows.length} done{failed > 0 ? `, ${failed} not billed` : ''}
             {open > 0 ? `, ${open} not known yet` : ''}
           </Text>
+          {onClose
+            ? [...new Set(reasons)].map(reason => (
+                <Text key={reason} style={styles.reason}>
+                  {reason}
+                </Text>
+              ))
+            : null}
           {onClose && isEarlier ? (
             <Text style={styles.progress}>
               Whoever is done has the bill of your last run. Bill them again only for something new.
             </Text>
           ) : null}
-          <View style={[styles.list, {height: Math.min(400, listHeight)}]}>
-            <LongList
-              rows={rows.map((row, place) => ({...row, place, payers}))}
-              rowKey={rowKey}
-              renderRow={renderRow}
-              heightOf={heightOf}
-              style={styles.rows}
-            />
-          </View>
+          <LongList
+            rows={rows.map((row, place) => ({...row, place, payers}))}
+            rowKey={rowKey}
+            renderRow={renderRow}
+            scrollerStyle={styles.list}
+            style={styles.rows}
+          />
           {onClose ? (
             <Button
               text={failures.length > 0 && !isEarlier ? `Go on with ${counted(failures.length, 'account')}` : 'Close'}
@@ -77,9 +83,8 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   )
 }
 
-/** Why it failed stands below, in as many lines as it takes. */
-const messageHeight = ({billed}: BilledRow) => 18 * Math.ceil((billed?.failure?.message.length ?? 0) / 42)
-const heightOf = (row: BilledRow) => 72 + messageHeight(row)
+/** So many rows are seen without scrolling. */
+const inSight = 5
 const rowKey = ({place}: Row) => String(place)
 
 const marks = {
@@ -88,20 +93,16 @@ const marks = {
   open: {icon: 'help', color: '#F59E0B'},
 }
 
-function renderRow(row: Row) {
-  const {name, account, billed, payers} = row
+function renderRow({name, account, billed, payers}: Row) {
   const {failure} = billed ?? {}
   const mark = billed && marks[failure ? (failure.open ? 'open' : 'failed') : 'done']
   const color = mark && asTextOnWhite(mark.color)
   return (
-    <View style={[styles.row, {height: heightOf(row)}]}>
-      <View style={styles.main}>
-        <View style={styles.words}>
-          <Text numberOfLines={1} style={styles.name}>
-            {name}
-          </Text>
-          {account ? <PayerLine account={account} payers={payers} unknown="Parent" /> : null}
-        </View>
+    <View style={styles.row}>
+      <View style={styles.head}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
         {mark ? (
           <Icon set="MaterialIcons" name={mark.icon} size={20} color={mark.color} />
         ) : (
@@ -109,6 +110,7 @@ function renderRow(row: Row) {
         )}
         {failure ? null : <Text style={[styles.state, {color}]}>{billed ? 'Success!' : 'Processing...'}</Text>}
       </View>
+      {account ? <PayerLine account={account} payers={payers} unknown="Parent" /> : null}
       {failure ? <Text style={[styles.message, {color}]}>{failure.message}</Text> : null}
     </View>
   )
@@ -130,12 +132,12 @@ const styles = StyleSheet.create({
   track: {height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: palette.line},
   way: {height: 6, borderRadius: 3},
   progress: {fontSize: 14, textAlign: 'center', color: palette.text},
-  list: {flexShrink: 1},
+  reason: {fontSize: 14, lineHeight: 19, textAlign: 'center', color: asTextOnWhite('#E53E3E')},
+  list: {flexGrow: 0, flexShrink: 1, flexBasis: 'auto', maxHeight: 400},
   rows: {paddingBottom: 0},
-  row: {justifyContent: 'center', gap: 2, borderTopWidth: 1, borderTopColor: palette.rule},
-  main: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  words: {flex: 1, gap: 2},
-  name: {fontSize: 15, fontWeight: '600', color: palette.title},
+  row: {gap: 4, paddingVertical: 12, borderTopWidth: 1, borderTopColor: palette.rule},
+  head: {minHeight: 20, flexDirection: 'row', alignItems: 'center', gap: 6},
+  name: {flex: 1, fontSize: 15, fontWeight: '600', color: palette.title},
   state: {fontSize: 13, color: palette.quiet},
   message: {fontSize: 13, lineHeight: 18},
 })
