@@ -34,6 +34,8 @@ const inHand = new Set<string>()
 export function billingRun(place = start() + generateRandomCode(10)) {
   inHand.add(place)
   return {
+    /** Whose members are billed, also when somebody opens another app meanwhile. */
+    databaseAppID: getDatabaseAppID(),
     async keep(bills: Bill[]) {
       if (!build.backend.knowsRepeatedRequests) return
       const kept: Kept = {at: Date.now(), bills}

@@ -17,7 +17,9 @@ const invoice = request('invoice', 'i')
 /** What the server says to each key; whatever isn't named goes through. */
 async function bill(requests: KeyedRequest[], answers: Record<string, Error | object> = {}, isRepeated = false) {
   const asked: string[] = []
-  const answer = async (...[, , , , {key}]: [unknown, unknown, unknown, unknown, {key: string}]) => {
+  const answer = async (...[, , , options, {key}]: [unknown, unknown, unknown, unknown, {key: string}]) => {
+    // Somebody may have opened another app since the run began.
+    expect(options).toHaveProperty('databaseAppID', 'school')
     asked.push(key)
     const reply = answers[key] ?? {success: true, subscription: {}}
     if (reply instanceof Error) throw reply
@@ -28,7 +30,7 @@ async function bill(requests: KeyedRequest[], answers: Record<string, Error | ob
     stripeConnectedAccountCreateSubscription: (user: unknown, items: unknown, options: unknown, once: {key: string}) =>
       answer(user, items, [], options, once),
   })
-  const billed = await billOne({userID: 'nora', name: 'Nora', requests}, isRepeated)
+  const billed = await billOne('school', {userID: 'nora', name: 'Nora', requests}, isRepeated)
   const made = billed.made.map(({key}) => key).join(' ')
   return {asked: asked.join(' '), made, ...(billed.isEarlier && {isEarlier: true}), ...billed.failure}
 }

@@ -15,13 +15,13 @@ export type Billed = {
   }
 }
 
-async function sent(userID: string, {key, ...request}: KeyedRequest) {
+async function sent(databaseAppID: string, userID: string, {key, ...request}: KeyedRequest) {
+  const options = {...request.options, databaseAppID}
   if (request.kind === 'invoice') {
-    const {items, options} = request
-    return outcomeOf(Database.stripeConnectedAccountCreateInvoice(userID, items, [], options, {key}))
+    return outcomeOf(Database.stripeConnectedAccountCreateInvoice(userID, request.items, [], options, {key}))
   }
-  const {items, options} = request
-  const outcome = await outcomeOf(Database.stripeConnectedAccountCreateSubscription(userID, items, options, {key}))
+  const asking = Database.stripeConnectedAccountCreateSubscription(userID, request.items, options, {key})
+  const outcome = await outcomeOf(asking)
   if (!outcome.isDone || outcome.reply.subscription || outcome.reply.subscriptions?.length) return outcome
   return {isDone: false, ending: 'refused', message: outcome.reply.message} as const
 }
@@ -32,7 +32,7 @@ const content = ({kind, items, options}: KeyedRequest) => JSON.stringify([kind, 
  * Sends what an account is asked for, one after the other. Of two versions of the same the later one is sent only when
  * the earlier was refused. `isRepeated`: all of it may have been carried out before.
  */
-export async function billOne({userID, requests}: Bill, isRepeated = false): Promise<Billed> {
+export async function billOne(databaseAppID: string, {userID, requests}: Bill, isRepeated = false): Promise<Billed> {
   const made: KeyedRequest[] = []
   let isEarlier = false
   for (const [place, request] of requests.entries()) {
@@ -42,7 +42,7 @@ export async function billOne({userID, requests}: Bill, isRepeated = false): Pro
       isEarlier ||= content(done) !== content(request)
       continue
     }
-    const outcome = await sent(userID, request)
+    const outcome = await sent(databaseAppID, userID, request)
     if (outcome.isDone) {
       made.push(request)
       continue
@@ -75,7 +75,7 @@ export async function billAll(bills: Bill[], run: BillingRun, {isRepeated, tell}
   const outcomes = await Promise.all(
     bills.map(async (bill, place) => {
       await sleep(step * place)
-      const billed = await billOne(bill, isRepeated)
+      const billed = await billOne(run.databaseAppID, bill, isRepeated)
       tell?.(place, billed)
       return billed
     }),
