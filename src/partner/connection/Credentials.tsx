@@ -1,4 +1,4 @@
-import {useState} from 'react'
+import {type ComponentRef, useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {outcomeOf} from '#/core/outcomes'
 import {isEmail} from '#/core/text'
@@ -10,7 +10,9 @@ import {Checkbox} from '#/ui/Checkbox'
 import {InputBox} from '#/ui/InputBox'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
+import type {TextInput} from '#/ui/TextInput'
 import {TitledCard} from '#/ui/TitledCard'
+import {useBusy} from '#/ui/useBusy'
 import {dataSharingAgreement} from './agreement'
 
 /** An admin of the school signs in at Wrenfield, and agrees that both services share its data. */
@@ -18,10 +20,11 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const [hasAgreed, setHasAgreed] = useState(false)
+  const passwordField = useRef<ComponentRef<typeof TextInput>>(null)
   const isValid = isEmail(email)
   const isComplete = isValid && password !== '' && hasAgreed
 
-  const connect = async () => {
+  const connect = useBusy(async () => {
     Analytics.logEvent('touch_wfIntegration_connect', {email})
     const connecting = Database.wfAuthenticate(email, password, dataSharingAgreement, new Date().toISOString())
     const outcome = await outcomeOf(connecting)
@@ -34,7 +37,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
     Util.alert(message, ending === 'refused' ? 'Please check your email and password and try again.' : undefined)
     // It may have gone through.
     if (ending === 'unknown') onConnected()
-  }
+  })
 
   return (
     <>
@@ -54,6 +57,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
           isInvalid={email !== '' && !isValid}
           isValid={isValid}
           onChangeText={setEmail}
+          onSubmitEditing={() => passwordField.current?.focus()}
         />
         <InputBox
           secure
@@ -63,13 +67,18 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
           returnKeyType="done"
           value={password}
           onChangeText={setPassword}
+          inputRef={passwordField}
+          onSubmitEditing={() => {
+            if (isComplete) connect.run()
+          }}
         />
         <Button
           text="Connect"
           busyText="Connecting..."
           disabled={!isComplete}
+          isBusy={connect.isBusy}
           style={[styles.connect, !isComplete && styles.asleep]}
-          onPress={connect}
+          onPress={connect.run}
         />
         <SectionHeading>Data Sharing Agreement</SectionHeading>
         <Checkbox

@@ -50,6 +50,8 @@ export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfield
   if (isAccepting || first.isLoading) return <Accepting navigation={navigation} />
   return (
     <ScreenContainer
+      // The next step is read from its top.
+      key={status}
       navigation={navigation}
       title="WF Integration"
       wait={first}
