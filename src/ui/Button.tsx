@@ -21,7 +21,7 @@ type ButtonProps = {
   accessibilityLabel?: string
   /** While the promise that it gives is open, the button spins and can't be pressed. */
   onPress?: () => unknown
-  /** In place of the text meanwhile. */
+  /** In place of the text meanwhile; empty where a small button has no room beside the spinner. */
   busyText?: string
   /** What it began elsewhere, as in a dialog, isn't over yet. */
   isBusy?: boolean
@@ -147,19 +147,21 @@ function Filled({
             )}
           </View>
         ) : null}
-        <Label
-          style={[
-            Style.get('normalButtonText'),
-            options.alignLeft && {textAlign: 'left'},
-            {color: labelColor},
-            small && {fontSize: 16},
-            flat && {fontSize: 14},
-            textStyle,
-          ]}
-        >
-          {text}
-        </Label>
-        {icon || isBusy ? <View style={isLong ? styles.edge : styles.counterweight} /> : null}
+        {text ? (
+          <Label
+            style={[
+              Style.get('normalButtonText'),
+              options.alignLeft && {textAlign: 'left'},
+              {color: labelColor},
+              small && {fontSize: 16},
+              flat && {fontSize: 14},
+              textStyle,
+            ]}
+          >
+            {text}
+          </Label>
+        ) : null}
+        {text && (icon || isBusy) ? <View style={isLong ? styles.edge : styles.counterweight} /> : null}
       </View>
       {showError && errorMessage ? <Text style={[styles.error, {top: flat ? 35 : 50}]}>{errorMessage}</Text> : null}
       {showNotification ? <NotificationPulse size={small ? 30 : 40} offset={small ? 8 : 12} /> : null}

@@ -7,6 +7,10 @@ import {type FrameProps, ScreenFrame, useRefresh} from './ScreenFrame'
 
 type Props = FrameProps & {
   children?: ReactNode
+  /** Comes first. */
+  top?: ReactNode
+  /** Stands below `top`, and stays in sight when the body scrolls past it. */
+  pinned?: ReactNode
   style?: StyleProp<ViewStyle>
   /** For scrolling to a place. */
   scroller?: RefObject<ComponentRef<typeof ScrollView> | null>
@@ -15,7 +19,7 @@ type Props = FrameProps & {
 }
 
 /** The frame of most screens: their body scrolls as one piece. Long lists take `ListScreen`. */
-export function ScreenContainer({children, style, scroller, onRefresh, ...frame}: Props) {
+export function ScreenContainer({children, top, pinned, style, scroller, onRefresh, ...frame}: Props) {
   const paddingBottom = 40 + useBottomInset()
   const refreshControl = useRefresh(onRefresh)
   return (
@@ -28,15 +32,22 @@ export function ScreenContainer({children, style, scroller, onRefresh, ...frame}
         keyboardShouldPersistTaps="handled"
         scrollIndicatorInsets={{right: 1}}
         refreshControl={refreshControl}
+        stickyHeaderIndices={top ? [1] : undefined}
       >
-        <View style={[styles.body, {paddingBottom}, style]}>{children}</View>
+        {top ? <View style={styles.body}>{top}</View> : null}
+        {top ? <View style={styles.pinned}>{pinned}</View> : null}
+        <View style={[styles.body, top ? styles.next : null, {paddingBottom}, style]}>{children}</View>
       </ScrollView>
     </ScreenFrame>
   )
 }
 
+const {width} = Glob.get('dimensions')
+
 const styles = StyleSheet.create({
   scroller: {flex: 1},
   content: {alignItems: 'center'},
-  body: {width: Glob.get('dimensions').width, paddingHorizontal: 16, paddingTop: 16},
+  body: {width, paddingHorizontal: 16, paddingTop: 16},
+  pinned: {width},
+  next: {paddingTop: 0},
 })

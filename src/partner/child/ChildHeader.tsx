@@ -2,7 +2,6 @@ import {StyleSheet, View} from 'react-native'
 import {longAge} from '#/core/childAge'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
-import {Button} from '#/ui/Button'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {InputBox} from '#/ui/InputBox'
 import {palette} from '#/ui/palette'
@@ -13,53 +12,39 @@ type Props = {
   child: Child
   /** Only while the record is being corrected. */
   onChange?: (change: Corrections) => void
-  onCancel: () => void
-  onSave: () => Promise<void>
 }
 
-/** Who the child is, and what ends the correcting. */
-export function ChildHeader({child, onChange, onCancel, onSave}: Props) {
-  return (
-    <>
-      <View style={styles.header}>
-        <ChildAvatar child={child} size={80} />
-        {onChange ? (
-          <View style={styles.words}>
-            <InputBox
-              flexibleWidth
-              placeholder="First Name"
-              value={child.first_name}
-              onChangeText={first_name => onChange({first_name})}
-            />
-            <InputBox
-              flexibleWidth
-              placeholder="Last Name"
-              value={child.last_name}
-              onChangeText={last_name => onChange({last_name})}
-            />
-          </View>
-        ) : (
-          <View style={styles.words}>
-            <Text style={styles.name}>{wfFullName(child)}</Text>
-            <Text style={styles.age}>{longAge(child.birth_date)}</Text>
-          </View>
-        )}
+/** Who the child is. */
+export const ChildHeader = ({child, onChange}: Props) => (
+  <View style={styles.header}>
+    <ChildAvatar child={child} size={80} />
+    {onChange ? (
+      <View style={styles.words}>
+        <InputBox
+          flexibleWidth
+          placeholder="First Name"
+          value={child.first_name}
+          onChangeText={first_name => onChange({first_name})}
+        />
+        <InputBox
+          flexibleWidth
+          placeholder="Last Name"
+          value={child.last_name}
+          onChangeText={last_name => onChange({last_name})}
+        />
       </View>
-      {onChange ? (
-        <View style={styles.ends}>
-          <Button text="Cancel" small outline color={palette.quiet} style={styles.end} onPress={onCancel} />
-          <Button text="Save" small style={styles.end} onPress={onSave} />
-        </View>
-      ) : null}
-    </>
-  )
-}
+    ) : (
+      <View style={styles.words}>
+        <Text style={styles.name}>{wfFullName(child)}</Text>
+        <Text style={styles.age}>{longAge(child.birth_date)}</Text>
+      </View>
+    )}
+  </View>
+)
 
 const styles = StyleSheet.create({
   header: {flexDirection: 'row', alignItems: 'center', gap: 16, paddingBottom: 10},
   words: {flex: 1, gap: 4},
   name: {fontSize: 24, fontWeight: 'bold', color: palette.title},
   age: {fontSize: 16, color: palette.quiet},
-  ends: {flexDirection: 'row', justifyContent: 'flex-end', gap: 10, paddingBottom: 10},
-  end: {width: 110, minWidth: 110, minHeight: 44, margin: 0},
 })

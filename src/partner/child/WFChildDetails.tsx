@@ -22,6 +22,7 @@ import {ChildMissing} from './ChildMissing'
 import {ChildNotes} from './ChildNotes'
 import {ClassroomList} from './ClassroomList'
 import {type Corrections, correctionsOf} from './corrections'
+import {EndEditing} from './EndEditing'
 import {AdditionalInformation, BasicInformation, EnrollmentInformation} from './Information'
 import {ParentList} from './ParentList'
 import {useChild} from './useChild'
@@ -68,15 +69,19 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
 
   const shown: Child = {...child, ...typed}
   const onChange = typed ? (change: Corrections) => setTyped({...typed, ...change}) : undefined
-  const refresh = () => Promise.all([reading.again(), classrooms.again()])
+  /** Not while somebody types. A page without this would be another one, and begin anew at its top. */
+  const refresh = async () => {
+    if (!typed) await Promise.all([reading.again(), classrooms.again()])
+  }
 
   return (
     <ScreenContainer
       navbar={<ChildBar navigation={navigation} onEdit={typed ? undefined : startEditing} />}
       outerStyle={styles.page}
-      onRefresh={typed ? undefined : refresh}
+      top={<ChildHeader child={shown} onChange={onChange} />}
+      pinned={typed ? <EndEditing onCancel={cancel} onSave={saveChild} /> : null}
+      onRefresh={refresh}
     >
-      <ChildHeader child={shown} onChange={onChange} onCancel={cancel} onSave={saveChild} />
       <ParentList childID={child.id} parentIDs={child.parent_ids} members={members} navigation={navigation} />
       {mayBill() ? (
         <BillingSection

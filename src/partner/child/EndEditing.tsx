@@ -1,0 +1,25 @@
+import {StyleSheet, View} from 'react-native'
+import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
+
+type Props = {onCancel: () => void; onSave: () => Promise<void>}
+
+/** Ends the correcting of a record, with or without what was typed. */
+export const EndEditing = ({onCancel, onSave}: Props) => (
+  <View style={styles.row}>
+    <Button text="Cancel" small outline color={palette.quiet} style={styles.button} onPress={onCancel} />
+    <Button text="Save" busyText="" accessibilityLabel="Save" small style={styles.button} onPress={onSave} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    gap: 10,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    backgroundColor: palette.ground,
+  },
+  button: {width: 110, minWidth: 110, minHeight: 44, margin: 0},
+})
