@@ -109,6 +109,7 @@ test('whoever registers a parent’s address sees nothing, and loses it to the p
   const office = await phoneOf('priya@example.org')
   assert.doesNotMatch(JSON.stringify(await office.ask('wf-link-user-accounts')), /Reid/)
   assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
+  assert.equal((await stranger.ask('wf-fetch-user-profile-photo', {wfID: 101})).success, false)
   await seesNothingOf(stranger, jonah)
 
   const {firebaseAuthToken, data} = await stranger.ask('wf-sign-in-unauthenticated', credentials('reid@example.org'))

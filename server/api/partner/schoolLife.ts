@@ -2,7 +2,7 @@ import {lessonPage} from '../../wrenfield/lessonPage.ts'
 import type {School} from '../../wrenfield/school.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
-import {holds, mustBeMember, type Signed} from '../rights.ts'
+import {holds, type Signed} from '../rights.ts'
 import {connectedSchool, linkedCaller, personOf} from './connection.ts'
 import {ownChild} from './families.ts'
 import {wholeNumber, wholeNumberIn} from './values.ts'
@@ -15,12 +15,11 @@ const named = ({id, first_name, last_name}: {id: number; first_name: string; las
   last_name,
 })
 
-/** Admins see lessons in the school's feed, linked or not. */
-function forLessons(call: Signed<'databaseAppID'>): School {
+/** Admins see the school's feed and whose child somebody is, linked or not. */
+function schoolFor(call: Signed<'databaseAppID'>): School {
   const appID = idIn(call, 'databaseAppID')
-  return holds(call.records, appID, call.caller, 'ManageUsers')
-    ? connectedSchool(call, appID)
-    : linkedCaller(call, appID).school
+  const isAdmin = (['ManageUsers', 'Commerce'] as const).some(key => holds(call.records, appID, call.caller, key))
+  return isAdmin ? connectedSchool(call, appID) : linkedCaller(call, appID).school
 }
 
 export const schoolLife = {
@@ -45,7 +44,7 @@ export const schoolLife = {
   'wf-fetch-lesson-sets': {
     who: 'signed in',
     run(call) {
-      const lessons = forLessons(call).all('lessons')
+      const lessons = schoolFor(call).all('lessons')
       const {lessonSetIDs} = call.body
       const sets = new Set(Array.isArray(lessonSetIDs) ? lessonSetIDs.map(wholeNumber) : [])
       const wanted = lessons.filter(({set}) => sets.has(set))
@@ -60,7 +59,7 @@ export const schoolLife = {
     who: 'signed in',
     run(call) {
       const {childID, lessonSetID} = call.body
-      const school = childID == null ? forLessons(call) : ownChild(call).school
+      const school = childID == null ? schoolFor(call) : ownChild(call).school
       const lesson = school.one('lessons', wholeNumberIn(call, 'lessonID'))
       if (!lesson || (lessonSetID != null && lesson.set !== wholeNumber(lessonSetID))) {
         throw new Refusal('This lesson is gone.')
@@ -74,8 +73,7 @@ export const schoolLife = {
     who: 'signed in',
     run(call) {
       const appID = idIn(call, 'databaseAppID')
-      mustBeMember(call, appID)
-      const school = connectedSchool(call, appID)
+      const school = schoolFor(call)
       const {wfID} = call.body
       const person =
         wfID == null
