@@ -205,6 +205,8 @@ test('who writes what', async () => {
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: {a: 1}}}, false],
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: 'Fair!'}}, true],
     [marisol, inSchool('content/globalConfig/names/full'), {a: 1}, false],
+    [marisol, inSchool('content/globalConfig/colors/navbar'), '#24', false],
+    [marisol, inSchool('content/globalConfig/colors/navbar'), '#245a9d', true],
     [marisol, inSchool('content/globalConfig'), 'Mine', false],
     [marisol, inSchool('content/globalConfig'), null, false],
     [marisol, inSchool('content/defaultPortals'), 'Mine', false],

@@ -133,7 +133,10 @@ const values = (levels: number): Rules =>
 const ownMark = {$uid: {'.write': both(members, self, 'data.parent().parent().exists()'), '.validate': isTrue}}
 
 const switchOfStaff = {'.validate': either(isKept, staff)}
-const color = {'.validate': isText(short)}
+/** Half a colour, as "#24", would leave white titles on a white bar. */
+const isColor =
+  'newData.val().matches(/^(#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}|[0-9a-fA-F]{8})|[a-zA-Z]+|(rgb|hsl)a?[(].+[)])$/)'
+const color = {'.validate': both(isText(short), either(isKept, isColor))}
 const texts = {'.validate': isMap, $text: {'.validate': isText(long)}}
 
 // Every home screen draws with what stands here, and one value of another type would blank it.
@@ -166,6 +169,7 @@ const content: Rules = {
     '.validate': isMap,
     textItem: {'.validate': isMap, text: {'.validate': isText(long)}, $field: values(1)},
     buttonItem: {'.validate': isMap, title: {'.validate': isText(short)}, $field: values(2)},
+    text: {'.validate': isText(long)},
     $field: values(0),
   },
   allPortals: {
