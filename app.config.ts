@@ -8,6 +8,7 @@ const folder = `./builds/${slug}`
 // Read by people when the phone asks whether they allow it.
 const cameraPermission = 'Take pictures for screens and posts, and scan codes, as when you check in to a room.'
 const photosPermission = 'Choose pictures and videos to put into this app.'
+const microphonePermission = 'Film with sound where a web page in this app asks for a video.'
 const calendarPermission = "Put the events of this app into your calendar when you touch 'Add to Calendar'."
 
 const config: ExpoConfig = {
@@ -35,8 +36,9 @@ const config: ExpoConfig = {
       monochromeImage: `${folder}/tintedIcon.png`,
       backgroundColor: build.primaryColor,
     },
-    // The phone's own dialog adds to the calendar, and nothing is drawn over other apps.
+    // The phone's own dialog adds to the calendar, the camera app films, and nothing is drawn over other apps.
     blockedPermissions: [
+      'android.permission.RECORD_AUDIO',
       'android.permission.READ_CALENDAR',
       'android.permission.WRITE_CALENDAR',
       'android.permission.SYSTEM_ALERT_WINDOW',
@@ -46,9 +48,12 @@ const config: ExpoConfig = {
   plugins: [
     ['expo-splash-screen', {image: `${folder}/icon.png`, backgroundColor: build.primaryColor}],
     ['expo-notifications', {icon: `${folder}/messageIcon.png`, color: build.primaryColor}],
-    ['expo-image-picker', {cameraPermission, photosPermission, microphonePermission: false}],
-    ['expo-camera', {cameraPermission, microphonePermission: false, recordAudioAndroid: false}],
+    // Nothing here records sound. But an iPhone ends an app that can't say what a web page's camera needs it for.
+    ['expo-image-picker', {cameraPermission, photosPermission, microphonePermission}],
+    ['expo-camera', {cameraPermission, microphonePermission, recordAudioAndroid: false}],
     ['expo-calendar', {calendarPermission, remindersPermission: false}],
+    // Android's backups leave out who is signed in and what still waits to be sent, as those of iPhones do.
+    ['expo-secure-store', {faceIDPermission: false}],
   ],
   updates: {enabled: Boolean(build.updatesURL), url: build.updatesURL},
   runtimeVersion: {policy: 'appVersion'},
