@@ -128,6 +128,7 @@ export function Dropdown<Value>({
         <View style={[styles.box, styles.searchBox, place]}>
           <TextInput
             {...keys.field}
+            autoFocus={startOpen}
             style={styles.search}
             role="combobox"
             aria-expanded={isListed}
