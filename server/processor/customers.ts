@@ -19,13 +19,11 @@ type Clock = Pick<World, 'records' | 'now'>
 /** The customer that a member is, with their name of today; made when there is none yet. */
 export function joinedCustomer(clock: Clock, shop: Shop, uid: string): Customer {
   const {records} = clock
-  const {appID, accountID, account} = shop
+  const {appID, accountID} = shop
   const member = memberOf(records, appID, uid)
   if (!member?.email) throw new Refusal('Only members of this app can be billed.')
   const {email, phoneNumber: phone} = member
-  // Who left and came back finds their bills again.
-  const known =
-    customerOf(records, shop, uid) ?? Object.values(account.customers ?? {}).find(({userID}) => userID === uid)
+  const known = customerOf(records, shop, uid)
   const customer: Customer = {
     ...(known ?? {id: newID(records, 'cus'), created: secondsNow(clock)}),
     userID: uid,

@@ -259,7 +259,11 @@ export function asPayer(call: Signed<'databaseAppID'>): Payer {
 }
 
 /** The customer that a member is. Only the server writes which one that is. */
-export function customerOf(records: Records, {appID, account}: Shop, uid: string): Customer | null {
-  const customerID = memberOf(records, appID, uid)?.commerce?.stripeCustomerID
-  return (customerID && account.customers?.[customerID]) || null
+export function customerOf(records: Records, {appID, account: {customers = {}}}: Shop, uid: string): Customer | null {
+  const member = memberOf(records, appID, uid)
+  if (!member) return null
+  // Who left and came back finds their bills again.
+  const own =
+    customers[member.commerce?.stripeCustomerID ?? ''] ?? Object.values(customers).find(({userID}) => userID === uid)
+  return own ?? null
 }
