@@ -126,12 +126,7 @@ export type Routes = {
 
   // Payments, as who pays sees them
   paymentsCustomerDashboard: {stripeCustomer?: Customer} | undefined
-  paymentsCustomerSubscriptionDetails: {
-    subscription: Subscription
-    child?: Child
-    /** After it was changed in the processor's portal. */
-    onSubscriptionUpdated?: () => void
-  }
+  paymentsCustomerSubscriptionDetails: {subscription: Subscription; child?: Child}
   paymentsCustomerInvoiceDetails: {
     invoice: Invoice
     customerProfile?: Customer | null

@@ -17,16 +17,21 @@ import {TitledCard} from '#/ui/TitledCard'
 import {build} from '#build/build'
 import {AchDiscountBanner} from './AchDiscountBanner'
 
-type Props = {customer: Customer | null; onMethodChange: () => Promise<void>; setAlert: (alert: AlertContent) => void}
+type Props = {
+  customer: Customer | null
+  /** From the payment processor's page. */
+  onReturn: () => void
+  setAlert: (alert: AlertContent) => void
+}
 
 /** Who pays and how. The way to pay is added and changed on the payment processor's page. */
-export function PaymentProfile({customer, onMethodChange, setAlert}: Props) {
+export function PaymentProfile({customer, onReturn, setAlert}: Props) {
   const [wasAtPortal, setWasAtPortal] = useState(false)
   const commerce = useRead(() => Database.fetchCommerce(), [])
   const {name, email, phone, address, invoice_settings} = customer ?? {}
   const method = asRecord(invoice_settings?.default_payment_method)
 
-  const goOutside = useComingBack(() => void onMethodChange())
+  const goOutside = useComingBack(onReturn)
   const manage = async () => {
     goOutside()
     if (await openCustomerPortal()) setWasAtPortal(true)

@@ -9,7 +9,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
 import {palette} from '#/ui/palette'
-import {useRead} from '#/ui/reading'
+import {allOf, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
@@ -36,10 +36,6 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
   const newest = useRead(fetchCustomer, [])
   const customer = newest.value ?? given ?? null
   useOpened('paymentsCustomerDashboard')
-  // A way to pay is also added from a bill.
-  useReturn(navigation, () => {
-    if (!customer?.invoice_settings?.default_payment_method) void newest.again()
-  })
 
   return (
     <ScreenContainer
@@ -50,14 +46,15 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
       setAlert={setAlert}
       wait={given ? undefined : newest}
     >
-      <Billing customer={customer} onMethodChange={newest.again} navigation={navigation} setAlert={setAlert} />
+      <Billing customer={customer} lookAgain={newest.again} navigation={navigation} setAlert={setAlert} />
     </ScreenContainer>
   )
 }
 
 type Props = {
   customer: Customer | null
-  onMethodChange: () => Promise<void>
+  /** Whether the customer has changed. */
+  lookAgain: () => Promise<void>
   navigation: Navigation
   setAlert: (alert: AlertContent) => void
 }
@@ -67,7 +64,7 @@ const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashbo
 const firstInvoices = 20
 const firstPayments = 10
 
-function Billing({customer, onMethodChange, navigation, setAlert}: Props) {
+function Billing({customer, lookAgain, navigation, setAlert}: Props) {
   const stripeCustomerID = customer?.id
   const family = useOwnFamily()
   const ownChildren = family.children.value ?? {}
@@ -92,6 +89,10 @@ function Billing({customer, onMethodChange, navigation, setAlert}: Props) {
   })
   const orders = useRead(fetchOwnOrders, []).value ?? []
 
+  // Bills are paid and subscriptions ended on other pages, and a new way to pay settles at once what was refused.
+  const refresh = () => void Promise.all([lookAgain(), allOf([invoices, subscriptions, payments]).again()])
+  useReturn(navigation, refresh)
+
   const openInvoice = (invoice: Invoice) =>
     navigation.push('paymentsCustomerInvoiceDetails', {
       invoice,
@@ -113,7 +114,6 @@ function Billing({customer, onMethodChange, navigation, setAlert}: Props) {
       navigation.push('paymentsCustomerSubscriptionDetails', {
         subscription,
         child: ownChildren[childIDOf(subscription) ?? ''],
-        onSubscriptionUpdated: () => void subscriptions.again(),
       })
     },
     payment(entry: HistoryEntry) {
@@ -139,7 +139,7 @@ function Billing({customer, onMethodChange, navigation, setAlert}: Props) {
   }
   return (
     <>
-      <PaymentProfile customer={customer} onMethodChange={onMethodChange} setAlert={setAlert} />
+      <PaymentProfile customer={customer} onReturn={refresh} setAlert={setAlert} />
       <OwnChildren family={family} setAlert={setAlert} />
       <PayerList
         title="Invoices Due"

@@ -27,7 +27,7 @@ export function PaymentsCustomerSubscriptionDetails({
   navigation,
   route,
 }: ScreenProps<'paymentsCustomerSubscriptionDetails'>) {
-  const {child, onSubscriptionUpdated} = route?.params ?? {}
+  const {child} = route?.params ?? {}
   const [subscription, setSubscription] = useState(route?.params?.subscription)
   const [portal, setPortal] = useState<string>()
   useOpened('paymentsCustomerSubscriptionDetails')
@@ -43,9 +43,7 @@ export function PaymentsCustomerSubscriptionDetails({
     setPortal(undefined)
     try {
       const changed = subscription && (await refetched(subscription))
-      if (!changed) return
-      setSubscription(changed)
-      onSubscriptionUpdated?.()
+      if (changed) setSubscription(changed)
     } catch (error) {
       Util.alert("That didn't load", reasonOf(error))
     }
