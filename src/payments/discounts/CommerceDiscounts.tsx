@@ -19,6 +19,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {useOpened} from '#/ui/useOpened'
 import {CardList} from '../CardList'
 import {DiscountForm} from './DiscountForm'
@@ -42,6 +43,7 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
   const [isCreating, setIsCreating] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useOpened('commerceDiscounts')
+  useAskBeforeClosing(isFormOpen && Boolean(fields.name || fields.value || fields.description))
 
   const create = async () => {
     setIsCreating(true)
