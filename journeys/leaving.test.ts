@@ -72,6 +72,7 @@ test('a post waits for its writer after a stray tap, and the browser asks before
   deepEqual(await tryToReload(page), ['beforeunload'])
   await page.mouse.click(200, 60)
   await field.waitFor({state: 'detached'})
+  deepEqual(await tryToReload(page), ['beforeunload'])
 
   await button(page, 'New Message').click()
   equal(await field.inputValue(), 'Half a thought')

@@ -1,10 +1,21 @@
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {askBeforeClosing} from '#/device/leaving'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import {save} from './save'
 
 /** What its writer left without sending it, or what was refused by then: it stands there again when they come back. */
-const left = new Map<string, unknown>()
+const left = new Map<string, {draft: unknown; stopAsking: () => void}>()
+
+/** A browser asks before it forgets it. */
+const leave = (key: string, draft: unknown) => {
+  takeUp(key)
+  left.set(key, {draft, stopAsking: askBeforeClosing()})
+}
+const takeUp = (key: string) => {
+  left.get(key)?.stopAsking()
+  left.delete(key)
+}
 
 /**
  * What somebody writes in a form that says its thanks before the server has answered. What is refused comes back to
@@ -13,26 +24,30 @@ const left = new Map<string, unknown>()
  */
 export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept = false) {
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)
-  const [draft, setDraft] = useState(() => (left.has(key) ? (left.get(key) as Draft) : first()))
+  const [draft, setDraft] = useState(() => (left.has(key) ? (left.get(key)?.draft as Draft) : first()))
   const [isSent, setIsSent] = useState(false)
-  const newest = useRef({draft, isSent})
-  newest.current = {draft, isSent}
+  const newest = useRef(draft)
+  newest.current = draft
   const isOpen = useRef(true)
+  const leaveTyped = useEffectEvent(() => {
+    const isTyped = JSON.stringify(draft) !== JSON.stringify(first())
+    if (isKept && isTyped && !isSent) leave(key, draft)
+  })
   useEffect(() => {
     isOpen.current = true
-    left.delete(key)
+    takeUp(key)
     return () => {
       isOpen.current = false
-      if (isKept && !newest.current.isSent) left.set(key, newest.current.draft)
+      leaveTyped()
     }
-  }, [key, isKept])
+  }, [key])
 
   /** Gives the reply, or false once the person was told that it failed. */
   const send = <Reply extends object>(sending: Promise<Reply>, sentence?: string) => {
     setIsSent(true)
     const undo = () => {
       setIsSent(false)
-      if (!isOpen.current) left.set(key, newest.current.draft)
+      if (!isOpen.current) leave(key, newest.current)
     }
     return save(sending, {sentence, undo})
   }
