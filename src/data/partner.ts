@@ -226,5 +226,9 @@ export const fetchWFChildPayer = (childID: number | string): Promise<'nobody' | 
     () => 'another',
   )
 
-export const setWFChildBillingUserID = (childID: number | string, uid: string) =>
-  replace(inApp(`wfChildren/${childID}/billingUserID`), uid)
+/** Writes it once `ready` has come, in the app that is open now. */
+export async function setWFChildBillingUserID(childID: number | string, uid: string, ready?: Promise<unknown>) {
+  const place = inApp(`wfChildren/${childID}/billingUserID`)
+  await ready
+  await replace(place, uid)
+}

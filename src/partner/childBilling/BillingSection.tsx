@@ -24,15 +24,13 @@ type Props = {
   onUpdatePaymentProfile?: (userID: string) => void
 }
 
-/** Bills go to customers of the payment processor, so whoever is to pay becomes one first. */
-async function makePayer(childID: number, userID: string) {
+async function makeCustomer(userID: string) {
   const asking = Database.stripeConnectedAccountFetchCustomer({userID, createCustomerIfDoesntExist: true})
   const {success, message} = await asking.catch(error => {
     // Nobody pays for the child yet, whatever became of this.
     throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
   })
   if (success === false) throw new Refused(message)
-  await Database.setWFChildBillingUserID(childID, userID)
 }
 
 /** Who pays for a child, and all that was billed for it. */
@@ -47,7 +45,8 @@ export function BillingSection({child, members, navigation, onUpdateChild, onUpd
   const assign = async (userID: string) => {
     Analytics.logEvent('touch_wfChildDetails_updatePaymentProfile', {childID, userID})
     setAssigning('saving')
-    const isDone = await save(makePayer(childID, userID), {
+    // Bills go to customers of the payment processor, so whoever is to pay becomes one first.
+    const isDone = await save(Database.setWFChildBillingUserID(childID, userID, makeCustomer(userID)), {
       title: 'Error',
       sentence: "The payment profile couldn't be updated. Please try again.",
     })
