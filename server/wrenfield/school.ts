@@ -78,10 +78,9 @@ export function schoolAt(records: Records, id: number, origin = '') {
   if (!stored?.name) return null
 
   const withPictures = (key: string, value: unknown) => (isPicture(key, value) ? pictureAt(origin, value) : value)
+  const parse = (text: string) => JSON.parse(text, withPictures)
   const all = <K extends Kind>(kind: K): Kinds[K][] =>
-    Object.values(read<Record<string, string>>(records, `${place}/${kind}`) ?? {}).map(text =>
-      JSON.parse(text, withPictures),
-    )
+    Object.values(read<Record<string, string>>(records, `${place}/${kind}`) ?? {}).map(parse)
 
   return {
     id,
@@ -89,7 +88,10 @@ export function schoolAt(records: Records, id: number, origin = '') {
     session: stored.session,
     platform: stored.platform,
     all,
-    one: <K extends Kind>(kind: K, id: number) => all(kind).find(entry => entry.id === id),
+    one<K extends Kind>(kind: K, id: number): Kinds[K] | undefined {
+      const text = read<string>(records, `${place}/${kind}/${id}`)
+      return text ? parse(text) : undefined
+    },
     /** Changes some fields of a record, or makes it. */
     write<K extends Kind>(kind: K, id: number | string, fields: Partial<Kinds[K]>) {
       const before = read<string>(records, `${place}/${kind}/${id}`)
