@@ -157,7 +157,13 @@ export function buySubscription(clock: Clock, accountID: string, purchase: Purch
 export function endAtPeriodEnd({records, now}: Clock, accountID: string, subscriptionID: string) {
   const subscription = accountAt(records, accountID)?.subscriptions?.[subscriptionID]
   if (!subscription || subscription.status === 'canceled' || subscription.cancel_at_period_end) return
-  const canceled = {...subscription, cancel_at_period_end: true, canceled_at: secondsOf(now())}
+  const {cancel_at, current_period_end} = subscription
+  const canceled = {
+    ...subscription,
+    cancel_at_period_end: true,
+    canceled_at: secondsOf(now()),
+    ...(cancel_at && {cancel_at: current_period_end}),
+  }
   records.update(keeping(accountID, 'subscriptions', canceled))
 }
 

@@ -79,6 +79,9 @@ test.each<[Partial<Subscription>, object]>([
   [{status: 'trialing', trial_end: on(9, 1)}, {state: {word: 'Starts Sep 1'}}],
   [{status: 'trialing', trial_end: on(7, 1)}, {state: {word: 'Active'}}],
   [{status: 'incomplete_expired'}, {state: {word: 'Unpaid'}}],
+  [{cancel_at: on(9, 1)}, {date: 'Started on Jan 5, 2025\nEnds on Sep 1, 2025'}],
+  [{customer: {id: 'cus_1', hasLeft: true}}, {warning: 'No longer a member'}],
+  [{customer: {id: 'cus_1', hasLeft: true}, cancel_at_period_end: true}, {warning: undefined}],
 ])('a subscription with %j', (fields, row) => {
   expect(subscriptionRow({...lunches, ...fields}, now)).toMatchObject(row)
 })

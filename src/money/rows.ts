@@ -3,7 +3,7 @@ import {palette} from '#/ui/palette'
 import {shortAmount} from './amounts'
 import {dayOf} from './dates'
 import {asRecord, childIDOf, customerOf, intervalOf, priceOf, productText, purchaseOf} from './purchases'
-import {chargeState, invoiceState, isLeftBehind, subscriptionState} from './states'
+import {chargeState, endText, invoiceState, isLeftBehind, subscriptionState} from './states'
 
 /** What a row tells of a bill, a payment or a subscription. */
 export type Row = {
@@ -73,7 +73,7 @@ export function subscriptionRow(subscription: Subscription, now?: number): Row {
     warning: isLeftBehind(subscription) ? 'No longer a member' : undefined,
     amount: `${shortAmount(priceOf(subscription))}/${count === 1 ? interval : `${count} ${interval}s`}`,
     purchase: productText(subscription),
-    date: `Started on ${dayOf(subscription.created)}`,
+    date: [`Started on ${dayOf(subscription.created)}`, endText(subscription)].filter(Boolean).join('\n'),
     state: subscriptionState(subscription, now),
     isDiscounted: hasAny(subscription.discounts),
     childID: childIDOf(subscription),

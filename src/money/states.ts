@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type {Charge, Invoice, Subscription} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {palette} from '#/ui/palette'
-import {shortDayOf} from './dates'
+import {dayOf, shortDayOf} from './dates'
 import {asRecord, customerOf} from './purchases'
 
 /** Whether the processor still tries to charge an invoice, or has given up, and what the bank said. */
@@ -53,6 +53,12 @@ export function chargeState({status = 'succeeded'}: Charge) {
 
 /** Of subscriptions that go on: also those whose last payment failed. */
 export const runningStatuses = ['active', 'trialing', 'past_due']
+
+/** "Ends on Jan 5, 2025"; nothing while it goes on. */
+export function endText({status, cancel_at, cancel_at_period_end, current_period_end}: Subscription) {
+  const end = cancel_at_period_end ? current_period_end : cancel_at
+  return end && status !== 'canceled' ? `Ends on ${dayOf(end)}` : ''
+}
 
 /** It bills on, and whoever pays it was removed from the app: only the office can end it. */
 export const isLeftBehind = (subscription: Subscription) =>

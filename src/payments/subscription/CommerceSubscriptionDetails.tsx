@@ -85,7 +85,7 @@ function LeftBehind({subscription}: {subscription: Subscription}) {
 
 /** Also of one whose last bill is unpaid, and of one that nobody else could end before it starts: they would bill on. */
 function Cancel({subscription, onChange}: PartProps) {
-  const {id, status = '', cancel_at_period_end, current_period_end} = subscription
+  const {id, status = '', cancel_at, cancel_at_period_end, current_period_end} = subscription
   const canEnd = ['active', 'past_due'].includes(status) || isLeftBehind(subscription)
   if (cancel_at_period_end || !canEnd) return null
 
@@ -95,7 +95,8 @@ function Cancel({subscription, onChange}: PartProps) {
       sentence: 'Failed to cancel subscription. Please try again.',
     })
     if (!isCanceled) return
-    onChange({cancel_at_period_end: true})
+    // The end that was planned before would be later.
+    onChange({cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
     Util.alert(
       'Subscription Canceled',
       'The subscription has been canceled and will not renew at the end of the current billing period.',

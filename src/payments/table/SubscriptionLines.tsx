@@ -3,7 +3,7 @@ import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {customerOf, intervalOf, priceOf, productText} from '#/money/purchases'
-import {isLeftBehind} from '#/money/states'
+import {endText, isLeftBehind} from '#/money/states'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -30,7 +30,7 @@ export const SubscriptionLines = ({subscriptions, onPress}: Props) => (
             {productText(subscription)} - {exactAmount(priceOf(subscription))}/{intervalOf(subscription).interval}
           </Text>
           <Text numberOfLines={1} style={styles.state}>
-            ({stateOf(subscription)})
+            {[`(${stateOf(subscription)})`, endText(subscription)].filter(Boolean).join(' ')}
             {isLeftBehind(subscription) ? (
               <Text style={styles.warning}> {customerOf(subscription)?.name} is no longer a member</Text>
             ) : null}
