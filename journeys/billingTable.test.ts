@@ -22,7 +22,7 @@ test('the office finds a refused payment, reads why, and takes cash for it: card
   await openTable(page)
   await button(page, "Let's get started").click()
   await page.getByLabel('Search').fill('ivy')
-  await page.getByText('Ivy Whitfield').waitFor()
+  await page.getByRole('checkbox', {name: 'Select Ivy Whitfield'}).waitFor()
   const due = button(page, '$46.66')
   await due.waitFor()
   const before = {open: await sumOf(page, 'all outstanding'), received: await sumOf(page, 'Payments Received')}
@@ -54,7 +54,7 @@ test('filters are found again on another phone, and a child is billed to who pay
   await button(first, "Let's get started").click()
   await button(first, 'Show Filters').click()
   await first.getByRole('checkbox', {name: 'Billable'}).click()
-  await first.getByText('Abel Brandt').waitFor({state: 'detached'})
+  await first.getByText('Abel Brandt').first().waitFor({state: 'detached'})
 
   const other = await phone()
   await enter(other, 'priya@example.org', 'Otter Creek Elementary')

@@ -1,5 +1,5 @@
-import {useRef} from 'react'
-import {Animated, View} from 'react-native'
+import {createContext, type ReactNode, useContext, useRef} from 'react'
+import {Animated, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {type ListProps, LongList} from './LongList'
 
@@ -11,6 +11,8 @@ export type WideListProps<Row> = ListProps<Row> & {
   /** Room at both sides. */
   margin: number
 }
+
+const Offset = createContext(new Animated.Value(0))
 
 /** A long list whose rows are wider than the screen: they move sideways together, and what is above them stays. */
 export function WideList<Row>({rowWidth, width, margin, top, ...list}: WideListProps<Row>) {
@@ -28,11 +30,38 @@ export function WideList<Row>({rowWidth, width, margin, top, ...list}: WideListP
       style={{marginHorizontal: margin}}
     >
       <View style={{width: rowWidth}}>
-        <LongList
-          {...list}
-          top={<Animated.View style={{width, transform: [{translateX: offset}]}}>{top}</Animated.View>}
-        />
+        <Offset value={offset}>
+          <LongList
+            {...list}
+            top={<Animated.View style={{width, transform: [{translateX: offset}]}}>{top}</Animated.View>}
+          />
+        </Offset>
       </View>
     </Animated.ScrollView>
   )
 }
+
+export type AtEdgeProps = {
+  /** How much of the row, from its beginning, must have moved out of sight. */
+  after: number
+  width: number
+  children: ReactNode
+}
+
+/** In a wide row: comes in at the left edge once what stands at the row's beginning has gone, and stays there. */
+export function AtEdge({after, width, children}: AtEdgeProps) {
+  const translateX = useContext(Offset).interpolate({
+    inputRange: [after - width, after],
+    outputRange: [0, width],
+    extrapolateLeft: 'clamp',
+  })
+  return (
+    <View aria-hidden style={[styles.place, {left: after}]}>
+      <Animated.View style={{width, marginLeft: -width, transform: [{translateX}]}}>{children}</Animated.View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: {position: 'absolute', top: 0, right: 0, overflow: 'hidden', pointerEvents: 'none'},
+})

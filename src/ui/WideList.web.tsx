@@ -1,6 +1,6 @@
 import {View} from 'react-native'
 import {LongList} from './LongList'
-import type {WideListProps} from './WideList'
+import type {AtEdgeProps, WideListProps} from './WideList'
 
 /** A browser scrolls one box both ways. Its edges take the wheel as well. */
 export function WideList<Row>({rowWidth, margin, top, style, ...list}: WideListProps<Row>) {
@@ -14,5 +14,14 @@ export function WideList<Row>({rowWidth, margin, top, style, ...list}: WideListP
   )
 }
 
+export const AtEdge = ({after, width, children}: AtEdgeProps) => (
+  <View aria-hidden style={[place, {left: after}]}>
+    <View style={[sticky, {width, marginLeft: -width}]}>{children}</View>
+  </View>
+)
+
 const scroller: object = {overflowX: 'auto', containerType: 'inline-size', borderColor: 'transparent'}
-const fixed: object = {position: 'sticky', left: 0, width: '100cqw'}
+const sticky: object = {position: 'sticky', left: 0}
+const fixed: object = {...sticky, width: '100cqw'}
+// With hidden overflow it would be what its content sticks to.
+const place: object = {position: 'absolute', top: 0, right: 0, overflow: 'clip', pointerEvents: 'none'}

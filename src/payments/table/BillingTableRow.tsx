@@ -1,6 +1,6 @@
 import {memo, type ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {fullName} from '#/core/names'
+import {fullName, wfFullName} from '#/core/names'
 import {exactAmount} from '#/money/amounts'
 import {productText} from '#/money/purchases'
 import {isLeftBehind} from '#/money/states'
@@ -11,10 +11,11 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {AtEdge} from '#/ui/WideList'
 import {Avatar} from './Avatar'
 import type {BillingRow} from './billingRows'
 import {monthlyTotal} from './forecast'
-import {columnWidths, red} from './layout'
+import {columnWidths, contentWidth, red, tableWidth} from './layout'
 import {PaymentMethodCell} from './PaymentMethodCell'
 import {heightOfLines, SubscriptionLines} from './SubscriptionLines'
 import {TickBox} from './TickBox'
@@ -134,6 +135,13 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         <Amount known={known.amounts} cents={row.outstanding} style={styles.outstanding} onPress={openAccount} />
         <Amount known={known.amounts} cents={row.overdue} isLate style={styles.overdue} onPress={openAccount} />
       </View>
+      {tableWidth > contentWidth ? (
+        <AtEdge after={columnWidths.select + columnWidths.account} width={200}>
+          <Text numberOfLines={1} style={styles.label}>
+            {child ? wfFullName(child) : row.account.name}
+          </Text>
+        </AtEdge>
+      ) : null}
       {isOpen ? <SubscriptionLines subscriptions={subscriptions} onPress={actions.openSubscription} /> : null}
     </View>
   )
@@ -201,9 +209,9 @@ export const heightOfRow = (row: BillingRow, isUnfolded: boolean) =>
 const cell: ViewStyle = {flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12}
 
 const styles = StyleSheet.create({
-  row: {borderBottomWidth: 1, borderBottomColor: palette.rule, backgroundColor: 'white', overflow: 'hidden'},
+  row: {borderBottomWidth: 1, borderBottomColor: palette.rule, backgroundColor: 'white'},
   ticked: {borderLeftWidth: 4, borderLeftColor: palette.green, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
-  cells: {flexDirection: 'row'},
+  cells: {flexDirection: 'row', overflow: 'hidden'},
   select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
   account: {...cell, width: columnWidths.account},
   profile: {...cell, width: columnWidths.paymentProfile},
@@ -212,6 +220,7 @@ const styles = StyleSheet.create({
   outstanding: {...cell, width: columnWidths.outstanding},
   overdue: {...cell, width: columnWidths.overdue},
   words: {flex: 1, alignItems: 'flex-start'},
+  label: {paddingTop: 3, paddingLeft: 12, fontSize: 11, lineHeight: 14, fontWeight: '600', color: palette.quiet},
   name: {fontSize: 16, fontWeight: 'bold', color: '#212529'},
   email: {flexDirection: 'row', alignItems: 'center', gap: 4},
   detail: {flexShrink: 1, fontSize: 12, color: palette.quiet},
