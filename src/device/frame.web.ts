@@ -4,9 +4,9 @@ const {body, documentElement: page} = document
 
 /**
  * What the program takes its measures from, read once. The page's body is the phone: public/index.html says how wide.
- * On very high windows there is more room below, and very low ones scroll.
+ * On very high windows there is more room below, and those lower than the smallest phone scroll.
  */
-export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 500), 1350)}
+export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1350)}
 const widest = 680
 
 /** How wide a screen for large windows may be: see `useWholeWindow`. */
