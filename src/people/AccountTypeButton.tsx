@@ -3,6 +3,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {useInk} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
+import {visibleOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -37,6 +38,7 @@ export function AccountTypeButton({
   textColor,
 }: Props) {
   const ink = useInk()
+  const color = visibleOn(backgroundColor, iconColor)
   const builtIn = Glob.getAccountType(type)
   const isNamed = title && (icon || iconURL)
 
@@ -47,10 +49,10 @@ export function AccountTypeButton({
           styles.tile,
           {backgroundColor},
           selected || outlineSelection ? styles.raised : styles.dimmed,
-          selected && outlineSelection && {borderWidth: 3, borderColor: iconColor},
+          selected && outlineSelection && {borderWidth: 3, borderColor: color},
         ]}
       >
-        <Icon icon={isNamed ? icon : builtIn.iconName} iconURL={iconURL} size={glyphSize} color={iconColor} />
+        <Icon icon={isNamed ? icon : builtIn.iconName} iconURL={iconURL} size={glyphSize} color={color} />
       </View>
       <Text style={[styles.label, {color: textColor ?? ink}]}>{isNamed ? title : builtIn.buttonText}</Text>
     </Touchable>
