@@ -1,7 +1,7 @@
 import {use} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Inert} from '#/device/Inert'
-import {Rex} from '#/services/Rex'
+import {headingColor} from '#/ui/accentColor'
 import {ScrollsAway} from '#/ui/floating'
 import {IsPreview, type PreviewedScreen, PreviewsContext} from '#/ui/previews'
 import {Text} from '#/ui/Text'
@@ -39,7 +39,7 @@ const CustomScreen = () => (
 
 const Placeholder = ({title, text}: {title: string; text: string}) => (
   <View style={styles.placeholder}>
-    <Text style={[styles.title, {color: Rex.getConfig()?.colors?.text}]}>{title}</Text>
+    <Text style={[styles.title, {color: headingColor()}]}>{title}</Text>
     <Text style={styles.text}>{text}</Text>
   </View>
 )

@@ -2,11 +2,10 @@ import type {ReactNode} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {Analytics} from '#/services/Analytics'
-import {Rex} from '#/services/Rex'
 import {accentColor} from './accentColor'
 import {type ButtonOptions, buttonActions, buttonIcons} from './buttonActions'
 import {FitText} from './FitText'
-import {useAccent} from './ground'
+import {useAccent, useHeadingColor} from './ground'
 import {Icon} from './icons/Icon'
 import {NotificationPulse} from './NotificationPulse'
 import {readableOn} from './readable'
@@ -171,7 +170,7 @@ function Filled({
 
 /** A row of a list-like menu. */
 function LinkRow({text, accessibilityLabel, onPress, disabled, isBusy, showError, errorMessage}: BodyProps) {
-  const color = Rex.getConfig()?.colors?.text ?? 'black'
+  const color = useHeadingColor()
   return (
     <Touchable
       activeOpacity={0.7}

@@ -2,7 +2,7 @@ import {StyleSheet, type TextStyle, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {getConfig} from '#/core/session'
 import {accentColor} from './accentColor'
-import {readableOn} from './readable'
+import {asTextOnWhite, readableOn} from './readable'
 
 const width = glob.dimensions.fullWidth
 
@@ -27,7 +27,11 @@ const styles = {
     justifyContent: 'space-between',
     alignItems: 'center',
   }),
-  headerText: (): TextStyle => ({fontSize: 18, fontWeight: 'bold', color: getConfig()?.colors?.text || '#444'}),
+  headerText: (): TextStyle => ({
+    fontSize: 18,
+    fontWeight: 'bold',
+    color: asTextOnWhite(getConfig()?.colors?.text || '#444'),
+  }),
   subheaderText: (): TextStyle => ({fontSize: 16, color: 'gray'}),
   card: (): ViewStyle => ({
     width: '100%',

@@ -1,6 +1,7 @@
 import {createContext, use} from 'react'
+import {getConfig} from '#/core/session'
 import {accentColor} from './accentColor'
-import {asTextOnWhite, readableOn} from './readable'
+import {asTextOnWhite, readableOn, visibleOn} from './readable'
 
 /** The colour that things stand on. Nothing is known of it on a picture. */
 export const Ground = createContext<unknown>(undefined)
@@ -11,6 +12,13 @@ export const useInk = () => readableOn(use(Ground))
 /** The app's own colour, or another, for texts and icons: darker where it would be lost on light ground. */
 export function useAccent(color: string = accentColor()) {
   return useInk() === 'black' ? asTextOnWhite(color) : color
+}
+
+/** The app's colour for headings and the marks beside them, unless it would be lost there. */
+export function useHeadingColor() {
+  const ground = use(Ground)
+  const color = getConfig()?.colors?.text
+  return color ? visibleOn(ground, color) : readableOn(ground ?? 'white')
 }
 
 /** For texts that may stand on a picture: white stays readable on any. */

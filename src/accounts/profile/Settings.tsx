@@ -9,6 +9,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
+import {headingColor} from '#/ui/accentColor'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -42,9 +43,9 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
 
   const time = timeOfDay(new Date().getHours())
   const {greeting, sky} = greetings[time]
-  const {colors, names} = Rex.getConfig() ?? {}
+  const {names} = Rex.getConfig() ?? {}
   const appName = names?.nickname || names?.full || ''
-  const heading = [styles.heading, {color: colors?.text}]
+  const heading = [styles.heading, {color: headingColor()}]
 
   return (
     <ScreenContainer

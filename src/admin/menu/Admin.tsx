@@ -6,6 +6,7 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {headingColor} from '#/ui/accentColor'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {HelpBar} from '#/ui/HelpBar'
 import {Icon} from '#/ui/icons/Icon'
@@ -89,7 +90,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
       <View style={styles.picture}>
         <Lottie source={adminHeader} autoPlay />
       </View>
-      <Text style={[styles.title, {color: config.colors?.text}]}>Administrative Superpowers</Text>
+      <Text style={[styles.title, {color: headingColor()}]}>Administrative Superpowers</Text>
       <Text style={styles.about}>All your special admin privileges to help you manage and engage your community.</Text>
       <View style={styles.divider} />
       {sections.map(({title, rows}) => (

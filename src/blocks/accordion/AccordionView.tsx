@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {AccordionBlock, StoredBlock} from '#/core/blocks'
-import {Rex} from '#/services/Rex'
+import {useHeadingColor} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
 import {Unfolding} from './Unfolding'
@@ -15,6 +15,7 @@ type Props = {
 /** Headers that show what belongs to them, one at a time. */
 export function AccordionView({item, drawList}: Props) {
   const [open, setOpen] = useState<number>()
+  const color = useHeadingColor()
   return (
     <View style={styles.rows}>
       {item.content?.map(({header = [], body = []}, place) => {
@@ -23,12 +24,7 @@ export function AccordionView({item, drawList}: Props) {
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
           <View key={place}>
             <Touchable aria-expanded={isOpen} style={styles.header} onPress={() => setOpen(isOpen ? undefined : place)}>
-              <Icon
-                set="MaterialCommunityIcons"
-                name={isOpen ? 'minus' : 'plus'}
-                size={24}
-                color={Rex.getConfig()?.colors?.text}
-              />
+              <Icon set="MaterialCommunityIcons" name={isOpen ? 'minus' : 'plus'} size={24} color={color} />
               <View style={styles.blocks}>{drawList(header)}</View>
             </Touchable>
             {isOpen ? <Unfolding style={styles.body}>{drawList(body)}</Unfolding> : null}

@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import type {LinkListBlock} from '#/core/blocks'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {useHeadingColor} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
 import {useReading} from '../reading'
@@ -10,6 +10,7 @@ import {LinkRow} from './LinkRow'
 /** Titles that open web pages. The screens that are nothing else show it too. */
 export function LinkListView({item}: {item: LinkListBlock}) {
   const {navigation, fill} = useReading()
+  const color = useHeadingColor()
   const open = (title: string, url: string) => {
     if (url) navigation?.push('webNav', {title, url: Util.webAddress(url)})
     else Util.alert('Oops!', "This item isn't linked to a website, sorry 😕")
@@ -22,7 +23,7 @@ export function LinkListView({item}: {item: LinkListBlock}) {
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are told apart by their place
           <Touchable key={place} accessibilityRole="link" onPress={() => open(title, fill(row.url))}>
             <LinkRow title={title}>
-              <Icon set="Entypo" name="chevron-thin-right" size={20} color={Rex.getConfig()?.colors?.text ?? 'black'} />
+              <Icon set="Entypo" name="chevron-thin-right" size={20} color={color} />
             </LinkRow>
           </Touchable>
         )

@@ -1,13 +1,13 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {useHeadingColor} from '#/ui/ground'
 import {Text} from '#/ui/Text'
 
 /** One link of a list; at its end stands what can be done with it. */
 export const LinkRow = ({title, children}: {title: string; children: ReactNode}) => (
   <View style={styles.row}>
-    <Text style={[styles.title, {color: Rex.getConfig()?.colors?.text}]}>{title}</Text>
+    <Text style={[styles.title, {color: useHeadingColor()}]}>{title}</Text>
     {children}
   </View>
 )

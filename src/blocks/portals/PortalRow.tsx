@@ -5,6 +5,7 @@ import type {Navigation, OnUpdatePortal} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {headingColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
@@ -76,7 +77,7 @@ function AddPortalButton({onPress}: {onPress: () => void}) {
 /** Only draws: the list around it does the moving. */
 function MoveablePortalRow({portal, showPortalType, index, isActive = true, isMoving, inactiveHeader}: MoveableProps) {
   if (inactiveHeader) {
-    return <Text style={[styles.heading, {color: Rex.getConfig()?.colors?.text}]}>{inactiveHeader}</Text>
+    return <Text style={[styles.heading, {color: headingColor()}]}>{inactiveHeader}</Text>
   }
   if (!portal) return null
   return (

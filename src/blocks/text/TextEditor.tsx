@@ -11,8 +11,7 @@ import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import type {Edit, EditorProps} from '../editing/contract'
-import {useReading} from '../reading'
-import {lookOfText, TextView} from './TextView'
+import {TextView, useLookOfText} from './TextView'
 import {textTools} from './textTools'
 
 type Props = EditorProps<TextBlock> & {
@@ -22,9 +21,8 @@ type Props = EditorProps<TextBlock> & {
 
 /** A text that is written where it stands. */
 export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
-  const {backgroundColor} = useReading()
   const isOpen = state === 'open'
-  const look = lookOfText(item, backgroundColor)
+  const look = useLookOfText(item)
 
   const field = useRef<ComponentRef<typeof Field>>(null)
   useEffect(() => {

@@ -1,7 +1,7 @@
 import type {TextStyle} from 'react-native'
 import type {TextBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {useHeadingColor} from '#/ui/ground'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TextPieces} from '#/ui/TextPieces'
@@ -9,12 +9,14 @@ import {useReading} from '../reading'
 
 const sizeFactor = Glob.deviceHasiPhoneXDimensions() ? 0.75 : 1
 
-export function lookOfText({type, fontSizeMultiplier = 1, style}: TextBlock, backgroundColor?: string): TextStyle {
+export function useLookOfText({type, fontSizeMultiplier = 1, style}: TextBlock): TextStyle {
+  const {backgroundColor} = useReading()
+  const headingColor = useHeadingColor()
   const isHeading = type === 'text_header'
   return {
     textAlign: 'left',
     color: backgroundColor ? readableOn(backgroundColor) : 'black',
-    ...(isHeading && {textAlign: 'center', fontWeight: 'bold', color: Rex.getConfig()?.colors?.text}),
+    ...(isHeading && {textAlign: 'center', fontWeight: 'bold', color: headingColor}),
     fontSize: (isHeading ? 32 : 20) * fontSizeMultiplier * sizeFactor,
     ...style,
   }
@@ -22,9 +24,10 @@ export function lookOfText({type, fontSizeMultiplier = 1, style}: TextBlock, bac
 
 /** A paragraph or a heading as members read it. */
 export function TextView({item}: {item: TextBlock}) {
-  const {backgroundColor, parse} = useReading()
+  const {parse} = useReading()
+  const look = useLookOfText(item)
   return item.text ? (
-    <Text style={lookOfText(item, backgroundColor)}>
+    <Text style={look}>
       <TextPieces pieces={parse(item.text, item.bulletPoints)} />
     </Text>
   ) : null

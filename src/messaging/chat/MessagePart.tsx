@@ -6,8 +6,8 @@ import type {Navigation} from '#/core/routes'
 import {videosIn} from '#/core/videoLinks'
 import type {NotificationDetails} from '#/data/inbox'
 import {Analytics} from '#/services/Analytics'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {LinkedText} from '#/ui/LinkedText'
 import {openPortal} from '#/ui/openPortal'
@@ -45,7 +45,7 @@ export function MessagePart({message = {}, invoiceID, navigation, isExpanded, on
         </Text>
       ) : null}
       {title ? (
-        <Text role="heading" aria-level={1} style={[styles.title, {color: Rex.getConfig()?.colors?.text}]}>
+        <Text role="heading" aria-level={1} style={[styles.title, {color: headingColor()}]}>
           {title}
         </Text>
       ) : null}

@@ -3,6 +3,7 @@ import {friendlyDate} from '#/core/dates'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {headingColor} from '#/ui/accentColor'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
@@ -52,7 +53,7 @@ function bodyOf({body = '', feed, activity}: InboxItem) {
 
 /** What kind of news it is. */
 function Mark({item: {entry, feed, activity}}: {item: InboxItem}) {
-  const color = Rex.getConfig()?.colors?.text ?? 'black'
+  const color = headingColor()
   if (feed) {
     const {icon = '8bbff17c-69ee-40b4-9774-5b4db7c1d211', iconURL} = feed.portal
     return <Icon icon={icon} iconURL={iconURL} size={24} color={color} />

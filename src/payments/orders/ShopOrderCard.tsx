@@ -1,10 +1,9 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {headingColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {SmallButton} from '../SmallButton'
@@ -48,11 +47,7 @@ const Customer = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onPres
     <View style={styles.row}>
       <Text style={styles.name}>{name || '(Anonymous)'}</Text>
       {member ? (
-        <Icon
-          icon="0e866c6c-da2b-4852-973d-bc39d769e7a7"
-          size={20}
-          color={asTextOnWhite(Rex.getConfig()?.colors?.text || 'black')}
-        />
+        <Icon icon="0e866c6c-da2b-4852-973d-bc39d769e7a7" size={20} color={headingColor()} />
       ) : (
         <Icon icon="4daf375a-e725-4534-a98e-801132c6388e" size={20} color={palette.pale} />
       )}

@@ -2,9 +2,9 @@ import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
+import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -22,7 +22,7 @@ export function Food({navigation}: ScreenProps<'food'>) {
   useEffect(() => Analytics.logEvent('view_food'), [])
   const {value: lines = []} = useRead(readLines, [])
   const openPage = (navName: string) => navigation.push('webNav', {navName})
-  const color = Rex.getConfig()?.colors?.text
+  const color = headingColor()
 
   return (
     <ScreenContainer navigation={navigation} title="Food">

@@ -2,9 +2,9 @@ import {useEffect} from 'react'
 import {weekday} from '#/core/dining'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
+import {headingColor} from '#/ui/accentColor'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
@@ -23,10 +23,7 @@ export function FoodHours({navigation}: ScreenProps<'foodHours'>) {
   const {value: lines = []} = useRead(readHours, [])
   return (
     <ScreenContainer navigation={navigation} title="Dining Hours">
-      <Text
-        role="heading"
-        style={{fontSize: 26, textAlign: 'center', marginVertical: 12, color: Rex.getConfig()?.colors?.text}}
-      >
+      <Text role="heading" style={{fontSize: 26, textAlign: 'center', marginVertical: 12, color: headingColor()}}>
         {days[weekday]}'s hours
       </Text>
       <StatusLines lines={lines} />

@@ -5,8 +5,8 @@ import type {ScreenProps} from '#/core/routes'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -62,7 +62,7 @@ export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
     <ScreenFrame navigation={navigation} title="Room Check-in">
       {current ? (
         <View style={styles.column}>
-          <Text style={[styles.welcome, {color: Rex.getConfig()?.colors?.text}]}>
+          <Text style={[styles.welcome, {color: headingColor()}]}>
             Welcome to{'\n'}
             {current.room}!
           </Text>

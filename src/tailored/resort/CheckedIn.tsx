@@ -6,7 +6,7 @@ import {fullName} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {CodeScanner} from '#/device/CodeScanner'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
+import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {LinkedText} from '#/ui/LinkedText'
@@ -162,7 +162,7 @@ const Offer = ({navigation}: {navigation: Navigation}) => (
 
 const Card = ({title, style, children}: {title: string; style?: object; children: ReactNode}) => (
   <View style={[Style.get('card'), style]}>
-    <Text role="heading" style={[styles.title, {color: Rex.getConfig()?.colors?.text}]}>
+    <Text role="heading" style={[styles.title, {color: headingColor()}]}>
       {title}
     </Text>
     {children}

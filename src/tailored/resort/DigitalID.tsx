@@ -1,5 +1,5 @@
 import {Image, type ImageSourcePropType, StyleSheet, View} from 'react-native'
-import {Rex} from '#/services/Rex'
+import {headingColor} from '#/ui/accentColor'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 
@@ -18,7 +18,7 @@ export const DigitalID = ({image, name, subtitle, email, bottomText, color}: Pro
     <View style={styles.row}>
       {image ? <Image source={image} alt="" resizeMode="contain" style={styles.picture} /> : null}
       <View style={styles.words}>
-        <Text style={[styles.name, {color: Rex.getConfig()?.colors?.text}]}>{name}</Text>
+        <Text style={[styles.name, {color: headingColor()}]}>{name}</Text>
         <Text style={[styles.subtitle, {color}]}>{subtitle}</Text>
         <Text style={{color}}>{email}</Text>
       </View>

@@ -4,8 +4,8 @@ import type {SheetRow} from '#/core/googleSheets'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {headingColor} from '#/ui/accentColor'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
@@ -47,7 +47,7 @@ export function MyStatsRGC({navigation}: ScreenProps<'myStatsRGC'>) {
 type CardProps = {title?: string; checkIns?: string; vert?: string; isTotalCard?: boolean}
 
 function StatsCard({title, checkIns, vert, isTotalCard}: CardProps) {
-  const color = Rex.getConfig()?.colors?.text
+  const color = headingColor()
   return (
     <View style={[Style.get('card'), isTotalCard && styles.total]}>
       <Text role="heading" style={[styles.title, isTotalCard && styles.totalTitle]}>
