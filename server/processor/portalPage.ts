@@ -32,6 +32,7 @@ export const portalPage: Page = {
       'Your payments',
       [account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
       html`${problem(complaint)}
+${query.has('ended') && html`<p role="status">Your subscription is canceled. It goes on for the time that is paid.</p>`}
 ${query.has('add') ? [adding, methods] : [methods, adding]}
 ${subscriptionsOf(account, customer)}`,
     )
@@ -43,6 +44,7 @@ ${subscriptionsOf(account, customer)}`,
       const subscription = recordIn(account.subscriptions, textIn(form, 'end'))
       if (subscription?.customer !== id) throw new Refusal('This subscription is gone.')
       endAtPeriodEnd(world, accountID, subscription.id)
+      return '?ended'
     } else if (form.has('choose')) {
       const method = recordIn(customer.methods, textIn(form, 'choose'))
       if (!method) throw new Refusal('This way to pay is gone.')

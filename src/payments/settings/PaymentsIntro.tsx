@@ -4,6 +4,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
+import {palette} from '#/ui/palette'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
@@ -27,7 +28,7 @@ export function PaymentsIntro({navigation, hasAccount, configure}: Props) {
         accessibilityLabel="A school that takes payments in its app"
         style={{width: pictureWidth, height: 0.6755 * pictureWidth}}
       />
-      <SectionHeading>Ready to start taking payments?</SectionHeading>
+      <SectionHeading style={styles.heading}>Ready to start taking payments?</SectionHeading>
       <Text style={styles.text}>
         Vantilo Payments makes it super easy to accept payments online. Our tools help you add a secure payment system
         to your app, protecting sensitive information and offering flexible payment options.
@@ -102,6 +103,7 @@ async function openAppInBrowser() {
 
 const styles = StyleSheet.create({
   page: {alignItems: 'center'},
+  heading: {color: palette.title},
   text: {marginTop: 10, marginBottom: 10, fontSize: 16, lineHeight: 23},
   invitation: {marginTop: 25},
   note: {marginTop: 25, fontSize: 14},
