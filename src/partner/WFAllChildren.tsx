@@ -10,12 +10,12 @@ import {ChildCard} from '#/ui/ChildCard'
 import {ListScreen} from '#/ui/ListScreen'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {Pills} from '#/ui/Pills'
-import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
+import {NoChildren} from './NoChildren'
 
 const rowKey = ({id}: Child) => String(id)
 
@@ -44,7 +44,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   const empty = () => {
     if (isLoading) return <Placeholders />
     if (failure) return <Waiting wait={allOf([children, classrooms])} isPart />
-    return children.value?.length === 0 ? <Text style={styles.nobody}>No children found.</Text> : undefined
+    return children.value?.length === 0 ? <NoChildren /> : undefined
   }
   const top = (
     <View>
@@ -113,6 +113,5 @@ const styles = StyleSheet.create({
   ruled: {borderBottomWidth: 1, borderBottomColor: '#f0f0f0'},
   search: {marginBottom: 12},
   row: {paddingHorizontal: 16},
-  nobody: {marginTop: 40, fontSize: 16, textAlign: 'center', color: palette.quiet},
   placeholder: {paddingVertical: 12},
 })

@@ -11,7 +11,9 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useOpened} from '#/ui/useOpened'
+import {useToday} from '#/ui/useToday'
 import {type Birthday, birthdaysByMonth} from './birthdays'
+import {NoChildren} from './NoChildren'
 
 type Row = Birthday | {title: string}
 
@@ -22,13 +24,14 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
   useOpened('wfChildrensBirthdays')
   const children = useRead(async () => (await Database.wfFetchChildren({onlyCurrent: true})).data ?? [], [])
   const [query, setQuery] = useState('')
+  const today = useToday()
 
   const rows = useMemo((): Row[] => {
     const found = (children.value ?? []).filter(child =>
       `${child.first_name ?? ''} ${child.last_name ?? ''}`.toLowerCase().includes(query.toLowerCase()),
     )
-    return birthdaysByMonth(found).flatMap(({title, birthdays}) => [{title}, ...birthdays])
-  }, [children.value, query])
+    return birthdaysByMonth(found, new Date(today)).flatMap(({title, birthdays}) => [{title}, ...birthdays])
+  }, [children.value, query, today])
 
   const renderRow = (row: Row) => {
     if ('title' in row) {
@@ -67,7 +70,7 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
       rows={rows}
       rowKey={rowKey}
       renderRow={renderRow}
-      empty={children.isLoading ? <SchoolLoading /> : undefined}
+      empty={children.isLoading ? <SchoolLoading /> : <NoChildren />}
       style={styles.list}
     />
   )
