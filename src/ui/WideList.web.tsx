@@ -20,7 +20,13 @@ export const AtEdge = ({after, width, children}: AtEdgeProps) => (
   </View>
 )
 
-const scroller: object = {overflowX: 'auto', containerType: 'inline-size', borderColor: 'transparent'}
+const scroller: object = {
+  overflowX: 'auto',
+  containerType: 'inline-size',
+  borderColor: 'transparent',
+  // Whoever goes back by keyboard doesn't end up behind the heading.
+  scrollPaddingTop: 60,
+}
 const sticky: object = {position: 'sticky', left: 0}
 const fixed: object = {...sticky, width: '100cqw'}
 // With hidden overflow it would be what its content sticks to.

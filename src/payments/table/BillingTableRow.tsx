@@ -64,7 +64,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           <View style={styles.select} />
         )}
         {child ? (
-          <View style={styles.account}>
+          <View style={styles.child}>
             <ChildCard unstyledContainer child={{...child, classroom_ids: []}} onPress={openAccount} />
           </View>
         ) : (
@@ -213,6 +213,7 @@ const styles = StyleSheet.create({
   ticked: {borderLeftWidth: 4, borderLeftColor: palette.green, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
   cells: {flexDirection: 'row', overflow: 'hidden'},
   select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
+  child: {width: columnWidths.account, justifyContent: 'center', paddingHorizontal: 12},
   account: {...cell, width: columnWidths.account},
   profile: {...cell, width: columnWidths.paymentProfile},
   method: {...cell, gap: 6, width: columnWidths.paymentMethod},
