@@ -54,7 +54,10 @@ export function ProcessingList({rows, payers, onClose}: Props) {
           </Text>
           {onClose
             ? [...new Set(reasons)].map(reason => (
-                <Text key={reason} style={styles.reason}>
+                <Text
+                  key={reason}
+                  style={[styles.reason, {color: asTextOnWhite(marks[failed > 0 ? 'failed' : 'open'].color)}]}
+                >
                   {reason}
                 </Text>
               ))
@@ -132,7 +135,7 @@ const styles = StyleSheet.create({
   track: {height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: palette.line},
   way: {height: 6, borderRadius: 3},
   progress: {fontSize: 14, textAlign: 'center', color: palette.text},
-  reason: {fontSize: 14, lineHeight: 19, textAlign: 'center', color: asTextOnWhite('#E53E3E')},
+  reason: {fontSize: 14, lineHeight: 19, textAlign: 'center'},
   list: {flexGrow: 0, flexShrink: 1, flexBasis: 'auto', maxHeight: 400},
   rows: {paddingBottom: 0},
   row: {gap: 4, paddingVertical: 12, borderTopWidth: 1, borderTopColor: palette.rule},
