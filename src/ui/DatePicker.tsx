@@ -10,6 +10,8 @@ type Props = {
   selectedDate?: Date | null
   onDateChange: (date: Date) => void
   header?: string
+  /** Its name for those who can't see where it stands, where there is no header. */
+  label?: string
   description?: string
   validRange?: DateRange | null
   noHeaderMargin?: boolean
@@ -21,6 +23,7 @@ export function DatePicker({
   selectedDate,
   onDateChange,
   header,
+  label = header,
   description,
   validRange,
   noHeaderMargin,
@@ -34,7 +37,7 @@ export function DatePicker({
     <View style={{marginTop}}>
       <FieldHeading text={header} description={description} />
       <View style={{marginTop: noVerticalMargins ? 0 : 10}}>
-        <PickerButton text={text} label={header} icon="calendar" onPress={() => setIsOpen(true)} />
+        <PickerButton text={text} label={label} icon="calendar" onPress={() => setIsOpen(true)} />
       </View>
       {isOpen ? (
         <DateSheet date={selectedDate} validRange={validRange} onPick={onDateChange} onClose={() => setIsOpen(false)} />

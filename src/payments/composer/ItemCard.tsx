@@ -136,7 +136,7 @@ const Step = ({icon, label, onPress}: {icon: string; label: string; onPress: () 
 const border = {borderWidth: 1, borderColor: palette.edge, borderRadius: 8}
 
 const styles = StyleSheet.create({
-  card: {gap: 12, padding: 14, ...border, borderColor: palette.line, borderRadius: 12, backgroundColor: 'white'},
+  card: {gap: 12, padding: 12, ...border, borderColor: palette.line, borderRadius: 12, backgroundColor: 'white'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
   title: {fontSize: 15, fontWeight: '600', color: palette.title},
   remove: {marginLeft: 'auto'},
@@ -149,13 +149,13 @@ const styles = StyleSheet.create({
   mistake: {fontSize: 13, color: '#C53030'},
   sign: {marginRight: 4, fontSize: 16, color: palette.text},
   input: {height: '100%', flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: palette.title},
-  product: {flexDirection: 'row', alignItems: 'center', gap: 12},
+  product: {flexDirection: 'row', alignItems: 'center', gap: 8},
   words: {flex: 1, gap: 2},
   name: {fontSize: 15, fontWeight: '600', color: palette.title},
   price: {fontSize: 14, color: palette.quiet},
   stepper: {flexDirection: 'row', alignItems: 'center', ...border},
-  step: {width: 36, height: 40, alignItems: 'center', justifyContent: 'center'},
-  quantity: {width: 40, height: 40, fontSize: 16, textAlign: 'center', color: palette.title},
+  step: {width: 34, height: 40, alignItems: 'center', justifyContent: 'center'},
+  quantity: {width: 36, height: 40, fontSize: 16, textAlign: 'center', color: palette.title},
   total: {
     flexDirection: 'row',
     justifyContent: 'flex-end',

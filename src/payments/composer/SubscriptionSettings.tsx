@@ -59,6 +59,7 @@ export function SubscriptionSettings({composer}: {composer: Composer}) {
             <View style={styles.date}>
               <DatePicker
                 noVerticalMargins
+                label="Start Date"
                 selectedDate={start}
                 onDateChange={setStart}
                 validRange={{startDate: now}}
@@ -82,6 +83,7 @@ export function SubscriptionSettings({composer}: {composer: Composer}) {
             <View style={styles.date}>
               <DatePicker
                 noVerticalMargins
+                label="End Date"
                 selectedDate={end}
                 onDateChange={setEnd}
                 validRange={{startDate: start ?? now}}
