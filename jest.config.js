@@ -5,6 +5,8 @@ const [babelJest, options] = transform[source]
 
 module.exports = {
   preset: 'jest-expo',
+  // A misspelled name isn't a passed test.
+  passWithNoTests: false,
   resolver: 'react-native-reanimated/jest/resolver.js',
   // Jest can't load on demand: `import()` becomes a plain require.
   transform: {[source]: [babelJest, {...options, plugins: ['./jest.dynamicImport.js']}]},

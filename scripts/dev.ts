@@ -1,13 +1,16 @@
 import {spawn} from 'node:child_process'
 import {platform} from '../builds/settings.ts'
-import {serve} from './serve.ts'
+import {introduce, serve} from './serve.ts'
 
 const args = process.argv.slice(2)
 // The bundler serves the pages; they find the backend at the address that a phone would use.
-await serve({port: Number(new URL(platform.backend.localURL).port), fresh: args.includes('--fresh')})
+const port = Number(new URL(platform.backend.localURL).port)
+const {origin} = await serve({port, fresh: args.includes('--fresh')})
+introduce(origin)
 
 const bundler = spawn('expo', ['start', '--web', ...args.filter(arg => arg !== '--fresh')], {
   stdio: 'inherit',
   env: {...process.env, EXPO_UNSTABLE_HEADLESS: '1'},
 })
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => bundler.kill(signal))
 bundler.on('exit', code => process.exit(code ?? 0))

@@ -29,6 +29,12 @@ if (!isInstalled()) {
   }
 }
 
+const {BUILD} = process.env
+if (BUILD && !existsSync(`${root}builds/${BUILD}/build.ts`)) {
+  console.error(`BUILD names a folder of builds, and there is no "${BUILD}".`)
+  process.exit(1)
+}
+
 const [command, ...args] = process.argv.slice(2)
 const bin = `${root}node_modules/.bin`
 const child = spawn(`${bin}/node`, [`${root}scripts/${command}.ts`, ...args], {

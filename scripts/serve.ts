@@ -1,6 +1,6 @@
 import {createHash} from 'node:crypto'
 import {existsSync, globSync, readFileSync, writeFileSync} from 'node:fs'
-import seed from '../server/seeds/demo.ts'
+import seed, {people} from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
 import {StartError} from '../server/startError.ts'
 
@@ -30,5 +30,17 @@ export async function serve(options: Omit<Options, 'data' | 'seed'>) {
     if (!(error instanceof StartError)) throw error
     console.error(error.message)
     process.exit(1)
+  }
+}
+
+/** Whom to sign in as, and where to see what was sent. */
+export function introduce(address: string) {
+  const rows = [{role: '', email: 'E-mail', password: 'Password', about: ''}, ...people]
+  console.log(`
+What would have been sent (e-mails, pushes, texts, calls): ${address}/local/outbox
+
+Sign in as one of these:`)
+  for (const {role, email, password, about} of rows) {
+    console.log(`  ${role.padEnd(8)} ${email.padEnd(28)} ${password.padEnd(12)} ${about}`)
   }
 }

@@ -7,17 +7,15 @@ type Options = {
   quiet?: boolean
 }
 
-/** Runs a program of the project and fails when it does. */
+/** Runs a program of the project. When that fails, this command ends too: the last words are the program's own. */
 export function run(program: string, args: string[], {env, cwd, quiet}: Options = {}) {
-  return new Promise<void>((resolve, reject) => {
+  return new Promise<void>(resolve => {
     const child = spawn(program, args, {stdio: quiet ? 'pipe' : 'inherit', env: {...process.env, ...env}, cwd})
     const said: Buffer[] = []
     for (const output of [child.stdout, child.stderr]) output?.on('data', part => said.push(part))
-    child.on('error', reject)
     child.on('close', code => {
       if (code === 0) return resolve()
-      process.stderr.write(Buffer.concat(said))
-      reject(new Error(`${program} ${args.join(' ')} failed`))
+      process.stderr.write(Buffer.concat(said), () => process.exit(code ?? 1))
     })
   })
 }
