@@ -49,9 +49,9 @@ export const platform = {
   showsWelcomeTitle: true,
   /** The edition whose apps the build shows. */
   metaAppID: undefined as string | undefined,
-  /** Where phones get the token that push messages are sent to. */
-  pushProjectID: '00000000-0000-4000-8000-000000000000',
-  /** Firebase's file for Android, in the build's folder. Without it Android phones get no push messages. */
+  /** Where phones get the token that push messages are sent to. Without it they get none, and are asked for nothing. */
+  pushProjectID: undefined as string | undefined,
+  /** Firebase's file for Android, in the build's folder: its phones need that, too. */
   googleServicesFile: undefined as string | undefined,
   /** Where phones find newer code between two releases in the stores. Without it they look for none. */
   updatesURL: undefined as string | undefined,

@@ -3,8 +3,8 @@ import {platformOS} from './platform'
 
 const service = () => import('expo-notifications')
 
-/** Android gets its pushes through Firebase: a build without that file gets none, and asks nobody for them. */
-const canReceive = platformOS !== 'android' || Boolean(build.googleServicesFile)
+/** Android gets its pushes through Firebase. Where a build lacks what it takes, nobody is asked for them. */
+const canReceive = Boolean(build.pushProjectID && (platformOS !== 'android' || build.googleServicesFile))
 
 export async function readPushPermission() {
   if (!canReceive) return {status: 'unavailable', canAskAgain: false}
@@ -18,8 +18,8 @@ export async function askForPushPermission() {
 }
 
 /** The address that pushes to this device are sent to. */
-export async function fetchPushToken(projectId: string) {
-  const {data} = await (await service()).getExpoPushTokenAsync({projectId})
+export async function fetchPushToken() {
+  const {data} = await (await service()).getExpoPushTokenAsync({projectId: build.pushProjectID})
   return data
 }
 

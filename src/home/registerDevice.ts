@@ -4,7 +4,6 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {build} from '#build/build'
 import {stayingInThisApp} from './stayingInThisApp'
 
 /** The system asks only once, so it is asked only for those who said yes here. */
@@ -40,7 +39,7 @@ async function agreeOnPushes() {
   if (isGranted) {
     Analytics.logEvent('action_root_userGrantedPushNotifications')
     try {
-      const token = await fetchPushToken(build.pushProjectID)
+      const token = await fetchPushToken()
       Analytics.logEvent('action_root_FetchedPushToken')
       if (token) return token
     } catch (error) {
