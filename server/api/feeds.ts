@@ -121,6 +121,8 @@ export const feeds = {
       const appID = idIn(call, 'databaseAppID')
       const formID = idIn(call, 'formID')
       mustBeMember(call, appID)
+      // Admins would see it among their forms.
+      if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`)) throw new Refusal('This form is gone.')
       const answers = maybeMapIn(call, 'answers') ?? {}
       mustFit(answers, 100_000)
       if (!Object.values(answers).every(isAnswer)) throw new Refusal('These are no answers to a form.')

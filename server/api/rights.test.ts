@@ -35,7 +35,7 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
   ['ai-generate-portal', {messages: [{role: 'user', content: 'Hi'}]}, ['priya', 'theo', 'marisol', 'robin']],
   ['post-form-response', {formID: 'volunteer', answers: {}}, ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],
   // Maple Hollow's admins are strangers next door.
-  ['post-form-response', {databaseAppID: 'OldMillPlayers', formID: 'any'}, ['lucia', 'robin']],
+  ['post-form-response', {databaseAppID: 'OldMillPlayers', formID: 'rehearsals'}, ['lucia', 'robin']],
   ['send-push-notification', {databaseAppID: 'OldMillPlayers', ...notification}, ['lucia', 'robin']],
   // An id is one step of a path, never more.
   ['post-form-response', {formID: 'x/../../security'}, []],
