@@ -75,12 +75,16 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     ['a@example.org', 'Hi Bcc: b@example.org'],
   ],
   [
-    'an endless notification',
-    async ({ask}) => {
-      const sent = await ask('theo', 'send-push-notification', {title: 'Fair', body: endless})
-      return (sent as {success: boolean}).success
+    'an endless notification, now and for later',
+    async ({ask, world}) => {
+      const later = {timestamp: world.now().toISOString(), notification: {title: 'Fair', more: endless}}
+      const sent = [
+        await ask('theo', 'send-push-notification', {title: 'Fair', body: endless}),
+        await ask('theo', 'create-scheduled-notification', later),
+      ]
+      return sent.map(reply => (reply as {success: boolean}).success)
     },
-    false,
+    [false, false],
   ],
   [
     'taking back the invitation of somebody who is joining',
@@ -126,9 +130,8 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   [
     'answers that no screen can show',
     async ({ask}) => {
-      const send = async (answer: unknown) =>
-        ((await ask('nora', 'post-form-response', {formID: 'volunteer', answers: {a: answer}})) as {success: boolean})
-          .success
+      const send = async (answer: unknown, formID = 'volunteer') =>
+        ((await ask('nora', 'post-form-response', {formID, answers: {a: answer}})) as {success: boolean}).success
       const question = {question: 'What do you bring?', inputType: 'listBuilder', options: ['Bread', 'Juice']}
       const fine = [
         {question, answer: 'Bread'},
@@ -136,12 +139,10 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         {question},
       ]
       const odd = ['Bread', {answer: 'Bread'}, {question: {question: {a: 1}}}, {question, answer: [{text: {a: 1}}]}]
-      return [await Promise.all(fine.map(send)), await Promise.all(odd.map(send))]
+      const all = (answers: unknown[]) => Promise.all(answers.map(answer => send(answer)))
+      return [await all(fine), await all(odd), await send(fine[0], 'madeUp')]
     },
-    [
-      [true, true, true],
-      [false, false, false, false],
-    ],
+    [[true, true, true], [false, false, false, false], false],
   ],
   [
     'a post where only teachers may, by a type of that name or of none',

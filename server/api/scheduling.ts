@@ -1,5 +1,5 @@
 import {platform} from '../../builds/settings.ts'
-import {idIn, mapIn, maybeIDIn, textIn} from './body.ts'
+import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, Refusal, type World} from './contract.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './replacing.ts'
@@ -18,6 +18,8 @@ function scheduled(call: Signed<'notification' | 'schedulerUserID'>, appID: stri
     if (letter) return {schedulerUserID: helpContact, notification: letter}
   }
   recipients(call, appID, call.caller, notificationFrom(notification))
+  // What isn't read is kept all the same, and loaded by every admin.
+  mustFit({...notification, audience: null}, 30_000)
   return {schedulerUserID: call.caller.uid, notification}
 }
 
