@@ -1,4 +1,4 @@
-import {equal} from 'node:assert/strict'
+import {equal, ok} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
@@ -14,6 +14,8 @@ test('the office finds a child, corrects an allergy, chooses who pays, and sees 
 
   await button(page, 'Edit').click()
   await page.getByLabel('Allergies').fill('Peanuts and eggs')
+  const save = await button(page, 'Save').boundingBox()
+  ok(save && save.y > 0, 'Save stays in sight, however far down somebody types')
   await button(page, 'Save').click()
   await page.getByText('Peanuts and eggs').waitFor()
 
