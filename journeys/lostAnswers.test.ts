@@ -55,5 +55,7 @@ test('a changed notification and a post are there once when their answers are lo
   await fault({endpoint: 'post-activity-feed-post', drop: true, times: 1})
   await button(member, 'Post').click()
   await member.getByText('Posting...').waitFor({state: 'detached'})
-  equal(await member.getByRole('log').getByText('Bus is here').count(), 1)
+  const posts = member.getByRole('log').getByText('Bus is here')
+  await posts.first().waitFor()
+  equal(await posts.count(), 1)
 })

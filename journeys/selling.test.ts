@@ -19,7 +19,7 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   await button(office, 'OK').click()
   await fault({endpoint: 'stripe-connected-account-create-product', drop: true, times: 1})
   await button(office, 'Save').click()
-  await office.getByText('$19.99').waitFor()
+  await office.getByText('$19.99', {exact: true}).waitFor()
 
   await button(office, 'Go back').last().click()
   await button(office, 'Go back').last().click()

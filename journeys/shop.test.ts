@@ -7,6 +7,8 @@ test('a member answers what the seller asks, pays and comes back', async context
   await enter(page, 'member@example.org', 'Riverbend Rowing Club')
   await page.getByText('CLUB KIT').click()
 
+  // Each product comes by itself; this one stands first.
+  await page.getByText('Club Jersey').waitFor()
   const checkOut = page.getByRole('button', {name: 'Checkout'}).first()
   await checkOut.click()
   await page.getByLabel('Size').click()
