@@ -1,10 +1,12 @@
 import assert from 'node:assert/strict'
+import {constants, publicEncrypt} from 'node:crypto'
 import {test} from 'node:test'
 import type {UserNotification} from '#/core/records'
+import {platform} from '../../builds/settings.ts'
 import {readQuery} from '../database/queries.ts'
 import {Tree} from '../database/tree.ts'
 import {Outbox} from '../outbox.ts'
-import {type Person, uidOf} from '../seeds/people.ts'
+import {accounts, type Person, password, uidOf} from '../seeds/people.ts'
 import {Refusal} from './contract.ts'
 import {invitationsOf} from './invitations.ts'
 import {read} from './rights.ts'
@@ -203,6 +205,19 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       return records.get(billing) === before
     },
     true,
+  ],
+  [
+    'the platform’s staff among the people of a school',
+    async ({ask, records}) => {
+      const {email} = accounts.robin
+      const person = {id: 9, first_name: 'Robin', last_name: 'Hale', email, roles: ['teacher']}
+      records.update({'/wrenfield/schools/4207/users/9': JSON.stringify(person)})
+      const key = {key: platform.rsaEncryptionPublicKey, padding: constants.RSA_PKCS1_PADDING}
+      const encryptedPassword = publicEncrypt(key, Buffer.from(password)).toString('base64')
+      const request = {databaseAppID: 'OtterCreekElementary', email, encryptedPassword}
+      return await ask(null, 'wf-sign-in-unauthenticated', request)
+    },
+    {success: false, message: 'Please sign in with your password.'},
   ],
   ['hundreds of apps', async school => (await makeApps(school, 300, {})).length < 100, true],
   [

@@ -6,7 +6,7 @@ import {idIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
 import {openFor} from '../opened.ts'
-import {mustBeOn, mustHold, read} from '../rights.ts'
+import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen} from './announcements.ts'
 import {type Connection, connectedSchool, connectionAt, link, personOf, schoolOf} from './connection.ts'
 
@@ -101,6 +101,8 @@ export const connecting = {
       if (!person?.email) throw new Refusal('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
       const known = accounts.byEmail(email)
+      // A school's admins choose whose address stands there. Its word opens no account that may change every app.
+      if (known && isStaff(known.uid)) throw new Refusal('Please sign in with your password.')
       if (known) accounts.confirm(known.uid)
       const uid = known?.uid ?? `wrenfield${String(id).padStart(19, '0')}`
       link(records, appID, uid, school, person, true)
