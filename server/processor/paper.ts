@@ -37,7 +37,7 @@ const look = `
   .sums > :last-child {font-weight: 650}
   .item {display: flex; justify-content: space-between; align-items: center; gap: 1rem; padding: .6rem 0; border-top: 1px solid #e9ebf1}
   .item:first-of-type {border-top: 0}
-  .item form {flex-shrink: 0}
+  .item form, .item > b {flex-shrink: 0}
   .item button {width: auto; min-height: 2.4rem; margin: 0; font-size: .9rem}
   .badge {background: #e2f6e9; color: #14532d; border-radius: 99px; padding: .1rem .6rem; font-size: .85rem; font-weight: 600; white-space: nowrap}
   .badge.waiting {background: #fff1d6; color: #7a4a00}

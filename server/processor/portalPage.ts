@@ -2,8 +2,9 @@ import type {PaymentMethod} from '#/core/paymentRecords'
 import {Refusal} from '../api/contract.ts'
 import {addMethod, chooseMethod} from './customers.ts'
 import {html} from './html.ts'
+import {isBehind} from './invoices.ts'
 import {choices, paper, problem} from './paper.ts'
-import {type Account, type Customer, recordIn, type StoredSubscription} from './store.ts'
+import {type Account, type Customer, recordIn, type StoredInvoice, type StoredSubscription} from './store.ts'
 import {endAtPeriodEnd} from './subscriptions.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
 import {dayOf, dollars, nameOfMethod, rhythmOf} from './words.ts'
@@ -28,11 +29,14 @@ export const portalPage: Page = {
     const adding = html`<section><h2>${customer.methods ? 'Add another way to pay' : 'Add a way to pay'}</h2>
   <form method="post">${choices('Choose one to practise with', 'add', [...cards, bank])}<button>Add</button></form></section>`
     const methods = customer.methods && methodsOf(customer)
+    const owed = refusedBills(visit)
     return paper(
       'Your payments',
       [account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
       html`${problem(complaint)}
 ${query.has('ended') && html`<p role="status">Your subscription is canceled. It goes on for the time that is paid.</p>`}
+${query.has('charged') && owed.length === 0 && html`<p role="status">What was refused before is paid now. Thank you!</p>`}
+${owed.length > 0 && owedSection(owed, customer)}
 ${query.has('add') ? [adding, methods] : [methods, adding]}
 ${subscriptionsOf(account, customer)}`,
     )
@@ -40,6 +44,7 @@ ${subscriptionsOf(account, customer)}`,
   take(visit, form) {
     const {world, accountID, account, id} = visit
     const customer = customerOf(visit)
+    const done = refusedBills(visit).length > 0 ? '?charged' : ''
     if (form.has('end')) {
       const subscription = recordIn(account.subscriptions, textIn(form, 'end'))
       if (subscription?.customer !== id) throw new Refusal('This subscription is gone.')
@@ -54,8 +59,26 @@ ${subscriptionsOf(account, customer)}`,
       if (!kind) throw new Refusal('Please choose a way to pay.')
       chooseMethod(world, accountID, id, addMethod(world, accountID, id, kind).id)
     }
-    return ''
+    return done
   },
+}
+
+/** They are charged as soon as a way to pay is chosen. */
+const refusedBills = ({account: {invoices = {}}, id}: Visit) =>
+  Object.values(invoices).filter(invoice => invoice.customer === id && isBehind(invoice))
+
+function owedSection(bills: StoredInvoice[], {methods, defaultMethod = ''}: Customer) {
+  const method = methods?.[defaultMethod]
+  return html`<section><h2>Refused payments</h2>
+  ${bills.map(
+    ({lines, payment_intent, total}) =>
+      html`<div class="item"><span>${lines.data[0]?.description}<br><small>${payment_intent?.last_payment_error?.message}</small></span><b>${dollars(total)}</b></div>`,
+  )}
+  ${
+    method &&
+    html`<form method="post"><p><small>This charges ${nameOfMethod(method)}. Another way to pay is charged as soon as you add or choose it below.</small></p>
+    <button name="choose" value="${method.id}">Try again</button></form>`
+  }</section>`
 }
 
 const methodsOf = ({methods = {}, defaultMethod}: Customer) => html`<section><h2>Ways to pay</h2>
