@@ -31,7 +31,7 @@ type Card<Entry> = {
 /** A card with a list of records: a first page, then all of them with a search. */
 export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[] {
   const {title, kind, records, childrenByID, total, onOpen, onViewAll} = card
-  const {entries, isWhole, isLoading, pageSize, query, setQuery} = records
+  const {entries, isWhole, isLoading, isRepeated, pageSize, query, setQuery} = records
   const heading = (
     <CardTitle title={title} icon={<Icon set="MaterialIcons" name={kind.icon} size={24} color={palette.text} />} />
   )
@@ -43,7 +43,12 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
         <kind.Skeleton />
       </View>
     )
-    return [{key: title, content}]
+    // Whoever settles one bill after the other comes back to where they were in the list.
+    const room = isRepeated ? Math.max(entries.length - 3, 0) * highestRow : 0
+    return [
+      {key: title, content},
+      {key: `${title} room`, content: <View style={{height: room}} />},
+    ]
   }
 
   const wait = total ? allOf([records, total.wait]) : records
@@ -81,6 +86,8 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
     },
   ]
 }
+
+const highestRow = 170
 
 const edge = {borderColor: palette.line}
 const radius = 20

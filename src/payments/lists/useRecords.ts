@@ -33,6 +33,8 @@ export function useRecords<Entry>(kind: Kind<Entry>, pageSize: number) {
 
   return {
     isLoading,
+    /** What it shows may only have changed, and isn't about to grow. */
+    isRepeated: load.isWhole === latest?.isWhole,
     failure,
     again,
     entries: latest?.entries ?? [],
