@@ -25,7 +25,8 @@ export function formPage(form: ChildsForm): Reply {
       const given = [form.fields[key] ?? []].flat().map(String)
       if (!options) {
         const label = escapeHTML(key.replace('.', ', '))
-        return `<input name="${name}.${part}" aria-label="${label}" value="${escapeHTML(given.join(', '))}" maxlength="2000">`
+        const which = key.slice(title.length + 1)
+        return `<input name="${name}.${part}" aria-label="${label}" placeholder="${which}" value="${escapeHTML(given.join(', '))}" maxlength="2000">`
       }
       const kind = type === 'CheckBoxGroup' ? 'checkbox' : 'radio'
       return options

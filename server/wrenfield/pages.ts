@@ -52,10 +52,11 @@ function dayPage(school: School, child: Enrolled, day: string, now: Date): Reply
   const rows = careLog(school, child, day, now).map(({time = '', event_type = '', value, value2, text}) => {
     const clock = new Date(time).toLocaleTimeString('en-US', {hour: 'numeric', minute: '2-digit'})
     const details = [value, value2, text].filter(Boolean).join(', ')
-    const cells = [clock, event_type.replaceAll('_', ' '), details]
-    return `<tr>${cells.map(cell => `<td>${escapeHTML(cell)}</td>`).join('')}</tr>`
+    const cells = [event_type.replaceAll('_', ' '), details]
+    return `<tr><td style="white-space: nowrap">${clock}</td>${cells.map(cell => `<td>${escapeHTML(cell)}</td>`).join('')}</tr>`
   })
-  const title = `${escapeHTML(fullName(child))}, ${escapeHTML(day)}`
+  const date = new Date(`${day}T00:00`).toLocaleDateString('en-US', {dateStyle: 'long'})
+  const title = `${escapeHTML(fullName(child))}, ${date}`
   return framed(page(title, rows.length > 0 ? `<table>${rows.join('')}</table>` : '<p>Nothing was written down.</p>'))
 }
 
