@@ -106,12 +106,16 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
       setAlert={setAlert}
       wait={products}
       scroller={scroller}
+      header={
+        isSending ? (
+          <View style={styles.sending}>
+            <ActivityIndicator size="large" color="#444" accessibilityLabel="Loading" />
+          </View>
+        ) : null
+      }
     >
-      {isSending ? (
-        <ActivityIndicator size="large" color="#444" accessibilityLabel="Loading" style={styles.sending} />
-      ) : null}
-      {/* What was typed stays until it is stored. */}
-      <View style={isSending && styles.hidden}>
+      {/* What was typed stays, and where, until it is stored. */}
+      <View aria-hidden={isSending} style={isSending && styles.hidden}>
         {all.length === 0 && !edited ? (
           <EmptyBox text="No products or services yet" size={24}>
             <AddButton text="Add a product/service" onPress={create} />
@@ -168,8 +172,9 @@ const AddButton = (button: {text: string; onPress: () => void}) => (
 )
 
 const styles = StyleSheet.create({
-  sending: {marginTop: 64},
-  hidden: {display: 'none'},
+  /** Takes no room, so that the list stands where it was afterwards. */
+  sending: {zIndex: 1, height: 0, top: 80, alignItems: 'center'},
+  hidden: {opacity: 0, pointerEvents: 'none'},
   dimmed: {opacity: 0.3},
   bold: {fontWeight: 'bold'},
   italic: {fontStyle: 'italic'},
