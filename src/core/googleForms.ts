@@ -1,6 +1,7 @@
 import {build} from '#build/build'
 import type {DynamicFormDefinition, FieldID} from './dynamicForms'
 import {google} from './google'
+import {Refused} from './outcomes'
 import {asPathPart} from './pathPart'
 
 type Answer = string | number | null | undefined
@@ -35,7 +36,9 @@ export function sendForm(
 /** The service lets no page read its answer; a page may still send, and learns whether one came. */
 async function send(address: string, formID: string) {
   // In earnest an example takes the answers nowhere, and a browser couldn't tell.
-  if (build.backend.hosted && formID.startsWith('example-')) throw new Error("This form isn't set up yet.")
+  if (build.backend.hosted && formID.startsWith('example-')) {
+    throw new Refused(`This form isn't set up yet, so nothing was sent. Please write to ${build.supportEmail}.`)
+  }
   const reply = await fetch(address, {mode: 'no-cors'})
   if (!reply.ok && reply.type !== 'opaque') throw new Error(`The form refused the answers: ${reply.status}`)
   return reply
