@@ -8,6 +8,7 @@ import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
 import {closeDoors} from './api/opened.ts'
+import {endLinks} from './api/partner/connection.ts'
 import {holds, isStaff} from './api/rights.ts'
 import {cloud, type Received} from './cloud.ts'
 import {contentTypeOf} from './contentTypes.ts'
@@ -97,6 +98,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.watchers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
   noteFeedScreens(records)
   records.watchers.add(writes => closeDoors(records, writes))
+  records.watchers.add(writes => endLinks(records, writes))
   const access = faults.over(rules === undefined ? readRules(rulesFile) : accessBy(rules))
   const names = namesAt({tree: records, access, userOf: token => accounts.userOf(token)})
   const running = background.map(start => start(world))

@@ -125,6 +125,16 @@ test('whoever registers a parent’s address sees nothing, and loses it to the p
   assert.notEqual((await stranger.ask('wf-fetch-own-children')).success, true)
 })
 
+test('who was removed and joins again sees no child until the school’s people are matched anew', async () => {
+  const [office, sam] = [await phoneOf('priya@example.org'), await phoneOf('sam@example.org')]
+  await office.write('users', {[uidOf('sam')]: null})
+  assert.equal((await sam.ask('wf-fetch-own-children')).success, false)
+  await sam.write(`users/${uidOf('sam')}`, {email: 'sam@example.org', firstName: 'Sam', type: 'parent'})
+  assert.equal((await sam.ask('wf-fetch-own-children')).success, false)
+  await office.ask('wf-link-user-accounts')
+  assert.deepEqual(idsOf(await sam.ask('wf-fetch-own-children')), [tess])
+})
+
 test('an app is connected from nothing, by an admin of the school who has invited the platform', async () => {
   const dan = await phoneOf('dan@example.org', {app: riverbend})
   const nora = await phoneOf('member@example.org', {app: riverbend})

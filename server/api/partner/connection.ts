@@ -1,4 +1,5 @@
 import type {Member} from '#/core/records'
+import type {Write} from '../../database/tree.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import {type Call, type Records, Refusal} from '../contract.ts'
 import {memberOf, mustBeMember, read, type Signed} from '../rights.ts'
@@ -51,6 +52,15 @@ export function link(
     [linkAt(appID, uid)]: wfIDs,
     ...(memberOf(records, appID, uid) && {[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs}),
   })
+}
+
+/** Who was removed and comes back is found anew: meanwhile the school may have corrected whose address is whose. */
+export function endLinks(records: Records, writes: Pick<Write, 'keys'>[]) {
+  for (const {keys} of writes) {
+    const [top, appID = '', part, uid] = keys
+    if (top !== 'apps' || part !== 'users' || !uid || records.get(`/apps/${appID}/users/${uid}/email`)) continue
+    if (records.get(linkAt(appID, uid))) records.update({[linkAt(appID, uid)]: null})
+  }
 }
 
 /** The caller as somebody of the connected school. */
