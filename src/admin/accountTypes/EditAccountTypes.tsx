@@ -112,7 +112,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
         </View>
       ))}
       {isAdding ? (
-        <>
+        <View onLayout={({nativeEvent}) => scroller.current?.scrollTo({y: nativeEvent.layout.y})}>
           <SectionHeading>Select an account type template to add</SectionHeading>
           <Text style={Style.get('subheaderText')}>You can fully customize it once you've added it.</Text>
           <View style={styles.templates}>
@@ -129,7 +129,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
               </View>
             ))}
           </View>
-        </>
+        </View>
       ) : (
         <Button text="+ New Account Type" style={styles.add} onPress={() => setIsAdding(true)} />
       )}
