@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
+import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
 /** Unlike all else here, the screen's editors are stored at once. */
@@ -13,5 +14,5 @@ export const SavedEditors = () => (
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 5},
-  text: {color: palette.green},
+  text: {color: asTextOnWhite(palette.green)},
 })

@@ -129,7 +129,7 @@ function Verdict({description}: {description: string}) {
     return <Text style={{color: '#F03738'}}>{counted(words, 'word')} (please write more)</Text>
   }
   return (
-    <Text style={{color: palette.green}}>
+    <Text style={{color: asTextOnWhite(palette.green)}}>
       {words < 30 ? 'The more you write, the better your app will be.' : 'Nice description 👍 Keep going if you want!'}
     </Text>
   )
