@@ -88,7 +88,11 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
       </>
     ),
     // Who pays may come later, but without an answer nobody would seem to pay for anybody.
-    wait: {...allOf([children, members, profiles]), isLoading: children.isLoading},
+    wait: {
+      ...allOf([children, members, profiles]),
+      isLoading: children.isLoading,
+      again: allOf([children, members, profiles, classrooms]).again,
+    },
     loading: <SchoolLoading text="Loading children..." />,
     rows: chooseChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {
       const payer = payerOf(child)
