@@ -179,6 +179,13 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
   return (
     <View style={[Style.get('card'), styles.actions]}>
       {refusal ? <MessageBox tone="red" lines={[`The last payment was refused: ${refusal}`]} /> : null}
+      {view.status === 'paid' && !view.isPaidInvoice ? (
+        <MessageBox
+          tone="green"
+          icon="check-circle"
+          lines={[`${exactAmount(amountOf(view))} has been paid. Thank you!`]}
+        />
+      ) : null}
       {mayPay(view, hasMethod) ? (
         <DetailAction
           isMain
