@@ -53,6 +53,7 @@ import type {wfIntegrationStatuses} from './wrenfield'
  * - Every record in reply may also say `success` and `message`, and without a `reply` that is all. A refusal is
  *   {success: false, message}. What is marked `text` answers in plain text instead.
  * - What is marked `get` is asked without a body.
+ * - What the API does by itself, and what the access rules need of it, stands in docs/hosting.md.
  */
 
 type Done = {success: boolean; message?: string}
