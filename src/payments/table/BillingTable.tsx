@@ -93,7 +93,7 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
       <BillingTableRow
         row={row}
         known={columns}
-        isTicked={row.child ? ticked.has(row.child.id) : false}
+        isTicked={row.child && row.payer ? ticked.has(row.child.id) : false}
         isUnfolded={unfolded.has(row.key)}
         bankDiscount={bankDiscount}
         actions={actions}

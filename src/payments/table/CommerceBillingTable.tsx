@@ -58,9 +58,9 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
     for (const id of billable) areTicked ? next.delete(id) : next.add(id)
     setTicked(next)
   }
+  // Without those whose payer has been removed since they were ticked.
+  const selectedAccounts = useMemo(() => accountsToBill(rows, ticked), [rows, ticked])
   const bill = () => {
-    const selectedAccounts = accountsToBill(rows, ticked)
-    if (selectedAccounts.length === 0) return
     Analytics.logEvent('touch_commerceBillingTable_continueBilling', {childrenCount: selectedAccounts.length})
     navigation.push('commerceCreateInvoice', {
       selectedAccounts,
@@ -95,8 +95,14 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
       navbar={<Bar navigation={navigation} />}
       footer={
         <>
-          {ticked.size > 0 ? (
-            <SelectionBar count={ticked.size} noun="child account" text="Bill" color={palette.green} onPress={bill} />
+          {selectedAccounts.length > 0 ? (
+            <SelectionBar
+              count={selectedAccounts.length}
+              noun="child account"
+              text="Bill"
+              color={palette.green}
+              onPress={bill}
+            />
           ) : null}
           {isWelcomed ? <Confetti origin={{x: width / 2, y: height}} /> : null}
           {isNew && !isWelcomed ? <WelcomePopup onStart={start} onLeave={navigation.goBack} /> : null}
