@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {Util} from '#/services/Util'
+import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -15,8 +16,9 @@ export function PaymentList({payments}: {payments: Payment[]}) {
   if (payments.length === 0) return null
   return (
     <View style={styles.box}>
-      <Touchable aria-expanded={isOpen} hitSlop={8} onPress={() => setIsOpen(!isOpen)}>
-        <Text style={styles.toggle}>{`${isOpen ? 'Hide' : 'Show'} All Payments (${payments.length})`}</Text>
+      <Touchable aria-expanded={isOpen} style={styles.toggle} hitSlop={8} onPress={() => setIsOpen(!isOpen)}>
+        <Text style={styles.toggleText}>{`${isOpen ? 'Hide' : 'Show'} All Payments (${payments.length})`}</Text>
+        <Icon set="MaterialIcons" name={isOpen ? 'expand-less' : 'expand-more'} size={20} color={palette.text} />
       </Touchable>
       {isOpen
         ? payments.map(({id, date, amount, receiptUrl}) => (
@@ -37,6 +39,7 @@ export function PaymentList({payments}: {payments: Payment[]}) {
 
 const styles = StyleSheet.create({
   box: {gap: 10},
-  toggle: {fontSize: 15, fontWeight: '600', color: palette.text},
+  toggle: {flexDirection: 'row', alignItems: 'center', gap: 2},
+  toggleText: {fontSize: 15, fontWeight: '600', color: palette.text},
   payment: {fontSize: 15, lineHeight: 21, color: palette.text},
 })
