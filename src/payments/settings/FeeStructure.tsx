@@ -10,6 +10,7 @@ import {Button} from '#/ui/Button'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {Icon} from '#/ui/icons/Icon'
 import {save} from '#/ui/save'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {FeeSimulator} from './FeeSimulator'
 import {FeeStatement} from './FeeStatement'
 import {type FeeForm, feesOf, storedForm} from './feeForm'
@@ -23,16 +24,19 @@ const color = Glob.get('vantiloColor')
 export function FeeStructure({navigation, config}: Props) {
   const [stored, setStored] = useState(config)
   const [typed, setTyped] = useState<Partial<FeeForm>>({})
-  const form = {...storedForm(config), ...typed}
+  const before = storedForm(config)
+  const form = {...before, ...typed}
   const isOffset = form.serviceFeeEnabled || form.achDiscountEnabled
   // Both may be switched off again before they are saved.
   const [isEditing, setIsEditing] = useState(isOffset)
   if (stored !== config) {
-    const {serviceFeeEnabled, achDiscountEnabled} = storedForm(config)
     setStored(config)
     setTyped({})
-    setIsEditing(serviceFeeEnabled || achDiscountEnabled)
+    setIsEditing(before.serviceFeeEnabled || before.achDiscountEnabled)
   }
+  const maySave = Boolean(Rex.getConfig()?.commerceBillingEnabled)
+  const isChanged = (Object.keys(before) as (keyof FeeForm)[]).some(field => form[field] !== before[field])
+  useAskBeforeLeaving(navigation, maySave && isChanged)
 
   const offset = () => {
     setIsEditing(true)
@@ -58,7 +62,7 @@ export function FeeStructure({navigation, config}: Props) {
     >
       <FeeStatement navigation={navigation} fees={config.vantiloFees} />
       {isVisible ? <OffsetFees form={form} change={changes => setTyped(others => ({...others, ...changes}))} /> : null}
-      {Rex.getConfig()?.commerceBillingEnabled ? (
+      {maySave ? (
         isVisible ? (
           <Button
             color={color}
