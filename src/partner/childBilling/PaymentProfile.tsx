@@ -5,6 +5,7 @@ import type {ListedMember} from '#/core/records'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
+import {FitText} from '#/ui/FitText'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -68,7 +69,7 @@ export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Pr
             />
             <View style={styles.words}>
               <Text style={styles.name}>{fullName(payer)}</Text>
-              <Text style={styles.quiet}>{payer.email}</Text>
+              <FitText style={styles.quiet}>{payer.email}</FitText>
             </View>
           </Touchable>
           {assigning ? (
