@@ -212,6 +212,9 @@ test('who writes what', async () => {
     [marisol, inSchool('content/defaultPortals'), 'Mine', false],
     [marisol, inSchool('userAccountConfig/accountTypes'), 'Mine', false],
     [marisol, inSchool('userGroups'), 'Mine', false],
+    [marisol, inSchool('userGroups/all/choir/name'), {a: 1}, false],
+    [theo, inSchool('userAccountConfig/fields/year'), {title: {a: 1}}, false],
+    [theo, inSchool('userAccountConfig/fields/year'), {title: 'Since when?', required: false}, true],
     [marisol, inSchool('content/allPortals/metadata/clubs'), endless, false],
     [marisol, inSchool('content/globalConfig/commerceEnabled'), true, false],
     // An admin's entry is nobody's consent, whatever address it holds.

@@ -368,9 +368,19 @@ export const accessRules: Rules = {
               defaultPortals: {'.write': arrange},
             },
           },
-          fields: {'.write': may('GlobalConfig', 'TextAndCall')},
+          // Who signs up answers all of these.
+          fields: {
+            '.write': may('GlobalConfig', 'TextAndCall'),
+            '.validate': isMap,
+            $field: {'.validate': isMap, title: {'.validate': isText(short)}, $setting: values(0)},
+          },
         },
-        userGroups: {'.read': members, '.write': may('EditUserGroups'), '.validate': isMap},
+        userGroups: {
+          '.read': members,
+          '.write': may('EditUserGroups'),
+          '.validate': isMap,
+          all: {$group: {'.validate': isMap, name: {'.validate': isText(short)}}},
+        },
         users,
         userInvitations: {
           '.read': may('ManageUsers'),
