@@ -17,7 +17,7 @@ test('a parent ends a subscription on the page of the processor, and takes over 
   await button(page, 'Close').click()
   await page.getByText('This subscription will not renew after').waitFor()
   await button(page, 'Go back').last().click()
-  await page.getByText('Cancels').waitFor()
+  await page.getByText(/^Cancels [A-Z]/).waitFor()
 
   await fault({endpoint: 'wf-set-self-as-own-child-payment-profile', drop: true, times: 1})
   await page.getByText('Assign Myself').click()

@@ -105,6 +105,7 @@ function Payer({payer = 'another', name}: {payer?: 'nobody' | 'self' | 'another'
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 12,
     paddingVertical: 12,
@@ -112,9 +113,10 @@ const styles = StyleSheet.create({
     borderTopColor: palette.rule,
   },
   picture: {borderWidth: 0},
-  words: {flex: 1, gap: 3},
+  // On the narrowest phones the button goes below.
+  words: {flex: 1, minWidth: 110, gap: 3},
   name: {fontSize: 16, fontWeight: '600', color: palette.title},
   payer: {flexDirection: 'row', gap: 6},
   payerText: {flex: 1, fontSize: 13, lineHeight: 18},
-  button: {width: 120, minWidth: 0, minHeight: 36, margin: 0},
+  button: {width: 120, minWidth: 0, minHeight: 36, margin: 0, marginLeft: 'auto'},
 })
