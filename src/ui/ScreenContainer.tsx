@@ -1,5 +1,6 @@
 import type {ComponentRef, ReactNode, RefObject} from 'react'
 import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {belowPinned} from '#/device/belowPinned'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {useBottomInset} from '#/device/insets'
 import {Glob} from '#/services/Glob'
@@ -26,7 +27,7 @@ export function ScreenContainer({children, top, pinned, style, scroller, onRefre
     <ScreenFrame {...frame}>
       <ScrollView
         ref={scroller}
-        style={styles.scroller}
+        style={[styles.scroller, pinned ? belowPinned : null]}
         contentContainerStyle={styles.content}
         keyboardDismissMode={keyboardDismissMode}
         keyboardShouldPersistTaps="handled"

@@ -1,0 +1,2 @@
+/** Phones bring the field that somebody writes in well into sight by themselves. */
+export const belowPinned = {}

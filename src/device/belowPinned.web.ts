@@ -1,0 +1,2 @@
+/** Browsers scroll a field that gets the focus just into sight: that could be behind what is pinned above the page. */
+export const belowPinned: object = {scrollPaddingTop: 80}
