@@ -98,7 +98,8 @@ function Home({navigation}: {navigation: Navigation}) {
   }
 
   const welcome = useEffectEvent((arrived: Member) => {
-    meetMember(arrived)
+    // Other screens may belong to the new type.
+    meetMember(arrived, home.refresh)
     greet(arrived, {
       navigation,
       app,

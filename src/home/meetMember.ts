@@ -9,20 +9,22 @@ import {School} from '#/services/School'
 import {build} from '#build/build'
 import {stayingInThisApp} from './stayingInThisApp'
 
-/** Tells the makers who is here, and gives an account type to who lacks one. Nobody waits for it. */
-export function meetMember(member: Member) {
+/** Tells the makers who is here, and gives an account type to who lacks one: `onType` hears of it. Nobody waits. */
+export function meetMember(member: Member, onType: () => unknown) {
   introduce(member).catch(() => {})
-  giveAccountType(member).catch(() => {})
+  giveAccountType(member, onType).catch(() => {})
 }
 
 /** The first account type that anybody may join as, for who has none, or one that was deleted. */
-async function giveAccountType({email, type: own}: Member) {
+async function giveAccountType({email, type: own}: Member, onType: () => unknown) {
   if (own && (await Database.fetchAccountTypeDetails(own))) return
   const offered = await fetchOfferedTypes()
   if (offered.some(({key}) => key === own)) return
   Analytics.logEvent('error_root_userHasNoAccountType', {email})
   const type = offered.find(each => !needsPasscode(each))
-  if (type) await Database.setUserType(type.key)
+  if (!type) return
+  await Database.setUserType(type.key)
+  onType()
 }
 
 async function introduce(member: Member) {
