@@ -417,7 +417,12 @@ export const accessRules: Rules = {
           '.read': may('ManageUsers', 'Commerce'),
           '.write': may('ManageUsers', 'Commerce'),
           // Parents ask for one child at a time, and learn of no other payer than themselves.
-          $child: {'.read': both(members, either('!data.exists()', isPayer))},
+          $child: {
+            '.read': both(members, either('!data.exists()', isPayer)),
+            '.validate': isMap,
+            billingUserID: {'.validate': isText(short)},
+            $field: {'.validate': false},
+          },
         },
       },
     },
