@@ -65,3 +65,17 @@ test('a server that starts anew remembers what it did', async () => {
   const replies = [await new Answers(records).once(asked, run), await new Answers(records).once(asked, run)]
   assert.deepEqual([replies[0], times], [replies[1], 1])
 })
+
+test('who asks for much under ever new keys loses the oldest of the own answers', async () => {
+  const answers = new Answers(new Tree())
+  let times = 0
+  const ask = async (caller: string, key: string) => {
+    const before = times
+    await answers.once({caller, endpoint: 'any', key, body: {}}, async () => json(`${++times}`.padEnd(4_000_000)))
+    return times > before
+  }
+  for (const key of ['a', 'b', 'c']) await ask('nora', key)
+  await ask('dan', 'a')
+  const isDoneAgain = [await ask('nora', 'c'), await ask('nora', 'b'), await ask('dan', 'a'), await ask('nora', 'a')]
+  assert.deepEqual(isDoneAgain, [false, false, false, true])
+})

@@ -13,6 +13,10 @@ type Asked = {
 type Kept = {at: string; asked: string; status: number; text: string}
 
 const longest = 7 * 24 * 60 * 60 * 1000
+/** What the answers to one caller may take, or to all visitors: else anybody could fill the memory with new keys. */
+const mostKept = 10_000_000
+/** What an answer takes beside its text. */
+const around = 300
 
 const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(value)).digest('base64url')
 
@@ -20,6 +24,8 @@ const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(va
 export class Answers {
   readonly #records: Tree
   readonly #running = new Map<string, Promise<Reply>>()
+  /** How much each answer since the start takes, by caller and place: the oldest first. */
+  readonly #sizes = new Map<string | null, Map<string, number>>()
 
   constructor(records: Tree) {
     this.#records = records
@@ -49,11 +55,28 @@ export class Answers {
         status: reply.status ?? 200,
         text: String(reply.body),
       }
-      this.#records.update({[`answers/${place}`]: first})
+      this.#keep(caller, place, first)
       return reply
     } finally {
       this.#running.delete(place)
     }
+  }
+
+  /** In place of the oldest ones to the same caller, where there are too many. */
+  #keep(caller: string | null, place: string, answer: Kept): void {
+    const sizes = this.#sizes.get(caller) ?? new Map<string, number>()
+    this.#sizes.set(caller, sizes)
+    sizes.delete(place)
+    sizes.set(place, answer.text.length + around)
+    const changes: Record<string, Kept | null> = {[`answers/${place}`]: answer}
+    let sum = sizes.values().reduce((all, size) => all + size, 0)
+    for (const [old, size] of sizes) {
+      if (sum <= mostKept) break
+      sum -= size
+      sizes.delete(old)
+      changes[`answers/${old}`] = null
+    }
+    this.#records.update(changes)
   }
 }
 
