@@ -7,6 +7,8 @@ const pause = 10 * 60_000
 /** Wrong codes of one device, and of everybody behind one network address: a whole school, or who invents devices. */
 const mostWrong = {device: 8, address: 200}
 
+const longestSecret = 1000
+
 const counts = new Map<string, {count: number; until: number}>()
 
 /** How often this happened in the last ten minutes, and what counts it once more. */
@@ -24,8 +26,10 @@ function counter(call: Try, key: string) {
 
 /** Slows down guessing at one secret. */
 export function guess<Found>(call: Try, secret: string, look: () => Found): Found {
-  const address = counter(call, `${secret} ${call.address}`)
-  const device = call.device ? counter(call, `${secret} ${call.address} ${call.device}`) : null
+  // It is kept for a while, and may hold an address that a visitor made up.
+  const tried = `${secret.slice(0, longestSecret)} ${call.address}`
+  const address = counter(call, tried)
+  const device = call.device ? counter(call, `${tried} ${call.device}`) : null
   if (address.count >= mostWrong.address || (device && device.count >= mostWrong.device)) {
     throw new Refusal('Too many wrong tries. Please wait ten minutes and try again.')
   }

@@ -101,9 +101,11 @@ export function schoolAt(records: Records, id: number, origin = '') {
     setPlatform: (platform: Stored['platform'] & string) => records.update({[`${place}/platform`]: platform}),
     /** Whose e-mail and password these are. */
     signIn(email: string, password: string) {
+      const person = all('users').find(user => isSame(user.email, email))
+      // All others wait while a password is tried, so that is done for people who are there.
+      if (!person) return
       const {salt, hash} = stored.lock
-      const isRight = timingSafeEqual(scryptSync(password, salt, 32), Buffer.from(hash, 'base64'))
-      return isRight ? all('users').find(user => isSame(user.email, email)) : undefined
+      return timingSafeEqual(scryptSync(password, salt, 32), Buffer.from(hash, 'base64')) ? person : undefined
     },
   }
 }
