@@ -8,9 +8,9 @@ const openTable = async (page: Page) => {
   await page.getByText('Billing – payments, invoices, subscriptions').click()
 }
 
-/** Cents on one of the cards above the table. */
+/** Cents on one of the cards above the table, once they are known. */
 async function sumOf(page: Page, text: string) {
-  const card = page.getByRole('button').filter({hasText: text})
+  const card = page.locator('[role=button]:not([aria-busy=true])').filter({hasText: text})
   const [amount = ''] = (await card.innerText()).match(/\$[\d,.]+/) ?? []
   return Math.round(100 * Number(amount.replace(/[$,]/g, '')))
 }

@@ -39,18 +39,32 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
               {amount}
             </FitText>
           ) : (
-            <Skeleton width="80%" height={26} />
+            <Skeleton width={110} height={34} />
           )}
-          {amount ? note : null}
+          {note ? <Later isKnown={Boolean(amount)}>{note}</Later> : null}
         </View>
         <View style={isSlim ? null : [styles.words, hint ? styles.besideBadge : null]}>
           <Text style={[styles.title, !isSlim && styles.right]}>{title}</Text>
           <Text style={[styles.subtitle, !isSlim && styles.right]}>{subtitle}</Text>
         </View>
       </View>
-      {amount ? children : <Skeleton width="100%" height={16} />}
+      <View>
+        <Later isKnown={Boolean(amount)}>{children}</Later>
+        {amount ? null : (
+          <View style={styles.placeholder}>
+            <Skeleton width="100%" height={12} />
+          </View>
+        )}
+      </View>
     </Touchable>
     {hint ? <ToolTip text={hint} /> : null}
+  </View>
+)
+
+/** Takes its room from the beginning: what stands below must not move away from a finger. */
+const Later = ({isKnown, children}: {isKnown: boolean; children: ReactNode}) => (
+  <View aria-hidden={!isKnown} style={[styles.later, !isKnown && {opacity: 0}]}>
+    {children}
   </View>
 )
 
@@ -69,6 +83,8 @@ const styles = StyleSheet.create({
   slimTop: {gap: 4},
   sum: {flex: 1, gap: 4},
   amount: {fontSize: 30, fontWeight: 'bold', color: palette.title},
+  later: {gap: 12},
+  placeholder: {position: 'absolute', top: 0, left: 0, right: 0},
   words: {flexShrink: 1, maxWidth: '60%', alignItems: 'flex-end'},
   besideBadge: {marginRight: 14},
   title: {fontSize: 14, fontWeight: '600', color: palette.title},

@@ -85,7 +85,7 @@ export const SummaryCards = memo(function SummaryCards({summary, done, navigatio
         hint={hintOf(2)}
         onPress={() => navigation.push('subscriptions')}
       >
-        {summary ? <Forecast {...summary} /> : null}
+        <Forecast {...(summary ?? usual)} />
       </SummaryCard>
     </View>
   )
@@ -109,7 +109,10 @@ const Legend = ({color, text}: {color: string; text: string}) => (
 
 const wholeDollars = (cents: number) => `~$${Math.round(cents / 100).toLocaleString()}`
 
-const Forecast = ({running, monthly, charges, expected}: Summary) => (
+/** Takes about as many lines as what will come. */
+const usual = {running: 1, monthly: 10_000, charges: 1, expected: 10_000}
+
+const Forecast = ({running, monthly, charges, expected}: typeof usual) => (
   <Text style={styles.sentence}>
     You currently have <Text style={styles.number}>{running}</Text> active subscription{running === 1 ? '' : 's'}{' '}
     (totaling <Text style={styles.number}>{wholeDollars(monthly)}</Text>/month), which are expected to generate{' '}
