@@ -1,5 +1,5 @@
 import {useEffect} from 'react'
-import {Image, StyleSheet} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {queryOf} from '#/core/queryOf'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -7,6 +7,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
+import {Picture} from '#/ui/Picture'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
@@ -33,7 +34,7 @@ export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>
   return (
     <ScreenContainer navigation={navigation} title="Submit to App Stores">
       <Text style={styles.title}>Want your app listed on the iOS and Android app stores?</Text>
-      <Image
+      <Picture
         source={Glob.get('demoOnAppStores')}
         alt="An app in two stores"
         resizeMode="contain"

@@ -1,6 +1,6 @@
 import {StatusBar} from 'expo-status-bar'
 import type {ReactNode} from 'react'
-import {Image, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Child} from '#/core/partnerRecords'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
@@ -13,6 +13,7 @@ import {ChildAvatar} from './ChildAvatar'
 import {homeBarSlot} from './homeBarSlot'
 import {Icon} from './icons/Icon'
 import {NotificationPulse} from './NotificationPulse'
+import {Picture} from './Picture'
 import {readableOn} from './readable'
 import {Skeleton} from './Skeleton'
 import {Touchable} from './Touchable'
@@ -46,7 +47,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
       <StatusBar style={readableOn(barColor) === 'white' ? 'light' : 'dark'} />
       <View style={styles.group}>{props.customizing ? null : <MemberButtons {...props} color={color} />}</View>
       {picture ? (
-        <Image source={{uri: picture}} alt={text} resizeMode="contain" style={styles.picture} />
+        <Picture source={{uri: picture}} alt={text} resizeMode="contain" style={styles.picture} />
       ) : (
         <BarTitle text={text} color={color} />
       )}

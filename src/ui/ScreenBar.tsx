@@ -1,11 +1,12 @@
 import type {ReactNode} from 'react'
-import {Image, StyleSheet} from 'react-native'
+import {StyleSheet} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {BackButton} from './BackButton'
 import {Bar, type BarLook, BarSlot} from './Bar'
 import {BarTitle} from './BarTitle'
+import {Picture} from './Picture'
 
 export type ScreenBarProps = {
   navigation?: Navigation
@@ -42,7 +43,7 @@ export function ScreenBar({text, color, barColor, navigation, ...props}: ScreenB
 function ProductTitle() {
   const edition = Rex.getMetaApp()?.name
   if (edition) return <BarTitle text={edition} color="white" />
-  return <Image source={Glob.get('vantiloLogoImage')} alt="Vantilo" resizeMode="contain" style={styles.logo} />
+  return <Picture source={Glob.get('vantiloLogoImage')} alt="Vantilo" resizeMode="contain" style={styles.logo} />
 }
 
 const styles = StyleSheet.create({

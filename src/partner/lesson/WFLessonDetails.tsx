@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {Image, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {Refused} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
@@ -7,6 +7,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
+import {Picture} from '#/ui/Picture'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -61,7 +62,7 @@ function Lesson({lesson}: {lesson: LessonDetails}) {
         {title || 'Lesson Details'}
       </Text>
       {imageUrl && lesson !== pictureless ? (
-        <Image
+        <Picture
           source={{uri: imageUrl}}
           alt={title}
           resizeMode="contain"

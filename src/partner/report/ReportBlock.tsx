@@ -106,9 +106,7 @@ const Photo = (block: ReportPart) => {
   const {photo, caption} = block.data ?? {}
   return (
     <View style={styles.photo}>
-      {photo ? (
-        <Image source={{uri: photo}} alt={caption ?? ''} style={[styles.picture, {width: widthOf(block, 50)}]} />
-      ) : null}
+      {photo ? <Image source={{uri: photo}} alt="" style={[styles.picture, {width: widthOf(block, 50)}]} /> : null}
       {caption ? <Text style={styles.caption}>{caption}</Text> : null}
     </View>
   )

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {Image, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -8,6 +8,7 @@ import {CircularProgress} from '#/ui/CircularProgress'
 import {Confetti} from '#/ui/Confetti'
 import {InputBox} from '#/ui/InputBox'
 import {NavBar} from '#/ui/NavBar'
+import {Picture} from '#/ui/Picture'
 import {palette} from '#/ui/palette'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
@@ -52,7 +53,7 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
       footer={appID ? <Confetti origin={{x: width / 2, y: (2 / 3) * height}} /> : null}
       style={styles.body}
     >
-      <Image
+      <Picture
         source={Glob.get(isFromZarn ? 'vantiloZarnLogoImage' : 'vantiloLogoImage')}
         alt="Vantilo"
         resizeMode="contain"

@@ -1,9 +1,10 @@
 import {useEffect} from 'react'
-import {Image, StyleSheet} from 'react-native'
+import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
+import {Picture} from '#/ui/Picture'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 
 /** The campus's day, as one picture. */
@@ -12,7 +13,7 @@ export function Schedule({navigation}: ScreenProps<'schedule'>) {
   const image = School.get('schedule image')
   return (
     <ScreenContainer navigation={navigation} title="Schedule" style={styles.body}>
-      {image ? <Image source={image} alt="Schedule" resizeMode="contain" style={styles.picture} /> : null}
+      {image ? <Picture source={image} alt="Schedule" resizeMode="contain" style={styles.picture} /> : null}
     </ScreenContainer>
   )
 }
