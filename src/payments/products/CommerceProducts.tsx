@@ -33,7 +33,7 @@ async function fetchProducts() {
 export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) {
   const products = useRead(fetchProducts, [])
   /** Without an id while it is new. */
-  const [chosen, setEdited] = useState<{productID?: string} | null>(null)
+  const [chosen, choose] = useState<{productID?: string} | null>(null)
   const [isChanged, setIsChanged] = useState(false)
   const [isSending, setIsSending] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
@@ -49,7 +49,7 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
   const create = () => {
     log('startCreatingProduct')
     isInSight.current = false
-    setEdited({})
+    choose({})
   }
   const bringIntoSight = ({nativeEvent}: LayoutChangeEvent) => {
     if (!isInSight.current) scroller.current?.scrollTo({y: nativeEvent.layout.y})
@@ -57,11 +57,11 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
   }
   const edit = (productID: string) => {
     log('startEditingProduct', {productID})
-    setEdited({productID})
+    choose({productID})
   }
   const cancel = () => {
     log('cancelEditingProduct', edited ?? {})
-    setEdited(null)
+    choose(null)
   }
   const send = async (sending: Promise<object>) => {
     setIsSending(true)
@@ -69,7 +69,7 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
     const undo = ({ending}: Failure) => (ending === 'refused' ? void products.again() : undefined)
     if (await save(sending, {undo})) {
       await products.again()
-      setEdited(null)
+      choose(null)
     }
     setIsSending(false)
   }
