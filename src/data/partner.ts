@@ -79,6 +79,8 @@ type WFRequest = {
   paramStringToAppend?: string
   returnAsJSON?: boolean
   databaseAppID?: string
+  /** Names what is done. Otherwise all that is sent does, and stays on the device until an answer comes. */
+  once?: string
 }
 
 export const wfAPICall = <Data>(
@@ -91,6 +93,7 @@ export const wfAPICall = <Data>(
     paramStringToAppend = '',
     returnAsJSON = true,
     databaseAppID = getDatabaseAppID(),
+    once,
   }: WFRequest = {},
 ) => {
   const request = {
@@ -106,7 +109,7 @@ export const wfAPICall = <Data>(
   const reply =
     method === 'get'
       ? apiPostForApp('wf-authenticated-api-call', request)
-      : apiActForApp('wf-authenticated-api-call', request)
+      : apiActForApp('wf-authenticated-api-call', request, once)
   // Only who names the address knows what comes from there.
   return reply as Promise<Reply<{data: Data}>>
 }
@@ -133,7 +136,11 @@ export const wfFetchChildDetails = (childID: number | string) =>
   answered(wfAPICall<Child>(`/api/v1/children/${childID}.json`))
 
 export const wfUpdateChildDetails = (childID: number | string, changes: Partial<Child> = {}) =>
-  wfAPICall<Child>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes})
+  wfAPICall<Child>(`/api/v1/children/${childID}.json`, {
+    method: 'put',
+    jsonBody: changes,
+    once: `corrections of child ${childID}`,
+  })
 
 export const wfFetchClassrooms = () => answered(wfAPICall<Classroom[]>('/api/v1/classrooms.json'))
 
