@@ -1,8 +1,9 @@
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Icon} from './icons/Icon'
+import type {Wait} from './reading'
 import {Style} from './Style'
-import {type CardProps, CardTitle} from './TitledCard'
+import {type CardProps, CardTitle, TitledCard} from './TitledCard'
 import {Touchable} from './Touchable'
 
 type Props = CardProps & {
@@ -13,6 +14,19 @@ type Props = CardProps & {
   /** Where the arrow points while it is closed: down, then it turns up, or right, as in menus, then it turns down. */
   arrow?: 'down' | 'right'
 }
+
+/** In its place while its content is on its way, and just as high; then it says what went wrong. */
+export const FoldingCardToCome = ({wait, ...title}: CardProps & {wait: Wait}) =>
+  wait.failure ? (
+    <TitledCard {...title} wait={wait} />
+  ) : (
+    <View aria-busy style={Style.get('card')}>
+      <View style={styles.title}>
+        <CardTitle {...title} />
+        <ActivityIndicator size="small" color="#555" style={styles.spinner} />
+      </View>
+    </View>
+  )
 
 /** A card whose title shows and hides the rest. */
 export function FoldingCard({startOpen = false, isOpen, onToggle, arrow = 'down', children, style, ...title}: Props) {
@@ -44,4 +58,5 @@ const turns = {
 const styles = StyleSheet.create({
   // The whole upper part of the card answers.
   title: {flexDirection: 'row', alignItems: 'center', gap: 10, margin: -20, padding: 20},
+  spinner: {width: 24, height: 26},
 })

@@ -9,9 +9,8 @@ import {MoreToggle} from '#/money/MoreToggle'
 import {firstLineOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {FoldingCard} from '#/ui/FoldingCard'
+import {FoldingCard, FoldingCardToCome} from '#/ui/FoldingCard'
 import {useRead} from '#/ui/reading'
-import {TitledCard} from '#/ui/TitledCard'
 import {billState, isOfTrial} from './standing'
 
 const shownAtFirst = 5
@@ -25,7 +24,7 @@ export function SubscriptionInvoices({subscriptionID, navigation, onInvoiceUpdat
     const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({subscriptionID})
     return invoices.filter(bill => !isOfTrial(bill))
   }, [subscriptionID])
-  if (bills.isLoading || bills.failure) return <TitledCard title="All Invoices" wait={bills} />
+  if (bills.isLoading || bills.failure) return <FoldingCardToCome title="All Invoices" wait={bills} />
   const all = bills.value ?? []
   if (all.length === 0) return null
 

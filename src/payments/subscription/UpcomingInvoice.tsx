@@ -4,11 +4,10 @@ import {exactAmount} from '#/money/amounts'
 import {DetailRow} from '#/money/DetailRow'
 import {dayOf, shortDayOf} from '#/money/dates'
 import {Database} from '#/services/Database'
-import {FoldingCard} from '#/ui/FoldingCard'
+import {FoldingCard, FoldingCardToCome} from '#/ui/FoldingCard'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
-import {TitledCard} from '#/ui/TitledCard'
 
 const title = 'Upcoming Invoice'
 
@@ -17,7 +16,7 @@ export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
   const {id, collection_method, cancel_at_period_end} = subscription
   const preview = useRead(() => Database.stripeConnectedAccountFetchUpcomingInvoice({subscriptionID: id}), [id])
   if (cancel_at_period_end) return null
-  if (preview.isLoading || preview.failure) return <TitledCard title={title} wait={preview} />
+  if (preview.isLoading || preview.failure) return <FoldingCardToCome title={title} wait={preview} />
   const {success, upcomingInvoice} = preview.value ?? {}
   if (!success || !upcomingInvoice) return null
 
