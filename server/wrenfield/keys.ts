@@ -11,11 +11,17 @@ function tokens(records: Records) {
   return new Tokens(String(records.get(secretAt)))
 }
 
-/** The address of a page about a child. A browser tab shows no token, so the address itself opens the page for a while. */
-export function openingAddress(records: Records, origin: string, path: string) {
+/**
+ * The address of a page about a child, for one of its parents. A browser tab shows no token, so the address itself opens
+ * the page for a while.
+ */
+export function openingAddress(records: Records, origin: string, path: string, parentID: number) {
   const exp = Math.floor(Date.now() / 1000) + hours * 3600
-  return `${origin}${site}${path}?key=${tokens(records).sign('page', {path, exp})}`
+  return `${origin}${site}${path}?key=${tokens(records).sign('page', {path, parentID, exp})}`
 }
 
-export const mayOpen = (records: Records, path: string, key: string | null) =>
-  tokens(records).read('page', key ?? '')?.path === path
+/** For whom this key opens the page. */
+export function openedFor(records: Records, path: string, key: string | null) {
+  const claims = tokens(records).read('page', key ?? '')
+  return claims?.path === path ? Number(claims.parentID) : null
+}

@@ -6,7 +6,7 @@ import {escapeHTML, framed, page} from '../page.ts'
 import {site} from './addresses.ts'
 import {careLog} from './careLog.ts'
 import {formPage, takeForm} from './formPage.ts'
-import {mayOpen} from './keys.ts'
+import {openedFor} from './keys.ts'
 import {reportPage} from './reportPage.ts'
 import {type Enrolled, fullName, isSame, type School, schoolAt} from './school.ts'
 
@@ -27,11 +27,12 @@ export const wrenfieldSite =
     }
 
     const [, childID, kind, id = ''] = /^children\/(\d+)\/(forms|reports|days)\/([\d-]+)$/.exec(rest) ?? []
-    if (!mayOpen(records, path, request.query.get('key'))) {
+    const parentID = openedFor(records, path, request.query.get('key'))
+    const child = school.one('children', Number(childID))
+    if (!parentID || !child?.parent_ids.includes(parentID)) {
       return framed(page('This page has closed', '<p>Go back to the app and open it again from there.</p>', 403))
     }
-    const child = school.one('children', Number(childID))
-    const answer = child && (await aboutChild(school, child, {kind, id, request, now: now()}))
+    const answer = await aboutChild(school, child, {kind, id, request, now: now()})
     if (!answer) throw new HTTPError(404, 'Nothing is here.')
     return answer
   }

@@ -15,15 +15,15 @@ import {isDay, wholeNumberIn} from './values.ts'
 export function family(call: Signed<'databaseAppID'>) {
   const {school, person} = linkedCaller(call, idIn(call, 'databaseAppID'))
   const children = school.all('children').filter(child => child.parent_ids.includes(person.id))
-  return {school, children}
+  return {school, person, children}
 }
 
 export function ownChild(call: Signed<'databaseAppID' | 'childID'>) {
-  const {school, children} = family(call)
+  const {school, person, children} = family(call)
   const childID = wholeNumberIn(call, 'childID')
   const child = children.find(({id}) => id === childID)
   if (!child) throw new Refusal('You can only see your own children.')
-  return {school, child}
+  return {school, person, child}
 }
 
 type OwnChild = ReturnType<typeof ownChild>
@@ -36,8 +36,8 @@ const aboutChild = <Found, Call extends Signed<'databaseAppID' | 'childID'>>(
   run: (call: Call) => ({success: true, data: find(ownChild(call), call)}),
 })
 
-const pageOf = ({records, origin}: Signed, {school, child}: OwnChild, page: string) =>
-  openingAddress(records, origin, `s/${school.id}/children/${child.id}/${page}`)
+const pageOf = ({records, origin}: Signed, {school, person, child}: OwnChild, page: string) =>
+  openingAddress(records, origin, `s/${school.id}/children/${child.id}/${page}`, person.id)
 
 const mostDays = 31
 const dayLength = 86_400_000
