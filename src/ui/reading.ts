@@ -33,15 +33,20 @@ function tell(failure: Error) {
   toldAt = Date.now()
 }
 
+type OneTime<Value> = Reading<Value> & {
+  /** The same as `again` when nobody asked for it: what is shown stays without a word when that fails. */
+  refresh: () => Promise<void>
+}
+
 /** A one-time read. It names what it depends on, as an effect does, and reads anew when that changes. */
-export function useRead<Value>(read: () => Promise<Value>, dependencies: DependencyList): Reading<Value> {
+export function useRead<Value>(read: () => Promise<Value>, dependencies: DependencyList): OneTime<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.
   const question = useCallback(() => read(), dependencies)
   const [answer, keep] = useAnswer<Value>(question)
   const newest = useRef(0)
 
   const ask = useCallback(
-    async (isShown: boolean) => {
+    async (fail?: (failure: Error) => void) => {
       const number = ++newest.current
       const next: Answer<Value> = await question().then(
         value => ({value}),
@@ -51,21 +56,21 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
         },
       )
       if (number !== newest.current) return
-      if (isShown && next.failure) tell(next.failure)
+      if (fail && next.failure) fail(next.failure)
       else keep(next)
     },
     [question, keep],
   )
   useEffect(() => {
-    void ask(false)
+    void ask()
     return () => void newest.current++
   }, [ask])
 
-  const again = () => {
+  const askAnew = (fail: (failure: Error) => void) => {
     if (answer?.failure) keep()
-    return ask(answer !== undefined && !answer.failure)
+    return ask(answer && !answer.failure ? fail : undefined)
   }
-  return {...answer, isLoading: !answer, again}
+  return {...answer, isLoading: !answer, again: () => askAnew(tell), refresh: () => askAnew(() => {})}
 }
 
 /** Live data. `show` goes to a `subscribeTo…` operation as it is, which tells through it also of a refusal. */

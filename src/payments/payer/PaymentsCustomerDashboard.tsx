@@ -9,7 +9,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
 import {palette} from '#/ui/palette'
-import {allOf, useRead} from '#/ui/reading'
+import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
@@ -46,15 +46,14 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
       setAlert={setAlert}
       wait={given ? undefined : newest}
     >
-      <Billing customer={customer} lookAgain={newest.again} navigation={navigation} setAlert={setAlert} />
+      <Billing customer={customer} refreshCustomer={newest.refresh} navigation={navigation} setAlert={setAlert} />
     </ScreenContainer>
   )
 }
 
 type Props = {
   customer: Customer | null
-  /** Whether the customer has changed. */
-  lookAgain: () => Promise<void>
+  refreshCustomer: () => Promise<void>
   navigation: Navigation
   setAlert: (alert: AlertContent) => void
 }
@@ -64,7 +63,7 @@ const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashbo
 const firstInvoices = 20
 const firstPayments = 10
 
-function Billing({customer, lookAgain, navigation, setAlert}: Props) {
+function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   const stripeCustomerID = customer?.id
   const family = useOwnFamily()
   const ownChildren = family.children.value ?? {}
@@ -90,7 +89,8 @@ function Billing({customer, lookAgain, navigation, setAlert}: Props) {
   const orders = useRead(fetchOwnOrders, []).value ?? []
 
   // Bills are paid and subscriptions ended on other pages, and a new way to pay settles at once what was refused.
-  const refresh = () => void Promise.all([lookAgain(), allOf([invoices, subscriptions, payments]).again()])
+  const refresh = () =>
+    void Promise.all([refreshCustomer(), invoices.refresh(), subscriptions.refresh(), payments.refresh()])
   useReturn(navigation, refresh)
 
   const openInvoice = (invoice: Invoice) =>
@@ -100,7 +100,7 @@ function Billing({customer, lookAgain, navigation, setAlert}: Props) {
       isPaidInvoice: invoice.status === 'paid',
       onPaymentSuccess: () => {
         setPaidHere(ids => [...ids, invoice.id])
-        void payments.again()
+        void payments.refresh()
       },
     })
 
