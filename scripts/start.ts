@@ -2,10 +2,20 @@ import {parseArgs} from 'node:util'
 import {buildWeb} from './buildWeb.ts'
 import {introduce, serve} from './serve.ts'
 
-const {values} = parseArgs({options: {fresh: {type: 'boolean'}, port: {type: 'string', default: '8080'}}})
+function readOptions() {
+  try {
+    const {values} = parseArgs({options: {fresh: {type: 'boolean'}, port: {type: 'string', default: '8080'}}})
+    if (!/^\d+$/.test(values.port)) throw new Error('A port is a number.')
+    return values
+  } catch {
+    console.error('Start it so: npm start -- --port N --fresh. Both are optional.')
+    process.exit(1)
+  }
+}
 
+const {port, fresh} = readOptions()
 const web = await buildWeb()
-const {origin: address} = await serve({port: Number(values.port), fresh: values.fresh, web})
+const {origin: address} = await serve({port: Number(port), fresh, web})
 
 introduce(address)
 console.log(`\nVantilo is at ${address}. Control and C end it.`)
