@@ -28,7 +28,9 @@ export function Checkout({product}: {product: Product}) {
   const checkOut = async () => {
     if (questions.length > 0 && !given) return order(product.id, {})
     setIsStarting(true)
-    const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, answers), {
+    // As they were asked, whatever was typed first: so a seller can compare orders.
+    const inOrder = Object.fromEntries(questions.flatMap(({id = ''}) => (answers[id] ? [[id, answers[id]]] : [])))
+    const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, inOrder), {
       sentence: "We couldn't open the page to pay on. Please try again.",
     })
     setIsStarting(false)
