@@ -49,7 +49,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   const other = useOtherMember(members)
   const isNote = members.length ? members.every(member => member === uid) : partner === uid
 
-  const isGone = useIsGone(members.length ? members : [partner ?? ''])
+  const isGone = useIsGone(members.length ? members : [partner ?? ''], chat.lines.length)
 
   const invoiceID = entry?.stripeInvoiceID
   const isKnown = chat.record !== undefined
@@ -132,10 +132,11 @@ function useOtherMember(members: string[]) {
 }
 
 /** Whether the only other person has left, or was removed. */
-function useIsGone(members: string[]) {
+function useIsGone(members: string[], lines: number) {
   const others = members.filter(member => member && member !== Firebase.getUserID())
   const uid = others.length === 1 ? others[0] : ''
-  return useRead(async () => Boolean(uid) && !(await Database.canBeWrittenTo(uid ?? '')), [uid]).value
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever is written to may have gone meanwhile.
+  return useRead(async () => Boolean(uid) && !(await Database.canBeWrittenTo(uid ?? '')), [uid, lines]).value
 }
 
 const keyOf = ({key}: Line) => key
