@@ -80,6 +80,10 @@ test.each<[Partial<Subscription>, object]>([
   [{status: 'trialing', trial_end: on(7, 1)}, {state: {word: 'Active'}}],
   [{status: 'incomplete_expired'}, {state: {word: 'Unpaid'}}],
   [{cancel_at: on(9, 1)}, {date: 'Started on Jan 5, 2025\nEnds on Sep 1, 2025'}],
+  [
+    {status: 'trialing', trial_end: on(9, 1), current_period_end: on(9, 1), cancel_at_period_end: true},
+    {date: 'Started on Jan 5, 2025\nCanceled before its first bill'},
+  ],
   [{customer: {id: 'cus_1', hasLeft: true}}, {warning: 'No longer a member'}],
   [{customer: {id: 'cus_1', hasLeft: true}, cancel_at_period_end: true}, {warning: undefined}],
 ])('a subscription with %j', (fields, row) => {

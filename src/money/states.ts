@@ -55,9 +55,12 @@ export function chargeState({status = 'succeeded'}: Charge) {
 export const runningStatuses = ['active', 'trialing', 'past_due']
 
 /** "Ends on Jan 5, 2025"; nothing while it goes on. */
-export function endText({status, cancel_at, cancel_at_period_end, current_period_end}: Subscription) {
+export function endText({status, trial_end, cancel_at, cancel_at_period_end, current_period_end}: Subscription) {
   const end = cancel_at_period_end ? current_period_end : cancel_at
-  return end && status !== 'canceled' ? `Ends on ${dayOf(end)}` : ''
+  if (!end || status === 'canceled') return ''
+  return status === 'trialing' && trial_end && end <= trial_end
+    ? 'Canceled before its first bill'
+    : `Ends on ${dayOf(end)}`
 }
 
 /** It bills on, and whoever pays it was removed from the app: only the office can end it. */
