@@ -221,7 +221,7 @@ const styles = StyleSheet.create({
   outstanding: {...cell, width: columnWidths.outstanding},
   overdue: {...cell, width: columnWidths.overdue},
   words: {flex: 1, alignItems: 'flex-start'},
-  label: {paddingTop: 3, paddingLeft: 12, fontSize: 11, lineHeight: 14, fontWeight: '600', color: palette.quiet},
+  label: {paddingTop: 1, paddingLeft: 12, fontSize: 11, lineHeight: 14, fontWeight: '600', color: palette.quiet},
   name: {fontSize: 16, fontWeight: 'bold', color: '#212529'},
   email: {flexDirection: 'row', alignItems: 'center', gap: 4},
   detail: {flexShrink: 1, fontSize: 12, color: palette.quiet},
