@@ -12,7 +12,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
-import {usePictureUpload, useUpload} from '#/ui/uploads'
+import {isRunning, usePictureUpload, useUpload} from '#/ui/uploads'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
 
@@ -56,8 +56,8 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
   const change = (part: Partial<Draft>) => setDraft(now => ({...now, ...part}))
   const {pick, percent} = usePictureUpload(picture)
   const [isChoosing, setIsChoosing] = useState(false)
-  const media = useUpload(picture)?.address
-  const url = useUpload(document?.file)?.address
+  const uploads = [useUpload(picture), useUpload(document?.file)]
+  const [media, url] = uploads.map(upload => upload?.address)
   const link = document && url ? {url, name: document.name} : undefined
   const isEmpty = !message && !media && !link
   useAskBeforeClosing(!isEmpty && !isSent)
@@ -177,7 +177,8 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
           <Button
             text="Post"
             icon="send"
-            asleep={isEmpty}
+            // What is still on its way belongs to the post.
+            asleep={isEmpty || uploads.some(isRunning)}
             style={styles.post}
             textStyle={styles.postText}
             onPress={() => void post()}
