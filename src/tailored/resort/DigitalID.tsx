@@ -1,5 +1,6 @@
 import {Image, type ImageSourcePropType, StyleSheet, View} from 'react-native'
 import {headingColor} from '#/ui/accentColor'
+import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 
@@ -19,8 +20,8 @@ export const DigitalID = ({image, name, subtitle, email, bottomText, color}: Pro
       {image ? <Image source={image} alt="" resizeMode="contain" style={styles.picture} /> : null}
       <View style={styles.words}>
         <Text style={[styles.name, {color: headingColor()}]}>{name}</Text>
-        <Text style={[styles.subtitle, {color}]}>{subtitle}</Text>
-        <Text style={{color}}>{email}</Text>
+        <Text style={[styles.subtitle, {color: asTextOnWhite(color)}]}>{subtitle}</Text>
+        <Text style={{color: asTextOnWhite(color)}}>{email}</Text>
       </View>
     </View>
     <Text style={styles.below}>{bottomText}</Text>
