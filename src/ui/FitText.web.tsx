@@ -10,6 +10,12 @@ export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
   useLayoutEffect(() => {
     const element = text.current as unknown as HTMLElement | null
     if (!element) return
+    const letters = document.createRange()
+    letters.selectNodeContents(element)
+    const isTooWide = () =>
+      element.scrollWidth > element.clientWidth ||
+      // Those are rounded, and a text is cut for the tenth of a pixel too.
+      letters.getBoundingClientRect().width > element.getBoundingClientRect().width
     const shrink = () => {
       const smallest = minimumFontScale * fontSize
       let size = fontSize
@@ -17,8 +23,7 @@ export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
       if (element.style.fontSize) element.style.fontSize = `${size}px`
       while (size > smallest) {
         const {scrollWidth, clientWidth, scrollHeight, clientHeight} = element
-        // These widths are rounded: a pixel stays free, or the text might still be cut.
-        if (scrollWidth > clientWidth) size *= clientWidth / (scrollWidth + 1)
+        if (isTooWide()) size *= clientWidth / (scrollWidth + 1)
         else if (scrollHeight > clientHeight + size / 2) size *= 0.95
         else return
         size = Math.max(Math.floor(size * 10) / 10, smallest)
