@@ -1,8 +1,7 @@
 import type {Charge, CollectionMethod, Coupon, Interval, PaymentMethod} from '#/core/paymentRecords'
-import {idIn} from '../api/body.ts'
-import {type Call, type Json, type Records, Refusal, type World} from '../api/contract.ts'
+import type {Json, Records, World} from '../api/contract.ts'
 import type {Changes} from '../api/inbox.ts'
-import {holds, memberOf, mustBeMember, mustHold, read, type Signed} from '../api/rights.ts'
+import {memberOf, read} from '../api/rights.ts'
 
 /*
  * The payment processor's own records, all of an app below its account: nobody reads them but the server. Amounts are
@@ -207,9 +206,7 @@ export const isoOf = (seconds: number) => new Date(seconds * 1000).toISOString()
 export const secondsOf = (time: Date) => Math.floor(time.getTime() / 1000)
 export const secondsNow = ({now}: Pick<World, 'now'>) => secondsOf(now())
 
-// Who may what. A record is only ever looked up below the account of the app that the request names: anybody can make
-// an app and manage the payments there.
-
+/** An app that takes payments, with its account as it stood when somebody looked. */
 export type Shop = {appID: string; accountID: string; account: Account}
 
 export function shopOf(records: Records, appID: string): Shop | null {
@@ -221,41 +218,6 @@ export function shopOf(records: Records, appID: string): Shop | null {
 export function shopAt(records: Records, accountID: string): Shop | null {
   const account = accountAt(records, accountID)
   return account && {appID: account.appID, accountID, account}
-}
-
-/** For what visitors may see too. */
-export function shopIn(call: Call<'databaseAppID'>): Shop {
-  const shop = shopOf(call.records, idIn(call, 'databaseAppID'))
-  if (!shop) throw new Refusal('This app takes no payments yet.')
-  return shop
-}
-
-/** Everything of the account, and all customers. */
-export function asOwner(call: Signed<'databaseAppID'>): Shop {
-  mustHold(call, idIn(call, 'databaseAppID'), 'Commerce')
-  return shopIn(call)
-}
-
-/** What every member may know: whether the app takes payments, and what it sells. */
-export function asMember(call: Signed<'databaseAppID'>): Shop {
-  mustBeMember(call, idIn(call, 'databaseAppID'))
-  return shopIn(call)
-}
-
-export type Payer = Shop & {
-  isOwner: boolean
-  /** The caller's own one, if there is any. */
-  customer: Customer | null
-  /** Whether the caller may see what belongs to this customer. */
-  sees(customerID: string): boolean
-}
-
-/** The own bills. Owners see everybody's. */
-export function asPayer(call: Signed<'databaseAppID'>): Payer {
-  const shop = asMember(call)
-  const isOwner = holds(call.records, shop.appID, call.caller, 'Commerce')
-  const customer = customerOf(call.records, shop, call.caller.uid)
-  return {...shop, isOwner, customer, sees: customerID => isOwner || customerID === customer?.id}
 }
 
 /** The customer that a member is. Only the server writes which one that is. */

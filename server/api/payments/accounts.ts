@@ -2,11 +2,12 @@ import {randomBytes} from 'node:crypto'
 import type {VantiloFees} from '#/core/paymentRequests'
 import type {CommerceConfig} from '#/data/commerce'
 import {addressOf} from '../../processor/addresses.ts'
-import {type Account, accountPath, asMember, asOwner, newID, secondsNow, shopOf} from '../../processor/store.ts'
+import {type Account, accountPath, newID, secondsNow, shopOf} from '../../processor/store.ts'
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, isMap, mapIn} from '../body.ts'
 import {type Endpoints, type Json, Refusal} from '../contract.ts'
 import {holds, mustBeOn, mustBeStaff, mustHold, namesOf, read} from '../rights.ts'
+import {asMember, asOwner} from './rights.ts'
 
 /** Missing fees stay missing: an overall share of 0 means something else than none. */
 function fee(value: unknown, isFine = (_: number) => true) {

@@ -1,11 +1,12 @@
 import type {CollectionMethod} from '#/core/paymentRecords'
 import {joinedCustomer} from '../../processor/customers.ts'
 import {methodOf} from '../../processor/invoices.ts'
-import {type Account, customerOf, type Notes, type Payer, type Shop, type StoredProduct} from '../../processor/store.ts'
+import {type Account, customerOf, type Notes, type Shop, type StoredProduct} from '../../processor/store.ts'
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import {type Asked, type Call, type Json, Refusal} from '../contract.ts'
 import {mustBeOn} from '../rights.ts'
+import type {Payer} from './rights.ts'
 
 // What requests for bills and for subscriptions have in common.
 

@@ -1,21 +1,12 @@
 import {addressOf} from '../../processor/addresses.ts'
 import {isPaid, sellersOrder} from '../../processor/orders.ts'
-import {
-  asMember,
-  asOwner,
-  day,
-  keeping,
-  newID,
-  recordIn,
-  type StoredSession,
-  secondsNow,
-  shopIn,
-} from '../../processor/store.ts'
+import {day, keeping, newID, recordIn, type StoredSession, secondsNow} from '../../processor/store.ts'
 import {idIn, isMap, maybeMapIn, mustFit} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
 import {limit} from '../guessing.ts'
 import {holds} from '../rights.ts'
 import {productIn} from './products.ts'
+import {asMember, asOwner, shopIn} from './rights.ts'
 
 /** Of visitors behind one network address, who may all sit in the same hall. */
 const mostPurchases = 1000

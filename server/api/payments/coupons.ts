@@ -1,8 +1,9 @@
 import {isValid} from '../../processor/coupons.ts'
-import {accountPath, asOwner, byAge, keeping, recordIn, type StoredCoupon, secondsNow} from '../../processor/store.ts'
+import {accountPath, byAge, keeping, recordIn, type StoredCoupon, secondsNow} from '../../processor/store.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
 import type {Signed} from '../rights.ts'
+import {asOwner} from './rights.ts'
 
 /** In unix seconds, what dates can still be made of. */
 const latest = 9_999_999_999

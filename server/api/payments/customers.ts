@@ -1,9 +1,10 @@
 import {addressOf} from '../../processor/addresses.ts'
 import {joinedCustomer} from '../../processor/customers.ts'
 import {customerReply, methodReply} from '../../processor/replies.ts'
-import {asOwner, asPayer, customerOf, recordIn, secondsNow} from '../../processor/store.ts'
+import {customerOf, recordIn, secondsNow} from '../../processor/store.ts'
 import {maybeIDIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
+import {asOwner, asPayer} from './rights.ts'
 
 export const customers = {
   'stripe-connected-account-fetch-customer': {

@@ -1,7 +1,8 @@
 import {chargeReply, manualPaymentReply} from '../../processor/replies.ts'
-import {type Account, asOwner, asPayer, secondsOf} from '../../processor/store.ts'
+import {type Account, secondsOf} from '../../processor/store.ts'
 import type {Endpoints} from '../contract.ts'
 import {childIn, newest, payersIn, wholeNumberIn} from './bills.ts'
+import {asOwner, asPayer} from './rights.ts'
 
 const manualPayments = ({invoices = {}}: Account) =>
   Object.values(invoices).filter(({paid_out_of_band}) => paid_out_of_band)

@@ -1,18 +1,11 @@
 import {couponIn, redeeming} from '../../processor/coupons.ts'
 import {bill, collect, methodOf, paid, settling} from '../../processor/invoices.ts'
 import {invoiceReply} from '../../processor/replies.ts'
-import {
-  asOwner,
-  asPayer,
-  type Payer,
-  recordIn,
-  type Shop,
-  type StoredInvoice,
-  secondsNow,
-} from '../../processor/store.ts'
+import {recordIn, type Shop, type StoredInvoice, secondsNow} from '../../processor/store.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import {type Asked, type Call, type Endpoints, Refusal} from '../contract.ts'
 import {billedIn, childIn, linesIn, newest, payersIn, termsIn} from './bills.ts'
+import {asOwner, asPayer, type Payer} from './rights.ts'
 
 function invoiceIn<Field extends string>(
   call: Asked<Field>,

@@ -2,8 +2,6 @@ import {isDeepStrictEqual} from 'node:util'
 import type {Interval} from '#/core/paymentRecords'
 import {
   type Account,
-  asMember,
-  asOwner,
   byAge,
   keeping,
   newID,
@@ -11,12 +9,12 @@ import {
   recordIn,
   type StoredProduct,
   secondsNow,
-  shopIn,
 } from '../../processor/store.ts'
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, mapIn, maybeTextIn, mustFit} from '../body.ts'
 import {type Asked, type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
 import {wholeNumberIn} from './bills.ts'
+import {asMember, asOwner, shopIn} from './rights.ts'
 
 type Wish = Record<string, Json>
 

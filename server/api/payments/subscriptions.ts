@@ -4,11 +4,8 @@ import {methodOf} from '../../processor/invoices.ts'
 import {invoiceReply, receiptOf, subscriptionReply} from '../../processor/replies.ts'
 import {
   accountPath,
-  asOwner,
-  asPayer,
   day,
   isoOf,
-  type Payer,
   recordIn,
   type Shop,
   type StoredSubscription,
@@ -28,6 +25,7 @@ import {
   termsIn,
   wholeNumberIn,
 } from './bills.ts'
+import {asOwner, asPayer, type Payer} from './rights.ts'
 
 type Seen = Pick<Payer, 'account'> & Partial<Pick<Payer, 'sees'>>
 
