@@ -1,9 +1,9 @@
-import {Refusal, type World} from '../api/contract.ts'
+import {Refusal} from '../api/contract.ts'
 import {memberOf} from '../api/rights.ts'
 import {charge} from './charging.ts'
 import {joinedCustomer, newCustomer, newMethod} from './customers.ts'
 import {buyersOrder} from './orders.ts'
-import {keeping, plain, type Shop, type StoredSession, secondsNow} from './store.ts'
+import {type Books, keeping, plain, type Shop, type StoredSession, secondsNow} from './store.ts'
 import {buySubscription} from './subscriptions.ts'
 
 type Order = Required<StoredSession>['order']
@@ -15,13 +15,8 @@ type Purchase = Pick<Order, 'quantity' | 'customer_details' | 'shipping_details'
 }
 
 /** Charges the card and turns the session into an order. Refuses when the card is refused, and then nobody has bought anything. */
-export function buy(
-  world: Pick<World, 'records' | 'now'> & {origin: string},
-  shop: Shop,
-  session: StoredSession,
-  purchase: Purchase,
-) {
-  const {records, origin} = world
+export function buy(books: Books & {origin: string}, shop: Shop, session: StoredSession, purchase: Purchase) {
+  const {records, origin} = books
   const {appID, accountID} = shop
   const {id, userID, product} = session
   const {price, card, ...given} = purchase
@@ -30,8 +25,8 @@ export function buy(
 
   const isMember = userID !== undefined && memberOf(records, appID, userID) !== null
   const customer = isMember
-    ? joinedCustomer(world, shop, userID)
-    : newCustomer(world, accountID, given.customer_details)
+    ? joinedCustomer(books, shop, userID)
+    : newCustomer(books, accountID, given.customer_details)
   const payment = {
     customerID: customer.id,
     method,
@@ -39,17 +34,17 @@ export function buy(
   }
   const amount = price * given.quantity
   const {charge: paid, subscription} = product.default_price.recurring
-    ? buySubscription(world, accountID, {
+    ? buySubscription(books, accountID, {
         ...payment,
         productID: product.id,
         price: product.default_price,
         quantity: given.quantity,
       })
-    : {charge: amount > 0 ? charge(world, accountID, {...payment, amount, description: product.name}) : undefined}
+    : {charge: amount > 0 ? charge(books, accountID, {...payment, amount, description: product.name}) : undefined}
 
   const order: Order = {
     ...given,
-    created: secondsNow(world),
+    created: secondsNow(books),
     amount,
     customer: customer.id,
     ...(paid && {charge: paid.id}),

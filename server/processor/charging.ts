@@ -1,18 +1,22 @@
-import type {World} from '../api/contract.ts'
-import {accountAt, type Customer, keeping, type Method, newID, type StoredCharge, secondsNow} from './store.ts'
+import {
+  accountAt,
+  type Books,
+  type Customer,
+  keeping,
+  type Method,
+  newID,
+  type StoredCharge,
+  secondsNow,
+} from './store.ts'
 
 type Payment = Pick<StoredCharge, 'amount' | 'description' | 'metadata' | 'invoice'> & {method: Method}
 
 /** What comes of charging a way to pay. */
-export function newCharge(
-  world: Pick<World, 'records' | 'now'>,
-  customer: Customer,
-  {method, ...payment}: Payment,
-): StoredCharge {
+export function newCharge(books: Books, customer: Customer, {method, ...payment}: Payment): StoredCharge {
   const {type, card, us_bank_account, refusal} = method
   return {
-    id: newID(world.records, 'ch'),
-    created: secondsNow(world),
+    id: newID(books.records, 'ch'),
+    created: secondsNow(books),
     ...payment,
     ...(refusal ? {status: 'failed', failure_code: 'card_declined', failure_message: refusal} : {status: 'succeeded'}),
     customer: customer.id,
@@ -23,13 +27,13 @@ export function newCharge(
 
 /** Charges something that isn't on a bill. The charge is kept also when it was refused. */
 export function charge(
-  world: Pick<World, 'records' | 'now'>,
+  books: Books,
   accountID: string,
   {customerID, ...payment}: Payment & {customerID: string},
 ): StoredCharge {
-  const customer = accountAt(world.records, accountID)?.customers?.[customerID]
+  const customer = accountAt(books.records, accountID)?.customers?.[customerID]
   if (!customer) throw new Error(`${accountID} has no customer ${customerID}`)
-  const made = newCharge(world, customer, payment)
-  world.records.update(keeping(accountID, 'charges', made))
+  const made = newCharge(books, customer, payment)
+  books.records.update(keeping(accountID, 'charges', made))
   return made
 }

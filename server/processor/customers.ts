@@ -1,9 +1,10 @@
-import {type Records, Refusal, type World} from '../api/contract.ts'
+import {type Records, Refusal} from '../api/contract.ts'
 import {together} from '../api/inbox.ts'
 import {memberOf, nameOf} from '../api/rights.ts'
 import {collected, settling} from './invoices.ts'
 import {
   accountPath,
+  type Books,
   type Customer,
   customerOf,
   keeping,
@@ -14,18 +15,16 @@ import {
   shopAt,
 } from './store.ts'
 
-type Clock = Pick<World, 'records' | 'now'>
-
 /** The customer that a member is, with their name of today; made when there is none yet. */
-export function joinedCustomer(clock: Clock, shop: Shop, uid: string): Customer {
-  const {records} = clock
+export function joinedCustomer(books: Books, shop: Shop, uid: string): Customer {
+  const {records} = books
   const {appID, accountID} = shop
   const member = memberOf(records, appID, uid)
   if (!member?.email) throw new Refusal('Only members of this app can be billed.')
   const {email, phoneNumber: phone} = member
   const known = customerOf(records, shop, uid)
   const customer: Customer = {
-    ...(known ?? {id: newID(records, 'cus'), created: secondsNow(clock)}),
+    ...(known ?? {id: newID(records, 'cus'), created: secondsNow(books)}),
     userID: uid,
     name: nameOf(member),
     email,
@@ -38,9 +37,9 @@ export function joinedCustomer(clock: Clock, shop: Shop, uid: string): Customer 
 }
 
 /** A buyer who is no member. Always a new one: an address that somebody typed proves nothing. */
-export function newCustomer(clock: Clock, accountID: string, {name, email}: Pick<Customer, 'name' | 'email'>) {
-  const customer = {id: newID(clock.records, 'cus'), created: secondsNow(clock), name, email}
-  clock.records.update(keeping(accountID, 'customers', customer))
+export function newCustomer(books: Books, accountID: string, {name, email}: Pick<Customer, 'name' | 'email'>) {
+  const customer = {id: newID(books.records, 'cus'), created: secondsNow(books), name, email}
+  books.records.update(keeping(accountID, 'customers', customer))
   return customer
 }
 
@@ -65,15 +64,15 @@ export type MethodKind = keyof typeof practice
 /** A way to pay that is nobody's yet. */
 export const newMethod = (records: Records, kind: MethodKind): Method => ({id: newID(records, 'pm'), ...practice[kind]})
 
-export function addMethod({records}: Clock, accountID: string, customerID: string, kind: MethodKind) {
+export function addMethod({records}: Books, accountID: string, customerID: string, kind: MethodKind) {
   const method = newMethod(records, kind)
   records.update({[`${accountPath(accountID)}/customers/${customerID}/methods/${method.id}`]: method})
   return method
 }
 
 /** From now on everything is paid with it, and what was refused before at once. */
-export function chooseMethod(clock: Clock, accountID: string, customerID: string, methodID: string) {
-  const shop = shopAt(clock.records, accountID)
+export function chooseMethod(books: Books, accountID: string, customerID: string, methodID: string) {
+  const shop = shopAt(books.records, accountID)
   const customer = shop?.account.customers?.[customerID]
   const method = customer?.methods?.[methodID]
   if (!shop || !method) throw new Refusal('This way to pay is gone.')
@@ -84,13 +83,13 @@ export function chooseMethod(clock: Clock, accountID: string, customerID: string
   )
   const withOwnWay = Object.values(subscriptions).filter(({customer: payer, method}) => payer === customerID && method)
   const path = accountPath(accountID)
-  clock.records.update(
+  books.records.update(
     together([
       {[`${path}/customers/${customerID}/defaultMethod`]: methodID},
       Object.fromEntries(withOwnWay.map(({id}) => [`${path}/subscriptions/${id}/method`, null])),
       settling(
         shop,
-        owed.map(invoice => collected(clock, customer, invoice, method)),
+        owed.map(invoice => collected(books, customer, invoice, method)),
       ),
     ]),
   )

@@ -1,12 +1,13 @@
 import type {Coupon} from '#/core/paymentRecords'
 import type {CommerceConfig} from '#/data/commerce'
-import type {Records, World} from '../api/contract.ts'
+import type {Records} from '../api/contract.ts'
 import {arrival, type Changes, canReceive, together, truncate} from '../api/inbox.ts'
 import {read} from '../api/rights.ts'
 import {newCharge} from './charging.ts'
 import {
   type Account,
   accountPath,
+  type Books,
   type Customer,
   day,
   keeping,
@@ -20,8 +21,6 @@ import {
 } from './store.ts'
 import {discounted, feeLines} from './totals.ts'
 import {dollars} from './words.ts'
-
-type Clock = Pick<World, 'records' | 'now'>
 
 /** How long after a refused attempt the next one comes. There is none after the last. */
 const waits = [3, 5, 7].map(days => days * day)
@@ -93,12 +92,12 @@ export const paid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
 })
 
 /** Charges what is due. */
-export function collected(clock: Clock, customer: Customer, invoice: StoredInvoice, method?: Method): Outcome {
-  const now = secondsNow(clock)
+export function collected(books: Books, customer: Customer, invoice: StoredInvoice, method?: Method): Outcome {
+  const now = secondsNow(books)
   const [first] = invoice.lines.data
   const charge =
     method &&
-    newCharge(clock, customer, {
+    newCharge(books, customer, {
       method,
       amount: invoice.amount_due,
       description: first?.description,
@@ -142,7 +141,7 @@ export const storing = (accountID: string, {invoice, charge}: Outcome) =>
   together([keeping(accountID, 'invoices', invoice), charge ? keeping(accountID, 'charges', charge) : {}])
 
 /** Tells the payer of a new bill, unless they have left. */
-function telling({records, now}: Clock, appID: string, {userID}: Customer, {invoice, charge}: Outcome): Changes {
+function telling({records, now}: Books, appID: string, {userID}: Customer, {invoice, charge}: Outcome): Changes {
   if (!userID || !canReceive(records, appID, userID)) return {}
   const what = truncate(invoice.lines.data[0]?.description ?? 'Your bill', 200)
   const [title, body] = invoice.paid
@@ -162,46 +161,46 @@ function telling({records, now}: Clock, appID: string, {userID}: Customer, {invo
  * be made; `hasFees`: whether the app's fees and discounts for bills count; `ahead`: how many are numbered before it.
  */
 export function issued(
-  clock: Clock,
+  books: Books,
   {appID, account}: Shop,
   order: InvoiceOrder,
-  {created = secondsNow(clock), hasFees = true, ahead = 0} = {},
+  {created = secondsNow(books), hasFees = true, ahead = 0} = {},
 ): Outcome & {news: Changes} {
-  const now = secondsNow(clock)
+  const now = secondsNow(books)
   const last = Object.values(account.invoices ?? {}).reduce((most, {number}) => Math.max(most, Number(number)), 0)
   const number = String(last + ahead + 1).padStart(4, '0')
-  const head = {id: newID(clock.records, 'in'), number, created}
-  const invoice = newInvoice(head, now, hasFees ? configOf(clock.records, appID) : {}, order)
+  const head = {id: newID(books.records, 'in'), number, created}
+  const invoice = newInvoice(head, now, hasFees ? configOf(books.records, appID) : {}, order)
   if (invoice.total === 0) return {invoice: paid(invoice, now), news: {}}
   const isAutomatic = order.collection_method === 'charge_automatically'
-  const outcome = isAutomatic ? collected(clock, order.customer, invoice, order.method) : {invoice}
-  return {...outcome, news: telling(clock, appID, order.customer, outcome)}
+  const outcome = isAutomatic ? collected(books, order.customer, invoice, order.method) : {invoice}
+  return {...outcome, news: telling(books, appID, order.customer, outcome)}
 }
 
 /** Makes a bill, with all that comes of it. */
-export function bill(clock: Clock, shop: Shop, order: InvoiceOrder, more: Changes = {}) {
-  const {news, ...outcome} = issued(clock, shop, order)
-  clock.records.update(together([storing(shop.accountID, outcome), news, more]))
+export function bill(books: Books, shop: Shop, order: InvoiceOrder, more: Changes = {}) {
+  const {news, ...outcome} = issued(books, shop, order)
+  books.records.update(together([storing(shop.accountID, outcome), news, more]))
   return outcome.invoice
 }
 
 /** Charges a bill now, with the customer's default way to pay or that of its subscription. */
-export function collect(clock: Clock, shop: Shop, customer: Customer, invoice: StoredInvoice): Outcome {
-  const outcome = collected(clock, customer, invoice, methodOf(shop.account, customer.id, invoice.subscription))
-  clock.records.update(settling(shop, [outcome]))
+export function collect(books: Books, shop: Shop, customer: Customer, invoice: StoredInvoice): Outcome {
+  const outcome = collected(books, customer, invoice, methodOf(shop.account, customer.id, invoice.subscription))
+  books.records.update(settling(shop, [outcome]))
   return outcome
 }
 
 /** Charges bills whose next attempt has come. */
-export function collectDue(clock: Clock) {
-  const accounts = read<Record<string, Account>>(clock.records, '/connectedAccounts') ?? {}
+export function collectDue(books: Books) {
+  const accounts = read<Record<string, Account>>(books.records, '/connectedAccounts') ?? {}
   for (const [accountID, {invoices}] of Object.entries(accounts)) {
     for (const {id, next_payment_attempt: time} of Object.values(invoices ?? {})) {
-      if (!time || time > secondsNow(clock)) continue
-      const shop = shopAt(clock.records, accountID)
+      if (!time || time > secondsNow(books)) continue
+      const shop = shopAt(books.records, accountID)
       const invoice = shop?.account.invoices?.[id]
       const customer = shop?.account.customers?.[invoice?.customer ?? '']
-      if (invoice && customer) collect(clock, shop, customer, invoice)
+      if (invoice && customer) collect(books, shop, customer, invoice)
     }
   }
 }

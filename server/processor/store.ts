@@ -198,6 +198,9 @@ export const recordIn = <Stored>(records: Record<string, Stored> | undefined, id
 /** The oldest first. */
 export const byAge = (a: {created?: number}, b: {created?: number}) => (a.created ?? 0) - (b.created ?? 0)
 
+/** The processor's records and the time: what it needs to do anything. */
+export type Books = Pick<World, 'records' | 'now'>
+
 /** In seconds. */
 export const day = 24 * 3600
 

@@ -1,4 +1,3 @@
-import type {World} from '../api/contract.ts'
 import {type Changes, together} from '../api/inbox.ts'
 import {read} from '../api/rights.ts'
 import {type InvoiceOrder, isBehind, issued, methodOf, type Outcome, storing} from './invoices.ts'
@@ -6,6 +5,7 @@ import {monthsLater, nextPeriod} from './periods.ts'
 import {
   type Account,
   accountAt,
+  type Books,
   type Customer,
   day,
   keeping,
@@ -20,8 +20,6 @@ import {
   shopAt,
 } from './store.ts'
 import {discounted} from './totals.ts'
-
-type Clock = Pick<World, 'records' | 'now'>
 
 /** What a subscription's next bill lists. */
 export const linesOf = ({products}: Account, {items}: Pick<StoredSubscription, 'items'>) =>
@@ -46,7 +44,7 @@ type Step = {subscription: StoredSubscription; outcome?: Outcome; news: Changes}
 type Payer = {customer: Customer; method?: Method | undefined}
 
 /** What happens when a period is over: the end, or the next one with its bill. `ahead`: bills made in the same moment. */
-function advanced(clock: Clock, shop: Shop, before: StoredSubscription, {customer, method}: Payer, ahead = 0): Step {
+function advanced(books: Books, shop: Shop, before: StoredSubscription, {customer, method}: Payer, ahead = 0): Step {
   const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY, isPurchase} = before
   if (before.cancel_at_period_end || cancel_at <= start) {
     const canceled_at = before.canceled_at ?? start
@@ -69,7 +67,7 @@ function advanced(clock: Clock, shop: Shop, before: StoredSubscription, {custome
     subscription: before.id,
     metadata: {...(wfChildID && {wfChildID}), ...(toBePaidOutOfBand && {toBePaidOutOfBand})},
   }
-  const {news, ...outcome} = issued(clock, shop, order, {created: start, hasFees: !isPurchase, ahead})
+  const {news, ...outcome} = issued(books, shop, order, {created: start, hasFees: !isPurchase, ahead})
   const subscription: StoredSubscription = {
     ...before,
     status: before.status === 'past_due' || isBehind(outcome.invoice) ? 'past_due' : 'active',
@@ -97,12 +95,12 @@ type Start = Pick<
   Payer & {trialDays?: number}
 
 /** A new subscription, with its first bill unless that comes later. */
-function started(clock: Clock, shop: Shop, {customer, trialDays = 0, method, ...plan}: Start): Step {
-  const now = secondsNow(clock)
+function started(books: Books, shop: Shop, {customer, trialDays = 0, method, ...plan}: Start): Step {
+  const now = secondsNow(books)
   const start = now + trialDays * day
   const subscription: StoredSubscription = {
     ...plan,
-    id: newID(clock.records, 'sub'),
+    id: newID(books.records, 'sub'),
     created: now,
     status: 'trialing',
     customer: customer.id,
@@ -111,12 +109,12 @@ function started(clock: Clock, shop: Shop, {customer, trialDays = 0, method, ...
     current_period_end: Math.min(start, plan.cancel_at ?? start),
   }
   if (trialDays > 0) return {subscription: {...subscription, trial_end: start}, news: {}}
-  return advanced(clock, shop, subscription, {customer, method})
+  return advanced(books, shop, subscription, {customer, method})
 }
 
-export function subscribe(clock: Clock, shop: Shop, plan: Start, more: Changes = {}) {
-  const step = started(clock, shop, plan)
-  clock.records.update(together([changesOf(shop, step), more]))
+export function subscribe(books: Books, shop: Shop, plan: Start, more: Changes = {}) {
+  const step = started(books, shop, plan)
+  books.records.update(together([changesOf(shop, step), more]))
   return step.subscription
 }
 
@@ -130,21 +128,21 @@ type Purchase = {
 }
 
 /** What is bought in the shop pays its first period at once, or isn't there. It goes on with the way to pay given there. */
-export function buySubscription(clock: Clock, accountID: string, purchase: Purchase) {
+export function buySubscription(books: Books, accountID: string, purchase: Purchase) {
   const {customerID, method, metadata, ...item} = purchase
-  const shop = shopAt(clock.records, accountID)
+  const shop = shopAt(books.records, accountID)
   const customer = shop?.account.customers?.[customerID]
   if (!shop || !customer) throw new Error(`${accountID} has no customer ${customerID}`)
   const plan: Start = {customer, method, items: [item], collection_method: 'charge_automatically', isPurchase: true}
-  const {subscription: made, outcome} = started(clock, shop, plan)
+  const {subscription: made, outcome} = started(books, shop, plan)
   const charge = outcome?.charge && {...outcome.charge, metadata}
   if (charge?.status === 'failed') {
-    clock.records.update(keeping(accountID, 'charges', {...charge, invoice: undefined}))
+    books.records.update(keeping(accountID, 'charges', {...charge, invoice: undefined}))
     return {charge, subscription: null}
   }
   const subscription = {...made, method: method.id}
   const methods = {...customer.methods, [method.id]: method}
-  clock.records.update(
+  books.records.update(
     together([
       changesOf(shop, {subscription, outcome: outcome && {...outcome, charge}, news: {}}),
       keeping(accountID, 'customers', {...customer, methods}),
@@ -154,7 +152,7 @@ export function buySubscription(clock: Clock, accountID: string, purchase: Purch
 }
 
 /** What "cancel" does: it goes on for the time that is paid. */
-export function endAtPeriodEnd({records, now}: Clock, accountID: string, subscriptionID: string) {
+export function endAtPeriodEnd({records, now}: Books, accountID: string, subscriptionID: string) {
   const subscription = accountAt(records, accountID)?.subscriptions?.[subscriptionID]
   if (!subscription || subscription.status === 'canceled' || subscription.cancel_at_period_end) return
   const {cancel_at, current_period_end} = subscription
@@ -168,16 +166,16 @@ export function endAtPeriodEnd({records, now}: Clock, accountID: string, subscri
 }
 
 /** Bills every period that has begun, also those that passed while the server was off. */
-export function renewDue(clock: Clock) {
-  const accounts = read<Record<string, Account>>(clock.records, '/connectedAccounts') ?? {}
-  for (const accountID of Object.keys(accounts)) while (renewed(clock, accountID));
+export function renewDue(books: Books) {
+  const accounts = read<Record<string, Account>>(books.records, '/connectedAccounts') ?? {}
+  for (const accountID of Object.keys(accounts)) while (renewed(books, accountID));
 }
 
 /** One period of each subscription; false when all are up to date. */
-function renewed(clock: Clock, accountID: string) {
-  const shop = shopAt(clock.records, accountID)
+function renewed(books: Books, accountID: string) {
+  const shop = shopAt(books.records, accountID)
   const {customers = {}, subscriptions = {}} = shop?.account ?? {}
-  const now = secondsNow(clock)
+  const now = secondsNow(books)
   const due = Object.values(subscriptions).filter(
     ({status, current_period_end}) => status !== 'canceled' && current_period_end <= now,
   )
@@ -187,9 +185,9 @@ function renewed(clock: Clock, accountID: string) {
     const customer = customers[subscription.customer] as Customer
     const method = methodOf(shop.account, customer.id, subscription.id)
     const ahead = steps.filter(({outcome}) => outcome).length
-    steps.push(advanced(clock, shop, subscription, {customer, method}, ahead))
+    steps.push(advanced(books, shop, subscription, {customer, method}, ahead))
   }
-  clock.records.update(together(steps.map(step => changesOf(shop, step))))
+  books.records.update(together(steps.map(step => changesOf(shop, step))))
   return true
 }
 
