@@ -16,6 +16,10 @@ export function addressOf(records: Records, {page, accountID, id}: Place, until 
   return `${pagesPath}${place}/${signatureOf(records, place)}`
 }
 
+/** Where the receipt of a charge that went through is seen. */
+export const receiptOf = ({records, origin}: {records: Records; origin: string}, accountID: string, chargeID: string) =>
+  origin + addressOf(records, {page: 'receipt', accountID, id: chargeID})
+
 /** The place behind an address that `addressOf` made and that still holds. */
 export function placeAt(records: Records, path: string, now: Date): Place | null {
   const [place = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []

@@ -1,10 +1,10 @@
 import {Refusal} from '../api/contract.ts'
 import {memberOf} from '../api/rights.ts'
 import {HTTPError} from '../http.ts'
-import {addressOf} from './addresses.ts'
+import {addressOf, receiptOf} from './addresses.ts'
 import {buy} from './buying.ts'
 import {html} from './html.ts'
-import {isPaid, type Paid, receiptOf} from './orders.ts'
+import {isPaid, type Paid} from './orders.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
 import type {StoredSession} from './store.ts'
@@ -129,7 +129,7 @@ ${
 function thanks({world, accountID, account, origin}: Visit, session: Paid) {
   const {product, order} = session
   const {records} = world
-  const receipt = receiptOf({records, origin, accountID}, session)
+  const receipt = order.charge && receiptOf({records, origin}, accountID, order.charge)
   // Members find it in the app; for others there is no other way to it.
   const isGuest = order.subscription && !account.customers?.[order.customer]?.userID
   const portal = isGuest && origin + addressOf(records, {page: 'portal', accountID, id: order.customer})

@@ -1,6 +1,6 @@
 import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
 import type {Records} from '../api/contract.ts'
-import {addressOf} from './addresses.ts'
+import {receiptOf} from './addresses.ts'
 import {type Account, type Customer, isoOf, type StoredSession} from './store.ts'
 
 /** A session that is paid. */
@@ -9,9 +9,6 @@ export type Paid = StoredSession & Required<Pick<StoredSession, 'order'>>
 export const isPaid = (session: StoredSession): session is Paid => session.order !== undefined
 
 type Place = {records: Records; origin: string; accountID: string}
-
-export const receiptOf = ({records, origin, accountID}: Place, {order: {charge}}: Paid) =>
-  charge ? origin + addressOf(records, {page: 'receipt', accountID, id: charge}) : undefined
 
 /** As the seller's list shows it. */
 export function sellersOrder(place: Place, {subscriptions}: Account, session: Paid): ShopOrder {
@@ -27,7 +24,7 @@ export function sellersOrder(place: Place, {subscriptions}: Account, session: Pa
     customerDetails: order.customer_details,
     metadata: {userID, ...metadata},
     products: [{name: product.name, description: product.description, quantity: order.quantity, amount: order.amount}],
-    receiptUrl: receiptOf(place, session),
+    receiptUrl: order.charge && receiptOf(place, place.accountID, order.charge),
   }
 }
 
@@ -44,7 +41,7 @@ export function buyersOrder(place: Place, appID: string, session: Paid, {id: cus
     subscriptionID: order.subscription,
     // What others pay in the app, they can't manage there.
     customerID: userID && customerID,
-    receiptUrl: receiptOf(place, session),
+    receiptUrl: order.charge && receiptOf(place, place.accountID, order.charge),
     lineItems: [
       {
         product: {name: product.name, description: product.description},

@@ -7,7 +7,7 @@ import type {
   Subscription,
 } from '#/core/paymentRecords'
 import type {Call} from '../api/contract.ts'
-import {addressOf} from './addresses.ts'
+import {addressOf, receiptOf} from './addresses.ts'
 import type {Customer, Method, Shop, StoredCharge, StoredInvoice, StoredSubscription} from './store.ts'
 
 // What the app gets of the records: related ones whole, and with the addresses of their pages.
@@ -51,16 +51,13 @@ export function invoiceReply({records, origin}: Asked, shop: Shop, invoice: Stor
   }
 }
 
-export const receiptOf = ({records, origin}: Asked, {accountID}: Shop, {id, status}: StoredCharge) =>
-  status === 'succeeded' ? origin + addressOf(records, {page: 'receipt', accountID, id}) : null
-
 export function chargeReply(asked: Asked, shop: Shop, charge: StoredCharge) {
   const invoice = shop.account.invoices?.[charge.invoice ?? '']
   return {
     ...charge,
     customer: payerOf(shop, charge.customer),
     invoice: invoice ? invoiceReply(asked, shop, invoice) : null,
-    receipt_url: receiptOf(asked, shop, charge),
+    receipt_url: charge.status === 'succeeded' ? receiptOf(asked, shop.accountID, charge.id) : null,
   } satisfies Charge
 }
 

@@ -1,7 +1,8 @@
 import type {SubscriptionDetails, UpcomingInvoice} from '#/core/paymentRecords'
+import {receiptOf} from '../../processor/addresses.ts'
 import {couponIn, redeeming} from '../../processor/coupons.ts'
 import {methodOf} from '../../processor/invoices.ts'
-import {invoiceReply, receiptOf, subscriptionReply} from '../../processor/replies.ts'
+import {invoiceReply, subscriptionReply} from '../../processor/replies.ts'
 import {
   accountPath,
   day,
@@ -50,7 +51,7 @@ function detailsOf(call: Call, shop: Shop, subscription: StoredSubscription): Su
     currentPeriodEnd: isoOf(current_period_end),
     charges: bills.map(bill => {
       const charge = charges[bill.payment_intent?.latest_charge ?? '']
-      const receiptUrl = charge && receiptOf(call, shop, charge)
+      const receiptUrl = charge?.status === 'succeeded' && receiptOf(call, shop.accountID, charge.id)
       return {
         id: bill.id,
         date: isoOf(bill.status_transitions?.paid_at ?? bill.created),
