@@ -8,7 +8,7 @@ import {type Endpoints, Refusal} from '../contract.ts'
 import {asMember} from '../payments/rights.ts'
 import {memberOf, read, type Signed} from '../rights.ts'
 import {linkedCaller} from './connection.ts'
-import {isDay, wholeNumberIn} from './values.ts'
+import {isDay, wrenfieldIDIn} from './values.ts'
 
 // What parents see of their own children, and of nobody else's.
 
@@ -20,7 +20,7 @@ export function family(call: Signed<'databaseAppID'>) {
 
 export function ownChild(call: Signed<'databaseAppID' | 'childID'>) {
   const {school, person, children} = family(call)
-  const childID = wholeNumberIn(call, 'childID')
+  const childID = wrenfieldIDIn(call, 'childID')
   const child = children.find(({id}) => id === childID)
   if (!child) throw new Refusal('You can only see your own children.')
   return {school, person, child}

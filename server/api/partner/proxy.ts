@@ -5,7 +5,7 @@ import {idIn, isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
 import {type Endpoints, type Json, Refusal} from '../contract.ts'
 import {holds, mustHold, type Signed} from '../rights.ts'
 import {connectedSchool} from './connection.ts'
-import {isDay, wholeNumber} from './values.ts'
+import {isDay, wrenfieldID} from './values.ts'
 
 /*
  * Requests to Wrenfield that the app spells out itself. The platform's account there sees all schools, so nothing
@@ -66,7 +66,7 @@ function correctChild(school: School, {id, body}: Asked) {
 function announce(school: School, {appID, body}: Asked, {records}: Signed) {
   const {announcement} = recordFrom(body)
   const {subject, title, body: text} = isMap(announcement) ? announcement : {}
-  if (!isMap(subject) || subject.type !== 'School' || wholeNumber(subject.id) !== school.id) missing()
+  if (!isMap(subject) || subject.type !== 'School' || wrenfieldID(subject.id) !== school.id) missing()
   const words = {title: textIn({body: {title}}, 'title'), body: maybeTextIn({body: {text}}, 'text') ?? ''}
   mustFit(words, longestText)
   const id = records.newKey()

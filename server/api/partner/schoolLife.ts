@@ -5,7 +5,7 @@ import {type Endpoints, Refusal} from '../contract.ts'
 import {holds, type Signed} from '../rights.ts'
 import {connectedSchool, linkedCaller, personOf} from './connection.ts'
 import {ownChild} from './families.ts'
-import {wholeNumber, wholeNumberIn} from './values.ts'
+import {wrenfieldID, wrenfieldIDIn} from './values.ts'
 
 // What people of the school may know of all of it: names, lessons and faces.
 
@@ -46,7 +46,7 @@ export const schoolLife = {
     run(call) {
       const lessons = schoolFor(call).all('lessons')
       const {lessonSetIDs} = call.body
-      const sets = new Set(Array.isArray(lessonSetIDs) ? lessonSetIDs.map(wholeNumber) : [])
+      const sets = new Set(Array.isArray(lessonSetIDs) ? lessonSetIDs.map(wrenfieldID) : [])
       const wanted = lessons.filter(({set}) => sets.has(set))
       return {
         success: true,
@@ -60,8 +60,8 @@ export const schoolLife = {
     run(call) {
       const {childID, lessonSetID} = call.body
       const school = childID == null ? schoolFor(call) : ownChild(call).school
-      const lesson = school.one('lessons', wholeNumberIn(call, 'lessonID'))
-      if (!lesson || (lessonSetID != null && lesson.set !== wholeNumber(lessonSetID))) {
+      const lesson = school.one('lessons', wrenfieldIDIn(call, 'lessonID'))
+      if (!lesson || (lessonSetID != null && lesson.set !== wrenfieldID(lessonSetID))) {
         throw new Refusal('This lesson is gone.')
       }
       return {success: true, data: lessonPage(lesson, call.origin)}
@@ -78,7 +78,7 @@ export const schoolLife = {
       const person =
         wfID == null
           ? personOf(call.records, appID, maybeIDIn(call, 'userID') ?? call.caller.uid, school)
-          : school.one('users', wholeNumber(wfID))
+          : school.one('users', wrenfieldID(wfID))
       if (!person?.photo) throw new Refusal('There is no photo.')
       return {success: true, data: person.photo}
     },
