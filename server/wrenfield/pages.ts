@@ -6,7 +6,7 @@ import {escapeHTML, framed, page} from '../page.ts'
 import {site} from './addresses.ts'
 import {careLog} from './careLog.ts'
 import {formPage, takeForm} from './formPage.ts'
-import {openedFor} from './keys.ts'
+import {openedFor} from './pageKeys.ts'
 import {reportPage} from './reportPage.ts'
 import {type Enrolled, fullName, isSame, type School, schoolAt} from './school.ts'
 

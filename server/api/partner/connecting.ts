@@ -1,6 +1,6 @@
 import {constants, privateDecrypt} from 'node:crypto'
 import type {AccountType, Member} from '#/core/records'
-import {privateKey} from '../../seeds/wrenfield/key.ts'
+import {privateKey} from '../../wrenfield/passwordKey.ts'
 import {fullName, isSame, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
 import {idIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'

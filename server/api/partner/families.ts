@@ -1,7 +1,7 @@
 import {joinedCustomer} from '../../processor/customers.ts'
 import {careLog} from '../../wrenfield/careLog.ts'
 import {answersOf} from '../../wrenfield/formPage.ts'
-import {openingAddress} from '../../wrenfield/keys.ts'
+import {openingAddress} from '../../wrenfield/pageKeys.ts'
 import type {Enrolled} from '../../wrenfield/school.ts'
 import {idIn, textIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
