@@ -9,7 +9,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 import {accountName} from './accounts'
 import {PayerLine} from './PayerLine'
 import type {Payers} from './usePayers'
@@ -20,7 +20,7 @@ type Row = {place: number; account: AccountToBill; payers: Payers}
 /** Says that several accounts are billed, and which. */
 export function AccountBar({accounts, payers, amount}: Props) {
   const [isOpen, setIsOpen] = useState(false)
-  const accent = asTextOnWhite(accentColor())
+  const accent = asTextOnWhite(composerAccent())
   return (
     <View style={styles.bar}>
       <Touchable aria-expanded={isOpen} style={styles.banner} onPress={() => setIsOpen(!isOpen)}>
@@ -50,7 +50,7 @@ const heightOf = () => rowHeight
 const rowKey = ({place}: Row) => String(place)
 
 function renderRow({account, payers}: Row) {
-  const accent = accentColor()
+  const accent = composerAccent()
   return (
     <View style={styles.row}>
       <View style={[styles.badge, {backgroundColor: getTranslucentColor(accent, 0.125)}]}>

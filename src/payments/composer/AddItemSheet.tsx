@@ -6,7 +6,7 @@ import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TitledSheet} from '../TitledSheet'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 import {IntervalPill} from './IntervalPill'
 import {ProductPicture} from './ProductPicture'
 
@@ -20,7 +20,7 @@ type Props = {
 
 /** What a bill can list: something of one's own, or what the app sells. */
 export function AddItemSheet({products, onAddCustom, onAdd, onClose}: Props) {
-  const accent = accentColor()
+  const accent = composerAccent()
   return (
     <TitledSheet title="Add Item" onClose={onClose}>
       <Touchable accessibilityLabel="Add Custom Item" style={styles.row} onPress={onAddCustom}>

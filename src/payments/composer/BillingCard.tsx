@@ -8,13 +8,13 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 
 /** The one account that is billed: its payer, and the child that it is for. */
 export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Child}) => (
   <View style={[Style.get('card'), styles.card]}>
     <View style={styles.row}>
-      <Icon set="MaterialIcons" name="account-circle" size={46} color={asTextOnWhite(accentColor())} />
+      <Icon set="MaterialIcons" name="account-circle" size={46} color={asTextOnWhite(composerAccent())} />
       <View style={styles.words}>
         <Text style={styles.name}>{fullName(payer)}</Text>
         <Text style={styles.detail}>{payer?.email}</Text>

@@ -16,7 +16,7 @@ import {useOpened} from '#/ui/useOpened'
 import {mustBeOffice} from '../forOffice'
 import {AccountBar} from './AccountBar'
 import {AddItemSheet} from './AddItemSheet'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 import {bankPayers, hasMethod, isReadyToPay} from './accounts'
 import {BillingCard} from './BillingCard'
 import {CollectionMethods} from './CollectionMethods'
@@ -69,7 +69,7 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
     return (
       <View style={[styles.page, styles.loading]}>
         <NavBar navigation={navigation} text="Create Invoice" />
-        <ActivityIndicator size="large" color={visibleOn('white', accentColor())} style={styles.spinner} />
+        <ActivityIndicator size="large" color={visibleOn('white', composerAccent())} style={styles.spinner} />
       </View>
     )
   }

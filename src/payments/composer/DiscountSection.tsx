@@ -6,7 +6,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
 import {SmallButton} from '../SmallButton'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 import {Section} from './Section'
 
 type Props = {coupon: Coupon | null; onChoose: () => void; onRemove: () => void}
@@ -17,7 +17,7 @@ export const DiscountSection = ({coupon, onChoose, onRemove}: Props) => (
     action={
       <SmallButton
         icon="add"
-        color={accentColor()}
+        color={composerAccent()}
         text={coupon ? 'Change Discount' : 'Add Discount'}
         onPress={onChoose}
       />

@@ -8,7 +8,7 @@ import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
 import {SmallButton} from '../SmallButton'
 import {TitledSheet} from '../TitledSheet'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 
 type Props = {
   /** Undefined while they are on their way. */
@@ -20,7 +20,7 @@ type Props = {
 }
 
 export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Props) {
-  const accent = asTextOnWhite(accentColor())
+  const accent = asTextOnWhite(composerAccent())
   return (
     <TitledSheet title="Select Discount" onClose={onClose}>
       {coupons ? null : <ActivityIndicator size="large" color={accent} style={styles.wait} />}

@@ -4,11 +4,11 @@ import {capitalize} from '#/core/text'
 import {rhythmText} from '#/money/purchases'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 
 /** How often something is paid. */
 export function IntervalPill({interval}: {interval: Interval}) {
-  const backgroundColor = accentColor()
+  const backgroundColor = composerAccent()
   return (
     <Text style={[styles.pill, {backgroundColor, color: readableOn(backgroundColor)}]}>
       {capitalize(rhythmText({interval}))}

@@ -7,7 +7,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 import {IntervalPill} from './IntervalPill'
 import type {CustomItem, ProductItem} from './items'
 import {ProductPicture} from './ProductPicture'
@@ -18,7 +18,7 @@ type HeadProps = {icon: string; title: string; name: string; mark?: ReactNode; o
 function Head({icon, title, name, mark, onRemove}: HeadProps) {
   return (
     <View style={styles.head}>
-      <Icon set="MaterialIcons" name={icon} size={20} color={asTextOnWhite(accentColor())} />
+      <Icon set="MaterialIcons" name={icon} size={20} color={asTextOnWhite(composerAccent())} />
       <Text style={styles.title}>{title}</Text>
       {mark}
       <Touchable style={styles.remove} hitSlop={10} accessibilityLabel={`Remove ${name}`} onPress={onRemove}>

@@ -3,7 +3,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {SmallButton} from '../SmallButton'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 import {CustomItemCard, ProductItemCard} from './ItemCard'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
@@ -42,7 +42,7 @@ export function ItemList({composer}: {composer: Composer}) {
       <SmallButton
         isWide
         icon="add"
-        color={accentColor()}
+        color={composerAccent()}
         text={items.length === 0 ? 'Add Item' : 'Add Another Item'}
         onPress={composer.addItem}
       />

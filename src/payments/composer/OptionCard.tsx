@@ -5,13 +5,13 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite, visibleOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 
 type Props = {title: string; text: string; icon?: string; isSelected: boolean; onPress: () => void}
 
 /** One of several ways, with what it means. Those without an icon are smaller. */
 export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
-  const accent = accentColor()
+  const accent = composerAccent()
   const edge = visibleOn('white', accent)
   const marked = asTextOnWhite(accent, {onTint: true})
   return (

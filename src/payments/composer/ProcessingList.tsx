@@ -8,7 +8,7 @@ import {Modal} from '#/ui/Modal'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite, visibleOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 import {PayerLine} from './PayerLine'
 import type {Row as BilledRow} from './useBilling'
 import type {Payers} from './usePayers'
@@ -44,7 +44,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
             <View
               style={[
                 styles.way,
-                {width: `${(100 * done) / rows.length}%`, backgroundColor: visibleOn('white', accentColor())},
+                {width: `${(100 * done) / rows.length}%`, backgroundColor: visibleOn('white', composerAccent())},
               ]}
             />
           </View>
@@ -109,7 +109,7 @@ function renderRow({name, account, billed, payers}: Row) {
         {mark ? (
           <Icon set="MaterialIcons" name={mark.icon} size={20} color={mark.color} />
         ) : (
-          <ActivityIndicator size="small" color={visibleOn('white', accentColor())} />
+          <ActivityIndicator size="small" color={visibleOn('white', composerAccent())} />
         )}
         {failure ? null : <Text style={[styles.state, {color}]}>{billed ? 'Success!' : 'Processing...'}</Text>}
       </View>

@@ -2,7 +2,7 @@ import {Image, StyleSheet, View} from 'react-native'
 import {getTranslucentColor} from '#/core/colors'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 
 type Props = {
   image?: string | null
@@ -13,7 +13,7 @@ type Props = {
 
 /** A product's picture, or a mark for its kind. */
 export function ProductPicture({image, isRecurring, isSmall}: Props) {
-  const accent = accentColor()
+  const accent = composerAccent()
   const side = isSmall ? 36 : 50
   const size = {width: side, height: side}
   if (image) return <Image source={{uri: image}} alt="" style={[styles.picture, size]} />

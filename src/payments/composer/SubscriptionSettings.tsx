@@ -8,7 +8,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {accentColor} from './accent'
+import {composerAccent} from './accent'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
 
@@ -112,7 +112,7 @@ const Choice = ({icon, title, hint, children}: ChoiceProps) => (
   <View style={styles.choice}>
     <View style={styles.head}>
       <View style={styles.badge}>
-        <Icon set="MaterialIcons" name={icon} size={20} color={asTextOnWhite(accentColor())} />
+        <Icon set="MaterialIcons" name={icon} size={20} color={asTextOnWhite(composerAccent())} />
       </View>
       <View style={styles.words}>
         <Text style={styles.title}>{title}</Text>
@@ -128,7 +128,7 @@ const Choice = ({icon, title, hint, children}: ChoiceProps) => (
 type OptionProps = {icon: string; text: string; isSelected: boolean; onPress: () => void}
 
 function Option({icon, text, isSelected, onPress}: OptionProps) {
-  const color = Rex.getConfig()?.colors?.button || accentColor()
+  const color = Rex.getConfig()?.colors?.button || composerAccent()
   const mark = isSelected ? readableOn(color) : asTextOnWhite(color)
   return (
     <Touchable

@@ -1,5 +1,5 @@
 import {Rex} from '#/services/Rex'
-import * as app from '#/ui/accentColor'
+import {accentColor} from '#/ui/accentColor'
 
 /** On this page the bar's colour stands in for a missing one. */
-export const accentColor = () => app.accentColor(Rex.getConfig()?.colors?.navbar || undefined)
+export const composerAccent = () => accentColor(Rex.getConfig()?.colors?.navbar || undefined)
