@@ -7,7 +7,8 @@ import {Touchable} from '#/ui/Touchable'
 
 type Note = {text: string; color?: string; hasDot?: boolean}
 
-type Props = {
+/** What the row says. */
+export type EntryTexts = {
   title: string
   /** Below the title. */
   detail?: Note
@@ -15,6 +16,9 @@ type Props = {
   /** Below the amount. */
   note?: Note
   isLate?: boolean
+}
+
+type Props = EntryTexts & {
   onPress: () => void
   /** More below the title. */
   children?: ReactNode
@@ -31,7 +35,7 @@ export const EntryRow = ({title, detail, amount, note, isLate, onPress, children
       {detail ? <SmallText {...detail} /> : null}
     </View>
     <View style={styles.sum}>
-      <Text style={[styles.amount, isLate && {color: lateColor}]}>{amount}</Text>
+      <Text style={[styles.amount, isLate && styles.lateAmount]}>{amount}</Text>
       {note ? <SmallText {...note} /> : null}
     </View>
   </Touchable>
@@ -43,8 +47,6 @@ const SmallText = ({text, color = palette.quiet, hasDot}: Note) => (
     <Text style={[styles.text, {color: asTextOnWhite(color)}]}>{text}</Text>
   </View>
 )
-
-export const lateColor = palette.red
 
 const styles = StyleSheet.create({
   row: {
@@ -62,6 +64,7 @@ const styles = StyleSheet.create({
   title: {fontSize: 15, fontWeight: '500', color: palette.title},
   sum: {alignItems: 'flex-end', gap: 3},
   amount: {fontSize: 15, fontWeight: '600', color: palette.title},
+  lateAmount: {color: palette.red},
   note: {flexDirection: 'row', alignItems: 'center', gap: 6},
   text: {flexShrink: 1, fontSize: 13},
   dot: {width: 8, height: 8, borderRadius: 4},

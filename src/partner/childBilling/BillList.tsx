@@ -2,7 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {actionColor} from '#/money/actionColor'
 import {roundAmount} from '#/money/amounts'
-import {EntryRow, lateColor} from '#/money/EntryRow'
+import {EntryRow, type EntryTexts} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -10,7 +10,6 @@ import {asTextOnWhite} from '#/ui/readable'
 import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
-import type {BillRow} from './childBills'
 
 type Props<Entry> = {
   icon: string
@@ -18,7 +17,7 @@ type Props<Entry> = {
   entries: Reading<Entry[]>
   /** In cents. */
   totalOf: (entries: Entry[]) => number
-  rowOf: (entry: Entry) => BillRow
+  textsOf: (entry: Entry) => EntryTexts
   onPress: (entry: Entry) => void
   /** What one of them is called. */
   noun: string
@@ -31,7 +30,7 @@ const shownAtFirst = 3
 
 /** Bills, subscriptions or payments for a child: the first few, and all of them when asked. */
 export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
-  const {icon, title, entries, totalOf, rowOf, onPress, noun, loadingText, emptyText, onToggle} = props
+  const {icon, title, entries, totalOf, textsOf, onPress, noun, loadingText, emptyText, onToggle} = props
   const [showsAll, setShowsAll] = useState(false)
   const all = entries.value ?? []
   const total = totalOf(all)
@@ -55,7 +54,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
     return (
       <View>
         {(showsAll ? all : all.slice(0, shownAtFirst)).map(entry => (
-          <Row key={entry.id} row={rowOf(entry)} onPress={() => onPress(entry)} />
+          <EntryRow key={entry.id} {...textsOf(entry)} onPress={() => onPress(entry)} />
         ))}
       </View>
     )
@@ -71,17 +70,6 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
     </View>
   )
 }
-
-const Row = ({row: {title, detail, amount, isLate, state}, onPress}: {row: BillRow; onPress: () => void}) => (
-  <EntryRow
-    title={title}
-    detail={{text: detail, color: isLate ? lateColor : undefined}}
-    amount={amount}
-    note={state && {text: state.word, color: state.color, hasDot: true}}
-    isLate={isLate}
-    onPress={onPress}
-  />
-)
 
 const styles = StyleSheet.create({
   list: {gap: 8, marginTop: 8},

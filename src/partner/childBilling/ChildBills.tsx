@@ -6,7 +6,7 @@ import {openPayment} from '#/money/openPayment'
 import {Analytics} from '#/services/Analytics'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
-import {invoiceRow, paymentEntryRow, subscriptionRow, totalDue, totalOfSubscriptions, totalPaid} from './childBills'
+import {dueEntry, paidEntry, planEntry, totalDue, totalOfSubscriptions, totalPaid} from './childBills'
 import {useChildBills} from './useChildBills'
 
 type Props = {
@@ -40,7 +40,7 @@ export function ChildBills({child, payer, navigation, onUpdate}: Props) {
         emptyText="No invoices due"
         entries={due}
         totalOf={totalDue}
-        rowOf={invoiceRow}
+        textsOf={dueEntry}
         onToggle={(expanding, invoiceCount) => log('expandInvoices', {expanding, invoiceCount})}
         onPress={invoice => {
           log('invoicePress', {invoiceId: invoice.id, childID})
@@ -55,7 +55,7 @@ export function ChildBills({child, payer, navigation, onUpdate}: Props) {
         emptyText="No active subscriptions"
         entries={subscriptions}
         totalOf={totalOfSubscriptions}
-        rowOf={subscriptionRow}
+        textsOf={planEntry}
         onToggle={(expanding, subscriptionCount) => log('expandSubscriptions', {expanding, subscriptionCount})}
         onPress={subscription => {
           log('subscriptionPress', {subscriptionId: subscription.id, childID})
@@ -70,7 +70,7 @@ export function ChildBills({child, payer, navigation, onUpdate}: Props) {
         emptyText="No payment history"
         entries={payments}
         totalOf={totalPaid}
-        rowOf={paymentEntryRow}
+        textsOf={paidEntry}
         onToggle={(expanding, paymentCount) => log('expandPayments', {expanding, paymentCount})}
         onPress={entry => {
           log('paymentPress', {paymentId: entry.id, paymentType: entry.type, childID})

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {byDueDate, invoiceRow, ofChild, paymentEntryRow, subscriptionRow, totalPaid} from './childBills'
+import {byDueDate, dueEntry, ofChild, paidEntry, planEntry, totalPaid} from './childBills'
 
 const now = dayjs('2027-04-12').valueOf()
 const on = (day: string) => dayjs(day).unix()
@@ -23,7 +23,7 @@ test('bills come by the day on which they are due, and those without one last', 
   const bills = ['2027-03-01', '2027-06-10', '2027-06-05', ''].map(day =>
     invoice(day, {due_date: day ? on(day) : null}),
   )
-  expect(byDueDate(bills).map(bill => invoiceRow(bill, now).detail)).toEqual([
+  expect(byDueDate(bills).map(bill => dueEntry(bill, now).detail?.text)).toEqual([
     'Overdue',
     'Due Jun 5',
     'Due Jun 10',
@@ -39,7 +39,7 @@ test('a failed payment says so, and counts for nothing', () => {
   ]
   expect(totalPaid(entries)).toBe(4700)
   expect(
-    entries.map(entry => paymentEntryRow(entry, now)).map(row => [row.title, row.detail, row.state?.word]),
+    entries.map(entry => paidEntry(entry, now)).map(({title, detail, note}) => [title, detail?.text, note?.text]),
   ).toEqual([
     ['Lunch', 'Mar 5, 2026', 'Paid'],
     ['Payment', 'Mar 5, 2026', 'Failed'],
@@ -59,11 +59,11 @@ test('a subscription says what it costs each time, and whether it goes on', () =
     items: {data: [{price: price('Tuition', 125_000)}, {price: price('Lunch', 2500), quantity: 2}]},
     current_period_end: on('2027-05-01'),
   }
-  expect(subscriptionRow(club, now)).toEqual({
+  expect(planEntry(club, now)).toEqual({
     title: 'Tuition, Lunch (2)',
-    detail: 'Renews May 1',
+    detail: {text: 'Renews May 1'},
     amount: '$1300.00 / month',
   })
-  expect(subscriptionRow({...club, cancel_at: on('2027-06-30')}, now).detail).toBe('Renews May 1')
-  expect(subscriptionRow({...club, cancel_at_period_end: true}, now).detail).toBe('Cancels May 1')
+  expect(planEntry({...club, cancel_at: on('2027-06-30')}, now).detail?.text).toBe('Renews May 1')
+  expect(planEntry({...club, cancel_at_period_end: true}, now).detail?.text).toBe('Cancels May 1')
 })

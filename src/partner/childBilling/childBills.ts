@@ -1,9 +1,11 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {nearDayOf} from '#/money/dates'
+import type {EntryTexts} from '#/money/EntryRow'
 import {childIDOf, firstLineOf, intervalOf, priceOf, productText, purchaseOf} from '#/money/purchases'
 import {paymentRow} from '#/money/rows'
 import {chargeState, isOverdue} from '#/money/states'
+import {palette} from '#/ui/palette'
 
 /** Those for this child, whoever paid them. */
 export const ofChild = <Kind extends HistoryEntry | Invoice | Subscription>(records: Kind[] = [], childID: number) =>
@@ -30,41 +32,36 @@ export const totalOfSubscriptions = (subscriptions: Subscription[]) => sum(subsc
 export const totalPaid = (payments: HistoryEntry[]) =>
   sum(payments, entry => (!entry.type && chargeState(entry).word === 'Failed' ? 0 : amountOf(entry)))
 
-/** How one of them is listed. */
-export type BillRow = {
-  title: string
-  detail: string
-  amount: string
-  isLate?: boolean
-  /** How a payment went. */
-  state?: {word: string; color: string}
-}
+// How one of them is listed
 
-export function invoiceRow(invoice: Invoice, now = Date.now()): BillRow {
+export function dueEntry(invoice: Invoice, now = Date.now()): EntryTexts {
   const isLate = isOverdue(invoice, now)
   const due = invoice.due_date ? `Due ${nearDayOf(invoice.due_date, now)}` : 'Due now'
   return {
     title: firstLineOf(invoice) ?? 'Invoice Payment',
-    detail: isLate ? 'Overdue' : due,
+    detail: isLate ? {text: 'Overdue', color: palette.red} : {text: due},
     amount: exactAmount(invoice.amount_due),
     isLate,
   }
 }
 
-export function subscriptionRow(subscription: Subscription, now = Date.now()): BillRow {
+export function planEntry(subscription: Subscription, now = Date.now()): EntryTexts {
   const {cancel_at, cancel_at_period_end, current_period_end} = subscription
   const isLastPeriod = cancel_at_period_end || (cancel_at && cancel_at <= (current_period_end ?? 0))
   const {interval, count} = intervalOf(subscription)
   return {
     title: productText(subscription),
-    detail: `${isLastPeriod ? 'Cancels' : 'Renews'} ${nearDayOf(current_period_end, now)}`,
+    detail: {text: `${isLastPeriod ? 'Cancels' : 'Renews'} ${nearDayOf(current_period_end, now)}`},
     amount: `${exactAmount(priceOf(subscription))} / ${count === 1 ? interval : `${count} ${interval}s`}`,
   }
 }
 
-export const paymentEntryRow = (entry: HistoryEntry, now = Date.now()): BillRow => ({
-  title: purchaseOf(entry) || entry.description || 'Payment',
-  detail: nearDayOf(entry.created, now),
-  amount: exactAmount(amountOf(entry)),
-  state: paymentRow(entry).state,
-})
+export function paidEntry(entry: HistoryEntry, now = Date.now()): EntryTexts {
+  const {word, color} = paymentRow(entry).state
+  return {
+    title: purchaseOf(entry) || entry.description || 'Payment',
+    detail: {text: nearDayOf(entry.created, now)},
+    amount: exactAmount(amountOf(entry)),
+    note: {text: word, color, hasDot: true},
+  }
+}

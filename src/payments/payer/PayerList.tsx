@@ -2,6 +2,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ChildrenByID} from '#/money/ChildChip'
+import type {EntryTexts} from '#/money/EntryRow'
 import {childIDOf} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -9,14 +10,13 @@ import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {PayerItem} from './PayerItem'
-import type {PayerRow} from './payerRows'
 
 type Props<Entry> = {
   title: string
   icon: string
   wait: Wait
   entries: Entry[]
-  rowOf: (entry: Entry) => PayerRow
+  textsOf: (entry: Entry) => EntryTexts
   /** In place of the entries when there are none. */
   empty: string
   ownChildren: ChildrenByID
@@ -31,7 +31,7 @@ export const PayerList = <Entry extends Invoice | Subscription | HistoryEntry>({
   icon,
   wait,
   entries,
-  rowOf,
+  textsOf,
   empty,
   ownChildren,
   onOpen,
@@ -42,7 +42,7 @@ export const PayerList = <Entry extends Invoice | Subscription | HistoryEntry>({
       {entries.map(entry => (
         <PayerItem
           key={entry.id}
-          row={rowOf(entry)}
+          texts={textsOf(entry)}
           childID={childIDOf(entry)}
           ownChildren={ownChildren}
           onPress={() => onOpen(entry)}

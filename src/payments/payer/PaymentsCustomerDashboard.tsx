@@ -16,7 +16,7 @@ import {useReturn} from '#/ui/useReturn'
 import {OwnChildren} from './OwnChildren'
 import {PayerList} from './PayerList'
 import {PaymentProfile} from './PaymentProfile'
-import {byDueDate, dueRow, paidRow, planRow} from './payerRows'
+import {byDueDate, dueEntry, paidEntry, planEntry} from './payerEntries'
 import {useFirstPage} from './useFirstPage'
 import {useOwnFamily} from './useOwnFamily'
 
@@ -146,7 +146,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
         icon="receipt-long"
         wait={invoices}
         entries={invoices.entries.filter(({id}) => !paidHere.includes(id)).sort(byDueDate)}
-        rowOf={dueRow}
+        textsOf={dueEntry}
         empty="No invoices due"
         ownChildren={ownChildren}
         onOpen={open.invoice}
@@ -160,7 +160,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
         icon="autorenew"
         wait={subscriptions}
         entries={subscriptions.value ?? []}
-        rowOf={planRow}
+        textsOf={planEntry}
         empty="No active subscriptions"
         ownChildren={ownChildren}
         onOpen={open.subscription}
@@ -170,7 +170,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
         icon="history"
         wait={payments}
         entries={payments.entries}
-        rowOf={paidRow}
+        textsOf={paidEntry}
         empty="No payment history"
         ownChildren={ownChildren}
         onOpen={open.payment}

@@ -1,5 +1,5 @@
 import type {Charge, Interval, Invoice, Subscription} from '#/core/paymentRecords'
-import {byDueDate, dueRow, paidRow, planRow} from './payerRows'
+import {byDueDate, dueEntry, paidEntry, planEntry} from './payerEntries'
 
 const seconds = (month: number, day: number) => new Date(2026, month - 1, day, 9).getTime() / 1000
 const bill: Invoice = {id: 'in', amount_due: 1250, amount_paid: 0, subtotal: 0, total: 1000, created: seconds(1, 1)}
@@ -24,7 +24,7 @@ test.each([
   [{}, 'Auto-payment', false],
 ])('on the evening of March 10, a bill with %j says %s', (times, note, isLate) => {
   const evening = new Date(2026, 2, 10, 20).getTime()
-  expect(dueRow({...bill, ...times}, evening)).toMatchObject({amount: '$12.50', note, isLate})
+  expect(dueEntry({...bill, ...times}, evening)).toMatchObject({amount: '$12.50', note: {text: note}, isLate})
 })
 
 function plan(interval: Interval, interval_count: number, more: Partial<Subscription> = {}): Subscription {
@@ -45,7 +45,7 @@ test.each([
   [plan('month', 3, {cancel_at_period_end: true}), '$30.00 / Every 3 months', 'Cancels Apr 1'],
   [plan('day', 1, {cancel_at: seconds(6, 1)}), '$30.00 / Daily', 'Cancels Apr 1'],
 ])('a subscription says what it costs and when it goes on', (subscription, amount, note) => {
-  expect(planRow(subscription)).toEqual({title: 'Bus (2), Club', amount, note})
+  expect(planEntry(subscription)).toEqual({title: 'Bus (2), Club', amount, note: {text: note}})
 })
 
 test('a payment says what it was for, and a refused one never reads as paid', () => {
@@ -62,12 +62,17 @@ test('a payment says what it was for, and a refused one never reads as paid', ()
     status: 'succeeded',
     invoice: {...bill, lines},
   }
-  expect(paidRow(charge)).toMatchObject({title: 'Trip', amount: '$10.00', note: 'Paid', date: 'Jan 5, 2026'})
-  expect(paidRow({...charge, status: 'failed'}).note).toBe('Failed')
-  expect(paidRow({...charge, invoice: 'in'}).title).toBe('Payment')
-  expect(paidRow({...bill, type: 'paid_out_of_band_invoice', lines})).toMatchObject({
+  expect(paidEntry(charge)).toMatchObject({
+    title: 'Trip',
+    detail: {text: 'Jan 5, 2026'},
+    amount: '$10.00',
+    note: {text: 'Paid'},
+  })
+  expect(paidEntry({...charge, status: 'failed'}).note?.text).toBe('Failed')
+  expect(paidEntry({...charge, invoice: 'in'}).title).toBe('Payment')
+  expect(paidEntry({...bill, type: 'paid_out_of_band_invoice', lines})).toMatchObject({
     title: 'Trip',
     amount: '$10.00',
-    note: 'Paid',
+    note: {text: 'Paid'},
   })
 })
