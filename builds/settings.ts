@@ -158,7 +158,7 @@ export const platform = {
   youTubePlayerURL: 'https://www.youtube.com/embed',
   vimeoPlayerURL: 'https://player.vimeo.com/video',
   vimeoKey: '0000000000',
-  /** The payment processor's pages for who takes payments. */
+  /** The payment processor's pages for whoever takes payments. */
   stripePricingURL: 'https://stripe.com/pricing',
   stripeDashboardURL: 'https://dashboard.stripe.com',
   /** Shown by pictures and videos that an admin has just added. */

@@ -5,7 +5,7 @@ import {json, type Reply} from './http.ts'
 type Asked = {
   caller: string | null
   endpoint: string
-  /** Of the caller's own choice: who asks again shows it again. */
+  /** Of the caller's own choice: whoever asks again shows it again. */
   key: string
   body: object
 }

@@ -170,7 +170,7 @@ test('who writes what', async () => {
     [dan, inSchool('content/globalConfig/names/nickname'), 'Maple', true],
     [dan, inSchool('content/globalConfig/defaultPortalsConfig'), {...follow, userToTrack: uidOf('dan')}, false],
     [theo, inSchool('security/lockedPasscode'), 'MINE', false],
-    // A fresh app stands in everybody's directory, and belongs to who made it.
+    // A fresh app stands in everybody's directory, and belongs to whoever made it.
     [nora, fresh('nora', 'email'), accounts.nora.email, true],
     [nora, fresh('nora', 'privileges'), {ManageUsers: true}, false],
     [nora, freshCreator, uidOf('nora'), false],
@@ -220,7 +220,7 @@ test('who writes what', async () => {
     // An admin's entry is nobody's consent, whatever address it holds.
     [theo, user('ellis', 'email'), accounts.ellis.email, false],
     [theo, user('ellis', 'email'), accounts.theo.email, false],
-    // Who was removed writes nothing more, until they join again. A creator then is one again.
+    // Whoever was removed writes nothing more, until they join again. A creator then is one again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
     [sam, `${begun}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
@@ -301,7 +301,7 @@ test('a private app and a locked account type open to who has shown a code, for 
     ['nora', passcode('candle'), enter('nora'), false],
     ['nora', passcode('curtain'), enter('nora'), true],
     ['nora', passcode('curtain'), enter('nora'), false, {hours: 25}],
-    // Who was removed doesn't come back through the door that was open to them, nor with the passcode of yesterday.
+    // Whoever was removed doesn't come back through the door that was open to them, nor with the passcode of yesterday.
     ['nora', passcode('curtain'), enter('nora'), false, {meanwhile: {[oldMill(`users/${uidOf('nora')}`)]: null}}],
     ['nora', passcode('curtain'), enter('nora'), false, {meanwhile: {[oldMill('security/lockedPasscode')]: 'CANDLE'}}],
     ['nora', passcode('curtain'), enter('dan'), false],
@@ -312,7 +312,7 @@ test('a private app and a locked account type open to who has shown a code, for 
     ['theo', null, teach, true],
     ['ivy', null, join, false],
     ['ivy', invitation, join, true],
-    // Who reads the mail to a wrong address isn't whom the admin means.
+    // Whoever reads the mail to a wrong address isn't whom the admin means.
     ['ivy', invitation, join, false, {meanwhile: {[inSchool('userInvitations/users/ivy/email')]: 'right@example.org'}}],
     ['ivy', invitation, rights, false, {invited: 'iv.y@example.org', email: 'iv,y@example.org'}],
   ]

@@ -32,11 +32,11 @@ const self = 'auth.uid === $uid'
 const isKept = 'newData.val() === data.val()'
 
 const creator = `${metadata}.child('creator')`
-/** Who was removed from an app keeps nothing but the way back. */
+/** Whoever was removed from an app keeps nothing but the way back. */
 const owns = both(isMember, `${creator}.val() === auth.uid`)
 const isUnclaimed = `${config}.child('appIsUnclaimed').val() === true`
 const isMaker = "root.child('appMakers/' + $app + '/shown/' + auth.uid).exists()"
-/** Nobody owns the app yet. It goes to who made it, or, when it was built for somebody, to the first who comes. */
+/** Nobody owns the app yet. It goes to whoever made it, or, when it was built for somebody, to the first who comes. */
 const mayOwn = both(
   `${metadata}.exists()`,
   either(
@@ -324,7 +324,7 @@ export const accessRules: Rules = {
       },
     },
     metaApps: {'.read': true, '.write': when(staff)},
-    // The answer to whoever made an app holds its secret. Nobody can read it here, and only who knows it can repeat it.
+    // The answer to whoever made an app holds its secret. Nobody can read it here, or repeat it without knowing it.
     appMakers: {
       $app: {
         shown: {
@@ -368,7 +368,7 @@ export const accessRules: Rules = {
               defaultPortals: {'.write': arrange},
             },
           },
-          // Who signs up answers all of these.
+          // Whoever signs up answers all of these.
           fields: {
             '.write': may('GlobalConfig', 'TextAndCall'),
             '.validate': isMap,

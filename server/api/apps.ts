@@ -18,7 +18,7 @@ type Wish = About & {
   metaAppID?: string
 }
 
-// Who makes an app has no account yet: nobody may fill the directory, or keep the server searching in endless text.
+// Whoever makes an app has no account yet: nobody may fill the directory, or keep the server searching in endless text.
 const mostApps = 50
 const mostTypes = 30
 const longestName = 200

@@ -25,7 +25,7 @@ type News = {
   overwriteTitle?: boolean
 }
 
-/** Tells everybody in a chat but who wrote it. */
+/** Tells everybody in a chat but whoever wrote it. */
 function tell(world: World, {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: News) {
   const {records, now, accounts, send} = world
   const title = senderOf(records, appID, sender) + subject

@@ -37,7 +37,7 @@ export type World = {
     byEmail(email: string): {uid: string; email: string} | null
     /** `validSince`: when the password or address was changed last. `emailVerified`: the address is known to be theirs. */
     byID(uid: string): {uid: string; email: string; validSince?: number; emailVerified?: boolean} | null
-    /** Somebody trusted says that this account's address belongs to who is signing in. */
+    /** Somebody trusted says that this account's address belongs to whoever is signing in. */
     confirm(uid: string): void
     /** A token that signs this person in, who need not have an account yet: a new one gets the address. */
     customToken(uid: string, email?: string): string
@@ -77,7 +77,7 @@ type EndpointOf<Name extends EndpointName> = Omit<CloudAPI[Name], 'request' | 'r
 /** A family of endpoints. All families together must hold every one. */
 export type Endpoints = {[Name in EndpointName]?: EndpointOf<Name>}
 
-/** Any of them, for who finds it by its name. */
+/** Any of them, for whoever finds it by its name. */
 export type Endpoint =
   | {who: 'anybody'; get?: true; text?: true; run(call: Call<string>): unknown}
   | {who: 'signed in'; text?: true; run(call: Call<string> & {caller: Caller}): unknown}

@@ -4,7 +4,7 @@ import {type Call, Refusal} from './contract.ts'
 type Try = Pick<Call, 'now' | 'address' | 'device'>
 
 const pause = 10 * 60_000
-/** Wrong codes of one device, and of everybody behind one network address: a whole school, or who invents devices. */
+/** Wrong codes of a device, and of all behind one network address: a whole school, or somebody who invents devices. */
 const mostWrong = {device: 8, address: 200}
 
 const longestSecret = 1000

@@ -17,7 +17,7 @@ export const arrival = (appID: string, uid: string, key: string, entry: Entry): 
   [`${inboxPath(appID, uid)}/unopened`]: true,
 })
 
-/** Who has left gets nothing more: an entry would bring an empty member back. Staff answer without joining. */
+/** Whoever has left gets nothing more: an entry would bring an empty member back. Staff answer without joining. */
 export const canReceive = (records: Records, appID: string, uid: string) =>
   isStaff(uid) || memberOf(records, appID, uid) !== null
 

@@ -24,7 +24,7 @@ export const isSameAddress = (a = '', b = '') => a.toLowerCase() === b.toLowerCa
 /** Where the server notes to whom an invitation went. */
 const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`
 
-/** An admin may have corrected the address since: who reads the first mail isn't who they meant. */
+/** An admin may have corrected the address since: whoever reads the first mail isn't who they meant. */
 export const wasMailedTo = (records: Records, appID: string, key: string, email: string) =>
   isSameAddress(read<string>(records, mailedAt(appID, key)) ?? email, email)
 
@@ -47,7 +47,7 @@ export function withdrawal(records: Records, appID: string, key: string): Change
 
 const isAddress = (text: string) => text.length <= 254 && /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
 
-/** Nobody gives away more than they hold; who may write to some members passes on just that. */
+/** Nobody gives away more than they hold; whoever may write to some members passes on just that. */
 function privilegesFrom({records, caller}: Signed, appID: string, wanted: Json | undefined) {
   const own = memberOf(records, appID, caller.uid)?.privileges ?? {}
   const given = Object.entries(isMap(wanted) ? wanted : {}).flatMap(([key, value]): [string, Json][] => {

@@ -24,7 +24,7 @@ function unlock(call: Call<'passcode'>, appID: string, type?: string) {
   const success = guess(call, `${appID} ${place}`, () => {
     const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
     if (typed !== '' && typed === passcode.trim().toUpperCase()) return true
-    // Who was invited by mail stands before the same door, with another code.
+    // Whoever was invited by mail stands before the same door, with another code.
     return !type && invitationBy(records, appID, typed) !== null
   })
   if (success && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})

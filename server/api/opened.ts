@@ -33,13 +33,13 @@ function* timesIn(records: Records, appID: string): Generator<[path: string, tim
   }
 }
 
-/** Who is removed needs a code again, and so does everybody who came with an earlier passcode and hasn't joined yet. */
+/** Whoever is removed needs a code again, and so does everybody who came with an old passcode and hasn't joined yet. */
 export function closeDoors(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {keys} of writes) {
     const [top, appID = '', part, place = '', below = ''] = keys
     if (top !== 'apps') continue
     const opened = `/opened/${appID}`
-    // Only a removal takes the whole record. Who signs up writes parts of one, and isn't a member at once.
+    // Only a removal takes the whole record. Whoever signs up writes parts of one, and isn't a member at once.
     if (part === 'users' && !below && !memberOf(records, appID, place)) records.update({[`${opened}/${place}`]: null})
     if (part === 'security') {
       const door = place === 'accountTypes' ? `types/${below}` : 'app'

@@ -14,7 +14,7 @@ export type ScheduledEvent = {
 
 export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`
 
-/** Who may only write to some members takes back nobody else's messages. */
+/** Whoever may only write to some members takes back nobody else's messages. */
 export function mustOwnOrSendToAll(call: Signed, appID: string, eventID: string, verb: 'change' | 'delete') {
   mustHold(call, appID, 'PushNotifications')
   const {records, caller} = call

@@ -50,7 +50,7 @@ export function mustBeMember({records, caller}: Signed, appID: string) {
   return member
 }
 
-/** Whose rights count: the caller's, or later those of who scheduled something. */
+/** Whose rights count: the caller's, or later those of whoever scheduled something. */
 export type Actor = Pick<Caller, 'uid' | 'staff'>
 
 export const holds = (records: Records, appID: string, {uid, staff}: Actor, key: PrivilegeKey) =>

@@ -67,7 +67,7 @@ function whyNotSent({records}: World, appID: string, uid: string, error: unknown
   return error instanceof Refusal ? error.message : 'Something went wrong on our side.'
 }
 
-/** Sends what is due, as who scheduled it and with the rights they have by then. */
+/** Sends what is due, as whoever scheduled it and with the rights they have by then. */
 export function sendDue(world: World) {
   const {records, now} = world
   const apps = read<Record<string, Record<string, ScheduledEvent>>>(records, '/scheduledEvents') ?? {}

@@ -54,7 +54,7 @@ export function buy(books: Books & {origin: string}, shop: Shop, session: Stored
   const place = {records, origin, accountID}
   records.update({
     ...keeping(accountID, 'sessions', bought),
-    // Who has an account finds the purchase again in the app.
+    // Whoever has an account finds the purchase again in the app.
     ...(userID &&
       records.get(`/users/${userID}`) && {
         [`/users/${userID}/commerce/orders/${id}`]: plain(buyersOrder(place, appID, bought, customer)),

@@ -10,7 +10,7 @@ import {memberOf, read} from '../api/rights.ts'
 
 export type Method = PaymentMethod & {
   id: string
-  /** What the bank says each time: this one never pays. */
+  /** What the bank says each time, when it never pays. */
   refusal?: string
 }
 
@@ -227,7 +227,7 @@ export function shopAt(records: Records, accountID: string): Shop | null {
 export function customerOf(records: Records, {appID, account: {customers = {}}}: Shop, uid: string): Customer | null {
   const member = memberOf(records, appID, uid)
   if (!member) return null
-  // Who left and came back finds their bills again.
+  // Whoever left and came back finds their bills again.
   const own =
     customers[member.commerce?.stripeCustomerID ?? ''] ?? Object.values(customers).find(({userID}) => userID === uid)
   return own ?? null

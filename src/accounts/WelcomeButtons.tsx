@@ -22,7 +22,7 @@ export function WelcomeButtons({navigation, fullName}: Props) {
   const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
   const school = useRead(isSchoolConnected, [])
   const ink = useInk()
-  // Who comes back to it may have signed in meanwhile.
+  // Whoever comes back to it may have signed in meanwhile.
   useIsFocused()
 
   const {colors, welcomeScreenButton, wrenfieldIntegrationEnabled, wrenfieldConfig} = Rex.getConfig() ?? {}
@@ -40,7 +40,7 @@ export function WelcomeButtons({navigation, fullName}: Props) {
 
   const join = () => {
     Analytics.logEvent(isNew ? 'touch_welcome_createAccount' : 'touch_welcome_join')
-    // Who typed its code and then logged in is still invited.
+    // Whoever typed its code and then logged in is still invited.
     const userInvitation = Database.typedInvitation()
     const known = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
     const [type, ...others] = types.value ?? []

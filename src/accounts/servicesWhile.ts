@@ -4,7 +4,7 @@ import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
 import type {Services} from './services'
 
-/** For one attempt. Who has left may be in another app, about which the next step would be: it fails instead. */
+/** For one attempt. Whoever has left may be in another app, about which the next step would be: it fails instead. */
 export function servicesWhile(isHere: () => boolean): Services {
   const guarded = <Service extends object>(service: Service) =>
     new Proxy(service, {

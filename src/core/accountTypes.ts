@@ -49,7 +49,7 @@ export type AccountTypeKey = (typeof templates)[number]['key']
 const accountTypes: AccountTypeTemplate[] = templates
 const byKey = new Map(accountTypes.map(type => [type.key, type]))
 
-/** Hidden ones included: who offers them to people drops those. */
+/** Hidden ones included: whoever offers them to people drops those. */
 export const getAllAccountTypes = () => accountTypes
 
 /** Apps also have types of their own, whose keys are not in this list. */

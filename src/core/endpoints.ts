@@ -407,7 +407,7 @@ type OfApp = Joining &
     }
   }
 
-/** Only the maker gets the secret, and who can repeat it will own the app. */
+/** Only the maker gets the secret, and whoever can repeat it will own the app. */
 type NewApp = {appID: ID; makerSecret: string}
 
 /** Shown in turn while an app is being made. */

@@ -33,7 +33,7 @@ const isForPerson = (failure: unknown): failure is Error => failure instanceof R
 export const reasonOf = (failure: unknown) =>
   (isForPerson(failure) && failure.message) || 'Something went wrong while reaching this app.'
 
-/** Tells whoever builds a screen what the person has no use for, as that an argument was wrong. */
+/** Tells whoever builds a screen what is of no use to the person, such as a wrong argument. */
 export function noteCause(failure: unknown) {
   if (glob.appIsDevelopmentMode && !isForPerson(failure)) console.warn(failure)
 }

@@ -39,7 +39,7 @@ export type GlobalConfig = {
   /** The member whose home screen every account type gets. */
   defaultPortalsConfig?: {trackOneHomeScreenForAllDefaults?: boolean; userToTrack?: string}
   aiDisabled?: boolean
-  /** Nobody owns the app yet: who joins next does. */
+  /** Nobody owns the app yet: whoever joins next does. */
   appIsUnclaimed?: boolean
   portalsConfigCustomizationDisabled?: boolean
   /** Added by the home screen, for this session. */
@@ -143,7 +143,7 @@ export type UserNotification = {
 /** The same as screens get it: `date` also for entries that only their key dates. */
 export type InboxEntry = UserNotification & {key: string; date: Date}
 
-/** A message to many. Who writes one sends only the fields that matter to it. */
+/** A message to many. Whoever writes one sends only the fields that matter to it. */
 export type PushNotificationRequest = {
   title?: string | null
   body?: string | null

@@ -124,7 +124,7 @@ export type Routes = {
   openInvoices: undefined
   subscriptions: undefined
 
-  // Payments, as who pays sees them
+  // Payments, as whoever pays sees them
   paymentsCustomerDashboard: {stripeCustomer?: Customer} | undefined
   paymentsCustomerSubscriptionDetails: {subscription: Subscription; child?: Child}
   paymentsCustomerInvoiceDetails: {

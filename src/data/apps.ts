@@ -109,7 +109,7 @@ export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key]
 
 // Editions
 
-/** The edition asked for, else the build's, else the one last used by who is signed in. */
+/** The edition asked for, else the build's, else the one last used by whoever is signed in. */
 export async function fetchMetaApp(metaAppID?: string | null, remember = true) {
   const stored = await localStorageGetItemAsync('metaAppID')
   const id = metaAppID || build.metaAppID || (getLoginStatus() && stored)

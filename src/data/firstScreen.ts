@@ -31,8 +31,8 @@ function enter(appID: string, {config, screen}: Awaited<ReturnType<typeof look>>
 export const enterApp = async (appID: string, app: App) => enter(appID, await look(appID, app))
 
 /**
- * The same for who comes from elsewhere in the program: they stay where they are until the app can be opened. Gives null
- * when they don't want it any more by then. The next start begins in this app.
+ * The same for people who come from elsewhere in the program: they stay where they are until the app can be opened.
+ * Gives null when they don't want it any more by then. The next start begins in this app.
  */
 export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
   beginOpening('start')

@@ -73,7 +73,7 @@ async function deliver(line: SentLine) {
     await (begins
       ? createNewChat(members, text, entry, subject, {chatID, time, from})
       : replyToChatThread(chatID, text, userNotificationKey, subject, {time, from}))
-    // One that had to wait for long stands in its chat with a new time.
+    // One that had to wait for a long time stands in its chat with a new one.
     if (Date.now() - Number(time) > 3600_000) show(line)
     else show(line, {...line, isSent: true})
     return true

@@ -31,7 +31,7 @@ export const onSignedOut = (callback: () => void) => listen(getAuth(), user => u
 /** A project that doesn't know a sign-in any more answers so. The client itself would ask again for ever. */
 const lost = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']
 
-/** A new token of who is signed in. One that is refused for good ends the sign-in. */
+/** A new token of whoever is signed in. One that is refused for good ends the sign-in. */
 export async function fetchToken() {
   const user = getUser()
   if (!user) throw new Error('Nobody is signed in.')

@@ -43,7 +43,7 @@ function whyNotChanged(error: unknown, email: string) {
   return `${allButEmail} To update your email, log out and back in, and then try again.`
 }
 
-/** Who keeps the address, however it is written now, asks for nothing: the service may refuse the same one again. */
+/** Whoever keeps the address, however they write it, asks for nothing: the service may refuse the same one again. */
 async function changeAddress(email: string) {
   const user = signedInUser()
   if (user.email?.toLowerCase() === email.toLowerCase()) return

@@ -49,7 +49,7 @@ export async function beginAct(name: string, once: Once) {
   const earlier = acts.get(name)
   const act: Act = {name, key: earlier?.key ?? generateRandomCode(26), at: Date.now()}
   acts.set(name, act)
-  // Who closes the app before the answer comes finds it again. Without room for it, only this run of the app knows it.
+  // Whoever closes the app before the answer comes finds it again. Without room for it, only this run knows it.
   await keepText(start + act.key, JSON.stringify(act)).catch(() => {})
   return {act, isNew: !earlier}
 }

@@ -34,7 +34,7 @@ function Box({label, role, children}: BoxProps) {
   )
 }
 
-/** Whether a question has only just come: a tap in that moment is the second one of who tapped twice, and no answer. */
+/** Whether a question has only just come: a tap in that moment is the second half of a double tap, and no answer. */
 function useIsUnread(question = '') {
   const [read, setRead] = useState<string>()
   useEffect(() => {

@@ -49,7 +49,7 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
       const [finger] = event.touches
       if (!start || !finger) return
       const [x, y] = [finger.clientX - start.clientX, finger.clientY - start.clientY]
-      // Who first went up or aside is scrolling, and who drags something has said so.
+      // Whoever first went up or aside is scrolling, and whoever drags something has said so.
       const pulls = distance > 0 || y > Math.abs(x)
       if (!pulls || event.defaultPrevented || event.touches.length > 1) {
         start = undefined

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 
-// Texts of any length that outlive the program. What must stay secret belongs into the secure store.
+// Texts of any length that outlive the program. What must stay secret belongs in the secure store.
 
 export const keepText = (name: string, text: string) => AsyncStorage.setItem(name, text)
 

@@ -35,7 +35,7 @@ function tell(push: Push) {
   tellNewest(push)
 }
 
-/** Tells every push that somebody opens, also the one that started the app. Who asks last is told. */
+/** Tells every push that somebody opens, also the one that started the app. Whoever asks last is told. */
 export async function listenToOpenedPushes(newest: typeof tellNewest) {
   tellNewest = newest
   if (isListening) return

@@ -47,7 +47,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
   const told = {key: navName, title: metadata.txtName}
   useAskBeforeClosing(isSavable && !saved)
 
-  // Who leaves with something that is neither saved nor deleted is asked about it.
+  // Whoever leaves with something that is neither saved nor deleted is asked about it.
   const isSettled = useRef(false)
   const isGone = useRef(false)
   const leave = useEffectEvent(() => {

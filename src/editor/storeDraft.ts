@@ -18,7 +18,7 @@ export const savedMessage = ({navName}: Draft) =>
 type Leaving = {draft: Draft; onStored: () => void}
 
 /**
- * Stores it, and puts a new screen on the home screen of who made it. Files that are still on their way follow by
+ * Stores it, and puts a new screen on the home screen of whoever made it. Files that are still on their way follow by
  * themselves.
  */
 export async function storeDraft({draft, onStored}: Leaving) {

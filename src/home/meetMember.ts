@@ -9,13 +9,13 @@ import {School} from '#/services/School'
 import {build} from '#build/build'
 import {stayingInThisApp} from './stayingInThisApp'
 
-/** Tells the makers who is here, and gives an account type to who lacks one: `onType` hears of it. Nobody waits. */
+/** Tells the makers who is here, and gives an account type to whoever lacks one: `onType` hears of it. Nobody waits. */
 export function meetMember(member: Member, onType: () => unknown) {
   introduce(member).catch(() => {})
   giveAccountType(member, onType).catch(() => {})
 }
 
-/** The first account type that anybody may join as, for who has none, or one that was deleted. */
+/** The first account type that anybody may join as, for whoever has none, or one that was deleted. */
 async function giveAccountType({email, type: own}: Member, onType: () => unknown) {
   if (own && (await Database.fetchAccountTypeDetails(own))) return
   const offered = await fetchOfferedTypes()

@@ -5,7 +5,7 @@ import {Rex} from '#/services/Rex'
 import {defaultHome, visiblePortals} from './chooseHome'
 import {readHere} from './readHere'
 
-/** The record of who is here. Whoever has none, or none any more, begins anew as somebody who has yet to join. */
+/** The record of whoever is here. Whoever has none, or none any more, begins anew as somebody who has yet to join. */
 async function readMember() {
   const member = await readHere(Database.fetchAllUserData)
   if (member?.email) return member

@@ -40,7 +40,7 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
     }
   }
   const fee = reaches(serviceFee) && serviceFee
-  // Who pays in cash gets the service fee back, and nothing for a bank account.
+  // Whoever pays in cash gets the service fee back, and nothing for a bank account.
   const isCash = fee && payers.toBePaidOutOfBand
   const discount = !isCash && !payers.nonePayByBank && reaches(achDiscount) && achDiscount
   return {

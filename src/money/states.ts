@@ -45,13 +45,13 @@ export function invoiceState(invoice: Invoice, now?: number) {
   return {word: invoice.collection_method === 'send_invoice' ? 'Invoice sent' : 'Pending', color: blue}
 }
 
-/** The same of a payment. */
+/** How a payment stands, in the word and colour of its row. */
 export function chargeState({status = 'succeeded'}: Charge) {
   if (status === 'succeeded') return {word: 'Paid', color: green}
   return {word: capitalize(status), color: status === 'failed' ? red : blue}
 }
 
-/** Of subscriptions that go on: also those whose last payment failed. */
+/** Of subscriptions that go on, even when the last payment failed. */
 export const runningStatuses = ['active', 'trialing', 'past_due']
 
 /** "Ends on Jan 5, 2025"; nothing while it goes on. */
@@ -67,7 +67,7 @@ export function endText({status, trial_end, cancel_at, cancel_at_period_end, cur
 export const isLeftBehind = (subscription: Subscription) =>
   Boolean(customerOf(subscription)?.hasLeft && !subscription.cancel_at_period_end)
 
-/** The same of a subscription. */
+/** How a subscription stands, in the word and colour of its row. */
 export function subscriptionState({status, trial_end, collection_method}: Subscription, now = Date.now()) {
   if (status === 'canceled') return {word: 'Canceled', color: gray}
   if (status === 'past_due') return {word: 'Overdue', color: orange}

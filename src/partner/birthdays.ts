@@ -22,7 +22,7 @@ const near = new Map([
 function birthdayOf(child: Child, year: number, now: Date): Birthday {
   const [born = 0, month = 1, day = 1] = (child.birth_date ?? '').split('-').map(Number)
   const first = dayjs(new Date(year, month - 1, 1))
-  // Who was born on 29 February has a birthday every year.
+  // Whoever was born on 29 February has a birthday every year.
   const date = first.date(Math.min(day, first.daysInMonth()))
   const distance = date.diff(dayjs(now).startOf('day'), 'day')
   return {

@@ -7,7 +7,7 @@ export async function mustBeOffice() {
   if (!privileges?.Commerce) throw new Refused('Only admins who may manage payments can see this.')
 }
 
-/** What is read for the pages of who bills. Others would get their own records there, as on their own pages. */
+/** What is read for the pages of whoever bills. Others would get their own records there, as on their own pages. */
 export async function forOffice<Value>(reading: Promise<Value>) {
   const [value] = await Promise.all([reading, mustBeOffice()])
   return value

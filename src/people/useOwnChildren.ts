@@ -22,7 +22,7 @@ export function useOwnChildren(member?: Member | null) {
         setChildren((await Database.wfFetchOwnChildren()).data ?? [])
       } catch (error) {
         console.log('Error fetching children:', error)
-        // Who opens the app with a bad connection sees the children once it is better.
+        // Whoever opens the app with a bad connection sees the children once it is better.
         if (!isOver && error instanceof NoAnswer) next = setTimeout(load, 10_000)
       } finally {
         setIsLoading(false)

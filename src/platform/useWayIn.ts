@@ -22,7 +22,7 @@ const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
 
 /**
  * Opens apps above this screen, or in its place. Until an app can be opened the person stays in theirs, further taps are
- * not heard, and who has left the screen meanwhile is left alone.
+ * not heard, and whoever has left the screen meanwhile is left alone.
  */
 export function useWayIn(navigation: Navigation, how: 'push' | 'replace', fullName?: string) {
   const isBusy = useRef(false)

@@ -16,7 +16,7 @@ const scenes = {
 
 type Props = {time: TimeOfDay; width: number; onPress: () => void; children?: ReactNode}
 
-/** A landscape as it looks outside. It has one surprise for who taps it. */
+/** A landscape as it looks outside. It has one surprise for whoever taps it. */
 export function HeaderAnimation({time, width, onPress, children}: Props) {
   const [wasTapped, setWasTapped] = useState(false)
   const {source, loop, ratio} = scenes[time]

@@ -111,7 +111,7 @@ export async function storeArrival(file: string, store: (address: string) => Pro
 
 type Pick = Options & {
   takeNew?: boolean
-  /** Who refuses the permission has read why it is needed: nothing more is said. */
+  /** Whoever refuses the permission has read why it is needed: nothing more is said. */
   isQuiet?: boolean
   /** Told which file it is before it is on its way. */
   onBegin?: (file: string) => void

@@ -43,7 +43,7 @@ export function relayAnnouncements(world: World) {
         deliveryMethod: {pushNotification: true},
         audience: {invitationStatus: 'current'},
       })
-      // The school speaks to everybody, whatever rights are left to who switched this on.
+      // The school speaks to everybody, whatever rights are left to whoever switched this on.
       notify(world, appID, {uid: listener.schedulerUserID, staff: true}, notification, done)
     }
   }

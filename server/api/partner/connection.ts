@@ -54,7 +54,7 @@ export function link(
   })
 }
 
-/** Who was removed and comes back is found anew: meanwhile the school may have corrected whose address is whose. */
+/** Whoever was removed and comes back is found anew: meanwhile the school may have corrected whose address is whose. */
 export function endLinks(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {keys} of writes) {
     const [top, appID = '', part, uid] = keys

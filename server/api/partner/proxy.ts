@@ -102,7 +102,7 @@ export const proxy = {
       const appID = idIn(call, 'databaseAppID')
       const path = textIn(call, 'endpoint')
       const method = (maybeTextIn(call, 'method') ?? 'get').toLowerCase()
-      // Who bills families has to find their children.
+      // Whoever bills families has to find their children.
       if (method !== 'get' || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, appID, 'ManageUsers')
       const school = connectedSchool(call, appID)
 

@@ -4,8 +4,8 @@ import {type Call, Refusal} from '../contract.ts'
 import {holds, mustBeMember, mustHold, type Signed} from '../rights.ts'
 
 /*
- * Who may what. A record is only ever looked up below the account of the app that the request names: anybody can make
- * an app and manage the payments there.
+ * Who may do what. A record is only ever looked up below the account of the app that the request names: anybody can
+ * make an app and manage the payments there.
  */
 
 /** For what visitors may see too. */

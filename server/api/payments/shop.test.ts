@@ -65,7 +65,7 @@ for (const [who, buyer] of [
     await open(url, {...wren, card: 'refusedCard'})
     assert.deepEqual(await orders(), [])
 
-    // Who was about to buy gets the price they saw.
+    // Whoever was about to buy gets the price they saw.
     await inClub('dan', 'edit-product', {productID, product: {price: 2500}})
     await open(url, {...wren, card: 'card'})
     await open(url, {...wren, card: 'card'})

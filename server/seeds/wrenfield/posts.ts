@@ -94,7 +94,7 @@ export function postsOf({
     normalized_text,
     html: `<p>${asHTML(normalized_text)}</p><p>${profile(author_id)}</p>`,
     author_id,
-    // Some come without the name of who wrote them.
+    // Some come without the name of whoever wrote them.
     ...(n % 3 !== 2 && {author: profile(author_id)}),
     classroom_id,
     ...(photo && {photo_url: `lesson_pictures/${photo}.png`, large_photo_url: `lesson_pictures/${photo}.png`}),

@@ -13,7 +13,7 @@ type Props = {
   children?: ReactNode
 }
 
-/** A locked door. Nothing remembers the passcode: who comes again gives it again. */
+/** A locked door. Nothing remembers the passcode: whoever comes again gives it again. */
 export function PasscodeForm({check, onUnlock, ...form}: Props) {
   const [passcode, setPasscode] = useState('')
   const [isChecking, setIsChecking] = useState(false)
@@ -23,7 +23,7 @@ export function PasscodeForm({check, onUnlock, ...form}: Props) {
     setIsChecking(true)
     const reply = await check(passcode).catch(() => null)
     setIsChecking(false)
-    // Who went back meanwhile stays there.
+    // Whoever went back meanwhile stays there.
     if (!form.navigation.isFocused()) return
     if (reply?.success) onUnlock()
     else if (reply) Util.alert('Failed to unlock', reply.message || 'Try a different passcode.')

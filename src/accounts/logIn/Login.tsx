@@ -33,7 +33,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     Analytics.logEvent('touch_login_loginButton', {email})
     setIsLoading(true)
     prepareScreen('root')
-    // Who has left waits for nothing.
+    // Whoever has left waits for nothing.
     const outcome = await logIn({email, password, isPartner}, servicesWhile(navigation.isFocused)).catch(() => null)
     setIsLoading(false)
     if (!outcome || !navigation.isFocused()) return

@@ -12,7 +12,7 @@ type Credentials = {
   isPartner?: boolean
 }
 
-/** What the school knows of who signed in there. */
+/** What the school knows of whoever signed in there. */
 type Profile = NonNullable<Awaited<ReturnType<Services['Database']['wfSignIn']>>['data']>
 
 type Outcome =

@@ -33,10 +33,10 @@ function firstAnswers(questions: SignUpQuestion[], invitation: Invitation = {}):
   return Object.fromEntries(questions.map(({key}) => [key, typeof known[key] === 'string' ? known[key] : null]))
 }
 
-/** By its app, for who goes back once more to choose another account type. */
+/** By its app, for whoever goes back once more to choose another account type. */
 const typed = new Map<string, {name: string; year: string; email: string; password: string; answers?: Answers}>()
 
-/** Makes people members of the app. Who has an account keeps it. */
+/** Makes people members of the app. Whoever has an account keeps it. */
 export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const {fullName, accountType, userInvitation} = route?.params ?? {}
   const account = Firebase.getUser()?.email

@@ -26,7 +26,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
 
   const offerItsHomeScreen = (type: string) => {
     const overwrite = async () => Database.giveUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
-    // Who was never here has no screens to keep.
+    // Whoever was never here has no screens to keep.
     const keep = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
     setAlert({
       title: `Want to also reset their portal configuration to be the default ${titleOf(type).toLowerCase()} portal configuration?`,
@@ -44,7 +44,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
       store: (...whose) => Database.setUserType(stored, ...whose),
       event: 'touch_manageUser_switchAccountType',
       details: {type},
-      // Who keeps their type keeps their screens.
+      // Whoever keeps their type keeps their screens.
       onRefused: () => setAlert(null),
     })
     if (!isInvitation && !isNewInvitation) offerItsHomeScreen(type)

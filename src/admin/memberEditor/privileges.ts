@@ -1,7 +1,7 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {AllowedAudience, Privileges} from '#/core/records'
 
-/** Who may write to some members only doesn't hold all there is. */
+/** Whoever may write to some members only doesn't hold all there is. */
 export const holdsAll = (privileges: Privileges | undefined, offered: PrivilegeKey[]) =>
   offered.every(key => privileges?.[key] === true)
 

@@ -38,7 +38,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   useEffect(() => void opened(), [])
 
   const invite = () => {
-    // Who is invited there is missing here.
+    // Whoever is invited there is missing here.
     const stop = navigation.addListener('focus', () => {
       stop()
       readAgain()

@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 export type PaymentsState = 'LOADING' | 'FAILED' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
 export type SchoolLink = 'LOADING' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
 
-/** What the menu knows of the app and of who opened it. */
+/** What the menu knows of the app and of whoever opened it. */
 export type MenuFacts = {
   privileges: PrivilegeKey[]
   config: GlobalConfig

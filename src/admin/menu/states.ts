@@ -6,7 +6,7 @@ import type {PaymentsState, SchoolLink} from './sections'
 
 async function readPaymentsState(): Promise<PaymentsState> {
   if (!(await Database.fetchCommerce())?.config?.stripeConnect?.accountID) return 'NOT_STARTED'
-  // Who can't be asked just now may still be set up further.
+  // Whoever can't be asked just now may still be set up further.
   const account = await Database.fetchStripeConnectedAccount().catch(() => undefined)
   return account?.charges_enabled === true ? 'DONE' : 'IN_PROGRESS'
 }

@@ -24,7 +24,7 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
   const scrollTo = (y: number) => requestAnimationFrame(() => scroller.current?.scrollTo(y))
 
   const finished = useRef<{index: number; at: number}>(undefined)
-  /** Who adds one block after the other finds them in this order: the list stands so that the next comes below this one. */
+  /** Scrolls on, so that the next new block comes below the one that was just finished. */
   const goOn = () => {
     const {index = -1, at = 0} = finished.current ?? {}
     const isElsewhere = Math.abs(scrolled.current - at) > 2
@@ -62,7 +62,7 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
       // Some have nothing to open.
       finish(index)
     },
-    /** Once more, for who is quicker than the list. */
+    /** Once more, for people who are quicker than the list. */
     goOn,
   }
 }

@@ -56,7 +56,7 @@ export function PreviewPane({isShown, onToggle, ...preview}: Props) {
 
 function Preview({navigation, draft, renewals}: PreviewProps) {
   const [shown, setShown] = useState({draft, renewals})
-  // Who types wants to see the outcome, not a new start at each letter.
+  // Whoever types wants to see the outcome, not a new start at each letter.
   const renew = useEffectEvent(() => setShown({draft, renewals}))
   const isOld = shown.renewals !== renewals
   // biome-ignore lint/correctness/useExhaustiveDependencies: each renewal waits anew.

@@ -60,7 +60,7 @@ export function Composer({purpose, placeholder, accent, isAwaited, onSend}: Prop
   )
 }
 
-/** It goes with the text that was sent; who pressed it by key writes on. */
+/** It goes with the text that was sent; whoever pressed it by key writes on. */
 function SendButton({onPress}: {onPress: () => void}) {
   const color = useAccent()
   useFocusReturn()

@@ -56,7 +56,7 @@ export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Ch
   }
 }
 
-/** Who is restricted reaches nobody else, also with a message that others wrote. */
+/** Whoever is restricted reaches nobody else, also with a message that others wrote. */
 export function permittedAudience(audience: Audience, {isRestricted, ...choices}: Choices): Audience {
   if (!isRestricted) return audience
   const offered = (kind: keyof Limits) => audience[kind].filter(key => choices[kind].some(option => option.key === key))

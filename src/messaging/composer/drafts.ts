@@ -10,7 +10,7 @@ const isOffered = () => !Rex.getConfig()?.aiDisabled
 /** A title comes by itself once there is something to say. */
 export const lacksTitle = ({title, body}: Texts) => isOffered() && !title && (body ?? '').length > 20
 
-/** A message is only written for who asks for it. */
+/** A message is only written for whoever asks for it. */
 export const mayDraftBody = ({title, body}: Texts) => isOffered() && !body && (title ?? '').length > 4
 
 /** Milliseconds for which a field may be away. */

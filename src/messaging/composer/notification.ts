@@ -21,7 +21,7 @@ export type Draft = {
   sendTime: Date | null
   /** The connected school gets it too. */
   isAnnouncement: boolean
-  /** What costs credits and was chosen before can be taken off, also by who may not choose it. */
+  /** What costs credits and was chosen before can be taken off, also by whoever may not choose it. */
   hadPhones: Pick<Methods, 'textMessage' | 'phoneCall'>
 }
 
@@ -82,7 +82,7 @@ export function textMessageOf({title, body, url}: Notification) {
   return {message: asTextMessage(Util.truncate(words, longest, false)), isTooLong: words.length > longest}
 }
 
-/** A school hears only what is meant for everybody at once, from who looks after all members. */
+/** A school hears only what is meant for everybody at once, from whoever looks after all members. */
 export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, limits: Limits) =>
   senderRights().managesUsers &&
   !limits.accountTypes &&

@@ -13,7 +13,7 @@ async function readAccountType() {
   return types?.[key]
 }
 
-/** Anybody, or the account types that are allowed; nothing for who may write to none of them. */
+/** Anybody, or the account types that are allowed; nothing for whoever may write to none of them. */
 function chatPermissionOf(type?: AccountType) {
   const permissions = type?.chatPermissions
   const isNobody = typeof permissions === 'object' && !Object.values(permissions.accountTypes ?? {}).some(Boolean)

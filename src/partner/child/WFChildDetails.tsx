@@ -61,7 +61,7 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
     })
     if (!isSaved) return
     correct(sent)
-    // Who typed on meanwhile goes on correcting.
+    // Whoever typed on meanwhile goes on correcting.
     setTyped(latest => (latest === typed ? null : latest))
     onUpdateChild?.()
     if (kept.length > 0) tellKept(kept)

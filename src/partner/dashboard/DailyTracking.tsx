@@ -24,7 +24,7 @@ export function DailyTracking({child, careLog: {log, day, turnTo, wasTurned}, na
   const {events, dailyTrackingLink: url} = log.value ?? {}
   const {hours, notes, meals} = useMemo(() => dayLog(events ?? [], child.first_name), [events, child.first_name])
   const isEmpty = [hours, notes, meals].every(({length}) => length === 0)
-  // Who has turned to another day needs the way back, also from an empty one.
+  // Whoever has turned to another day needs the way back, also from an empty one.
   if (log.value && isEmpty && !url && !wasTurned) return null
 
   const openReport = () => {

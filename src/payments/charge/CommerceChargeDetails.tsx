@@ -15,7 +15,7 @@ import {PurchaseDetails} from './PurchaseDetails'
 import {purchaseName} from './purchase'
 import {useCheckoutSession} from './useCheckoutSession'
 
-/** One payment that belongs to no bill, for who received it. */
+/** One payment that belongs to no bill, for whoever received it. */
 export function CommerceChargeDetails({navigation, route}: ScreenProps<'commerceChargeDetails'>) {
   const {charge} = route?.params ?? {}
   const purchase = useCheckoutSession(charge)

@@ -11,7 +11,7 @@ import {PurchaseDetails} from './PurchaseDetails'
 import {purchaseName} from './purchase'
 import {useCheckoutSession} from './useCheckoutSession'
 
-/** One payment that belongs to no bill, for who made it. */
+/** One payment that belongs to no bill, for whoever made it. */
 export function PaymentsCustomerChargeDetails({navigation, route}: ScreenProps<'paymentsCustomerChargeDetails'>) {
   const {charge} = route?.params ?? {}
   const purchase = useCheckoutSession(charge)

@@ -121,7 +121,7 @@ export function useComposer(canCharge: boolean) {
     },
     /** Nothing that loads or changes from now on chooses another. */
     keepMethod: () => setChosenMethod(collectionMethod),
-    // Who chooses how a sent bill is paid has chosen to send it.
+    // Whoever chooses how a sent bill is paid has chosen to send it.
     payOutOfBand(enabled: boolean) {
       log('togglePaidOutOfBand', {enabled})
       setChosenMethod('send_invoice')

@@ -5,7 +5,7 @@ import {Database} from '#/services/Database'
 
 type Payer = {user: Member | null; hasDefaultPaymentMethod: boolean}
 
-/** By uid. Who couldn't be read is missing. */
+/** By uid. Whoever couldn't be read is missing. */
 export type Payers = Record<string, Payer | undefined>
 
 async function payerOf(userID: string): Promise<Payer> {

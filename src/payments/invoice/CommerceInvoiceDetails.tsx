@@ -21,7 +21,7 @@ import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {SettleInvoice} from './SettleInvoice'
 
-/** One bill, for who sent it: whom it went to, how it stands, and a way to settle it by hand. */
+/** One bill, for whoever sent it: whom it went to, how it stands, and a way to settle it by hand. */
 export function CommerceInvoiceDetails({navigation, route}: ScreenProps<'commerceInvoiceDetails'>) {
   const {invoice, onInvoiceUpdated} = route?.params ?? {}
   useOpened('commerceInvoiceDetails')

@@ -34,7 +34,7 @@ import {PayDialog} from './PayDialog'
 import {amountOf, isLate, mayPay, type PayerView, payerState, savingsOf} from './payerInvoice'
 import {usePayment} from './usePayment'
 
-/** One bill, for who pays it: here it is paid. */
+/** One bill, for whoever pays it: here it is paid. */
 export function PaymentsCustomerInvoiceDetails({navigation, route}: ScreenProps<'paymentsCustomerInvoiceDetails'>) {
   useOpened('paymentsCustomerInvoiceDetails')
   const params = route?.params

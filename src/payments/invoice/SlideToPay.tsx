@@ -12,7 +12,7 @@ import {makeSlide} from './slide'
 
 type Props = {amount: string; color: string; onConfirm: () => void}
 
-/** Confirms what no stray tap may: the handle is drawn to the other end. Who can't do that is asked instead. */
+/** Confirms what no stray tap may: the handle is drawn to the other end. Whoever can't do that is asked instead. */
 export function SlideToPay({amount, color, onConfirm}: Props) {
   const [isHeld, setIsHeld] = useState(false)
   const [isConfirmed, setIsConfirmed] = useState(false)

@@ -26,7 +26,7 @@ type Props<Entry> = {
 
 const pageSize = 10
 
-/** All records of one kind, for who bills. */
+/** All records of one kind, for whoever bills. */
 export function RecordList<Entry extends {id: string}>({
   navigation,
   title,

@@ -10,6 +10,6 @@ export function useTotalDue() {
     if (load.delay) await sleep(load.delay)
     return (await Database.stripeConnectedAccountFetchInvoiceAnalytics()).totalUnpaid
   }, [load])
-  /** After so many milliseconds; until then there is none. */
+  /** Asks again after so many milliseconds; until the answer comes there is no total. */
   return {total, reload: (delay = 0) => setLoad({delay})}
 }

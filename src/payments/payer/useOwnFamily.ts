@@ -6,7 +6,7 @@ import {useRead} from '#/ui/reading'
 async function fetchChildren() {
   if (!(await hasSchool())) return {}
   return ownChildren().catch(error => {
-    // The school knows nobody of that name.
+    // The school doesn't know this member.
     if (error instanceof Refused) return {}
     throw error
   })

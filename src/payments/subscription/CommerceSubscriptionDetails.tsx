@@ -23,7 +23,7 @@ import {UpcomingInvoice} from './UpcomingInvoice'
 
 const colors: Record<string, string | undefined> = {active: palette.green, past_due: palette.orange}
 
-/** One subscription, for who gets its money: who pays, when, and every bill that it made. */
+/** One subscription, for whoever gets its money: who pays, when, and every bill that it made. */
 export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'commerceSubscriptionDetails'>) {
   const [subscription, setSubscription] = useState(route?.params?.subscription)
   useOpened('commerceSubscriptionDetails')

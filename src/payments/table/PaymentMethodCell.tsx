@@ -14,7 +14,7 @@ function wordsOf({type, card, us_bank_account: account}: PaymentMethod) {
 
 type Props = {
   method: PaymentMethod
-  /** A fraction that who pays from a bank account gets off. */
+  /** A fraction that whoever pays from a bank account gets off. */
   bankDiscount: number
 }
 

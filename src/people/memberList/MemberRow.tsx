@@ -28,7 +28,7 @@ export const rowHeight = 64
 /** One member of a list. */
 export const MemberRow = memo(function MemberRow({user, onPress, isChecked, hideBadges, ...shown}: Props) {
   const hasBox = isChecked !== undefined
-  // Who may edit every screen is chosen in any case.
+  // Whoever may edit every screen is chosen in any case.
   const isFixed = hasBox && Boolean(user.privileges?.EditAllPortals)
   return (
     <Touchable

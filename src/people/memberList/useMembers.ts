@@ -64,7 +64,7 @@ export function useMembers({
   return {reading, entries, hasInvitations, onUserUpdated, onUserDeleted}
 }
 
-/** How members pay, by their number at the processor; only for who may know. */
+/** How members pay, by their number at the processor; only for whoever may know. */
 export function usePaymentMethods(isWanted: boolean) {
   const {commerceEnabled, commerceBillingEnabled} = Rex.getConfig() ?? {}
   const isOn = Boolean(isWanted && commerceEnabled && commerceBillingEnabled)

@@ -46,7 +46,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
     Analytics.logEvent('touch_vantiloCreateType_selectHaveWebsite', {haveWebsite, selectedCommunityTypeName: typeName})
     if (haveWebsite) navigation.push('vantiloCreateFromWebsite', {fullName, communityTypeName: typeName})
     else navigation.push('vantiloCreateDetails', {fullName})
-    // Who comes back chooses anew.
+    // Whoever comes back chooses anew.
     setStep('types')
   }
 

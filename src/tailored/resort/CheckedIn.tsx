@@ -30,7 +30,7 @@ const looks: Record<string, {color: string; backgroundColor: string} | undefined
 }
 const unknown = {color: '#787878', backgroundColor: '#e6e6e6'}
 
-/** A resort's news for who is there, and the way to count laps. */
+/** A resort's news for whoever is there, and the way to count laps. */
 export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
   const {isOnline, isPassholder, member, waiting, checkOut} = visit
   const {color, backgroundColor} = looks[resort.RidgecombeStatus ?? ''] ?? unknown

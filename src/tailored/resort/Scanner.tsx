@@ -14,7 +14,7 @@ const items = Object.values(builtInResorts)
   .map(({ID = '', Name = ''}) => ({value: ID, text: Name}))
   .sort((a, b) => a.text.localeCompare(b.text))
 
-/** Before a check-in: the camera, or a list for who finds no code. */
+/** Before a check-in: the camera, or a list for whoever finds no code. */
 export function Scanner({visit}: {visit: Visit}) {
   const {isOnline, isInvalid, isPicking, setIsPicking, scan} = visit
   return (
