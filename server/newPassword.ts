@@ -1,6 +1,7 @@
 import {AccountError, type Accounts} from './accounts.ts'
+import {html} from './html.ts'
 import type {Reply, Request} from './http.ts'
-import {escapeHTML, page} from './page.ts'
+import {page} from './page.ts'
 
 /** The page behind the link of a reset mail. */
 export const newPassword =
@@ -12,21 +13,21 @@ export const newPassword =
       const account = accounts.accountToReset(code)
       if (request.method !== 'POST') return ask(account.email, code)
       await accounts.resetPassword(code, form.get('password') ?? '')
-      return page('Your new password is set', '<p>You can sign in with it now.</p>')
+      return page('Your new password is set', html`<p>You can sign in with it now.</p>`)
     } catch (error) {
       if (!(error instanceof AccountError)) throw error
       if (error.message.startsWith('WEAK'))
-        return page('Too short', '<p>Go back and take at least 6 characters.</p>', 400)
-      return page('This link no longer works', '<p>Ask for a new one in the app.</p>', 400)
+        return page('Too short', html`<p>Go back and take at least 6 characters.</p>`, 400)
+      return page('This link no longer works', html`<p>Ask for a new one in the app.</p>`, 400)
     }
   }
 
 const ask = (email: string, code: string) =>
   page(
     'Set a new password',
-    `<p>For ${escapeHTML(email)}</p>
+    html`<p>For ${email}</p>
     <form method="post">
-      <input type="hidden" name="code" value="${escapeHTML(code)}">
+      <input type="hidden" name="code" value="${code}">
       <input type="password" name="password" placeholder="New password" aria-label="New password" minlength="6" autocomplete="new-password" required autofocus>
       <button>Save</button>
     </form>`,

@@ -1,7 +1,8 @@
 import type {Json, Sent} from './api/contract.ts'
 import type {Tree} from './database/tree.ts'
+import {html} from './html.ts'
 import type {Reply} from './http.ts'
-import {escapeHTML, page} from './page.ts'
+import {page} from './page.ts'
 
 type Kept = Sent & {at: string}
 
@@ -40,14 +41,14 @@ export class Outbox {
 
   page(): Reply {
     const messages = this.list().map(
-      message => `<article>
-        <header><b>${names[message.kind]}</b> to ${escapeHTML(message.to)} <time>${message.at.slice(0, 19).replace('T', ' ')} UTC</time></header>
+      message => html`<article>
+        <header><b>${names[message.kind]}</b> to ${message.to} <time>${message.at.slice(0, 19).replace('T', ' ')} UTC</time></header>
         ${titleOf(message)}
-        <p>${escapeHTML(textOf(message))}</p>
-        ${'link' in message && message.link ? `<a href="${escapeHTML(message.link)}">${escapeHTML(message.link)}</a>` : ''}
+        <p>${textOf(message)}</p>
+        ${'link' in message && message.link && html`<a href="${message.link}">${message.link}</a>`}
       </article>`,
     )
-    return page('Outbox', messages.join('\n') || '<p>Nothing has been sent yet.</p>')
+    return page('Outbox', html`${messages.length > 0 ? messages : html`<p>Nothing has been sent yet.</p>`}`)
   }
 }
 
@@ -56,7 +57,7 @@ function textOf(message: Sent): string {
   return message.kind === 'push' ? message.body : message.text
 }
 
-function titleOf(message: Sent): string {
+function titleOf(message: Sent) {
   const title = message.kind === 'email' ? message.subject : message.kind === 'push' ? message.title : ''
-  return title && `<h2>${escapeHTML(title)}</h2>`
+  return title && html`<h2>${title}</h2>`
 }

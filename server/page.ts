@@ -1,8 +1,5 @@
+import {html, Markup} from './html.ts'
 import type {Reply} from './http.ts'
-
-const entities: Record<string, string> = {'&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;'}
-
-export const escapeHTML = (text: string) => text.replace(/[&<>"']/g, letter => entities[letter] ?? '')
 
 const style = `
   :root {color-scheme: light dark; font: 16px/1.5 system-ui, sans-serif}
@@ -20,23 +17,23 @@ const style = `
   button {border: 0; background: #5b59d6; color: #fff}
 `
 
-/** A small page of the server itself, without scripts. `title` and `main` are HTML. */
-export const page = (title: string, main: string, status = 200, look = style): Reply => ({
+/** A small page of the server itself, without scripts. */
+export const page = (title: string, main: Markup, status = 200, look = style): Reply => ({
   status,
   headers: {
     'content-type': 'text/html; charset=utf-8',
     'content-security-policy':
       "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'",
   },
-  body: `<!doctype html>
+  body: html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
 <title>${title}</title>
-<style>${look}</style>
+<style>${new Markup(look)}</style>
 <h1>${title}</h1>
 ${main}
-</html>`,
+</html>`.text,
 })
 
 /** For pages that the app shows in a frame. */

@@ -1,7 +1,8 @@
 import type {World} from '../api/contract.ts'
 import type {Faults} from '../faults.ts'
+import {html} from '../html.ts'
 import {decode, HTTPError, json, type Reply, type Request} from '../http.ts'
-import {escapeHTML, framed, page} from '../page.ts'
+import {framed, page} from '../page.ts'
 import {eventsOf, startOf} from './calendars.ts'
 import {tabsOf} from './sheets.ts'
 
@@ -40,13 +41,13 @@ const takeForm =
     })
     if (!id) throw new HTTPError(404, 'Nothing is here.')
     send({kind: 'form', to: id, answers})
-    return page('Thank you', '<p>Your response has been recorded.</p>')
+    return page('Thank you', html`<p>Your response has been recorded.</p>`)
   }
 
 /** Pages that people open. */
 const table = (title: string, rows: string[][]) => {
-  const line = (cells: string[]) => `<tr>${cells.map(cell => `<td>${escapeHTML(cell)}</td>`).join('')}</tr>`
-  return framed(page(escapeHTML(title), `<table>${rows.map(line).join('')}</table>`))
+  const line = (cells: string[]) => html`<tr>${cells.map(cell => html`<td>${cell}</td>`)}</tr>`
+  return framed(page(title, html`<table>${rows.map(line)}</table>`))
 }
 
 function showSheet({path}: Request): Reply {

@@ -1,5 +1,5 @@
+import {html} from '../html.ts'
 import {HTTPError, type Reply} from '../http.ts'
-import {html} from './html.ts'
 import {paper, row} from './paper.ts'
 import {pdf} from './pdf.ts'
 import type {StoredInvoice} from './store.ts'

@@ -1,5 +1,5 @@
+import {html} from '../html.ts'
 import {finishOnboarding} from './accounts.ts'
-import {html} from './html.ts'
 import {field, paper, problem} from './paper.ts'
 import {accountPath} from './store.ts'
 import {type Page, textIn} from './visit.ts'

@@ -1,6 +1,6 @@
+import {attributes, html, type Markup} from '../html.ts'
 import type {Reply} from '../http.ts'
-import {escapeHTML, framed, page} from '../page.ts'
-import {attributes, html, type Markup} from './html.ts'
+import {framed, page} from '../page.ts'
 
 const look = `
   :root {color-scheme: light; background: #f3f4f8; color: #23262f; font: 16px/1.45 system-ui, sans-serif}
@@ -52,10 +52,10 @@ const look = `
 export const paper = (title: string, from: string | undefined, main: Markup, status = 200): Reply =>
   framed(
     page(
-      escapeHTML(title),
+      title,
       html`${from && html`<p class="quiet">${from}</p>`}
 ${main}
-<footer><small>Practice payments: no real money moves.</small></footer>`.text,
+<footer><small>Practice payments: no real money moves.</small></footer>`,
       status,
       look,
     ),

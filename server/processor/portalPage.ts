@@ -1,7 +1,7 @@
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {Refusal} from '../api/contract.ts'
+import {html} from '../html.ts'
 import {addMethod, chooseMethod} from './customers.ts'
-import {html} from './html.ts'
 import {isBehind} from './invoices.ts'
 import {choices, paper, problem} from './paper.ts'
 import {type Account, type Customer, recordIn, type StoredInvoice, type StoredSubscription} from './store.ts'

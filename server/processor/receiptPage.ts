@@ -1,5 +1,5 @@
+import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
-import {html} from './html.ts'
 import {linesOf} from './invoicePage.ts'
 import {paper, row} from './paper.ts'
 import type {Page} from './visit.ts'

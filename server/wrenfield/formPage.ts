@@ -1,5 +1,6 @@
+import {html} from '../html.ts'
 import type {Reply} from '../http.ts'
-import {escapeHTML, page} from '../page.ts'
+import {page} from '../page.ts'
 import type {ChildsForm, School} from './school.ts'
 
 /** A child's name has two parts; everything else is kept under the question itself. */
@@ -24,31 +25,28 @@ export function formPage(form: ChildsForm): Reply {
     const fields = partsOf(title).map((key, part) => {
       const given = [form.fields[key] ?? []].flat().map(String)
       if (!options) {
-        const label = escapeHTML(key.replace('.', ', '))
         const which = key.slice(title.length + 1)
-        return `<input name="${name}.${part}" aria-label="${label}" placeholder="${which}" value="${escapeHTML(given.join(', '))}" maxlength="2000">`
+        return html`<input name="${name}.${part}" aria-label="${key.replace('.', ', ')}" placeholder="${which}" value="${given.join(', ')}" maxlength="2000">`
       }
       const kind = type === 'CheckBoxGroup' ? 'checkbox' : 'radio'
-      return options
-        .map(option => {
-          const isChosen = given.includes(option) ? ' checked' : ''
-          return `<p><label><input style="width: auto" type="${kind}" name="${name}.${part}" value="${escapeHTML(option)}"${isChosen}> ${escapeHTML(option)}</label></p>`
-        })
-        .join('')
+      return options.map(option => {
+        const isChosen = given.includes(option) && html` checked`
+        return html`<p><label><input style="width: auto" type="${kind}" name="${name}.${part}" value="${option}"${isChosen}> ${option}</label></p>`
+      })
     })
-    return `<h2>${escapeHTML(title)}</h2>${fields.join('')}`
+    return html`<h2>${title}</h2>${fields}`
   })
   const isOpen = form.state !== 'accepted' && questions.length > 0
-  const button = isOpen ? '<button>Send</button>' : ''
   return page(
-    escapeHTML(form.formTemplate?.name ?? 'Form'),
-    `<form method="post"><fieldset style="border: 0; padding: 0"${isOpen ? '' : ' disabled'}>${questions.join('')}${button}</fieldset></form>`,
+    form.formTemplate?.name ?? 'Form',
+    html`<form method="post"><fieldset style="border: 0; padding: 0"${!isOpen && html` disabled`}>${questions}${isOpen && html`<button>Send</button>`}</fieldset></form>`,
   )
 }
 
 /** Keeps what staff have noted. */
 export function takeForm(school: School, form: ChildsForm, answers: URLSearchParams): Reply {
-  if (form.state === 'accepted') return page('This form is closed', '<p>The school has accepted it already.</p>', 409)
+  if (form.state === 'accepted')
+    return page('This form is closed', html`<p>The school has accepted it already.</p>`, 409)
   const fields = questionsOf(form).flatMap(({title, type, name}) =>
     partsOf(title).map((key, part): [string, unknown] => {
       const given = answers.getAll(`${name}.${part}`).map(answer => answer.slice(0, 2000))
@@ -56,5 +54,5 @@ export function takeForm(school: School, form: ChildsForm, answers: URLSearchPar
     }),
   )
   school.write('forms', form.id, {fields: {...form.fields, ...Object.fromEntries(fields)}, state: 'submitted'})
-  return page('Thank you', '<p>The school has your answers.</p>')
+  return page('Thank you', html`<p>The school has your answers.</p>`)
 }

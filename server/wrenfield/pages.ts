@@ -1,8 +1,9 @@
 import {platform} from '../../builds/settings.ts'
 import {Refusal, type World} from '../api/contract.ts'
 import {guess} from '../api/guessing.ts'
+import {html, type Markup} from '../html.ts'
 import {HTTPError, type Reply, type Request} from '../http.ts'
-import {escapeHTML, framed, page} from '../page.ts'
+import {framed, page} from '../page.ts'
 import {site} from './addresses.ts'
 import {careLog} from './careLog.ts'
 import {formPage, takeForm} from './formPage.ts'
@@ -30,7 +31,7 @@ export const wrenfieldSite =
     const parentID = openedFor(records, path, request.query.get('key'))
     const child = school.one('children', Number(childID))
     if (!parentID || !child?.parent_ids.includes(parentID)) {
-      return framed(page('This page has closed', '<p>Go back to the app and open it again from there.</p>', 403))
+      return framed(page('This page has closed', html`<p>Go back to the app and open it again from there.</p>`, 403))
     }
     const answer = await aboutChild(school, child, {kind, id, request, now: now()})
     if (!answer) throw new HTTPError(404, 'Nothing is here.')
@@ -54,19 +55,19 @@ function dayPage(school: School, child: Enrolled, day: string, now: Date): Reply
     const clock = new Date(time).toLocaleTimeString('en-US', {hour: 'numeric', minute: '2-digit'})
     const details = [value, value2, text].filter(Boolean).join(', ')
     const cells = [event_type.replaceAll('_', ' '), details]
-    return `<tr><td style="white-space: nowrap">${clock}</td>${cells.map(cell => `<td>${escapeHTML(cell)}</td>`).join('')}</tr>`
+    return html`<tr><td style="white-space: nowrap">${clock}</td>${cells.map(cell => html`<td>${cell}</td>`)}</tr>`
   })
   const date = new Date(`${day}T00:00`).toLocaleDateString('en-US', {dateStyle: 'long'})
-  const title = `${escapeHTML(fullName(child))}, ${date}`
-  return framed(page(title, rows.length > 0 ? `<table>${rows.join('')}</table>` : '<p>Nothing was written down.</p>'))
+  const title = `${fullName(child)}, ${date}`
+  return framed(page(title, rows.length > 0 ? html`<table>${rows}</table>` : html`<p>Nothing was written down.</p>`))
 }
 
 /** Something that only the school's own admins do, who sign in with it. */
-type Task = {title: string; fields: string; button: string; run(form: URLSearchParams): string}
+type Task = {title: string; fields: Markup; button: string; run(form: URLSearchParams): string}
 
 const invitation = (school: School): Task => ({
   title: 'Invite somebody to the staff',
-  fields: '<input type="email" name="invited" placeholder="Whom to invite" aria-label="Whom to invite" required>',
+  fields: html`<input type="email" name="invited" placeholder="Whom to invite" aria-label="Whom to invite" required>`,
   button: 'Invite',
   run(form) {
     const invited = form.get('invited') ?? ''
@@ -77,7 +78,7 @@ const invitation = (school: School): Task => ({
 
 const announcement = (school: School, newKey: () => string): Task => ({
   title: 'Announce something to the whole school',
-  fields: `<input name="title" placeholder="Title" aria-label="Title" maxlength="200" required>
+  fields: html`<input name="title" placeholder="Title" aria-label="Title" maxlength="200" required>
     <input name="body" placeholder="Message" aria-label="Message" maxlength="2000">`,
   button: 'Announce',
   run(form) {
@@ -89,7 +90,7 @@ const announcement = (school: School, newKey: () => string): Task => ({
 const ask = (school: School, {title, fields, button}: Task) =>
   page(
     title,
-    `<p>${escapeHTML(school.name)}</p>
+    html`<p>${school.name}</p>
     <form method="post">
       <input type="email" name="email" placeholder="Your email" aria-label="Your email" autocomplete="username" required>
       <input type="password" name="password" placeholder="Your password" aria-label="Your password" autocomplete="current-password" required>
@@ -105,9 +106,9 @@ function forAdmins(school: School, task: Task, form: URLSearchParams, visitor: P
       school.signIn(email, form.get('password') ?? ''),
     )
     if (!person?.roles.includes('admin')) throw new Refusal('Only an admin of this school can do that.')
-    return page('Done', `<p>${escapeHTML(task.run(form))}</p>`)
+    return page('Done', html`<p>${task.run(form)}</p>`)
   } catch (error) {
     if (!(error instanceof Refusal)) throw error
-    return page('That didn’t work', `<p>${escapeHTML(error.message)}</p>`, 403)
+    return page('That didn’t work', html`<p>${error.message}</p>`, 403)
   }
 }

@@ -1,4 +1,4 @@
-import {escapeHTML} from '../page.ts'
+const entities: Record<string, string> = {'&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;'}
 
 /** HTML that is ready to be shown, unlike a text. */
 export class Markup {
@@ -9,12 +9,13 @@ export class Markup {
   }
 }
 
+/** What can stand in a page: nothing comes of `null`, `undefined` and `false`. */
 type Part = Markup | string | number | null | undefined | false | Part[]
 
 const write = (part: Part): string => {
   if (part instanceof Markup) return part.text
   if (Array.isArray(part)) return part.map(write).join('')
-  return part == null || part === false ? '' : escapeHTML(String(part))
+  return part == null || part === false ? '' : String(part).replace(/[&<>"']/g, letter => entities[letter] ?? '')
 }
 
 /** Whatever is put into it shows as it is written, and never becomes HTML by itself. */
