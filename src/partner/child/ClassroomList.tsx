@@ -3,7 +3,7 @@ import {palette} from '#/ui/palette'
 import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {Fact} from './Fact'
+import {ClassroomFact} from './ClassroomFact'
 
 type Props = {ids?: number[]; classrooms: Reading<Record<string, Classroom | undefined>>}
 
@@ -12,14 +12,7 @@ export const ClassroomList = ({ids = [], classrooms}: Props) => (
     {ids.length === 0 ? <Text style={{fontSize: 14, color: palette.quiet}}>No classrooms assigned</Text> : null}
     {ids.map(id => {
       const room = classrooms.value?.[id]
-      return room ? (
-        <Fact
-          key={id}
-          icon="01f1d136-1b73-4f8f-98d6-e6c65f8433e0"
-          label={room.name ?? ''}
-          value={`Level: ${room.level || 'Not specified'}`}
-        />
-      ) : null
+      return room ? <ClassroomFact key={id} classroom={room} /> : null
     })}
   </TitledCard>
 )

@@ -1,20 +1,14 @@
 import {genderOf, longDate} from '#/core/childTexts'
 import type {Child, Classroom} from '#/core/partnerRecords'
 import type {Reading} from '#/ui/reading'
+import {ClassroomFact} from '../child/ClassroomFact'
 import {Fact} from '../child/Fact'
 import {InfoCard, Nothing} from './InfoCard'
 
 export const ClassroomInformation = ({classrooms}: {classrooms: Reading<Classroom[]>}) => (
   <InfoCard title="Classroom Information" wait={classrooms}>
     {classrooms.value?.length ? (
-      classrooms.value.map(({id, name = '', level}) => (
-        <Fact
-          key={id}
-          icon="01f1d136-1b73-4f8f-98d6-e6c65f8433e0"
-          label={name}
-          value={`Level: ${level || 'Not specified'}`}
-        />
-      ))
+      classrooms.value.map(classroom => <ClassroomFact key={classroom.id} classroom={classroom} />)
     ) : (
       <Nothing text="No classroom information available" />
     )}
