@@ -47,7 +47,7 @@ test('the browser goes back through the screens and forward again, and closes wh
   equal(page.url(), 'about:blank')
 })
 
-test('the second tap of who taps everything twice changes nothing', async context => {
+test('the second tap of somebody who taps everything twice changes nothing', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'member@example.org')

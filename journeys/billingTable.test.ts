@@ -46,7 +46,7 @@ test('the office finds a refused payment, reads why, and takes cash for it: card
   await payment.filter({hasText: 'Paid manually'}).waitFor()
 })
 
-test('filters are found again on another phone, and a child is billed to who pays for it', async context => {
+test('filters are found again on another phone, and a child is billed to whoever pays for it', async context => {
   const {phone} = await openTown(context)
   const first = await phone()
   await enter(first, 'priya@example.org', 'Otter Creek Elementary')

@@ -39,7 +39,7 @@ test('staff hide an app from the directory, set its credits and fee, and give or
   await page.getByText('✅ Forgemill triggered successfully!').waitFor()
 })
 
-test('who isn’t staff finds nothing behind the same tile', async context => {
+test('people who aren’t staff find nothing behind the same tile', async context => {
   const {phone} = await openTown(context, {seed})
   const page = await phone()
   await enter(page, 'member@example.org', club)

@@ -8,7 +8,7 @@ export type Request = {
   headers: IncomingMessage['headers']
   /** The caller's network address. */
   address: string
-  /** Where this server was reached, as "http://127.0.0.1:8090". */
+  /** Where this server was reached, such as "http://127.0.0.1:8090". */
   origin: string
   body(limit?: number): Promise<Buffer>
 }

@@ -283,7 +283,7 @@ test('who edits one screen changes neither the feed of another one nor everybody
   }
 })
 
-test('a private app and a locked account type open to who has shown a code, for a day', async () => {
+test('a private app and a locked account type open to whoever has shown a code, for a day', async () => {
   const {mayWrite} = accessBy(accessRules.rules ?? null)
   const passcode = (typed: string) => ['try-to-unlock-app', {databaseAppID: 'OldMillPlayers', passcode: typed}] as const
   const chalk = ['try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'}] as const

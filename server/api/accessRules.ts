@@ -133,7 +133,7 @@ const values = (levels: number): Rules =>
 const ownMark = {$uid: {'.write': both(members, self, 'data.parent().parent().exists()'), '.validate': isTrue}}
 
 const switchOfStaff = {'.validate': either(isKept, staff)}
-/** Half a colour, as "#24", would leave white titles on a white bar. */
+/** Half a colour, such as "#24", would leave white titles on a white bar. */
 const isColor =
   'newData.val().matches(/^(#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}|[0-9a-fA-F]{8})|[a-zA-Z]+|(rgb|hsl)a?[(].+[)])$/)'
 const color = {'.validate': both(isText(short), either(isKept, isColor))}

@@ -55,9 +55,9 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
 
 // Whoever writes stores the line and then asks to tell the others. A phone that is closed in between never asks.
 
-/** So long the server waits to be asked. */
+/** How long the server waits to be asked. */
 const longestWait = 10_000
-/** What is older when the server starts was heard of before. */
+/** When the server starts, lines older than this were told by its former run. */
 const longestLate = 15 * 60_000
 /** A phone that had no internet brings its lines within a day. */
 const longestKnown = 2 * 24 * 3600_000

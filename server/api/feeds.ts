@@ -26,7 +26,7 @@ function writerIn(
     throw new Refusal('Messages can’t be answered here.')
   }
   const allowed = screen[limit]
-  // Members choose their type, which may be a word that every object knows, as "constructor".
+  // Members choose their type, which may be a word that every object knows, such as "constructor".
   if (allowed && allowed[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new Refusal('Your account type can read here, but not write.')
   }

@@ -173,7 +173,7 @@ test('what can’t be sent any more stays in sight with the reason, and isn’t 
   sendDue(world)
   sendDue(world)
   const [event] = Object.values(records.get('/scheduledEvents/MapleHollowSchool') ?? {})
-  assert.equal(event.failure, 'Who scheduled it has left this app.')
+  assert.equal(event.failure, 'The person who scheduled it has left this app.')
   assert.deepEqual(sent, [])
 })
 

@@ -63,7 +63,7 @@ export const scheduling = {
 
 /** For the admins who look after it. */
 function whyNotSent({records}: World, appID: string, uid: string, error: unknown) {
-  if (!isStaff(uid) && !memberOf(records, appID, uid)?.email) return 'Who scheduled it has left this app.'
+  if (!isStaff(uid) && !memberOf(records, appID, uid)?.email) return 'The person who scheduled it has left this app.'
   return error instanceof Refusal ? error.message : 'Something went wrong on our side.'
 }
 

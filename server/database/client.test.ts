@@ -73,7 +73,7 @@ test('an update of several places is seen whole, also by whoever listens above a
   assert.deepEqual(below, [12, 15])
 })
 
-test('what is too long at once is refused unread, sooner from who isn’t signed in', async () => {
+test('what is too long at once is refused unread, sooner from visitors', async () => {
   const {auth, database: place} = connect(server.origin)
   const sends = (length: number) =>
     set(ref(place, 'open/text'), 'x'.repeat(length)).then(

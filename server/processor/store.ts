@@ -191,7 +191,7 @@ export const keeping = <Family extends keyof Families>(
 export const newID = (records: Records, kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price' | 'cs') =>
   `${kind}_${records.newKey()}`
 
-/** The record with an id that a request names, which may be a word that every object knows, as "constructor". */
+/** The record with an id that a request names, which may be a word that every object knows, such as "constructor". */
 export const recordIn = <Stored>(records: Record<string, Stored> | undefined, id: string): Stored | undefined =>
   records && Object.hasOwn(records, id) ? records[id] : undefined
 

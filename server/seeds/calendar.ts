@@ -73,7 +73,7 @@ const all: Happening[] = [
   },
 ]
 
-/** The next such day, or one in some weeks, as "2027-03-09". */
+/** The next such day, or one in some weeks, written as "2027-03-09". */
 function dayOf({on, inWeeks = 0}: Happening, after = 0) {
   const date = new Date()
   const untilThen = (weekdays.indexOf(on) - date.getDay() + 7) % 7

@@ -158,7 +158,7 @@ function act(endpoint: EndpointName, body: string, isSigned: boolean, once?: Onc
 }
 
 /**
- * Asks again by itself while no answer comes. `once` names the draft that this carries out, as "invoice for Nora": until
+ * Asks again by itself while no answer comes. `once` names the draft that this carries out, like "invoice for Nora": until
  * its outcome is known, also after a restart, whatever is sent under that name is the same act, and is done once at most.
  * Without a name, the same request is the same act.
  */

@@ -3,7 +3,7 @@ import {phoneOf} from './testPhones'
 const details = {name: 'Chess Club', description: 'We play on Mondays.', communityType: 'clubTeam', color: '#123456'}
 const userAccountTypes = [{key: 'member', title: 'Member', icon: 'person'}]
 
-test('an app belongs to who made it, also after being removed, and never to who joined before', async () => {
+test('an app belongs to whoever made it, also after being removed, and never to whoever joined before', async () => {
   const [theo, nora] = [await phoneOf('admin@example.org'), await phoneOf('member@example.org')]
   const {appID = ''} = await theo.Database.vantiloCreateNewApp({...details, userAccountTypes})
   const signUp = async ({Database, setDatabaseAppID}: typeof theo, email: string) => {

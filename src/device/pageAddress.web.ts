@@ -3,7 +3,7 @@ export const pageAddress: string | null = __DEV__ ? null : location.origin
 
 const asked = new URLSearchParams(location.search).get('app')
 
-/** The app that the page was opened for, as by the link in an invitation. */
+/** The app that the page was opened for, for example by the link in an invitation. */
 export const askedApp = asked && /^[\w-]+$/.test(asked) ? asked : null
 
 /** Its member has come in. From now on the page opens again where they were last. */

@@ -13,7 +13,7 @@ jest.mock('#/data/records', () => ({
   read: (path: string) => new Promise((answer, refuse) => mockAsked.push({path, answer, refuse})),
 }))
 
-test('an app opens once it is known, one at a time, and only for who still waits for it', async () => {
+test('an app opens once it is known, one at a time, and only for somebody who still waits for it', async () => {
   const navigation = {push: jest.fn(), isFocused: jest.fn(() => true)}
   const {result} = await renderHook(() => useWayIn(navigation as unknown as Navigation, 'push', 'Nora Whitfield'))
   const tap = (key: string) => act(async () => void result.current.open({key}))

@@ -22,7 +22,7 @@ type ButtonProps = {
   onPress?: () => unknown
   /** In place of the text meanwhile; empty where a small button has no room beside the spinner. */
   busyText?: string
-  /** What it began elsewhere, as in a dialog, isn't over yet. */
+  /** What it began elsewhere, such as a dialog, isn't over yet. */
   isBusy?: boolean
   disabled?: boolean
   /** Disabled, and faint for that: something is still missing. */

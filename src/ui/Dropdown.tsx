@@ -81,7 +81,7 @@ export function Dropdown<Value>({
   const isListed = isOpen && listed.length > 0
   const chosenText = (!isOther && chosen?.text) || ''
 
-  // The value may change elsewhere, as when a form is emptied.
+  // The value may change elsewhere, for example when a form is emptied.
   useEffect(() => setSearchText(text => text && chosenText), [chosenText])
 
   const tell = useEffectEvent((open: boolean) => (open ? onExpand() : onCollapse()))

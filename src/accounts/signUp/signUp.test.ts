@@ -57,7 +57,7 @@ test('an invitation gives its rights after a wrong password too, and is settled'
   while (open > 0) open = (await dan.Database.fetchAllUserInvitations())?.length ?? 0
 })
 
-test('an app goes to who comes first, also when their sign-up broke off, and to nobody else on their device', async () => {
+test('an app goes to whoever comes first, also when their sign-up broke off, and to nobody else on their device', async () => {
   const phone = await phoneOf(null, 'LarkspurMontessori')
   const {Database} = phone
   await phone.Firebase.createAccount('olga@example.org', 'maplehollow')

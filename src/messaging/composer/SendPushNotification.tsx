@@ -47,7 +47,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
 
   const tellSchool = async () => {
     const isPosted = await announce(notification.title ?? '', announcementOf(notification))
-    // If the notification itself comes back, the school shall not hear of it twice.
+    // If the notification itself comes back, the school must not hear of it twice.
     if (isPosted) setDraft(now => ({...now, isAnnouncement: false}))
   }
 

@@ -37,7 +37,7 @@ export const endsBeforeStart = ({start, end}: Span) => end !== null && dayjs(end
 
 /**
  * The moment from which no more bills are made: the end of the last day. Where a short month would move a later billing
- * day onto it, as from the 31st to February 28, that bill isn't among those that were announced: there it ends before.
+ * day onto it, say from the 31st to February 28, that bill isn't among those that were announced: there it ends before.
  */
 export function endingOf({start, end}: Span, interval: Interval, now: Date) {
   if (!end) return

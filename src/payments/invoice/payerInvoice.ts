@@ -15,7 +15,7 @@ export type PayerView = {
 const {green, orange} = palette
 const red = '#EF4444'
 
-/** Told to whom opens it; a bill that isn't wanted any more is never late. */
+/** As the payer sees it: a paid or canceled bill is never late. */
 export const isLate = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
   !isPaidInvoice && invoice.status !== 'void' && isDayOverdue(invoice, now)
 

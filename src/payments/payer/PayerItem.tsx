@@ -8,7 +8,7 @@ import {Text} from '#/ui/Text'
 
 type Props = {texts: EntryTexts; childID?: string; ownChildren: ChildrenByID; onPress: () => void}
 
-/** A bill, a subscription or a payment on the payer's own list. Only the own children are named. */
+/** A bill, a subscription or a payment on the payer's own list. Only their own children are named. */
 export function PayerItem({texts, childID, ownChildren, onPress}: Props) {
   return (
     <EntryRow {...texts} onPress={onPress}>

@@ -48,7 +48,7 @@ const data: BillingData = {
 const rows = billingRows(data, now)
 const namesOf = (some: BillingRow[]) => some.map(({child, account}) => child?.first_name ?? account?.name)
 
-test('each bill stands in the row of its child, or else of who pays it', () => {
+test('each bill stands in the row of its child, or else of its payer', () => {
   expect(
     rows.map(({key, payer, subscriptions, outstanding, overdue}) => [
       ...[key, payer?.uid, subscriptions.length, outstanding, overdue],
