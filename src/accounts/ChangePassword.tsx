@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {reasonOf} from '#/people/signInFailure'
+import {signInFailure} from '#/people/signInFailure'
 import {signOut} from '#/people/signOut'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -142,7 +142,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
 }
 
 function explain(error: unknown) {
-  const {code, message} = reasonOf(error)
+  const {code, message} = signInFailure(error)
   // Newer projects of the sign-in service don't tell a wrong password from an unknown address.
   if (code === 'auth/wrong-password' || code === 'auth/invalid-credential') {
     return "The current password you entered was incorrect. If you can't remember your current password, consider reseting your password by email."

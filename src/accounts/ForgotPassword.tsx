@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react'
 import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {reasonOf} from '#/people/signInFailure'
+import {signInFailure} from '#/people/signInFailure'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -17,7 +17,7 @@ import {build} from '#build/build'
 import envelope from '#resources/pictures/envelope.png'
 
 function explain(error: unknown, email: string): [title: string, message?: string] {
-  const {code, message} = reasonOf(error)
+  const {code, message} = signInFailure(error)
   switch (code) {
     case 'auth/invalid-email':
       return ['Invalid Email', `It looks like "${email}" is an invalid email.`]

@@ -1,8 +1,8 @@
-import {reasonOf} from '#/people/signInFailure'
+import {signInFailure} from '#/people/signInFailure'
 
 /** What to say when a platform log-in is refused. */
 export function loginFailure(error: unknown, email: string) {
-  switch (reasonOf(error).code) {
+  switch (signInFailure(error).code) {
     case 'auth/invalid-email':
       return {
         title: 'Hmm...',

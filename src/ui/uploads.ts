@@ -61,7 +61,7 @@ export const isRunning = (upload?: Upload) => upload !== undefined && !upload.ad
 /** How many have arrived so far. */
 export const arrivedFiles = () => [...uploads.values()].filter(({address}) => address).length
 
-const outcomeOf = (file: string) =>
+const endOf = (file: string) =>
   new Promise<Upload | undefined>(resolve => {
     const look = () => {
       const now = uploads.get(file)
@@ -83,7 +83,7 @@ const askToTryAgain = (noun = 'file') =>
 
 async function follow(file: string) {
   for (;;) {
-    const {address, options} = (await outcomeOf(file)) ?? {}
+    const {address, options} = (await endOf(file)) ?? {}
     if (address) return address
     if (!(await askToTryAgain(options?.noun))) return null
     upload(file)

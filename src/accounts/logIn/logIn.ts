@@ -2,7 +2,7 @@ import {hasJoined} from '#/core/hasJoined'
 import {fullName} from '#/core/names'
 import type {AccountType, AppMetadata, Invitation} from '#/core/records'
 import type {PickedAccountType} from '#/core/routes'
-import {reasonOf} from '#/people/signInFailure'
+import {signInFailure} from '#/people/signInFailure'
 import type {Services} from '../services'
 
 type Credentials = {
@@ -33,7 +33,7 @@ export async function logIn({email, password, isPartner}: Credentials, services:
       profile = await signInWithWF(email, password, services)
     } catch (error) {
       Analytics.logEvent('error_login_signInWithWFFailed', {email})
-      const message = `${reasonOf(error).message ?? error ?? ''}\n\nYou could try checking your email/password and trying again. Or if you don't have a Wrenfield account, go back and select a different option to create an account in this app instead.`
+      const message = `${signInFailure(error).message ?? error ?? ''}\n\nYou could try checking your email/password and trying again. Or if you don't have a Wrenfield account, go back and select a different option to create an account in this app instead.`
       return {failure: {title: 'Signing in with Wrenfield failed 😕', message}}
     }
   }

@@ -1,7 +1,7 @@
 import {splitUserName} from '#/core/contacts'
 import {hasJoined} from '#/core/hasJoined'
 import type {Invitation, Member, Privileges} from '#/core/records'
-import {reasonOf} from '#/people/signInFailure'
+import {signInFailure} from '#/people/signInFailure'
 import {Glob} from '#/services/Glob'
 import {save} from '#/ui/save'
 import {build} from '#build/build'
@@ -41,7 +41,7 @@ async function enterAccount({email, password}: Newcomer, {Analytics, Firebase}: 
     await Firebase.createAccount(email, password)
     return true
   } catch (error) {
-    const {code: errorCode, message = ''} = reasonOf(error)
+    const {code: errorCode, message = ''} = signInFailure(error)
     isKnown = errorCode === 'auth/email-already-in-use'
     if (isKnown) Analytics.logEvent('action_signup_accountExistsAttemptingSignin', {email, errorCode})
     tell(isKnown ? "Looks like you've created an account previously! 🙌  Trying to sign you in now..." : message)
@@ -50,7 +50,7 @@ async function enterAccount({email, password}: Newcomer, {Analytics, Firebase}: 
     await Firebase.signIn(email, password)
     return true
   } catch (error) {
-    const {code: errorCode, message = ''} = reasonOf(error)
+    const {code: errorCode, message = ''} = signInFailure(error)
     // Newer projects don't tell a wrong password from an unknown address, but this one is known.
     if (errorCode === 'auth/wrong-password' || (isKnown && errorCode === 'auth/invalid-credential')) {
       Analytics.logEvent('error_signup_accountExistsPasswordFailed', {email, errorCode})

@@ -15,9 +15,9 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {accentColor} from './accentColor'
 import {Bubble} from './Bubble'
 import {Composer} from './Composer'
+import {darkAccent} from './darkAccent'
 import {MessagePart} from './MessagePart'
 import type {Line} from './thread'
 import {type Opened, useChat} from './useChat'
@@ -57,7 +57,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   const showsMessage = Boolean(message.value || invoiceID)
   const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && partner
 
-  const accent = accentColor()
+  const accent = darkAccent()
   const openPage = (title: string, url: string) => navigation.push('webNav', {title, url})
   const renderLine = (line: Line) => (
     <Bubble line={line} accent={accent} openPage={openPage} onSendAgain={() => chat.sendAgain(line, partner)} />

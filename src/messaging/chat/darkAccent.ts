@@ -5,7 +5,7 @@ const plain = '#565666'
 const isLight = (color: string) => readableOn(color) === 'black'
 
 /** The app's own colour in a chat: white words can be read on it. */
-export function accentColor() {
+export function darkAccent() {
   const {primary = plain, button = plain} = Rex.getConfig()?.colors ?? {}
   return [primary, button].find(color => !isLight(color)) ?? plain
 }
