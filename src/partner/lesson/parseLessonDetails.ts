@@ -1,4 +1,4 @@
-import {wrenfieldPictures} from '#/core/wrenfieldPages'
+import {wrenfieldPictures} from '../wrenfieldPages'
 
 export type LessonDetails = {
   title: string
