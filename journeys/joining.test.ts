@@ -1,6 +1,6 @@
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {demoWith, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 /** From the platform's welcome to that of an app. */
 async function visit(page: Page, app: string) {
@@ -115,4 +115,33 @@ test('an invitation opens a private app, and still counts after a wrong password
   await page.locator('input[value="Ivy Lightkeeper"]').last().waitFor()
   await page.getByRole('button', {name: 'Join this app'}).click()
   await page.getByText('REHEARSALS').waitFor()
+})
+
+test('who has an account already follows the link of an invitation, and joins with the rights that it gives', async context => {
+  const {phone, sent} = await openTown(context)
+  const office = await phone()
+  await enter(office, 'creator@example.org')
+  await button(office, 'Admin').click()
+  await office.getByText('Invite members').click()
+  await office.getByLabel('Emails').fill('help@example.org')
+  await office.getByText('All members', {exact: true}).last().click()
+  await button(office, 'Send 1 invitation').click()
+  await office.getByText('Sending now!').waitFor()
+  const link = (await sent('email')).find(({to}) => to === 'help@example.org')?.link ?? ''
+
+  const page = await phone()
+  await page.getByText('Log into your account.').click()
+  await page.getByLabel('Email Address').fill('help@example.org')
+  await page.getByLabel('Password').fill('maplehollow')
+  await button(page, 'Log in').click()
+  await page.getByText('Select your community').waitFor()
+  await page.goto(link)
+  await button(page, 'Join').click()
+  await button(page, 'Next').click()
+  await button(page, 'Continue').click()
+  await button(page, 'Parent').click()
+  await page.getByLabel('Your Full Name').fill('Ellis Marsh')
+  await button(page, 'Join this app').click()
+  await button(page, 'Begin!').click()
+  await button(page, 'Admin').waitFor()
 })

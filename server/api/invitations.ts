@@ -97,7 +97,7 @@ function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
       to,
       subject: `You've been invited to join the ${app} app`,
       text: text.filter(Boolean).join('\n\n'),
-      ...(link && {link}),
+      ...(link && {link: `${link}#invitation=${code}`}),
     })
   }
 }

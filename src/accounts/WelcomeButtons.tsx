@@ -46,7 +46,9 @@ export function WelcomeButtons({navigation, fullName}: Props) {
     const [type, ...others] = types.value ?? []
     const invitedAs = types.value?.find(({key}) => key === userInvitation?.type)
     const accountType = invitedAs ?? (others.length === 0 ? type : undefined)
-    if (isInvited && !isSignedIn) navigation.push('joinWithInvitationCode', {fullName, accountType})
+    // Somebody with an account would join without what the invitation gives.
+    const hasUnusedCode = !userInvitation && Database.mailedCode() !== ''
+    if (isInvited && (!isSignedIn || hasUnusedCode)) navigation.push('joinWithInvitationCode', {fullName, accountType})
     else if (accountType) joinAs(accountType, known, navigation.push)
     else navigation.push('pickAccountType', known)
   }

@@ -1,6 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {EndpointName, RequestTo} from '#/core/endpoints'
 import type {Invitation} from '#/core/records'
+import {askedApp, linkedCode} from '#/device/pageAddress'
 import {apiPostAuthenticated, apiPostUnauthenticated, type Reply} from './cloud'
 import {fetchDeviceID} from './devices'
 import {getUser} from './signIn'
@@ -73,6 +74,9 @@ export async function tellCodes() {
     }),
   )
 }
+
+/** The code that came with the link to this app, so that nobody needs to type it. */
+export const mailedCode = () => (askedApp === getDatabaseAppID() && linkedCode) || ''
 
 export function forgetInvitation(key: string) {
   typed = typed.filter(({invitation}) => invitation?.invitationKey !== key)

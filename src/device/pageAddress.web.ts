@@ -6,6 +6,9 @@ const asked = new URLSearchParams(location.search).get('app')
 /** The app that the page was opened for, for example by the link in an invitation. */
 export const askedApp = asked && /^[\w-]+$/.test(asked) ? asked : null
 
+/** The code in the link of an invitation. It stands behind the #, so that no server hears of it. */
+export const linkedCode = new URLSearchParams(location.hash.slice(1)).get('invitation')
+
 /** Its member has come in. From now on the page opens again where they were last. */
 export function forgetAskedApp() {
   if (askedApp) setURLQueryString(location.pathname)
