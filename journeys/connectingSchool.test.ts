@@ -1,7 +1,7 @@
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
-test('an owner connects an app with its school from nothing, and a parent finds the own child in it', async context => {
+test('an owner connects an app with its school from nothing, and a parent finds their own child in it', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'dan@example.org', 'Riverbend Rowing Club')

@@ -62,7 +62,7 @@ export class Answers {
     }
   }
 
-  /** In place of the oldest ones to the same caller, where there are too many. */
+  /** Keeps an answer. When those to one caller take too much, the oldest go. */
   #keep(caller: string | null, place: string, answer: Kept): void {
     const sizes = this.#sizes.get(caller) ?? new Map<string, number>()
     this.#sizes.set(caller, sizes)

@@ -1,6 +1,6 @@
 import {accountAt, accountPath, type Books} from './store.ts'
 
-/** The seller told all that is needed. The app looks at the account again when its own record of payments changes. */
+/** The seller has filled in everything. A change of the app's own record makes it look at the account again. */
 export const finishOnboarding = ({records, now}: Books, accountID: string) =>
   records.update({
     [`${accountPath(accountID)}/charges_enabled`]: true,

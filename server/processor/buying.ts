@@ -14,7 +14,7 @@ type Purchase = Pick<Order, 'quantity' | 'customer_details' | 'shipping_details'
   card: 'card' | 'refusedCard'
 }
 
-/** Charges the card and turns the session into an order. Refuses when the card is refused, and then nobody has bought anything. */
+/** Charges the card and turns the session into an order. With a card that is refused, nothing is bought. */
 export function buy(books: Books & {origin: string}, shop: Shop, session: StoredSession, purchase: Purchase) {
   const {records, origin} = books
   const {appID, accountID} = shop

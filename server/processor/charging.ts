@@ -11,7 +11,7 @@ import {
 
 type Payment = Pick<StoredCharge, 'amount' | 'description' | 'metadata' | 'invoice'> & {method: Method}
 
-/** What comes of charging a way to pay. */
+/** The charge that comes of using a way to pay, gone through or refused. Nothing is stored yet. */
 export function newCharge(books: Books, customer: Customer, {method, ...payment}: Payment): StoredCharge {
   const {type, card, us_bank_account, refusal} = method
   return {

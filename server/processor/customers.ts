@@ -70,7 +70,7 @@ export function addMethod({records}: Books, accountID: string, customerID: strin
   return method
 }
 
-/** From now on everything is paid with it, and what was refused before at once. */
+/** Makes it the default for everything, and charges at once what was refused before. */
 export function chooseMethod(books: Books, accountID: string, customerID: string, methodID: string) {
   const shop = shopAt(books.records, accountID)
   const customer = shop?.account.customers?.[customerID]

@@ -91,7 +91,7 @@ export const paid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
   status_transitions: {paid_at: now},
 })
 
-/** Charges what is due. */
+/** What becomes of a bill when what is due is charged. Nothing is stored yet. */
 export function collected(books: Books, customer: Customer, invoice: StoredInvoice, method?: Method): Outcome {
   const now = secondsNow(books)
   const [first] = invoice.lines.data
@@ -122,7 +122,7 @@ export function collected(books: Books, customer: Customer, invoice: StoredInvoi
 export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
-/** Stores bills with their charges, and whether their subscriptions are behind. */
+/** What changes with bills and their charges: also whether their subscriptions are behind. */
 export function settling({accountID, account}: Shop, outcomes: Outcome[]): Changes {
   const changed = Object.fromEntries(outcomes.map(({invoice}) => [invoice.id, invoice]))
   const owed = Object.values({...account.invoices, ...changed}).filter(isBehind)
@@ -140,7 +140,7 @@ export function settling({accountID, account}: Shop, outcomes: Outcome[]): Chang
 export const storing = (accountID: string, {invoice, charge}: Outcome) =>
   together([keeping(accountID, 'invoices', invoice), charge ? keeping(accountID, 'charges', charge) : {}])
 
-/** Tells the payer of a new bill, unless they have left. */
+/** The inbox entry that tells the payer of a new bill, unless they have left. */
 function telling({records, now}: Books, appID: string, {userID}: Customer, {invoice, charge}: Outcome): Changes {
   if (!userID || !canReceive(records, appID, userID)) return {}
   const what = truncate(invoice.lines.data[0]?.description ?? 'Your bill', 200)

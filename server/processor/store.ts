@@ -6,6 +6,8 @@ import {memberOf, read} from '../api/rights.ts'
 /*
  * The payment processor's own records, all of an app below its account: nobody reads them but the server. Amounts are
  * whole cents, times unix seconds, and related records are kept as ids. `replies.ts` makes of them what the app gets.
+ *
+ * Functions named like `keeping` or `settling` store nothing: they give changes, of which several go into one update.
  */
 
 export type Method = PaymentMethod & {

@@ -127,7 +127,7 @@ type Purchase = {
   metadata?: StoredCharge['metadata']
 }
 
-/** What is bought in the shop pays its first period at once, or isn't there. It goes on with the way to pay given there. */
+/** From the shop: the first period is paid at once, or there is no subscription. The same card pays the later ones. */
 export function buySubscription(books: Books, accountID: string, purchase: Purchase) {
   const {customerID, method, metadata, ...item} = purchase
   const shop = shopAt(books.records, accountID)

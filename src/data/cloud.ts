@@ -35,8 +35,8 @@ async function post(endpoint: EndpointName, body: string, isSigned: boolean, {si
 }
 
 /**
- * A refusal is JSON too, whatever its status: callers look at `success` and show `message`. What stands before the API
- * may answer in its place, and knows nothing of either.
+ * A refusal is JSON too, whatever its status: callers look at `success` and show `message`. A server in front of the
+ * API may answer in its place, and sends neither.
  */
 async function postForReply(endpoint: EndpointName, body: string, isSigned: boolean, options?: Options) {
   const response = await post(endpoint, body, isSigned, options)

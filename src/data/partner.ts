@@ -79,7 +79,7 @@ type WFRequest = {
   paramStringToAppend?: string
   returnAsJSON?: boolean
   databaseAppID?: string
-  /** Names what is done. Otherwise all that is sent does, and stays on the device until an answer comes. */
+  /** Names the act. Without it the whole request is the name, which stays on the device until an answer comes. */
   once?: string
 }
 
@@ -110,7 +110,7 @@ export const wfAPICall = <Data>(
     method === 'get'
       ? apiPostForApp('wf-authenticated-api-call', request)
       : apiActForApp('wf-authenticated-api-call', request, once)
-  // Only who names the address knows what comes from there.
+  // What comes back follows from the address, which only the caller knows.
   return reply as Promise<Reply<{data: Data}>>
 }
 

@@ -30,7 +30,7 @@ const [blue, red] = ['#6EC5FF', '#FC8181'] as const
 export const isOverdue = ({due_date}: Pick<Invoice, 'due_date'>, now = Date.now()) =>
   Boolean(due_date && due_date * 1000 < now)
 
-/** For who pays it, a bill is late from the next day on. */
+/** For its payer, a bill is late from the next day on. */
 export const isDayOverdue = ({due_date}: Pick<Invoice, 'due_date'>, now = Date.now()) =>
   Boolean(due_date && dayjs.unix(due_date).isBefore(now, 'day'))
 

@@ -19,7 +19,7 @@ type Row = Birthday | {title: string}
 
 const rowKey = (row: Row) => ('title' in row ? row.title : String(row.child.id))
 
-/** When the children of the connected school turn how old, for a year from this month on. */
+/** The birthdays of the connected school's children, for a year from this month on. */
 export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirthdays'>) {
   useOpened('wfChildrensBirthdays')
   const children = useRead(async () => (await Database.wfFetchChildren({onlyCurrent: true})).data ?? [], [])

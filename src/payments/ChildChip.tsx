@@ -11,7 +11,7 @@ export type ChildrenByID = Record<string, Child | undefined>
 
 type Props = {childID?: string; childrenByID: ChildrenByID; color: string}
 
-/** Names the child that an entry is for, among all that the school has. While it has none, there is nothing to name. */
+/** Names the child that an entry is for. Without a school, or until its children are known, there is none. */
 export function ChildChip({childID, childrenByID, color}: Props) {
   if (!childID || Object.keys(childrenByID).length === 0) return null
   const child = childrenByID[childID]

@@ -12,7 +12,7 @@ const failure = (sentence = 'There was a problem opening your payment profile. P
   sentence,
 })
 
-/** Address of the page on which payers manage how they pay and what they pay regularly; false once they were told why not. */
+/** Where payers manage how they pay and what they subscribe to; false once they were told why it can't be opened. */
 export const customerPortalURL = (options?: Options, sentence?: string) =>
   save(fetchAddress(options), failure(sentence))
 

@@ -28,7 +28,7 @@ type Payers = {
   nonePayByBank: boolean
 }
 
-/** What the server is going to add to bills over these amounts: to each what that one reaches, in whole cents. */
+/** What the server is going to add to bills over these amounts. Each has its own fees, in whole cents. */
 export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSettings, payers: Payers) {
   const reaches = (surcharge: TypedSurcharge | null | undefined): surcharge is TypedSurcharge =>
     amounts.some(amount => applies(surcharge, amount))
@@ -58,8 +58,8 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
 }
 
 /**
- * What they miss who have no default way to pay; nothing where there is no discount anyway. Of several payers it takes
- * how many they are, of a single one the first name.
+ * Tells that payers without a default way to pay miss a discount; nothing where there is none anyway. `payers` is how
+ * many they are, or the first name of a single one.
  */
 export function missedDiscount(amount: number, {achDiscount}: FeeSettings, payers: number | string | undefined) {
   if (!applies(achDiscount, amount)) return
@@ -123,7 +123,7 @@ export function feeStatement(fees: VantiloFees = {}): FeeStatement {
   }
 }
 
-/** The service fee, in percent, that makes up for what payments cost by the share. */
+/** The service fee, in percent, that makes up for the percentage-based costs of payments. */
 export const recommendedServiceFee = (fees?: VantiloFees) => rounded(0.7 + overallPercent(fees) + 3, 1)
 
 /** What "Offset Your Fees" fills in, as typed texts. */

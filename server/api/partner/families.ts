@@ -93,7 +93,7 @@ export const families = {
     return {events, ...(events.length > 0 && {dailyTrackingLink: pageOf(call, own, `days/${days.at(-1)}`)})}
   }),
 
-  /** Where somebody pays already, that is an admin's to change. */
+  /** Only an admin can replace somebody who pays for the child already. */
   'wf-set-self-as-own-child-payment-profile': {
     who: 'signed in',
     run(call) {

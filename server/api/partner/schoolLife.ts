@@ -40,7 +40,7 @@ export const schoolLife = {
     },
   },
 
-  /** By id. */
+  /** The lessons of these sets, by their ids. */
   'wf-fetch-lesson-sets': {
     who: 'signed in',
     run(call) {

@@ -41,7 +41,7 @@ function couponFrom(call: Call<'couponData'>): StoredCoupon {
   }
 }
 
-/** The screen for discounts looks for what went wrong under another name than all others. */
+/** Here the app reads the reason of a refusal from `error`, everywhere else from `message`. */
 const tellingError =
   <Field extends string>(run: (call: Signed<Field>) => void) =>
   (call: Signed<Field>) => {

@@ -9,7 +9,7 @@ const manualPayments = ({invoices = {}}: Account) =>
 
 const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
 
-/** The first day of the month that lies so many months back, which begins hours earlier in the east. */
+/** When the month began that lies so many months back, for sellers in the far east: their days begin first. */
 function monthsBack(now: Date, months: number) {
   const first = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() - months, 1)
   return secondsOf(new Date(first)) - 14 * 3600

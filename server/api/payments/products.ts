@@ -19,7 +19,7 @@ import {asMember, asOwner, shopIn} from './rights.ts'
 type Wish = Record<string, Json>
 
 const intervals: Interval[] = ['day', 'week', 'month', 'year']
-/** What somebody pays at least who chooses the amount. */
+/** The least that buyers can pay who choose the amount themselves, in cents. */
 const minimum = 100
 
 /** A price as it is asked for, with the old one for what isn't. Another price is another record: old orders keep theirs. */

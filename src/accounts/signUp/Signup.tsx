@@ -46,7 +46,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const [name, setName] = useState(fullName ?? before?.name ?? '')
   const [year, setYear] = useState(userInvitation?.year ?? before?.year ?? '')
   const [email, setEmail] = useState(userInvitation?.email || account || before?.email || '')
-  // Of who is signed in nobody asks it: this one only fills the place.
+  // Nobody who is signed in is asked for it: this one only fills the place.
   const [password, setPassword] = useState(isSignedIn ? 'PLACEHOLDERPW' : (before?.password ?? ''))
   const [answers, setAnswers] = useState(before?.answers)
   const hasJoined = useRef(false)

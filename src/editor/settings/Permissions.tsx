@@ -20,7 +20,7 @@ import {Subheading} from './Subheading'
 import type {Editors} from './useEditors'
 
 type Props = Editing & {
-  /** For who may manage members. */
+  /** For people who may manage members. */
   editors?: Editors
 }
 

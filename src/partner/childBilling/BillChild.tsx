@@ -14,7 +14,7 @@ import {palette} from '#/ui/palette'
 
 type Props = {child: Child; payer: ListedMember; navigation: Navigation; onBilled: () => void}
 
-/** Writes a bill for a child to whoever pays for it. */
+/** Bills whoever pays for a child. */
 export function BillChild({child, payer: {uid}, navigation, onBilled}: Props) {
   const [isBilled, setIsBilled] = useState(false)
 

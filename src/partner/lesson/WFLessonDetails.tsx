@@ -53,7 +53,7 @@ async function readLesson(place: Place): Promise<{lesson?: LessonDetails; error?
 
 function Lesson({lesson}: {lesson: LessonDetails}) {
   const {title, type, imageUrl, whatIsIt, whyDoWe, supporting} = lesson
-  /** Loaded anew, it gets another chance. */
+  /** The lesson whose picture failed. Loaded anew, it is another one and gets another chance. */
   const [pictureless, setPictureless] = useState<LessonDetails>()
   const color = asTextOnWhite(Rex.getConfig()?.colors?.button)
   return (

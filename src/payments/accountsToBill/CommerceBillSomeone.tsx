@@ -20,7 +20,7 @@ import {useMemberChoice} from './useMemberChoice'
 
 const log = (action: string, details?: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, details)
 
-/** Whom to bill: members for themselves, or children of the connected school through who pays for them. */
+/** Whom to bill: members for themselves, or children of the connected school through their payers. */
 export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBillSomeone'>) {
   const {onInvoiceCreated} = route?.params ?? {}
   useOpened('commerceBillSomeone')

@@ -21,7 +21,7 @@ type Props = {
   children?: ReactNode
 }
 
-/** One fact of a bill, payment or subscription: what it is on the left, the value on the right. An unknown one is no row. */
+/** One fact of a bill, payment or subscription, with its label on the left. Without a value there is no row. */
 export function DetailRow({label, icon, value, color, url, children}: Props) {
   if (!value && !children) return null
   const linkColor = asTextOnWhite(actionColor())
