@@ -46,15 +46,19 @@ export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
         />
         {isOnline ? (
           <>
-            <Card title="Mountain Status" style={{backgroundColor}}>
-              <Text style={[styles.status, {color}]}>{resort.RidgecombeStatus}</Text>
-              <LinkedText
-                text={resort.StatusDetails ?? ''}
-                openPage={(title, url) => navigation.push('webNav', {title, url})}
-                style={styles.text}
-              />
-              {resort.LastUpdated ? <Text style={styles.note}>Status last updated on {resort.LastUpdated}</Text> : null}
-            </Card>
+            {resort.RidgecombeStatus || resort.StatusDetails ? (
+              <Card title="Mountain Status" style={{backgroundColor}}>
+                <Text style={[styles.status, {color}]}>{resort.RidgecombeStatus}</Text>
+                <LinkedText
+                  text={resort.StatusDetails ?? ''}
+                  openPage={(title, url) => navigation.push('webNav', {title, url})}
+                  style={styles.text}
+                />
+                {resort.LastUpdated ? (
+                  <Text style={styles.note}>Status last updated on {resort.LastUpdated}</Text>
+                ) : null}
+              </Card>
+            ) : null}
             <ResortCards resort={resort} color={color} navigation={navigation} />
             {isPassholder ? <Pass name={name} email={member?.email} /> : <Offer navigation={navigation} />}
           </>

@@ -38,8 +38,12 @@ const send = async (form: string, answers: string[]) => {
   return typeof sent !== 'string'
 }
 
-const readTab = async <Row extends {ID?: string}>(tab: string) =>
-  byID((await Util.fetchGoogleSheetData(build.resortSpreadsheetID, tab)) as Row[])
+async function readTab<Row extends {ID?: string}>(tab: string) {
+  const rows = (await Util.fetchGoogleSheetData(build.resortSpreadsheetID, tab)) as Row[]
+  // With no resort known, the check-ins that wait would count as made at none.
+  if (!rows.length) throw new Error(`${tab} can't be read.`)
+  return byID(rows)
+}
 
 /** Somebody's day at the resorts: checked in by a posted code, lap after lap, also without the internet. */
 export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
@@ -88,7 +92,9 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
         return !resort || logCheckIn(resort, who, at).catch(() => false)
       }),
     )
-    const kept = entries.filter((_, n) => !areThrough[n])
+    const through = entries.filter((_, n) => areThrough[n]).map(String)
+    // Another may have joined them meanwhile.
+    const kept = (await findWaiting()).filter(entry => !through.includes(String(entry)))
     await keepWaiting(kept)
     setWaiting(kept)
   }
@@ -110,9 +116,15 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   }
   const isRestored = useRef(false)
   const hasJustCome = useRef(false)
+  /** Until the signs are known, whoever is on the way up sees only that their lap goes on. */
+  const showLap = async () => {
+    const stored = await findLap()
+    if (stored && isSameSkiDay(stored.time)) setLapStart({ID: stored.id, RouteName: stored.name ?? ''})
+  }
   const restoreLap = async () => {
+    const known = await readTab<Sign>('All Signs')
+    const stored = await findLap()
     // Together: a sign that is read before its lap is back would end it.
-    const [known, stored] = await Promise.all([readTab<Sign>('All Signs'), findLap()])
     setSigns(known)
     if (!stored) return
     const {id, time} = stored
@@ -140,7 +152,7 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
       if (isAccepted && (await scannerPermission.request().catch(() => false))) return setMayScan(true)
     }
     // What the device knows comes before the first code, and before all that a slow line brings.
-    await restoreCheckIn(builtInResorts).catch(() => {})
+    await Promise.all([restoreCheckIn(builtInResorts), showLap()]).catch(() => {})
     isRestored.current = true
     const {isInternetReachable} = await fetchNetworkState().catch(() => ({isInternetReachable: false}))
     setIsOnline(isInternetReachable === true)
