@@ -22,6 +22,7 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
   ['a short event', event('tea', '2027-03-09T09:00', '2027-03-09T17:00'), true, [['Today (Mar 9)', 'tea, 9:00 am']]],
   ['one without an end', event('tea', '2027-03-09T09:00'), true, [['Today (Mar 9)', 'tea, 9:00 am']]],
   ['a whole day', event('fair', '2027-03-10', '2027-03-11'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
+  ['a whole day without an end', event('fair', '2027-03-10'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
   ['one that began yesterday', event('trip', '2027-03-08', '2027-03-12'), true, []],
   ['whole days together', event('trip', '2027-03-10', '2027-03-13'), false, [['Tomorrow (Mar 10)', 'trip, 3 days']]],
   [

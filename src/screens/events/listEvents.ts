@@ -14,7 +14,8 @@ const daysBetween = (start: CalendarEvent['day'], end: CalendarEvent['day'] = st
   dayjs(end || start).diff(dayjs(start), 'day')
 
 function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
-  const durationInDays = daysBetween(event.startTime, event.endTime)
+  const days = daysBetween(event.startTime, event.endTime)
+  const durationInDays = lastsWholeDays(event) ? Math.max(1, days) : days
   const first = {...event, date: dayOf(event.day), durationInDays}
   if (durationInDays < 1) return [{...first, timeText: dayjs(event.startTime).format('h:mm a')}]
   if (durationInDays === 1) return [{...first, timeText: 'All day'}]
