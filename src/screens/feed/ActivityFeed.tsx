@@ -129,14 +129,17 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const place = isChatStyle ? 'chat' : 'feed'
   const subscribe = (to: boolean) => {
     Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: to})
-    void save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
+    return save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
+  }
+  const leave = async () => {
+    if ((await subscribe(false)) && navigation?.isFocused()) navigation.goBack()
   }
 
   const askToLeave = () =>
     setAlert({
       title: `Leave this ${place}?`,
       message: `Only its members see this ${place}. Without its updates you're no longer one of them, and an admin would have to add you again.`,
-      cancel: {text: '💥 Leave', onPress: () => subscribe(false)},
+      cancel: {text: '💥 Leave', onPress: () => void leave()},
       confirm: {text: 'Cancel'},
     })
 
@@ -165,7 +168,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     <NavBarButton
       data={{icon: isSubscribed ? bell.on : bell.off}}
       label={isSubscribed ? 'Stop updates' : 'Subscribe to updates'}
-      onPress={isSubscribed && restrictedToFeedSubscribers ? askToLeave : () => subscribe(!isSubscribed)}
+      onPress={isSubscribed && restrictedToFeedSubscribers ? askToLeave : () => void subscribe(!isSubscribed)}
     />
   )
   const placeholders = (
@@ -213,7 +216,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
                 text="Subscribe to Updates"
                 icon={bell.off}
                 textStyle={styles.bold}
-                onPress={() => subscribe(true)}
+                onPress={() => void subscribe(true)}
               />
             </View>
           ) : null}
