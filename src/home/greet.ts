@@ -2,6 +2,7 @@ import {fullName} from '#/core/names'
 import type {AppMetadata, Member, Tasks} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
+import {pageAddress} from '#/device/pageAddress'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -49,7 +50,12 @@ function suggestCustomizing({show, customize}: Home) {
   })
 }
 
-function encourageCreator(member: Member, app: AppMetadata, done: Tasks['done'], {show, showTutorial}: Home) {
+function encourageCreator(
+  member: Member,
+  app: AppMetadata,
+  done: Tasks['done'],
+  {navigation, show, showTutorial}: Home,
+) {
   if (Glob.get('appIsVantilo') && !Glob.get('appIsDevelopmentMode') && !Glob.get('isDevelopmentClient')) {
     Analytics.initializeSmartlook(member.email, fullName(member))
   }
@@ -69,7 +75,9 @@ function encourageCreator(member: Member, app: AppMetadata, done: Tasks['done'],
       text: 'Publish 🚀',
       onPress: () => {
         Analytics.logEvent('touch_root_alertModalPublish_publish')
-        Util.openURL(Util.webURL())
+        // In a browser they are on the web platform already.
+        if (pageAddress) navigation.push('publish')
+        else Util.openURL(Util.webURL())
       },
     },
     cancel: {text: 'Not Yet', onPress: () => Analytics.logEvent('touch_root_alertModalPublish_cancel')},
