@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import type {Charge, Invoice, Subscription} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {palette} from '#/ui/palette'
 import {dayOf, shortDayOf} from './dates'
@@ -45,15 +45,11 @@ export function invoiceState(invoice: Invoice, now?: number) {
   return {word: invoice.collection_method === 'send_invoice' ? 'Invoice sent' : 'Pending', color: blue}
 }
 
-/** How a charge stands, in the word and colour of its row. */
+/** How a payment stands, in the word and colour of its row. */
 export function chargeState({status = 'succeeded'}: Charge) {
   if (status === 'succeeded') return {word: 'Paid', color: green}
   return {word: capitalize(status), color: status === 'failed' ? red : blue}
 }
-
-/** The same for any entry of a payment history: some were paid outside the app. */
-export const paymentState = (entry: HistoryEntry) =>
-  entry.type ? {word: 'Paid manually', color: green} : chargeState(entry)
 
 /** Of subscriptions that go on, even when the last payment failed. */
 export const runningStatuses = ['active', 'trialing', 'past_due']

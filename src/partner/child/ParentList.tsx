@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {rolesText} from '#/core/childTexts'
 import {wfFullName} from '#/core/names'
 import type {PartnerUser} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
@@ -14,7 +15,6 @@ import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {Touchable} from '#/ui/Touchable'
 import {Waiting} from '#/ui/Waiting'
-import {rolesText} from '../childTexts'
 import {PartnerAvatar} from '../PartnerAvatar'
 import {childParents} from './childParents'
 

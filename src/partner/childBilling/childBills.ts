@@ -3,7 +3,8 @@ import {exactAmount} from '#/money/amounts'
 import {nearDayOf} from '#/money/dates'
 import type {EntryTexts} from '#/money/EntryRow'
 import {childIDOf, firstLineOf, intervalOf, priceOf, productText, purchaseOf} from '#/money/purchases'
-import {chargeState, isOverdue, paymentState} from '#/money/states'
+import {paymentRow} from '#/money/rows'
+import {chargeState, isOverdue} from '#/money/states'
 import {palette} from '#/ui/palette'
 
 /** Those for this child, whoever paid them. */
@@ -56,7 +57,7 @@ export function planEntry(subscription: Subscription, now = Date.now()): EntryTe
 }
 
 export function paidEntry(entry: HistoryEntry, now = Date.now()): EntryTexts {
-  const {word, color} = paymentState(entry)
+  const {word, color} = paymentRow(entry).state
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
     detail: {text: nearDayOf(entry.created, now)},

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
+import {staffInvitationPage} from '#/core/wrenfieldPages'
 import {Util} from '#/services/Util'
 import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
@@ -8,7 +9,6 @@ import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {build} from '#build/build'
-import {staffInvitationPage} from '../wrenfieldPages'
 
 type Props = {navigation: Navigation; schoolID?: string | number; accept: () => Promise<void>}
 

@@ -1,8 +1,8 @@
+import {genderOf, longDate} from '#/core/childTexts'
 import type {Child, Classroom} from '#/core/partnerRecords'
 import type {Reading} from '#/ui/reading'
 import {ClassroomFact} from '../child/ClassroomFact'
 import {Fact} from '../child/Fact'
-import {genderOf, longDate} from '../childTexts'
 import {InfoCard, Nothing} from './InfoCard'
 
 export const ClassroomInformation = ({classrooms}: {classrooms: Reading<Classroom[]>}) => (

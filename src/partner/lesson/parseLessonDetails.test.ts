@@ -1,4 +1,4 @@
-import {wrenfieldPictures} from '../wrenfieldPages'
+import {wrenfieldPictures} from '#/core/wrenfieldPages'
 import {parseLessonDetails} from './parseLessonDetails'
 
 const nothing = {title: '', type: '', imageUrl: undefined, whatIsIt: [], whyDoWe: [], supporting: []}

@@ -1,4 +1,4 @@
-import {wrenfieldPictures} from '../wrenfieldPages'
+import {wrenfieldPictures} from '#/core/wrenfieldPages'
 
 export type LessonDetails = {
   title: string

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {openPayment} from '#/money/openPayment'
+import {useSchoolChildren} from '#/people/useSchoolChildren'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
@@ -17,7 +18,6 @@ import {payments, runningSubscriptions, unpaidInvoices} from './kinds'
 import {NewVersion} from './NewVersion'
 import {recordCard} from './recordCard'
 import {useRecords} from './useRecords'
-import {useSchoolChildren} from './useSchoolChildren'
 import {useTotalDue} from './useTotalDue'
 
 const pageSize = 3

@@ -1,5 +1,6 @@
 import type {ReactElement} from 'react'
 import type {Navigation} from '#/core/routes'
+import {useSchoolChildren} from '#/people/useSchoolChildren'
 import {Analytics} from '#/services/Analytics'
 import {HelpBar} from '#/ui/HelpBar'
 import type {Help} from '#/ui/NavBarButton'
@@ -7,7 +8,6 @@ import {CardPage} from './CardPage'
 import type {Kind} from './kinds'
 import {recordCard, type Sum} from './recordCard'
 import {useRecords} from './useRecords'
-import {useSchoolChildren} from './useSchoolChildren'
 
 type Props<Entry> = {
   navigation: Navigation

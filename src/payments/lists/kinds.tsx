@@ -1,11 +1,11 @@
 import type {ComponentType, ReactElement} from 'react'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import type {ChildrenByID} from '#/money/ChildChip'
+import {PaymentItem} from '#/money/PaymentItem'
+import {SubscriptionItem} from '#/money/SubscriptionItem'
+import {invoiceWords, paymentWords, subscriptionWords} from '#/money/searchRecords'
 import {runningStatuses} from '#/money/states'
 import {Database} from '#/services/Database'
-import type {ChildrenByID} from '../ChildChip'
-import {invoiceWords, paymentWords, subscriptionWords} from '../searchRecords'
-import {PaymentItem} from './PaymentItem'
-import {SubscriptionItem} from './SubscriptionItem'
 import {InvoicesSkeleton, RecordsSkeleton} from './skeletons'
 
 type Surroundings = {childrenByID: ChildrenByID; onPress: () => void}

@@ -1,6 +1,6 @@
 import type {Surcharge} from '#/core/paymentRequests'
 import type {CommerceConfig} from '#/data/commerce'
-import {type FeeSettings, percentText} from '../fees'
+import {type FeeSettings, percentText} from '#/money/fees'
 
 /** The service fee and the discount for bank accounts, as they are typed. */
 export type FeeForm = {

@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
 import {actionColor} from '#/money/actionColor'
+import {DetailRow} from '#/money/DetailRow'
 import {customerOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -15,7 +16,6 @@ import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
-import {DetailRow} from '../details/DetailRow'
 
 type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
 

@@ -3,13 +3,13 @@ import {StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {Subscription} from '#/core/paymentRecords'
 import type {Navigation} from '#/core/routes'
+import {TaggedChild} from '#/people/TaggedChild'
+import {useTaggedChild} from '#/people/useTaggedChild'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
-import {TaggedChild} from '../TaggedChild'
-import {useTaggedChild} from '../useTaggedChild'
 
 type Props = {subscription: Subscription; navigation: Navigation; onChange: (news: Partial<Subscription>) => void}
 

@@ -1,5 +1,5 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {customerOf, productsOf, purchaseOf} from '#/money/purchases'
+import {customerOf, productsOf, purchaseOf} from './purchases'
 
 type Words = (string | number | null | undefined)[]
 

@@ -5,7 +5,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {ChildChip, type ChildrenByID} from '../ChildChip'
+import {ChildChip, type ChildrenByID} from './ChildChip'
 import type {Row} from './rows'
 
 type Props = {row: Row; childrenByID: ChildrenByID; onPress: () => void}

@@ -1,5 +1,5 @@
 import type {Subscription} from '#/core/paymentRecords'
-import type {ChildrenByID} from '../ChildChip'
+import type {ChildrenByID} from './ChildChip'
 import {RowCard} from './RowCard'
 import {subscriptionRow} from './rows'
 

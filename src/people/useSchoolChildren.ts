@@ -1,6 +1,6 @@
 import type {Child} from '#/core/partnerRecords'
-import {hasSchool, schoolChildren} from '#/people/connectedSchool'
 import {useRead} from '#/ui/reading'
+import {hasSchool, schoolChildren} from './connectedSchool'
 
 const none: Record<string, Child | undefined> = {}
 

@@ -1,8 +1,9 @@
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {shortAmount} from '#/money/amounts'
-import {dayOf} from '#/money/dates'
-import {asRecord, childIDOf, customerOf, intervalOf, priceOf, productText, purchaseOf} from '#/money/purchases'
-import {chargeState, endText, invoiceState, isLeftBehind, paymentState, subscriptionState} from '#/money/states'
+import {palette} from '#/ui/palette'
+import {shortAmount} from './amounts'
+import {dayOf} from './dates'
+import {asRecord, childIDOf, customerOf, intervalOf, priceOf, productText, purchaseOf} from './purchases'
+import {chargeState, endText, invoiceState, isLeftBehind, subscriptionState} from './states'
 
 /** What a row tells of a bill, a payment or a subscription. */
 export type Row = {
@@ -45,7 +46,7 @@ export function paymentRow(entry: HistoryEntry): Row {
     amount: shortAmount(entry.total),
     purchase: hasAny(entry.lines?.data) ? purchaseOf(entry) : 'Invoice Payment',
     date: `Paid on ${dayOf(entry.status_transitions?.paid_at || entry.created)}`,
-    state: paymentState(entry),
+    state: {word: 'Paid manually', color: palette.green},
   }
 }
 

@@ -1,5 +1,5 @@
 import type {HistoryEntry, Invoice} from '#/core/paymentRecords'
-import type {ChildrenByID} from '../ChildChip'
+import type {ChildrenByID} from './ChildChip'
 import {RowCard} from './RowCard'
 import {invoiceRow, paymentRow} from './rows'
 

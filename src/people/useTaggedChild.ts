@@ -1,8 +1,8 @@
 import {useState} from 'react'
 import type {Child, Classroom} from '#/core/partnerRecords'
-import {isSchoolConnected, ownChildren, ownClassrooms, schoolChildren, schoolClassrooms} from '#/people/connectedSchool'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
+import {isSchoolConnected, ownChildren, ownClassrooms, schoolChildren, schoolClassrooms} from './connectedSchool'
 
 type Known = {childrenByID: Record<string, Child | undefined>; classrooms: Record<string, Classroom | undefined>}
 

@@ -1,5 +1,5 @@
-import {reachable} from '#/core/localBackend'
 import {build} from '#build/build'
+import {reachable} from './localBackend'
 
 /** Where an admin of a school invites somebody to its staff. */
 export const staffInvitationPage = (schoolID: string | number) =>
