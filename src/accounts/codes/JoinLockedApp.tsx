@@ -17,6 +17,8 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
       navigation={navigation}
       cannotNavigateBack={!hasWayBack}
       subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
+      // An invitation's code opens this door too.
+      known={Database.mailedCode()}
       check={Database.tryToUnlockApp}
       onUnlock={() => navigation.push('welcome', {fullName: route?.params?.fullName})}
     >

@@ -7,6 +7,8 @@ type Props = {
   navigation: Navigation
   cannotNavigateBack?: boolean
   subtitle: string
+  /** What stands in the field already. */
+  known?: string
   check: (passcode: string) => Promise<{success?: boolean; message?: string}>
   onUnlock: () => void
   /** Below the button. */
@@ -14,8 +16,8 @@ type Props = {
 }
 
 /** A locked door. Nothing remembers the passcode: whoever comes again gives it again. */
-export function PasscodeForm({check, onUnlock, ...form}: Props) {
-  const [passcode, setPasscode] = useState('')
+export function PasscodeForm({known = '', check, onUnlock, ...form}: Props) {
+  const [passcode, setPasscode] = useState(known)
   const [isChecking, setIsChecking] = useState(false)
 
   const submit = async () => {
