@@ -6,7 +6,6 @@ import type {Sign} from './scan'
 
 const checkIn = {id: 'placeCheckInLocation', name: 'placeCheckInLocationName', time: 'placeCheckInTime'}
 const lap = {id: 'placeCheckInSign', name: 'placeCheckInRouteName', time: 'placeCheckInLapStartTime'}
-const waitingKey = 'offlineCheckIns'
 
 const keep = (keys: typeof checkIn, id = '', name = 'UNKNOWN', time = '') =>
   Promise.all([setItem(keys.id, id), setItem(keys.name, name), setItem(keys.time, time)]).catch(() => {})
@@ -26,17 +25,40 @@ export const forgetLap = () => forget(lap)
 
 export const forgetVisit = () => Promise.all([forget(checkIn), forget(lap)])
 
-/** Check-ins that are still to be sent, each with its resort and time. */
-export type Waiting = [resortID: string, time: string]
-
-export async function findWaiting(): Promise<Waiting[]> {
-  try {
-    const kept: unknown = JSON.parse((await getItem(waitingKey)) || '[]')
-    return Array.isArray(kept) ? kept.filter(entry => Array.isArray(entry) && entry.length === 2) : []
-  } catch {
-    return []
+/** What couldn't be sent yet, in its order. */
+function waitingList<Entry extends string[]>(key: string) {
+  async function find(): Promise<Entry[]> {
+    try {
+      const kept: unknown = JSON.parse((await getItem(key)) || '[]')
+      return Array.isArray(kept) ? kept.filter((entry): entry is Entry => Array.isArray(entry)) : []
+    } catch {
+      return []
+    }
+  }
+  let latest: Promise<Entry[]> = Promise.resolve([])
+  /** One change after the other, so that none undoes another. */
+  function change(changed: (entries: Entry[]) => Entry[]) {
+    latest = latest.then(async () => {
+      const entries = changed(await find())
+      await (entries.length ? setItem(key, JSON.stringify(entries)) : deleteItem(key)).catch(() => {})
+      return entries
+    })
+    return latest
+  }
+  return {
+    find,
+    add: (entry: Entry) => change(entries => [...entries, entry]),
+    /** Gives what isn't through and waits on, with what has joined it meanwhile. */
+    async send(deliver: (entry: Entry) => Promise<boolean>) {
+      const entries = await find()
+      const areThrough = await Promise.all(entries.map(entry => deliver(entry).catch(() => false)))
+      return change(now => now.filter((_, n) => !areThrough[n]))
+    },
   }
 }
 
-export const keepWaiting = (entries: Waiting[]) =>
-  (entries.length ? setItem(waitingKey, JSON.stringify(entries)) : deleteItem(waitingKey)).catch(() => {})
+export type Waiting = [resortID: string, time: string]
+
+export const waitingCheckIns = waitingList<Waiting>('offlineCheckIns')
+/** The answers to the form for climbs. */
+export const waitingClimbs = waitingList<string[]>('offlineClimbs')

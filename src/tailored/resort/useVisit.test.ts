@@ -44,6 +44,13 @@ test('a lap that began before the app was closed is finished as soon as its sign
   expect(logged.mock.calls.map(([form]) => form)).toEqual(['ridgecombeVertLog'])
 })
 
+test('a climb that the line loses waits on the device', async () => {
+  jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
+  const visit = await openAtTheSummit()
+  await act(async () => visit.current.scan('{"signID":"low"}'))
+  expect(JSON.parse(mockKept.get('offlineClimbs') ?? '')).toEqual([expect.arrayContaining(['ann', 'low', 'Start'])])
+})
+
 test('a check-in that the line loses waits on the device', async () => {
   jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
   const visit = await openAtTheSummit()

@@ -17,13 +17,13 @@ import {isSameSkiDay, skiDay} from './skiDay'
 import {
   findCheckIn,
   findLap,
-  findWaiting,
   forgetLap,
   forgetVisit,
   keepCheckIn,
   keepLap,
-  keepWaiting,
   type Waiting,
+  waitingCheckIns,
+  waitingClimbs,
 } from './stored'
 
 /** Nothing but its id is known of a resort that the organisation doesn't list. */
@@ -83,20 +83,14 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     isLocked.current = false
   }
 
-  /** What waited without the internet; what isn't through waits on. */
   const flush = async (known: Record<string, Resort>, who: Member) => {
-    const entries = await findWaiting()
-    const areThrough = await Promise.all(
-      entries.map(([id, at]) => {
+    void waitingClimbs.send(answers => send('ridgecombeVertLog', answers))
+    setWaiting(
+      await waitingCheckIns.send(async ([id, at]) => {
         const resort = known[id]
-        return !resort || logCheckIn(resort, who, at).catch(() => false)
+        return !resort || logCheckIn(resort, who, at)
       }),
     )
-    const through = entries.filter((_, n) => areThrough[n]).map(String)
-    // Another may have joined them meanwhile.
-    const kept = (await findWaiting()).filter(entry => !through.includes(String(entry)))
-    await keepWaiting(kept)
-    setWaiting(kept)
   }
 
   const tellStored = (stored: {storedPlaceID: string} | {storedSignID: string}, storedTime: string) =>
@@ -121,8 +115,15 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     const stored = await findLap()
     if (stored && isSameSkiDay(stored.time)) setLapStart({ID: stored.id, RouteName: stored.name ?? ''})
   }
+  const isReadingSigns = useRef(false)
   const restoreLap = async () => {
-    const known = await readTab<Sign>('All Signs')
+    if (isReadingSigns.current) return
+    isReadingSigns.current = true
+    const known = await readTab<Sign>('All Signs').catch(() => null)
+    setTimeout(() => {
+      isReadingSigns.current = false
+    }, 3000)
+    if (!known) return
     const stored = await findLap()
     // Together: a sign that is read before its lap is back would end it.
     setSigns(known)
@@ -156,8 +157,8 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     isRestored.current = true
     const {isInternetReachable} = await fetchNetworkState().catch(() => ({isInternetReachable: false}))
     setIsOnline(isInternetReachable === true)
-    if (isInternetReachable) await Promise.all([loadOnline().catch(() => {}), restoreLap().catch(() => {})])
-    else setWaiting(await findWaiting())
+    if (isInternetReachable) await Promise.all([loadOnline().catch(() => {}), restoreLap()])
+    else setWaiting(await waitingCheckIns.find())
   }
   const loadNow = useEffectEvent(load)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new answer to the question for the camera loads anew.
@@ -166,11 +167,7 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     scannerPermission.granted().then(setMayScan, () => setMayScan(false))
   }, [])
 
-  const queue = async (entry: Waiting) => {
-    const entries = [...(await findWaiting()), entry]
-    setWaiting(entries)
-    await keepWaiting(entries)
-  }
+  const queue = async (entry: Waiting) => setWaiting(await waitingCheckIns.add(entry))
 
   const logNow = async (resort: Resort, entry: Waiting) => {
     if (!(await logCheckIn(resort, member).catch(() => false))) await queue(entry)
@@ -191,7 +188,8 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
       gain ? String(gain) : '',
       isPassholder ? 'True' : 'False',
     ]
-    send('ridgecombeVertLog', answers).catch(() => {})
+    const keepWaiting = () => void waitingClimbs.add(answers)
+    send('ridgecombeVertLog', answers).then(isThrough => isThrough || keepWaiting(), keepWaiting)
     haptics.success()
   }
 
@@ -210,7 +208,10 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
     }
 
     const found = understand(data, {isOnline, resorts, signs, here: checkIn?.id ?? null, lapStart})
-    if (!found) return setIsInvalid(true)
+    // The line was lost while they were read: whoever stands at a sign needs them now.
+    const lacksSigns = isOnline && Object.keys(signs).length === 0
+    if (lacksSigns) void restoreLap()
+    if (!found) return setIsInvalid(!lacksSigns)
     const {resort, resortID, checksIn, lap} = found
     const now = String(Date.now())
 
