@@ -132,7 +132,10 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     return save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
   }
   const leave = async () => {
-    if ((await subscribe(false)) && navigation?.isFocused()) navigation.goBack()
+    if (!(await subscribe(false))) return
+    // Its tile goes too.
+    params.onUpdatePortal?.()
+    if (navigation?.isFocused()) navigation.goBack()
   }
 
   const askToLeave = () =>
