@@ -31,14 +31,18 @@ function controlNear(x: number, y: number) {
  * 44 points answers. Neighbours lose nothing, however close they are.
  */
 export function reachNearControls() {
-  let isFinger = false
+  let mayReach = false
   const notePointer = ({pointerType}: PointerEvent) => {
-    isFinger = pointerType === 'touch'
+    // With words selected, a tap beside them only lets go of them.
+    mayReach = pointerType === 'touch' && getSelection()?.isCollapsed !== false
   }
   addEventListener('pointerdown', notePointer, {capture: true})
   // What answers by itself keeps its clicks from coming this far, or is a control that sleeps.
   addEventListener('click', ({target, isTrusted, clientX, clientY}) => {
     const isFree = target instanceof Element && !target.closest(`${controls}, label, video`)
-    if (isFinger && isTrusted && isFree) controlNear(clientX, clientY)?.click()
+    if (!mayReach || !isTrusted || !isFree) return
+    // It tells its place, by which `ignoreStrayTaps` knows the second tap of two.
+    const click = new MouseEvent('click', {bubbles: true, cancelable: true, clientX, clientY})
+    controlNear(clientX, clientY)?.dispatchEvent(click)
   })
 }
