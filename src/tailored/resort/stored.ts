@@ -45,14 +45,24 @@ function waitingList<Entry extends string[]>(key: string) {
     })
     return latest
   }
+  async function sendAll(deliver: (entry: Entry) => Promise<boolean>) {
+    const entries = await find()
+    const areThrough = await Promise.all(entries.map(entry => deliver(entry).catch(() => false)))
+    return change(now => now.filter((_, n) => !areThrough[n]))
+  }
+  let sending: Promise<Entry[]> | undefined
   return {
     find,
     add: (entry: Entry) => change(entries => [...entries, entry]),
-    /** Gives what isn't through and waits on, with what has joined it meanwhile. */
-    async send(deliver: (entry: Entry) => Promise<boolean>) {
-      const entries = await find()
-      const areThrough = await Promise.all(entries.map(entry => deliver(entry).catch(() => false)))
-      return change(now => now.filter((_, n) => !areThrough[n]))
+    /**
+     * Gives what isn't through and waits on, with what has joined it meanwhile. Whoever comes back while it is under way
+     * sends nothing twice.
+     */
+    send(deliver: (entry: Entry) => Promise<boolean>) {
+      sending ??= sendAll(deliver).finally(() => {
+        sending = undefined
+      })
+      return sending
     },
   }
 }
