@@ -65,7 +65,7 @@ export function endText({status, trial_end, cancel_at, cancel_at_period_end, cur
 
 /** It bills on, and whoever pays it was removed from the app: only the office can end it. */
 export const isLeftBehind = (subscription: Subscription) =>
-  Boolean(customerOf(subscription)?.hasLeft && !subscription.cancel_at_period_end)
+  Boolean(customerOf(subscription)?.hasLeft) && subscription.status !== 'canceled' && !subscription.cancel_at_period_end
 
 /** How a subscription stands, in the word and colour of its row. */
 export function subscriptionState({status, trial_end, collection_method}: Subscription, now = Date.now()) {

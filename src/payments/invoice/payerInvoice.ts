@@ -15,7 +15,7 @@ export type PayerView = {
 const {green, orange} = palette
 const red = '#EF4444'
 
-/** As the payer sees it: a paid or canceled bill is never late. */
+/** As it was when its payer opened it: a bill that is paid there stays late, a canceled one never is. */
 export const isLate = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
   !isPaidInvoice && invoice.status !== 'void' && isDayOverdue(invoice, now)
 
