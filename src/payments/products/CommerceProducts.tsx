@@ -5,6 +5,7 @@ import {Product} from '#/blocks/product/Product'
 import {editableFieldsOf} from '#/blocks/product/products'
 import type {Failure} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
+import {Inert} from '#/device/Inert'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -115,37 +116,39 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
       }
     >
       {/* What was typed stays, and where, until it is stored. */}
-      <View aria-hidden={isSending} style={isSending && styles.hidden}>
-        {all.length === 0 && !edited ? (
-          <EmptyBox text="No products or services yet" size={24}>
-            <AddButton text="Add a product/service" onPress={create} />
-          </EmptyBox>
-        ) : (
-          <>
-            <HelpText noteStyle text={<Advice />} style={edited && styles.dimmed} />
-            {all.map(product =>
-              product.productID === edited?.productID ? (
-                <Product
-                  key={product.productID}
-                  {...product}
-                  {...editor}
-                  onArchive={() => askToArchive(product.productID)}
-                />
-              ) : (
-                <Touchable key={product.productID} disabled={Boolean(edited)} onPress={() => edit(product.productID)}>
-                  <Product {...product} isEditingAProduct={Boolean(edited)} />
-                </Touchable>
-              ),
-            )}
-            {isNew ? (
-              <View onLayout={bringIntoSight}>
-                <Product isNew price={0} {...editor} />
-              </View>
-            ) : null}
-            {edited ? null : <AddButton text="Add another" onPress={create} />}
-          </>
-        )}
-      </View>
+      <Inert isInert={isSending}>
+        <View style={isSending && styles.hidden}>
+          {all.length === 0 && !edited ? (
+            <EmptyBox text="No products or services yet" size={24}>
+              <AddButton text="Add a product/service" onPress={create} />
+            </EmptyBox>
+          ) : (
+            <>
+              <HelpText noteStyle text={<Advice />} style={edited && styles.dimmed} />
+              {all.map(product =>
+                product.productID === edited?.productID ? (
+                  <Product
+                    key={product.productID}
+                    {...product}
+                    {...editor}
+                    onArchive={() => askToArchive(product.productID)}
+                  />
+                ) : (
+                  <Touchable key={product.productID} disabled={Boolean(edited)} onPress={() => edit(product.productID)}>
+                    <Product {...product} isEditingAProduct={Boolean(edited)} />
+                  </Touchable>
+                ),
+              )}
+              {isNew ? (
+                <View onLayout={bringIntoSight}>
+                  <Product isNew price={0} {...editor} />
+                </View>
+              ) : null}
+              {edited ? null : <AddButton text="Add another" onPress={create} />}
+            </>
+          )}
+        </View>
+      </Inert>
     </ScreenContainer>
   )
 }
@@ -174,7 +177,7 @@ const AddButton = (button: {text: string; onPress: () => void}) => (
 const styles = StyleSheet.create({
   /** Takes no room, so that the list stands where it was afterwards. */
   sending: {zIndex: 1, height: 0, top: 80, alignItems: 'center'},
-  hidden: {opacity: 0, pointerEvents: 'none'},
+  hidden: {opacity: 0},
   dimmed: {opacity: 0.3},
   bold: {fontWeight: 'bold'},
   italic: {fontStyle: 'italic'},
