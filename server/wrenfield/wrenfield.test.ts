@@ -133,6 +133,13 @@ test('who was removed and joins again sees no child until the school’s people 
   assert.equal((await sam.ask('wf-fetch-own-children')).success, false)
   await office.ask('wf-link-user-accounts')
   assert.deepEqual(idsOf(await sam.ask('wf-fetch-own-children')), [tess])
+
+  // Signing in with the school's account links at once, and holds until they have joined.
+  await office.write('users', {[uidOf('sam')]: null})
+  await sam.ask('wf-sign-in-unauthenticated', credentials('sam@example.org'))
+  await sam.write(`users/${uidOf('sam')}`, {'notifications/unopened': null})
+  await sam.write(`users/${uidOf('sam')}`, {email: 'sam@example.org', firstName: 'Sam', type: 'parent'})
+  assert.deepEqual(idsOf(await sam.ask('wf-fetch-own-children')), [tess])
 })
 
 test('an app is connected from nothing, by an admin of the school who has invited the platform', async () => {

@@ -57,8 +57,9 @@ export function link(
 /** Whoever was removed and comes back is found anew: meanwhile the school may have corrected whose address is whose. */
 export function endLinks(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {keys} of writes) {
-    const [top, appID = '', part, uid] = keys
-    if (top !== 'apps' || part !== 'users' || !uid || records.get(`/apps/${appID}/users/${uid}/email`)) continue
+    const [top, appID = '', part, uid, below] = keys
+    // Only a removal takes the whole record. A link may be older than the membership: it comes with signing in.
+    if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
     if (records.get(linkAt(appID, uid))) records.update({[linkAt(appID, uid)]: null})
   }
 }
