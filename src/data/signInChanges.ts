@@ -11,7 +11,7 @@ import {safelySetGlobalUser, setGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {merge} from './records'
 import {getUser, getUserCredential, logoutUser as signOut} from './signIn'
-import {tellCodes} from './typedCodes'
+import {tellCodes, tellCodesAgain} from './typedCodes'
 import {forgetActs} from './unanswered'
 
 export {sendPasswordResetEmail} from './signIn'
@@ -54,7 +54,10 @@ async function changeAddress(email: string) {
 const saveMember = (member: string, fields: object): Promise<{success: boolean; message?: string}> =>
   merge(member, fields).then(
     () => ({success: true}),
-    () => ({success: false, message: "We couldn't save your details. Please try again."}),
+    () => {
+      tellCodesAgain()
+      return {success: false, message: "We couldn't save your details. Please try again."}
+    },
   )
 
 /**

@@ -30,3 +30,16 @@ test('the rights of an invitation come to an account that existed before only wi
   expect(redeemed).toEqual({success: true})
   expect(await wren.Database.fetchUserPrivileges()).toEqual(['PushNotifications'])
 })
+
+test('somebody who shows an invitation while the passcode changes joins at the second attempt', async () => {
+  const dan = await phoneOf('dan@example.org', 'RiverbendRowing')
+  const priya = await phoneOf('priya@example.org', 'RiverbendRowing')
+  jest.spyOn(console, 'warn').mockImplementation()
+  await dan.Database.setAppMetadata({locked: true})
+  await dan.Database.sendInvitationEmails({emails: ['priya@example.org']})
+  const [letter] = await (await fetch(`${origin}/local/outbox`)).json()
+  await priya.Database.getUserFromInvitationCode(/code: (\w+)/.exec(letter.text)?.[1] ?? '')
+  await dan.Database.setSecurityInfo({lockedPasscode: 'OARS'})
+  await expect(priya.Database.setUserEmail('priya@example.org')).rejects.toThrow()
+  await priya.Database.setUserEmail('priya@example.org')
+})

@@ -75,6 +75,11 @@ export async function tellCodes() {
   )
 }
 
+/** What a code has opened may be closed by now, as after a new passcode: the next attempt tells all of them again. */
+export function tellCodesAgain() {
+  for (const code of typed) delete code.toldBy
+}
+
 /** The code that came with the link to this app, so that nobody needs to type it. */
 export const mailedCode = () => (askedApp === getDatabaseAppID() && linkedCode) || ''
 
