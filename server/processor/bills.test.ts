@@ -6,7 +6,7 @@ import {openSchool} from '../api/testSchool.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
 import {addMethod, chooseMethod, joinedCustomer, type MethodKind} from './customers.ts'
 import {collectDue} from './invoices.ts'
-import {type Shop, shopOf} from './store.ts'
+import {customerOf, type Shop, shopOf} from './store.ts'
 import {endAtPeriodEnd, renewDue} from './subscriptions.ts'
 
 const day = 24 * 3_600_000
@@ -161,6 +161,24 @@ test('a refused card is tried four times; the next one pays at once, also what w
   club.paysBy('bank')
   assert.deepEqual(await state(), ['paid', false, undefined, 5])
   assert.deepEqual(await club.ask('dan', 'fetch-charges-analytics'), {success: true, totalEarnings: 3000})
+})
+
+test('another try with the same card changes nothing for a subscription that is paid with its own', async () => {
+  const club = openClub()
+  club.paysBy('card')
+  const {subscription} = await club.subscribe('price_boathouse')
+  club.paysBy('refusedCard')
+  await club.bill(3000, {collection_method: 'charge_automatically'})
+  const {id = '', defaultMethod = ''} =
+    customerOf(club.records, shopOf(club.records, appID) as Shop, uidOf('nora')) ?? {}
+  const own = `/connectedAccounts/${club.accountID}/subscriptions/${subscription.id}/method`
+  const card = addMethod(club.world, club.accountID, id, 'card').id
+  club.records.update({[own]: card})
+  chooseMethod(club.world, club.accountID, id, defaultMethod)
+  assert.equal(club.records.get(own), card)
+  assert.equal((await club.payments()).length, 3)
+  chooseMethod(club.world, club.accountID, id, card)
+  assert.equal(club.records.get(own), null)
 })
 
 test('a subscription bills each period once, also those that passed while the server was off', async () => {

@@ -81,7 +81,12 @@ export function chooseMethod(books: Books, accountID: string, customerID: string
     ({customer: payer, status, collection_method}) =>
       payer === customerID && status === 'open' && collection_method === 'charge_automatically',
   )
-  const withOwnWay = Object.values(subscriptions).filter(({customer: payer, method}) => payer === customerID && method)
+  // Whoever only tries again with the same one means what is owed.
+  const isNew = customer.defaultMethod !== methodID
+  const withOwnWay = Object.values(subscriptions).filter(
+    ({id, customer: payer, method}) =>
+      payer === customerID && method && (isNew || owed.some(({subscription}) => subscription === id)),
+  )
   const path = accountPath(accountID)
   books.records.update(
     together([
