@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
-import {demoWith, enter, openTown} from './phone.ts'
+import {demoWith, enter, openTown, until} from './phone.ts'
 
 const firstTiles = (page: Page) => page.getByText(/^(THIS WEEK|SCHOOL BOARD|CALENDAR|LUNCH)$/).allInnerTexts()
 
@@ -124,7 +124,7 @@ test('closing the banner makes room for the search, which also finds and adds ot
   const isInSight = async () => (await middleOf(page, 'THIS WEEK')).x > 0
   await page.getByText('THIS WEEK').hover()
   await page.mouse.wheel(0, 100)
-  while (await isInSight()) await page.waitForTimeout(50)
+  await until(async () => !(await isInSight()))
   await page.getByPlaceholder('Search').fill('s')
   equal(await isInSight(), true)
 

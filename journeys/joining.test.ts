@@ -1,6 +1,6 @@
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 /** From the platform's welcome to that of an app. */
 async function visit(page: Page, app: string) {
@@ -126,8 +126,7 @@ test('who has an account already follows the link of an invitation, and joins wi
   await office.getByLabel('Emails').fill('help@example.org')
   await office.getByText('All members', {exact: true}).last().click()
   await button(office, 'Send 1 invitation').click()
-  await office.getByText('Sending now!').waitFor()
-  const link = (await sent('email')).find(({to}) => to === 'help@example.org')?.link ?? ''
+  const link = await until(async () => (await sent('email')).find(({to}) => to === 'help@example.org')?.link)
 
   const page = await phone()
   await page.getByText('Log into your account.').click()

@@ -1,7 +1,7 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, enter, openTown} from './phone.ts'
+import {button, enter, openTown, until} from './phone.ts'
 
 /** Draws the handle so far to the right and lets it go, time after time. */
 async function slide(page: Page, ...distances: number[]) {
@@ -11,7 +11,7 @@ async function slide(page: Page, ...distances: number[]) {
   const rest = await handle.boundingBox()
   if (!rest) throw new Error('There is nothing to slide.')
   for (const distance of distances) {
-    while ((await handle.boundingBox())?.x !== rest.x) await page.waitForTimeout(50)
+    await until(async () => (await handle.boundingBox())?.x === rest.x)
     await page.mouse.move(rest.x + rest.width / 2, rest.y + rest.height / 2)
     await page.mouse.down()
     await page.mouse.move(rest.x + rest.width / 2 + distance, rest.y + rest.height / 2, {steps: 4})

@@ -2,6 +2,7 @@ import {mkdtempSync, rmSync} from 'node:fs'
 import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import type {TestContext} from 'node:test'
+import {setTimeout} from 'node:timers/promises'
 import {type Browser, chromium, type Page} from 'playwright-core'
 import {findChromium} from '../scripts/chromium.ts'
 import type {Json, Seed, Sent} from '../server/api/contract.ts'
@@ -74,6 +75,15 @@ export async function openTown(test: Journey, options: Partial<Options> = {}, ar
       return page
     },
   }
+}
+
+/** Waits for what no page tells. */
+export async function until<Value>(read: () => Promise<Value>): Promise<NonNullable<Value>> {
+  for (const end = Date.now() + 15_000; Date.now() < end; await setTimeout(50)) {
+    const value = await read()
+    if (value) return value
+  }
+  throw new Error(`This never came: ${read}`)
 }
 
 export const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})

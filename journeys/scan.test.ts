@@ -4,7 +4,7 @@ import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import {test} from 'node:test'
 import {cameraFilm} from './cameraFilm.ts'
-import {enter, openTown} from './phone.ts'
+import {enter, openTown, until} from './phone.ts'
 
 const filmOf = (code: string) => cameraFilm(code, join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
 
@@ -49,5 +49,5 @@ test('a sign checks a skier in and begins one lap, which lasts until the next da
   await open()
   // The sign is still in view.
   await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
-  assert.equal((await forms()).length, 4)
+  await until(async () => (await forms()).length === 4)
 })
