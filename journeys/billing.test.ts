@@ -35,6 +35,7 @@ test('a family gets one subscription and one bill, though one was refused and an
   await button(page, 'Bill Sam $20.00').click()
   await page.getByText('Successfully billed').waitFor()
   await page.getByText('Harbour Trip').waitFor()
+  await page.getByText('$28.00 / week', {exact: true}).nth(1).waitFor()
   const shown = (text: string) => page.getByText(text, {exact: true}).count()
   // One of the lessons had begun before.
   deepEqual([await shown('Harbour Trip'), await shown('$28.00 / week')], [1, 2])
