@@ -24,6 +24,8 @@ async function addMethod(portal: Page, name: string) {
   await portal.getByText(name).first().click()
   await button(portal, 'Add').click()
   await portal.getByText('Default', {exact: true}).waitFor()
+  // Two open tabs compete for frames, and the slide to pay needs them.
+  await portal.close()
 }
 
 test('a parent opens a bill from the inbox, adds a card, hears why it is refused, and pays with another one', async context => {

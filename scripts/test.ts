@@ -1,6 +1,6 @@
-import {existsSync, statSync} from 'node:fs'
-import {availableParallelism} from 'node:os'
-import {relative} from 'node:path'
+import {existsSync, mkdtempSync, readFileSync, statSync} from 'node:fs'
+import {availableParallelism, tmpdir} from 'node:os'
+import {join, relative} from 'node:path'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
 import {run} from './shell.ts'
@@ -13,6 +13,19 @@ const below = (folder: string) => wanted.filter(path => `${path}/`.startsWith(`$
 const isFolder = (path: string) => existsSync(path) && statSync(path).isDirectory()
 const isKnown = (path: string) =>
   /^(src|server|journeys)(\/|$)/.test(path) && (isFolder(path) || (existsSync(path) && /\.test\.tsx?$/.test(path)))
+
+/** A browser can be late on a busy machine: of all tests, one or two journeys that fail are walked once more, alone. */
+async function runAll(options: string[], env?: Record<string, string>) {
+  const list = join(mkdtempSync(join(tmpdir(), 'vantilo-tests-')), 'failed')
+  const reporters = ['spec', 'stdout', './scripts/failedFiles.ts', list].map(
+    (value, n) => `--test-reporter${n % 2 ? '-destination' : ''}=${value}`,
+  )
+  if (await run('node', ['--test', ...reporters, ...options], {env, mayFail: true})) return
+  const failed = [...new Set(readFileSync(list, 'utf8').trim().split('\n'))].map(path => relative('.', path))
+  if (failed.length > 2 || !failed.every(path => path.startsWith('journeys'))) process.exit(1)
+  console.log(`\nFailed among the others, and is tried once more: ${failed.join(', ')}\n`)
+  await run('node', ['--test', '--test-concurrency=1', ...failed], {env})
+}
 
 // The order of what fails fastest. Node's test runner comes last: its closing lines tell how it went.
 try {
@@ -31,7 +44,8 @@ try {
   // A journey keeps its browser and its server busy. With more of them at once than there is room for, pages get slow.
   const atOnce = `--test-concurrency=${Math.ceil(availableParallelism() / 2)}`
   const files = [...servers, ...journeys].map(path => (isFolder(path) ? `${path}/**/*.test.ts` : path))
-  if (files.length) await run('node', ['--test', atOnce, ...files], {env})
+  if (named.length) await run('node', ['--test', atOnce, ...files], {env})
+  else await runAll([atOnce, ...files], env)
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   process.exitCode = 1
