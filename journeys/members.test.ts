@@ -72,10 +72,12 @@ test('numbers of use that don’t load are no empty app; behind each stands who 
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()
   await button(page, 'App usage').waitFor()
-  // Their names, and then all of them.
-  await fault({read: `/apps/${schoolID}/users`, times: 2})
+  const members = `/apps/${schoolID}/users`
+  await fault({read: members})
 
   await button(page, 'App usage').click()
+  await button(page, 'Try again').waitFor()
+  await fault({read: members, times: 0})
   await button(page, 'Try again').click()
   await page.getByText('9 people used your app within the last 7 days, which is 100% of').waitFor()
   await button(page, 'View users').nth(1).click()
