@@ -17,9 +17,10 @@ const isKnown = (path: string) =>
 /** A browser can be late on a busy machine: of all tests, one or two journeys that fail are walked once more, alone. */
 async function runAll(options: string[], env?: Record<string, string>) {
   const list = join(mkdtempSync(join(tmpdir(), 'vantilo-tests-')), 'failed')
-  const reporters = ['spec', 'stdout', './scripts/failedFiles.ts', list].map(
-    (value, n) => `--test-reporter${n % 2 ? '-destination' : ''}=${value}`,
-  )
+  const reporters = [
+    ...['--test-reporter=spec', '--test-reporter-destination=stdout'],
+    ...['--test-reporter=./scripts/failedFiles.ts', `--test-reporter-destination=${list}`],
+  ]
   if (await run('node', ['--test', ...reporters, ...options], {env, mayFail: true})) return
   const failed = [...new Set(readFileSync(list, 'utf8').trim().split('\n'))].map(path => relative('.', path))
   if (failed.length > 2 || !failed.every(path => path.startsWith('journeys'))) process.exit(1)

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
+import {Refused} from '#/core/outcomes'
 import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {DetailAction} from '#/money/DetailAction'
@@ -25,7 +26,9 @@ async function fetchCustomer() {
     createCustomerIfDoesntExist: true,
     expandDefaultPaymentMethod: true,
   })
-  return reply.id ? (reply as Customer) : null
+  // Nobody is without one here. "No invoices due" would be a guess.
+  if (!reply.id) throw new Refused(reply.message)
+  return reply as Customer
 }
 
 /** What a member owes, pays regularly and has paid in this app. */
