@@ -5,6 +5,10 @@ import {button, enter, openTown} from './phone.ts'
 test('a parent reads what the school tells of a child: the day before, forms and a report', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
+  // The demo's day is written down hour by hour: before the afternoon much of it is still to come.
+  const afternoon = Math.max(Date.now(), new Date().setHours(15, 0))
+  context.mock.timers.enable({apis: ['Date'], now: afternoon})
+  await page.clock.setSystemTime(afternoon)
   await enter(page, 'member@example.org', 'Otter Creek Elementary')
   await button(page, 'My children').click()
   await page.getByText('Jonah Whitfield').click()

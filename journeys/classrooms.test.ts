@@ -18,7 +18,7 @@ test('the office reads what happened in one classroom, and corrects the name of 
   await button(page, 'Edit').click()
   await page.getByLabel('First Name').fill('May')
   await button(page, 'Save').click()
-  await page.getByText('May Huang').first().waitFor()
+  await page.getByText('May Huang').filter({visible: true}).first().waitFor()
   await button(page, 'Go back').last().click()
   await page.getByRole('link', {name: 'May Huang'}).waitFor()
 })

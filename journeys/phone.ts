@@ -65,7 +65,11 @@ export async function openTown(test: Journey, options: Partial<Options> = {}, ar
     /** A new phone, with nobody signed in. An error that its page doesn't catch ends the test. */
     async phone(viewport = {width: 400, height: 760}): Promise<Page> {
       browser ??= await chromium.launch({executablePath: findChromium(), args})
-      const context = await browser.newContext({viewport, reducedMotion: 'reduce'})
+      const context = await browser.newContext({
+        viewport,
+        reducedMotion: 'reduce',
+        permissions: ['camera', 'clipboard-read', 'clipboard-write'],
+      })
       const page = await context.newPage()
       page.setDefaultTimeout(15_000)
       page.on('pageerror', error => {

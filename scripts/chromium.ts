@@ -2,7 +2,9 @@ import {execFileSync, spawnSync} from 'node:child_process'
 import {accessSync, constants} from 'node:fs'
 import {delimiter, join} from 'node:path'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+/** The first is the same browser without its window: it takes half the work. Not every system has it. */
+const packages = ['chromium-headless-shell', 'chromium']
+const names = [...packages, 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 function onPath(program: string) {
   return String(process.env.PATH)
@@ -26,9 +28,11 @@ export function findChromium(): string {
     console.log('Installing Chromium for the browser tests.')
     const env = {...process.env, DEBIAN_FRONTEND: 'noninteractive'}
     execFileSync('apt-get', ['update', '-qq'], {stdio: 'inherit', env})
-    spawnSync('apt-get', ['install', '-y', '-qq', 'chromium'], {stdio: ['ignore', 'ignore', 'inherit'], env})
-    const installed = onPath('chromium')
-    if (installed) return installed
+    for (const name of packages) {
+      spawnSync('apt-get', ['install', '-y', '-qq', name], {stdio: ['ignore', 'ignore', 'inherit'], env})
+      const installed = onPath(name)
+      if (installed) return installed
+    }
   }
   throw new Error('The browser tests need Chromium: install it, or set CHROMIUM to where it is.')
 }
