@@ -24,6 +24,7 @@ import * as portals from '#/data/portals'
 import * as products from '#/data/products'
 import * as scheduledPushes from '#/data/scheduledPushes'
 import * as sentLines from '#/data/sentLines'
+import * as serverTime from '#/data/serverTime'
 import * as signInChanges from '#/data/signInChanges'
 import * as subscriptions from '#/data/subscriptions'
 import * as tasks from '#/data/tasks'
@@ -76,6 +77,7 @@ export const Database = join(
   products,
   scheduledPushes,
   sentLines,
+  serverTime,
   signInChanges,
   subscriptions,
   tasks,
