@@ -7,6 +7,10 @@ export const idIn = <Field extends string>(call: Asked<Field>, field: NoInfer<Fi
 export const maybeIDIn = <Field extends string>(call: Asked<Field>, field: NoInfer<Field>) =>
   call.body[field] == null ? undefined : idIn(call, field)
 
+/** Whether a record can have this name, which members have written themselves. */
+export const isID = (name: unknown): name is string =>
+  typeof name === 'string' && /^[\w-]{1,100}$/.test(name) && name !== '__proto__'
+
 export function textIn<Field extends string>(call: Asked<Field>, field: NoInfer<Field>) {
   const text = maybeTextIn(call, field)
   if (!text?.trim()) throw new Refusal(`Something is missing: ${field}.`)

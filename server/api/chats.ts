@@ -1,6 +1,6 @@
 import type {UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
-import {idIn, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
+import {idIn, isID, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn} from './letters.ts'
@@ -108,8 +108,6 @@ export function tellOfLines(world: World) {
     if (Object.values(chats).every(chat => settled.has(chat))) settled.add(chats)
   }
 }
-
-const isID = (key?: string): key is string => /^[\w-]{1,100}$/.test(key ?? '')
 
 /** Members write these themselves. */
 function aboutOf(records: Records, appID: string, {notification, userNotificationKey}: Chat) {

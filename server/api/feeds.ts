@@ -1,4 +1,4 @@
-import {idIn, isMap, mapIn, maybeMapIn, maybeTextIn, mustFit, textIn} from './body.ts'
+import {idIn, isID, isMap, mapIn, maybeMapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import {arrival, canReceive, push, together} from './inbox.ts'
 import {mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
@@ -143,7 +143,7 @@ export function noteFeedScreens(records: Records, appIDs = Object.keys(records.g
     const screens = read<Record<string, FeedScreen>>(records, `/apps/${appID}/content/allPortals/content`) ?? {}
     for (const [navName, {activityFeed}] of Object.entries(screens)) {
       // Admins write these themselves: one odd record must not end the round.
-      if (typeof activityFeed !== 'string' || !/^[\w-]{1,100}$/.test(activityFeed)) continue
+      if (!isID(activityFeed)) continue
       const note = `/feedScreens/${appID}/${activityFeed}`
       const known = screens[read<string>(records, note) ?? '']
       if (known?.activityFeed !== activityFeed) records.update({[note]: navName})
