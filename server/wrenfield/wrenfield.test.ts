@@ -129,6 +129,7 @@ test('who was removed and joins again sees no child until the school’s people 
   const [office, sam] = [await phoneOf('priya@example.org'), await phoneOf('sam@example.org')]
   await office.write('users', {[uidOf('sam')]: null})
   assert.equal((await sam.ask('wf-fetch-own-children')).success, false)
+  assert.equal(await office.read(`wfChildren/${tess}/billingUserID`), null)
   await sam.write(`users/${uidOf('sam')}`, {email: 'sam@example.org', firstName: 'Sam', type: 'parent'})
   assert.equal((await sam.ask('wf-fetch-own-children')).success, false)
   await office.ask('wf-link-user-accounts')
@@ -207,6 +208,12 @@ test('admins’ requests reach the connected school and nothing else', async () 
   const [, child] = (await nora.ask('wf-fetch-own-children')).data
   assert.deepEqual([child.first_name, child.allergies], ['Jonah', allergies])
   assert.equal((await nora.ask('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})).success, false)
+
+  await admin.write(`users/${uidOf('lucia')}`, {privileges: {Commerce: true}})
+  const lucia = await phoneOf('lucia@example.org')
+  const mayRead = async (endpoint: string) => (await lucia.ask('wf-authenticated-api-call', {endpoint})).success
+  assert.equal(await mayRead(`/api/v1/children/${jonah}.json`), true)
+  assert.equal(await mayRead('/classrooms/all/posts.json'), false, 'Who only bills sees no classroom')
 })
 
 test('what the school announces reaches all members once, and not again what the app has said itself', {

@@ -20,6 +20,10 @@ export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
 type Link = NonNullable<Member['wfIDs']>
 const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
+/** Who pays for each child, which admins write too. */
+const payersAt = (appID: string) => `/apps/${appID}/wfChildren`
+export const payerAt = (appID: string, childID: number | string) => `${payersAt(appID)}/${childID}/billingUserID`
+
 /** The school that an app is to be connected to, whether or not it has let the platform in. */
 export function schoolOf(records: Records, appID: string, origin = ''): School | null {
   const connection = read<Connection>(records, connectionAt(appID))
@@ -38,6 +42,15 @@ export function personOf(records: Records, appID: string, uid: string, school: S
   return link?.wfSchoolID === school.id ? school.one('users', Number(link.wfUserID)) : undefined
 }
 
+/** The member who has been found to be this person. */
+export function memberLinkedTo(records: Records, appID: string, school: School, {id}: Person) {
+  const links = read<Record<string, Link>>(records, `/schoolLinks/${appID}`) ?? {}
+  return Object.keys(links).find(uid => {
+    const {wfSchoolID, wfUserID} = links[uid] ?? {}
+    return wfSchoolID === school.id && Number(wfUserID) === id && memberOf(records, appID, uid)
+  })
+}
+
 /** Keeps the link, and its copy in the member's record, which screens read. */
 export function link(
   records: Records,
@@ -54,13 +67,21 @@ export function link(
   })
 }
 
-/** Whoever was removed and comes back is found anew: meanwhile the school may have corrected whose address is whose. */
+type Payers = Record<string, {billingUserID?: string}>
+
+/**
+ * Whoever was removed pays for no child any more, so that somebody else can take that over. Should they come back, they
+ * are found anew: meanwhile the school may have corrected whose address is whose.
+ */
 export function endLinks(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {keys} of writes) {
     const [top, appID = '', part, uid, below] = keys
     // Only a removal takes the whole record. A link may be older than the membership: it comes with signing in.
     if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
     if (records.get(linkAt(appID, uid))) records.update({[linkAt(appID, uid)]: null})
+    for (const [childID, {billingUserID}] of Object.entries(read<Payers>(records, payersAt(appID)) ?? {})) {
+      if (billingUserID === uid) records.update({[payerAt(appID, childID)]: null})
+    }
   }
 }
 

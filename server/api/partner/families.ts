@@ -7,7 +7,7 @@ import {idIn, textIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
 import {asMember} from '../payments/rights.ts'
 import {memberOf, read, type Signed} from '../rights.ts'
-import {linkedCaller} from './connection.ts'
+import {linkedCaller, payerAt} from './connection.ts'
 import {isDay, wrenfieldIDIn} from './values.ts'
 
 // What parents see of their own children, and of nobody else's.
@@ -65,7 +65,11 @@ export const families = {
     who: 'signed in',
     run(call) {
       const {school, children} = family(call)
-      return {success: true, data: school.all('classrooms').filter(({id}) => inClassroom(children, id))}
+      // Also those where a child was before: its earlier lessons are found by them.
+      const posts = school.all('posts').filter(({child_ids}) => children.some(({id}) => child_ids.includes(id)))
+      const former = new Set(posts.map(({classroom_id}) => classroom_id))
+      const rooms = school.all('classrooms').filter(({id}) => inClassroom(children, id) || former.has(id))
+      return {success: true, data: rooms}
     },
   },
 
@@ -100,7 +104,7 @@ export const families = {
       const {records, caller} = call
       const {child} = ownChild(call)
       const appID = idIn(call, 'databaseAppID')
-      const place = `/apps/${appID}/wfChildren/${child.id}/billingUserID`
+      const place = payerAt(appID, child.id)
       const payer = read<string>(records, place)
       if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
         throw new Refusal('Somebody pays for this child already. The school can change that.')

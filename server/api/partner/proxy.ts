@@ -95,6 +95,9 @@ const answers: [method: string, path: RegExp, answer: Answer][] = [
   ['post', /^\/frontend\/announcements\.json$/, announce],
 ]
 
+/** Whoever bills families has to find their children. */
+const forBilling = /^\/api\/v1\/(users|children|classrooms)[./]/
+
 export const proxy = {
   'wf-authenticated-api-call': {
     who: 'signed in',
@@ -102,8 +105,8 @@ export const proxy = {
       const appID = idIn(call, 'databaseAppID')
       const path = textIn(call, 'endpoint')
       const method = (maybeTextIn(call, 'method') ?? 'get').toLowerCase()
-      // Whoever bills families has to find their children.
-      if (method !== 'get' || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, appID, 'ManageUsers')
+      const isForBilling = method === 'get' && forBilling.test(path)
+      if (!isForBilling || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, appID, 'ManageUsers')
       const school = connectedSchool(call, appID)
 
       const [, pattern, answer] = answers.find(([ofMethod, pattern]) => ofMethod === method && pattern.test(path)) ?? []

@@ -5,6 +5,7 @@ import {type Account, customerOf, type Notes, type Shop, type StoredProduct} fro
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import {type Asked, type Call, type Json, Refusal} from '../contract.ts'
+import {payerAt} from '../partner/connection.ts'
 import {mustBeOn} from '../rights.ts'
 import type {Payer} from './rights.ts'
 
@@ -54,10 +55,18 @@ export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'to
 }
 
 /** Who gets a bill, and what they pay with. */
-export function billedIn(call: Call<'databaseAppID' | 'userID'>, shop: Shop, collection_method: CollectionMethod) {
+export function billedIn(
+  call: Call<'databaseAppID' | 'userID' | 'wfChildID'>,
+  shop: Shop,
+  collection_method: CollectionMethod,
+) {
   mustBeOn(call, shop.appID, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
   if (!shop.account.charges_enabled) throw new Refusal('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
+  const child = childIn(call)
+  const payer = child && call.records.get(payerAt(shop.appID, child))
+  // Whoever sends this may have chosen the child before it got another payer.
+  if (payer && payer !== uid) throw new Refusal('Somebody else pays for this child now. Please choose it again.')
   const known = customerOf(call.records, shop, uid)
   const method = known ? methodOf(shop.account, known.id) : undefined
   if (collection_method === 'charge_automatically') mustHaveMethod(method)
