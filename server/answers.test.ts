@@ -57,25 +57,71 @@ test('what is asked with one key is done once', async () => {
   assert.deepEqual(await texts(), ['One', 'Two', 'Three', 'Five'])
 })
 
-test('a server that starts anew remembers what it did', async () => {
+test('a server that starts anew remembers what it did', () => {
   const records = new Tree()
-  const asked = {caller: 'nora', endpoint: 'send-invitations', key: 'a', body: {}}
+  const asked = {caller: 'nora', endpoint: 'send-invitations', key: 'a.1', body: {}}
   let times = 0
-  const run = async () => json({times: ++times})
-  const replies = [await new Answers(records).once(asked, run), await new Answers(records).once(asked, run)]
+  const run = () => json({times: ++times})
+  const replies = [new Answers(records).once(asked, run), new Answers(records).once(asked, run)]
   assert.deepEqual([replies[0], times], [replies[1], 1])
 })
 
-test('who asks for much under ever new keys loses the oldest of the own answers', async () => {
+test('a later press is carried out as far as the earlier ones leave something to do', context => {
+  context.mock.timers.enable({apis: ['Date'], now: Date.now()})
+  type Step = [press: string, words: string, outcome: 'done' | 'refused' | 'repeated' | 'earlier done' | 'overtaken']
+  const cases: [what: string, caller: string | null, ...steps: (Step | 'an hour')[]][] = [
+    ['in doubt', 'nora', ['1', 'Hi', 'done'], ['2', 'Hi', 'repeated'], ['3', 'Hello', 'earlier done']],
+    ['meant anew', 'nora', ['1', 'Hi', 'done'], 'an hour', ['1', 'Hi', 'repeated'], ['2', 'Hi', 'earlier done']],
+    ['of a visitor', null, ['1', 'Hi', 'done'], 'an hour', ['2', 'Hi', 'repeated']],
+    ['after a refusal', 'nora', ['1', '', 'refused'], ['1', '', 'repeated'], ['2', '', 'refused'], ['3', 'Hi', 'done']],
+    ['first to arrive', 'nora', ['2', '', 'refused'], ['1', 'Hi', 'overtaken']],
+    ['for a value', 'nora', ['1.last', 'on', 'done'], ['2.last', 'off', 'done'], ['3.last', 'off', 'done']],
+    [
+      'for a value, late',
+      'nora',
+      ['2.last', 'off', 'done'],
+      ['1.last', 'on', 'overtaken'],
+      ['2.last', 'off', 'repeated'],
+    ],
+  ]
+  for (const [what, caller, ...steps] of cases) {
+    const answers = new Answers(new Tree())
+    for (const step of steps) {
+      if (step === 'an hour') {
+        context.mock.timers.tick(3_600_000)
+        continue
+      }
+      const [press, words, outcome] = step
+      let isCarriedOut = false
+      const {body} = answers.once({caller, endpoint: 'any', key: `act.${press}`, body: {words}}, () => {
+        isCarriedOut = true
+        return json({success: words !== ''})
+      })
+      const {success, isEarlierDone, message} = JSON.parse(String(body))
+      const seen = isCarriedOut
+        ? success
+          ? 'done'
+          : 'refused'
+        : isEarlierDone
+          ? 'earlier done'
+          : message
+            ? 'overtaken'
+            : 'repeated'
+      assert.equal(seen, outcome, `${what}: ${press}`)
+    }
+  }
+})
+
+test('who asks for much under ever new keys loses the oldest of the own answers', () => {
   const answers = new Answers(new Tree())
   let times = 0
-  const ask = async (caller: string, key: string) => {
+  const ask = (caller: string, key: string) => {
     const before = times
-    await answers.once({caller, endpoint: 'any', key, body: {}}, async () => json(`${++times}`.padEnd(4_000_000)))
+    answers.once({caller, endpoint: 'any', key, body: {}}, () => json(`${++times}`.padEnd(4_000_000)))
     return times > before
   }
-  for (const key of ['a', 'b', 'c']) await ask('nora', key)
-  await ask('dan', 'a')
-  const isDoneAgain = [await ask('nora', 'c'), await ask('nora', 'b'), await ask('dan', 'a'), await ask('nora', 'a')]
+  for (const key of ['a', 'b', 'c']) ask('nora', key)
+  ask('dan', 'a')
+  const isDoneAgain = [ask('nora', 'c'), ask('nora', 'b'), ask('dan', 'a'), ask('nora', 'a')]
   assert.deepEqual(isDoneAgain, [false, false, false, true])
 })

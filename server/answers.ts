@@ -2,17 +2,22 @@ import {createHash} from 'node:crypto'
 import type {Tree} from './database/tree.ts'
 import {json, type Reply} from './http.ts'
 
-type Asked = {
+export type Asked = {
   caller: string | null
   endpoint: string
-  /** Of the caller's own choice: whoever asks again shows it again. */
+  /**
+   * Of the caller's own choice: "<act>.<press>", the press being how often the button was pressed for this act by then.
+   * What merely sets a value adds ".last".
+   */
   key: string
   body: object
 }
 
-type Kept = {at: string; asked: string; status: number; text: string}
+type Kept = {at: string; press: string; asked: string; status: number; text: string}
 
 const longest = 7 * 24 * 60 * 60 * 1000
+/** For so long, whoever sends the same once more only doubts that it arrived. Later they may mean it anew. */
+const longestDoubt = 10 * 60 * 1000
 /** What the answers to one caller may take, or to all visitors: else anybody could fill the memory with new keys. */
 const mostKept = 10_000_000
 /** What an answer takes beside its text. */
@@ -20,10 +25,9 @@ const around = 300
 
 const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(value)).digest('base64url')
 
-/** Does once what is asked with a key: whoever asks again gets the first answer. */
+/** Does once what is asked with a key. Whoever asks again gets the first answer, or hears that something else was done. */
 export class Answers {
   readonly #records: Tree
-  readonly #running = new Map<string, Promise<Reply>>()
   /** How much each answer since the start takes, by caller and place: the oldest first. */
   readonly #sizes = new Map<string | null, Map<string, number>>()
 
@@ -35,31 +39,27 @@ export class Answers {
     if (old.length > 0) records.update(Object.fromEntries(old.map(place => [`answers/${place}`, null])))
   }
 
-  async once({caller, endpoint, key, body}: Asked, run: () => Promise<Reply>): Promise<Reply> {
-    const place = hash([caller, key])
-    while (this.#running.has(place)) await this.#running.get(place)
-
+  /**
+   * Keeps the answer in the very step that does what is asked: a server that dies has done both or neither. When `run`
+   * promises something instead, nothing is done yet, and whoever has waited for it comes here again.
+   */
+  once<Result extends Reply | Promise<unknown>>(
+    {caller, endpoint, key, body}: Asked,
+    run: () => Result,
+  ): Reply | Result {
+    const [act, press = '', kind] = key.split('.')
+    const place = hash([caller, act])
     const asked = hash([endpoint, body])
     const kept = this.#records.get(`answers/${place}`) as Kept | null
-    if (kept?.asked === asked) return {...json(null, kept.status), body: kept.text}
-    // A refusal has done nothing, so a changed request takes its place: an edited draft, or one that is now for later.
-    if (kept && !isRefusal(kept)) return json({success: false, message: earlier}, 409)
-
-    const running = run()
-    this.#running.set(place, running)
-    try {
-      const reply = await running
-      const first: Kept = {
-        at: new Date().toISOString(),
-        asked,
-        status: reply.status ?? 200,
-        text: String(reply.body),
-      }
-      this.#keep(caller, place, first)
+    const known = kept && knownAnswer(kept, {press, asked, setsValue: kind === 'last', isVisitor: caller === null})
+    if (known) return known
+    return this.#records.inOneStep(() => {
+      const reply = run()
+      if (reply instanceof Promise) return reply
+      const {status = 200, body: text} = reply
+      this.#keep(caller, place, {at: new Date().toISOString(), press, asked, status, text: String(text)})
       return reply
-    } finally {
-      this.#running.delete(place)
-    }
+    })
   }
 
   /** Keeps an answer. When those to one caller take too much, the oldest go. */
@@ -80,6 +80,21 @@ export class Answers {
   }
 }
 
+type Press = Pick<Kept, 'press' | 'asked'> & {setsValue: boolean; isVisitor: boolean}
+
+/** What is said to a press after what the last one of its act has led to. Null: it is carried out. */
+function knownAnswer(kept: Kept, {press, asked, setsValue, isVisitor}: Press): Reply | null {
+  const repeated = {...json(null, kept.status), body: kept.text}
+  const isSame = kept.asked === asked
+  if (isSame && kept.press === press) return repeated
+  if (Number(press) < Number(kept.press)) return json({success: false, message: overtaken}, 409)
+  // A refusal has done nothing, so a later press takes its place: with another card, or with edited words.
+  if (setsValue || JSON.parse(kept.text)?.success === false) return null
+  // Visitors make apps, and only the first answer says which and makes it theirs.
+  const isDoubt = isVisitor || kept.at > new Date(Date.now() - longestDoubt).toISOString()
+  return isSame && isDoubt ? repeated : json({success: false, message: earlier, isEarlierDone: true}, 409)
+}
+
 const earlier = 'What you sent before did arrive, so this was not sent. Send it again if you want this too.'
 
-const isRefusal = ({text}: Kept) => JSON.parse(text)?.success === false
+const overtaken = 'This was changed or taken back meanwhile, so it was not sent.'

@@ -49,7 +49,6 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const accounts = new Accounts(own)
   const designs = (uid: string, appID: string) => holds(records, appID, {uid, staff: isStaff(uid)}, 'GlobalConfig')
   const files = new Files(join(folder, 'files'), own, accounts, designs)
-  const outbox = new Outbox(own)
   const faults = new Faults()
   const received: Received[] = []
   const world: World = {
@@ -68,6 +67,14 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   }
 
   if (seed && records.root === null) await plant(seed, origin, records, accounts, files)
+  // Older folders keep them apart from the records that they belong to.
+  for (const part of ['outbox', 'answers']) {
+    const kept = own.get(part)
+    if (kept === null) continue
+    records.update({[part]: kept})
+    own.update({[part]: null})
+  }
+  const outbox = new Outbox(records)
 
   const note = (request: Received) => {
     received.push(request)
@@ -85,7 +92,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     ['/securetoken.googleapis.com/', client],
     [pagesPath, processorPages(world)],
     ['/v0/', request => files.answer(request)],
-    ['/api/', cloud({endpoints, world, accounts, answers: new Answers(own), faults, note})],
+    ['/api/', cloud({endpoints, world, accounts, answers: new Answers(records), faults, note})],
     ...google(world.send, faults),
     [site, wrenfieldSite(world)],
     [pictureStore, pictures],
@@ -95,10 +102,10 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
 
   const listeners = new Listeners(records)
   // In the very step that stores a screen: a moment later, the editor of another one could have taken its feed.
-  records.watchers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
+  records.followers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
   noteFeedScreens(records)
-  records.watchers.add(writes => closeDoors(records, writes))
-  records.watchers.add(writes => endLinks(records, writes))
+  records.followers.add(writes => closeDoors(records, writes))
+  records.followers.add(writes => endLinks(records, writes))
   const access = faults.over(rules === undefined ? readRules(rulesFile) : accessBy(rules))
   const names = namesAt({tree: records, access, userOf: token => accounts.userOf(token)})
   const running = background.map(start => start(world))

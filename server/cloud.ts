@@ -1,6 +1,6 @@
 import type {EndpointName} from '#/core/endpoints'
 import type {Accounts} from './accounts.ts'
-import type {Answers} from './answers.ts'
+import type {Answers, Asked} from './answers.ts'
 import {type Caller, type Endpoint, type Endpoints, Refusal, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
@@ -20,12 +20,13 @@ type Options = {
 
 /** The cloud API: finds the endpoint and the caller. */
 export function cloud({endpoints, world, accounts, answers, faults, note}: Options) {
+  const {records} = world
   const callerOf = ({headers}: Request): Caller | null => {
     const user = accounts.userOf(headers.authorization?.replace(/^Bearer /, '') ?? '')
     return user && {uid: user.uid, email: user.email, staff: isStaff(user.uid)}
   }
 
-  const run = async (endpoint: Endpoint, body: Record<string, unknown>, request: Request, caller: Caller | null) => {
+  const run = (endpoint: Endpoint, body: Record<string, unknown>, request: Request, caller: Caller | null) => {
     const method = endpoint.who === 'anybody' && endpoint.get ? 'GET' : 'POST'
     if (request.method !== method) throw new HTTPError(405, `Ask this endpoint by ${method}.`)
     const device = String(request.headers['x-device-id'] ?? '').slice(0, 100)
@@ -39,37 +40,52 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     Object.hasOwn(endpoints, name) ? endpoints[name as EndpointName] : undefined
 
   /** The words for whatever goes wrong. */
-  const inWords = async (endpoint: Endpoint | undefined, answer: () => Promise<Reply>): Promise<Reply> => {
+  const inWords = (endpoint: Endpoint | undefined, error: unknown): Reply => {
+    const {status, message} = explain(error)
+    if (endpoint?.text) return text(message, status)
+    // A refusal is an ordinary answer, which callers tell by its content.
+    return json({success: false, message}, error instanceof Refusal ? 200 : status)
+  }
+
+  /** What a step answers, or the promise of the step that comes after it. Of one that fails nothing stays but the answer. */
+  const attempt = (endpoint: Endpoint, step: () => unknown): Reply | Promise<unknown> => {
     try {
-      return await answer()
+      const result = records.inOneStep(step)
+      if (result instanceof Promise) return result
+      return endpoint.text ? text(String(result), 200) : json(result)
     } catch (error) {
-      const {status, message} = explain(error)
-      if (endpoint?.text) return text(message, status)
-      // A refusal is an ordinary answer, which callers tell by its content.
-      return json({success: false, message}, error instanceof Refusal ? 200 : status)
+      return inWords(endpoint, error)
     }
+  }
+
+  /** Does what is asked: once, if it came with a key. */
+  const carryOut = async (endpoint: Endpoint, step: () => unknown, asked: Asked | null): Promise<Reply> => {
+    const answer = () => attempt(endpoint, step)
+    const reply = asked ? answers.once(asked, answer) : answer()
+    if (!(reply instanceof Promise)) return reply
+    const next = await reply.catch(error => () => {
+      throw error
+    })
+    return carryOut(endpoint, next as () => unknown, asked)
   }
 
   return async (request: Request): Promise<Reply> => {
     const name = request.path.slice('/api/'.length)
     const endpoint = find(name)
-    return inWords(endpoint, async () => {
+    try {
       const caller = callerOf(request)
       const body = request.method === 'GET' ? {} : await readJSON(request, longest[caller ? 'account' : 'visitor'])
       note({endpoint: name, at: new Date().toISOString(), uid: caller?.uid ?? null, body: shown(body)})
-      const answer = () =>
-        inWords(endpoint, async () => {
-          if (!endpoint) throw new HTTPError(404, `There is no endpoint "${name}".`)
-          const reply = await run(endpoint, body, request, caller)
-          return endpoint.text ? text(String(reply), 200) : json(reply)
-        })
       const key = request.headers['idempotency-key']
-      return faults.meet(name, () =>
-        typeof key === 'string' && endpoint && !endpoint.text
-          ? answers.once({caller: caller?.uid ?? null, endpoint: name, key, body}, answer)
-          : answer(),
-      )
-    })
+      const asked =
+        typeof key === 'string' && !endpoint?.text ? {caller: caller?.uid ?? null, endpoint: name, key, body} : null
+      return await faults.meet(name, () => {
+        if (!endpoint) throw new HTTPError(404, `There is no endpoint "${name}".`)
+        return carryOut(endpoint, () => run(endpoint, body, request, caller), asked)
+      })
+    } catch (error) {
+      return inWords(endpoint, error)
+    }
   }
 }
 

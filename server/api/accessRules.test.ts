@@ -327,7 +327,7 @@ test('a private app and a locked account type open to whoever has shown a code, 
       '/invitationCodes/OldMillPlayers/MILL': 'new',
     })
     if (shown) await ask(who, ...shown)
-    records.watchers.add(writes => closeDoors(records, writes))
+    records.followers.add(writes => closeDoors(records, writes))
     records.update(meanwhile)
     const {uid, email} = {...accounts[who], ...(other && {email: other})}
     const writes = Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value))

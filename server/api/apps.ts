@@ -80,7 +80,7 @@ export const apps = {
     async run(call) {
       limit(call, 'new apps', mostApps)
       const {url, ...site} = await readWebsite(textIn(call, 'website'))
-      return makeApp(call.records, {...site, ...kindOf(site), website: url})
+      return () => makeApp(call.records, {...site, ...kindOf(site), website: url})
     },
   },
 
@@ -89,12 +89,12 @@ export const apps = {
     async run(call) {
       const {name, pages} = await readWebsite(textIn(call, 'website'))
       const found = pages.length > 0 ? ` We found ${pages.map(({title}) => title).join(', ')}.` : ''
-      return {
+      return () => ({
         success: true,
         loadingMessage: `Hello, ${name}! We're reading your website and building your app.${found}`,
         stillLoadingMessage: 'Still at it: the last screens are on their way...',
         finishedMessage: `The app of ${name} is ready to look at. It's not public yet: join it to add content and publish it.`,
-      }
+      })
     },
   },
 

@@ -17,6 +17,11 @@ export type Records = {
   get(path: string): Json
   /** Several absolute paths at once, all or none; null removes. */
   update(changes: Record<string, Json>): void
+  /**
+   * Carries out what can't wait for anything. All that it changes is stored at once when it ends, or nothing when it
+   * throws. A step in a step belongs to the outer one.
+   */
+  inOneStep<Result>(step: () => Result): Result
   /** A new push id: unique and ordered by time. */
   newKey(): string
 }
@@ -30,7 +35,7 @@ export type Sent =
 
 export type World = {
   records: Records
-  /** Keeps what a hosted server would really send. */
+  /** Keeps what a hosted server would really send. In a step, it goes out when that is stored. */
   send(message: Sent): void
   /** The accounts, for the few endpoints that look people up. */
   accounts: {
@@ -61,7 +66,7 @@ export type Call<Field extends string = never> = World &
     caller?: Caller
   }
 
-/** Thrown to refuse: the reply is {success: false, message}. Nothing may have been written before. */
+/** Thrown to refuse: the reply is {success: false, message}. What was written before is undone. */
 export class Refusal extends Error {}
 
 type Answer<Name extends EndpointName> = ReplyOf<Name> | {success: false; message?: string}
@@ -71,7 +76,11 @@ type CallTo<Name extends EndpointName> = Call<Extract<keyof RequestTo<Name>, str
 
 /** As the table of the API has it: open to the same callers, and given and answering the same. */
 type EndpointOf<Name extends EndpointName> = Omit<CloudAPI[Name], 'request' | 'reply'> & {
-  run(call: CallTo<Name>): Answer<Name> | Promise<Answer<Name>>
+  /**
+   * All that it changes is stored in one step with its answer and its messages. Who has to wait for something changes
+   * nothing before, and gives the step that comes after.
+   */
+  run(call: CallTo<Name>): Answer<Name> | Promise<() => Answer<Name>>
 }
 
 /** A family of endpoints. All families together must hold every one. */

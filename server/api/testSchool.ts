@@ -47,7 +47,9 @@ export function openSchool() {
         device: person ?? 'a visitor',
       }
       try {
-        return JSON.parse(JSON.stringify(await endpoint.run({...call, ...(caller && {caller})} as Signed<string>)))
+        const run = () => endpoint.run({...call, ...(caller && {caller})} as Signed<string>)
+        const reply = await records.inOneStep(run)
+        return JSON.parse(JSON.stringify(typeof reply === 'function' ? records.inOneStep(() => reply()) : reply))
       } catch (error) {
         if (error instanceof Refusal) return {success: false, message: error.message}
         throw error

@@ -23,7 +23,8 @@ export const writing = {
       if (!wide || !high) throw new Refusal('A picture’s size looks like 1024x1024.')
       // Long enough to change one's mind.
       await wait(2000)
-      return {success: true, imageBase64: landscape(prompt, Number(wide), Number(high)).toString('base64')}
+      const imageBase64 = landscape(prompt, Number(wide), Number(high)).toString('base64')
+      return () => ({success: true, imageBase64})
     },
   },
 

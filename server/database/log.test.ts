@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import {spawn} from 'node:child_process'
 import {once} from 'node:events'
-import {appendFileSync, mkdtempSync, rmSync, statSync} from 'node:fs'
+import {appendFileSync, mkdtempSync, readFileSync, rmSync, statSync} from 'node:fs'
 import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import {after, test} from 'node:test'
@@ -91,6 +91,29 @@ test('a line that was cut off is dropped, and the next one stands on its own', (
   again.update({c: 3})
   next.close()
   assert.deepEqual(stored(file).get('/'), {a: 1, b: 'é', c: 3})
+})
+
+test('a step is one line and one change for all who watch, without what failed in it', () => {
+  const file = join(folder, 'step.log')
+  const tree = new Tree()
+  const log = new Log(file, tree)
+  tree.update({a: 'text'})
+  let seen = 0
+  tree.watchers.add(() => seen++)
+  tree.inOneStep(() => {
+    tree.update({'a/b': 1, c: {d: 1}})
+    tree.update({'a/b': null, 'c/d': null, 'c/e': 2})
+    const fail = () => {
+      tree.update({c: null})
+      throw new Error('Too late')
+    }
+    assert.throws(() => tree.inOneStep(fail), /Too late/)
+    assert.deepEqual(tree.get('c'), {e: 2})
+  })
+  log.close()
+  assert.throws(() => tree.update({c: 3}), /closed/)
+  assert.deepEqual([seen, readFileSync(file, 'utf8').split('\n').length], [1, 3])
+  assert.deepEqual(stored(file).get('/'), tree.get('/'))
 })
 
 test('a long history is replaced by the present state while writes go on', async () => {

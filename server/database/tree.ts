@@ -12,7 +12,12 @@ export class Tree implements Records {
   root: Node = null
   /** Called before a change counts; when it throws, nothing has changed. */
   keep: (writes: Write[]) => void = () => {}
+  /** They hear of each update in its step, and change what has to change with it. */
+  readonly followers = new Set<(writes: Write[]) => void>()
+  /** They hear what a step has changed in all, once that is kept. */
   readonly watchers = new Set<Watcher>()
+  /** What the present step has written so far. */
+  #written: Write[] | null = null
 
   /** A view that never changes, frozen. */
   get(path: string): Json {
@@ -28,10 +33,46 @@ export class Tree implements Records {
   }
 
   commit(writes: Write[], after = this.with(writes)): void {
-    const before = this.root
-    this.keep(writes)
-    this.root = after
-    for (const watcher of this.watchers) watcher(writes, before, after)
+    this.inOneStep(() => {
+      this.root = after
+      for (const write of writes) this.#written?.push(write)
+      for (const follow of this.followers) follow(writes)
+    })
+  }
+
+  /** Nobody else can look before a step ends: so what it writes stands in the tree at once, and goes when it fails. */
+  inOneStep<Result>(step: () => Result): Result {
+    const [outer, before] = [this.#written, this.root]
+    const written: Write[] = []
+    this.#written = written
+    let result: Result
+    let writes = written
+    try {
+      result = step()
+      if (!outer && written.length > 0) {
+        writes = this.#asOne(written, before)
+        this.keep(writes)
+      }
+    } catch (error) {
+      this.root = before
+      throw error
+    } finally {
+      this.#written = outer
+    }
+    if (outer) for (const write of written) outer.push(write)
+    else if (writes.length > 0) for (const watcher of this.watchers) watcher(writes, before, this.root)
+    return result
+  }
+
+  /** Several updates as a single one, with what stands at each place in the end. */
+  #asOne(written: Write[], before: Node): Write[] {
+    const places = placesOf(written)
+    if (places.length === written.length) return written
+    const writes = places.map(keys => ({keys, node: nodeAt(this.root, keys)}))
+    // What is kept must lead to this very tree, also where a text has made way for a record that went again.
+    this.root = before
+    this.root = this.with(writes)
+    return writes
   }
 
   /** The tree as it would be after these writes. */
@@ -45,8 +86,13 @@ export const writeOf = (keys: string[], value: Json): Write => ({keys, node: nod
 
 /** With one path above another, the outcome would hang on their order. */
 function refuseOverlap(writes: Write[]): void {
-  if (writes.length < 2) return
-  const paths = new Set(writes.map(({keys}) => keys.join('/')))
-  const above = writes.some(({keys}) => keys.some((_, length) => paths.has(keys.slice(0, length).join('/'))))
-  if (above || paths.size < writes.length) throw new Refusal("One update can't write a record and a part of it.")
+  if (placesOf(writes).length < writes.length) throw new Refusal("One update can't write a record and a part of it.")
+}
+
+/** Where these write: each place once, and none below another. */
+function placesOf(writes: Write[]): string[][] {
+  if (writes.length < 2) return writes.map(({keys}) => keys)
+  const places = new Map(writes.map(({keys}) => [keys.join('/'), keys]))
+  const isBelow = (keys: string[]) => keys.some((_, length) => places.has(keys.slice(0, length).join('/')))
+  return [...places.values()].filter(keys => !isBelow(keys))
 }

@@ -36,7 +36,8 @@ export const processorPages =
     if (page === 'invoice' && file.test(path)) return invoiceFile(visit)
     if (!form || !take) return show(visit)
     try {
-      return {status: 303, headers: {location: path + take(visit, form)}}
+      const query = world.records.inOneStep(() => take(visit, form))
+      return {status: 303, headers: {location: path + query}}
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       return show(visit, form, error.message)

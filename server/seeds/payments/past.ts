@@ -35,6 +35,7 @@ export function then(days: number) {
   const past = {
     get: (path: string) => records.get(path),
     update: (changes: Changes) => records.update(changes),
+    inOneStep: <Result>(step: () => Result) => records.inOneStep(step),
     newKey: () => keyAt(time),
   }
   const world = {records: past, now: () => time}
