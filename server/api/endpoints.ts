@@ -2,7 +2,7 @@ import {collectDue} from '../processor/invoices.ts'
 import {renewDue} from '../processor/subscriptions.ts'
 import {apps} from './apps.ts'
 import {chats, tellOfLines} from './chats.ts'
-import type {Background, Endpoints, World} from './contract.ts'
+import type {Endpoints} from './contract.ts'
 import {everyone} from './everyone.ts'
 import {feeds} from './feeds.ts'
 import {invitations} from './invitations.ts'
@@ -12,6 +12,7 @@ import {relayAnnouncements} from './partner/announcements.ts'
 import {partner} from './partner.ts'
 import {payments} from './payments.ts'
 import {phone} from './phone.ts'
+import {everySecond} from './rounds.ts'
 import {scheduling, sendDue} from './scheduling.ts'
 import {staff} from './staff.ts'
 import {writing} from './writing.ts'
@@ -32,19 +33,6 @@ export const endpoints: Required<Endpoints> = {
   ...payments,
   ...partner,
 }
-
-const everySecond =
-  (job: (world: World) => void): Background =>
-  world => {
-    const timer = setInterval(() => {
-      try {
-        job(world)
-      } catch (error) {
-        console.error(error)
-      }
-    }, 1000)
-    return {stop: () => clearInterval(timer)}
-  }
 
 export const background = [
   sendDue,

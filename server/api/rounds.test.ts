@@ -1,0 +1,21 @@
+import assert from 'node:assert/strict'
+import {test} from 'node:test'
+import {Tree} from '../database/tree.ts'
+import {dealWithEach} from './rounds.ts'
+
+test('what can’t be dealt with changes nothing, stops nothing after it, and is told once while it lasts', context => {
+  const complaints = context.mock.method(console, 'error', () => {})
+  const now = context.mock.method(performance, 'now', () => 0)
+  const records = new Tree()
+  const round = () =>
+    dealWithEach(records, [1, 2, 3, 4], each => {
+      records.update({[`seen/${each}`]: true})
+      if (each % 3 > 0) throw new Error('Full')
+    })
+  for (const second of [1, 2, 59, 118, 179]) {
+    now.mock.mockImplementation(() => second * 1000)
+    round()
+  }
+  assert.deepEqual(records.get('seen'), {3: true})
+  assert.equal(complaints.mock.callCount(), 2)
+})
