@@ -1,6 +1,7 @@
+import type {Member} from '#/core/records'
 import {idIn, isID, isMap, mapIn, maybeMapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
-import {arrival, canReceive, push, together} from './inbox.ts'
+import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
 import {mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
 
 type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
@@ -46,15 +47,29 @@ function written(call: Signed, body: {[field: string]: Json}) {
   return {message, media, links, userID: call.caller.uid, timestamp: call.now().toISOString()}
 }
 
-type News = {appID: string; portalID: string; uids: string[]; title: string; body: string}
+type News = {
+  appID: string
+  portalID: string
+  uids: string[]
+  title: string
+  body: string
+  /** That of the post or comment, under which the inboxes have the news of it, too. */
+  key: string
+}
 
-function tell(call: Signed, {appID, portalID, uids, title, body}: News) {
+function tell(call: Signed, {appID, portalID, uids, title, body, key}: News) {
   const {records} = call
   const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid))
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
-  records.update(together(others.map(uid => arrival(appID, uid, records.newKey(), entry))))
+  records.update(together(others.map(uid => arrival(appID, uid, key, entry))))
   push(call, appID, others, title, body)
+}
+
+/** A closed chat or feed is there for its members alone, and so is the news of it. */
+function readersOf(records: Records, appID: string, portalID: string, feed: string) {
+  const isClosed = records.get(`/apps/${appID}/content/allPortals/metadata/${portalID}/restrictedToFeedSubscribers`)
+  return (uid: string) => isClosed !== true || records.get(`${feed}/subscribers/${uid}`) === true
 }
 
 const isValue = (value: unknown) => typeof value !== 'object' || value === null
@@ -78,7 +93,8 @@ export const feeds = {
       const {appID, portalID, member, feed} = writerIn(call, 'accountTypesAllowedToPost')
       const given = mapIn(call, 'post')
       const post = written(call, given)
-      records.update({[`${feed}/posts/${records.newKey()}`]: {...post, allowRSVP: given.allowRSVP === true}})
+      const key = records.newKey()
+      records.update({[`${feed}/posts/${key}`]: {...post, allowRSVP: given.allowRSVP === true}})
       const subscribers = read<Record<string, boolean>>(records, `${feed}/subscribers`) ?? {}
       tell(call, {
         appID,
@@ -86,6 +102,7 @@ export const feeds = {
         uids: Object.keys(subscribers).filter(uid => subscribers[uid]),
         title: `${nameOf(member)} posted a new message`,
         body: post.message,
+        key,
       })
       return {success: true}
     },
@@ -100,13 +117,19 @@ export const feeds = {
       const post = read<Post>(records, path)
       if (!post) throw new Refusal('This message is gone.')
       const comment = written(call, mapIn(call, 'comment'))
-      records.update({[`${path}/comments/${records.newKey()}`]: comment})
-      const news = {appID, portalID, body: comment.message}
+      const key = records.newKey()
+      records.update({[`${path}/comments/${key}`]: comment})
+      const news = {appID, portalID, body: comment.message, key}
       const author = post.userID ?? ''
       const earlier = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
       earlier.delete(author)
-      tell(call, {...news, uids: [author], title: `${nameOf(member)} replied to your post`})
-      tell(call, {...news, uids: [...earlier], title: `${nameOf(member)} replied to a thread you're in`})
+      const mayRead = readersOf(records, appID, portalID, feed)
+      tell(call, {...news, uids: [author].filter(mayRead), title: `${nameOf(member)} replied to your post`})
+      tell(call, {
+        ...news,
+        uids: [...earlier].filter(mayRead),
+        title: `${nameOf(member)} replied to a thread you're in`,
+      })
       return {success: true}
     },
   },
@@ -151,10 +174,18 @@ export function noteFeedScreens(records: Records, appIDs = Object.keys(records.g
   }
 }
 
+/** What is deleted goes from everybody's messages too. */
 function remove(call: Signed<'databaseAppID' | 'activityFeedID' | 'postID'>, below: string[]) {
+  const {records} = call
   const appID = idIn(call, 'databaseAppID')
   const post = [idIn(call, 'activityFeedID'), 'posts', idIn(call, 'postID'), ...below]
   mustHold(call, appID, 'EditAllPortals')
-  call.records.update({[`/apps/${appID}/activityFeeds/${post.join('/')}`]: null})
+  const place = `/apps/${appID}/activityFeeds/${post.join('/')}`
+  const keys = [...post.slice(-1), ...Object.keys(read<Post>(records, place)?.comments ?? {})]
+  const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}
+  const news = Object.entries(members).flatMap(([uid, {notifications}]) =>
+    keys.filter(key => notifications?.all?.[key]).map(key => `${inboxPath(appID, uid)}/all/${key}`),
+  )
+  records.update(Object.fromEntries([place, ...news].map(path => [path, null])))
   return {success: true}
 }
