@@ -28,7 +28,9 @@ type News = {
 /** Tells everybody in a chat but whoever wrote it. */
 function tell(world: World, {appID, chatID, sender, message, subject = '', overwriteTitle, ...news}: News) {
   const {records, now, accounts, send} = world
-  const title = senderOf(records, appID, sender) + subject
+  // Between two, a chat is called as the other one is by now.
+  const isDirect = chatID.split('-').includes(sender)
+  const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
   const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
   const others = Object.keys(members).filter(uid => uid !== sender && canReceive(records, appID, uid))
   const sharedKey = news.sharedKey ?? records.newKey()
@@ -42,7 +44,7 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
     changes[`${entry}/timestamp`] = now().toISOString()
     changes[`${entry}/chat`] = chatID
     changes[`${entry}/unopened`] = true
-    if (overwriteTitle || !inbox[key]?.title) changes[`${entry}/title`] = title
+    if (isDirect || overwriteTitle || !inbox[key]?.title) changes[`${entry}/title`] = title
     changes[`${inboxPath(appID, uid)}/unopened`] = true
   }
   records.update(changes)
