@@ -199,4 +199,9 @@ test('a changed notification takes the place of the scheduled one in one step, w
   assert.deepEqual(titles(), before)
   assert.deepEqual(await change('theo', 'Changed'), {success: true})
   assert.deepEqual(titles(), ['Changed'])
+
+  // Both still have the first version on their screens.
+  assert.match(JSON.stringify(await change('marisol', 'No')), /somebody else changed or deleted it/)
+  assert.deepEqual(await change('theo', 'Corrected'), {success: true})
+  assert.deepEqual(titles(), ['Corrected'])
 })

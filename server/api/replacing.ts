@@ -10,6 +10,8 @@ export type ScheduledEvent = {
   notification?: Record<string, Json>
   /** Why it wasn't sent when its time came. It isn't tried again. */
   failure?: string
+  /** The earlier version, which this one took the place of. */
+  replaces?: string
 }
 
 export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`
@@ -25,12 +27,19 @@ export function mustOwnOrSendToAll(call: Signed, appID: string, eventID: string,
   }
 }
 
-/** A new version takes the place of the scheduled one in the same step, so that nobody gets both, or none. */
+/**
+ * A new version takes the place of the scheduled one in the same step, so that nobody gets both, or none. Whoever corrects
+ * a slip at once may still have the version before it on the screen: theirs takes the place of the slip.
+ */
 export function replaced(call: Signed<'replacedEventID'>, appID: string): Changes {
-  const eventID = maybeIDIn(call, 'replacedEventID')
-  if (!eventID) return {}
-  mustOwnOrSendToAll(call, appID, eventID, 'change')
-  const event = read<ScheduledEvent>(call.records, eventAt(appID, eventID))
-  if (event && event.type !== 'notification') throw new Refusal('Only a notification can be changed.')
+  const asked = maybeIDIn(call, 'replacedEventID')
+  if (!asked) return {}
+  const events = read<Record<string, ScheduledEvent>>(call.records, `/scheduledEvents/${appID}`) ?? {}
+  const isOwnCorrection = ({replaces, schedulerUserID}: ScheduledEvent) =>
+    replaces === asked && schedulerUserID === call.caller.uid
+  const eventID = events[asked] ? asked : Object.keys(events).find(id => isOwnCorrection(events[id] ?? {}))
+  mustOwnOrSendToAll(call, appID, eventID ?? asked, 'change')
+  if (!eventID) throw new Refusal('It has gone out meanwhile, or somebody else changed or deleted it.')
+  if (events[eventID]?.type !== 'notification') throw new Refusal('Only a notification can be changed.')
   return {[eventAt(appID, eventID)]: null}
 }

@@ -30,7 +30,8 @@ export const scheduling = {
       const appID = idIn(call, 'databaseAppID')
       const time = new Date(textIn(call, 'timestamp'))
       if (Number.isNaN(time.getTime())) throw new Refusal('That is no time to send it.')
-      const event = {type: 'notification', timestamp: time.toISOString(), ...scheduled(call, appID)}
+      const replaces = maybeIDIn(call, 'replacedEventID') ?? null
+      const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...scheduled(call, appID)}
       call.records.update({...replaced(call, appID), [eventAt(appID, call.records.newKey())]: event})
       return {success: true}
     },
