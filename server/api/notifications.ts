@@ -59,6 +59,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
   const people = recipients(world, appID, sender, notification)
   const members = people.filter(person => !person.isInvitation)
+  const toMail = deliveryMethod.email ? people.filter(wantsEmail) : []
 
   const toText = deliveryMethod.textMessage ? members.filter(wantsTexts) : []
   const toCall = deliveryMethod.phoneCall ? members.filter(wantsCalls) : []
@@ -81,7 +82,8 @@ export function notify(world: World, appID: string, sender: Actor, notification:
       timestamp,
       sender: sender.uid,
       audience: audience && asMaps(audience),
-      numberUsersSentTo: people.length,
+      // Who is still invited has nothing here but an address.
+      numberUsersSentTo: members.length + toMail.filter(person => person.isInvitation).length,
       sentPushNotification: deliveryMethod.pushNotification,
       sentEmail: deliveryMethod.email,
       sentTextMessage: affordable && deliveryMethod.textMessage,
@@ -96,9 +98,11 @@ export function notify(world: World, appID: string, sender: Actor, notification:
     const uids = members.map(({key}) => key)
     push(world, appID, uids, title, body ?? '')
   }
-  if (deliveryMethod.email) {
+  if (toMail.length > 0) {
     const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
-    for (const {email = ''} of people.filter(wantsEmail)) send({kind: 'email', to: email, subject: title, ...letter})
+    // A member may also be invited once more.
+    const addresses = new Map(toMail.map(({email = ''}) => [email.toLowerCase(), email]))
+    for (const to of addresses.values()) send({kind: 'email', to, subject: title, ...letter})
   }
   if (affordable) {
     const words = body ? `${title}\n${body}` : title
