@@ -1,4 +1,4 @@
-import {centsToDollarString, exactAmount, roundAmount, shortAmount, totalAmount} from './amounts'
+import {centsToDollarString, exactAmount, isAmount, numberIn, roundAmount, shortAmount, totalAmount} from './amounts'
 
 test.each([
   [900, '9.00', '$9.00', '$9', '$9.00', '$9'],
@@ -15,4 +15,23 @@ test.each([
 
 test('a discount has its sign before the currency', () => {
   expect(exactAmount(-250)).toBe('-$2.50')
+})
+
+test.each([
+  ['12.50', 12.5],
+  ['12,50', 12.5],
+  [' 2,9', 2.9],
+  [',5', 0.5],
+  ['12,', 12],
+  ['1250', 1250],
+  ['1,250', null],
+  ['1.250', null],
+  ['1,250.00', null],
+  ['1.250,00', null],
+  ['1,25,000', null],
+  ['12,50,', null],
+  [',', null],
+  ['', null],
+])('whoever types "%s" means %s dollars', (typed, amount) => {
+  expect(isAmount(typed) ? numberIn(typed) : null).toBe(amount)
 })

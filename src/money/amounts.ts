@@ -20,7 +20,18 @@ export const roundAmount = (cents?: number | null) => `$${((cents || 0) / 100).t
 /** "$1037.00" for 1037 dollars: for what is still being reckoned. */
 export const dollars = (amount: number) => `$${amount.toFixed(2)}`
 
-/** Whoever types "1,250" or "12,50" means neither $1 nor $12. */
-export const isAmount = (typed: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(typed.trim())
+// What people type. Its fields take a "decimal-pad", which on many phones has a comma and no point.
+
+/** "12,50" as "12.50". A comma before three digits may mean a thousand, and stays. */
+export const withPoint = (typed: string) => typed.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
+
+/** Whoever types "1,250" doesn't mean $1. */
+export const isAmount = (typed: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withPoint(typed).trim())
+
+/** The number that a typed text begins with, or null. */
+export function numberIn(typed: string) {
+  const number = Number.parseFloat(withPoint(typed))
+  return Number.isFinite(number) ? number : null
+}
 
 export const amountHint = 'Write the amount in digits, such as 1250 or 12.50.'

@@ -78,7 +78,7 @@ export function ProductForm({image, isNew = false, onChange, onSave, onArchive, 
             <InputBox
               value={now.price}
               placeholder="Price"
-              keyboardType="numeric"
+              keyboardType="decimal-pad"
               flexibleWidth
               editable={!customerSetsPrice}
               isInvalid={isChanged && !isAmount(now.price) && !customerSetsPrice}

@@ -1,6 +1,6 @@
 import type {QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Interval} from '#/core/paymentRecords'
-import {centsToDollarString, isAmount} from '#/money/amounts'
+import {centsToDollarString, isAmount, withPoint} from '#/money/amounts'
 
 /** A product as its editor is given it. */
 export type GivenProduct = {
@@ -63,7 +63,7 @@ export const toggledSubscription = ({subscriptionInterval}: ProductFields): Part
 })
 
 export function subscriptionHelp({name, price, customerSetsPrice, subscriptionInterval}: ProductFields) {
-  const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${price}`
+  const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${withPoint(price)}`
   return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${subscriptionInterval} until they cancel.`
 }
 

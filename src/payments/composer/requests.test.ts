@@ -42,7 +42,7 @@ test('typed numbers are read as people mean them, or refused', () => {
   expect(['12ab', '', '0', '-3', 4].map(quantityFrom)).toEqual([12, 1, 1, 1, 4])
   expect(['', '0', '45', '400'].map(daysUntilDueFrom)).toEqual([1, 1, 45, 365])
   expect(['12', '12.5', '.50', '0', ' 7 '].every(isAmount)).toBe(true)
-  expect(['1,250', '12,50', '12.505', '.', '-5', '$5', '5 euros'].some(isAmount)).toBe(false)
+  expect(['1,250', '12.505', '.', '-5', '$5', '5 euros'].some(isAmount)).toBe(false)
 })
 
 test('an account gets a subscription, then a bill, with nothing in them that was not chosen', () => {

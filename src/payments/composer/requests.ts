@@ -3,7 +3,7 @@ import type {AccountToBill} from '#/core/routes'
 import type {BillRequest} from '#/data/billingRuns'
 import {type ComposerItem, isOneTime, isRecurring, type ProductItem} from './items'
 import {daysUntil, endingOf, type Span} from './schedule'
-import {couponsFor} from './totals'
+import {amountOf, couponsFor} from './totals'
 
 /** What every account is billed, and how. */
 export type Draft = Span & {
@@ -20,7 +20,7 @@ const ordered = ({type, priceId, quantity}: ProductItem) => ({type, priceId, qua
 const charged = (item: ComposerItem) =>
   item.type === 'product'
     ? ordered(item)
-    : {type: item.type, amount: Number.parseFloat(item.amount) * 100, description: item.description}
+    : {type: item.type, amount: amountOf(item) * 100, description: item.description}
 
 /** When a subscription begins, as the processor wants to know it. */
 function beginning(start: Date, interval: string, now: Date) {

@@ -1,10 +1,11 @@
 import type {Coupon} from '#/core/paymentRecords'
+import {numberIn} from '#/money/amounts'
 import {type ComposerItem, isOneTime, isRecurring} from './items'
 
 // Dollars. Texts have two decimals, rounded as the server rounds them.
 
 export const amountOf = (item: ComposerItem) =>
-  item.type === 'custom' ? Number.parseFloat(item.amount) || 0 : item.amount * item.quantity
+  item.type === 'custom' ? (numberIn(item.amount) ?? 0) : item.amount * item.quantity
 
 export const calculateTotal = (items: ComposerItem[]) => items.reduce((sum, item) => sum + amountOf(item), 0).toFixed(2)
 

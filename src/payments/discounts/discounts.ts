@@ -1,5 +1,6 @@
 import type {Coupon} from '#/core/paymentRecords'
 import type {CouponRequest} from '#/core/paymentRequests'
+import {withPoint} from '#/money/amounts'
 import {couponValue} from '../coupons'
 
 // What is listed
@@ -24,7 +25,7 @@ export const emptyDiscount: DiscountFields = {name: '', type: 'percent', value: 
 export type Problems = {name?: string; value?: string}
 
 export function problemsOf({name, type, value}: DiscountFields): Problems {
-  const number = Number(value)
+  const number = Number(withPoint(value))
   const isTooMuch = type === 'percent' && number > 100
   return {
     ...(!name.trim() && {name: 'Name is required'}),
@@ -35,7 +36,7 @@ export function problemsOf({name, type, value}: DiscountFields): Problems {
 
 export const discountRequest = ({description, value, ...fields}: DiscountFields): CouponRequest => ({
   ...fields,
-  value: Number(value),
+  value: Number(withPoint(value)),
   currency: 'usd',
   ...(description && {metadata: {description}}),
 })

@@ -1,7 +1,8 @@
 import type {GivenProduct, ProductResult} from '#/blocks/product/editedProduct'
 import type {ProductRequest} from '#/core/paymentRequests'
+import {numberIn} from '#/money/amounts'
 
-const centsOf = (dollars: string) => Number.parseFloat(dollars) * 100
+const centsOf = (dollars: string) => (numberIn(dollars) ?? 0) * 100
 
 /** What is sent of a product: what its owner has emptied too, or the processor would keep it. */
 export function productRequest(typed: ProductResult, old?: GivenProduct): ProductRequest {

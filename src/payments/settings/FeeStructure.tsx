@@ -13,7 +13,7 @@ import {save} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {FeeSimulator} from './FeeSimulator'
 import {FeeStatement} from './FeeStatement'
-import {type FeeForm, feesOf, storedForm} from './feeForm'
+import {type FeeForm, feesOf, isMistaken, storedForm} from './feeForm'
 import {OffsetFees} from './OffsetFees'
 
 type Props = {navigation: Navigation; config: CommerceConfig}
@@ -69,6 +69,7 @@ export function FeeStructure({navigation, config}: Props) {
             text="Save Settings"
             icon={{set: 'FontAwesome5', name: 'save'}}
             busyText=""
+            asleep={isMistaken(form)}
             onPress={saveSettings}
           />
         ) : (

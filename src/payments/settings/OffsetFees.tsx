@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {amountHint} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -6,7 +7,7 @@ import {SwitchOptions} from '#/ui/SwitchOptions'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {CardTitle} from '#/ui/TitledCard'
-import {type FeeForm, fitsPercent} from './feeForm'
+import {type FeeForm, fitsPercent, isThreshold} from './feeForm'
 
 type Props = {form: FeeForm; change: (changes: Partial<FeeForm>) => void}
 
@@ -98,6 +99,7 @@ const Surcharge = ({title, icon, isOn, turn, ...fields}: SurchargeProps) => (
           value={fields.threshold}
           onChangeText={fields.setThreshold}
         />
+        {isThreshold(fields.threshold) ? null : <Text style={styles.mistake}>{amountHint}</Text>}
         <Text style={styles.explanation}>{fields.explanation}</Text>
       </>
     ) : null}
@@ -121,7 +123,7 @@ const Field = ({label, before, behind, ...field}: FieldProps) => (
     <TextInput
       {...field}
       accessibilityLabel={label}
-      keyboardType="numeric"
+      keyboardType="decimal-pad"
       placeholderTextColor="#767676"
       style={styles.field}
     />
@@ -147,5 +149,6 @@ const styles = StyleSheet.create({
     fontSize: 16,
     textAlign: 'right',
   },
+  mistake: {fontSize: 13, color: '#C53030'},
   explanation: {fontSize: 13, lineHeight: 19, fontStyle: 'italic', color: palette.quiet},
 })

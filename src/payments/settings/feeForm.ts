@@ -1,5 +1,6 @@
 import type {Surcharge} from '#/core/paymentRequests'
 import type {CommerceConfig} from '#/data/commerce'
+import {isAmount, numberIn} from '#/money/amounts'
 import {type FeeSettings, percentText} from '#/money/fees'
 
 /** The service fee and the discount for bank accounts, as they are typed. */
@@ -23,21 +24,25 @@ export const storedForm = ({serviceFee, achDiscount}: CommerceConfig = {}): FeeF
   achDiscountThreshold: threshold(achDiscount),
 })
 
-/** The number that a text begins with, or null. */
-function numberIn(text: string) {
-  const number = Number.parseFloat(text)
-  return Number.isFinite(number) ? number : null
-}
-
 /** "1,000" is a thousand, not one. */
-const dollarsIn = (text: string) => numberIn(text.replace(/,(?=\d{3}\b)/g, ''))
+const withoutThousands = (threshold: string) => threshold.replace(/,(?=\d{3}\b)/g, '')
+
+/** An empty field stands for no threshold. "1.000" may be a thousand or one. */
+export const isThreshold = (text: string) => text.trim() === '' || isAmount(withoutThousands(text))
+
+const dollarsIn = (threshold: string) => (isThreshold(threshold) ? numberIn(withoutThousands(threshold)) : null)
+
+/** Whether something that is switched on would come out otherwise than it was meant. */
+export const isMistaken = (form: FeeForm) =>
+  (form.serviceFeeEnabled && !isThreshold(form.serviceFeeThreshold)) ||
+  (form.achDiscountEnabled && !isThreshold(form.achDiscountThreshold))
 
 const mostPercent = 5
 
 /** Whether a field of percents takes this text. ".5" begins with a point alone. */
 export function fitsPercent(text: string) {
   const number = numberIn(text)
-  return text === '' || text === '.' || (number !== null && number <= mostPercent)
+  return ['', '.', ','].includes(text) || (number !== null && number <= mostPercent)
 }
 
 /** What the form stands for. A share that nobody touched stays as it is stored, which may be finer than it is shown. */

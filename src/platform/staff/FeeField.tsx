@@ -19,7 +19,7 @@ export function FeeField({isOff, value, onChangeText, ...field}: Props) {
       {...field}
       headerStyle={{fontSize: 16}}
       headerColorOverride={isOff ? 'gray' : undefined}
-      keyboardType="numeric"
+      keyboardType="decimal-pad"
       value={typed ?? value}
       onChangeText={text => {
         setTyped(text)

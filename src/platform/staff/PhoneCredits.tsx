@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {isAmount, numberIn} from '#/money/amounts'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
@@ -14,8 +15,8 @@ export function PhoneCredits() {
   const textsAndCalls = useLive(show => Database.subscribeToTextsAndCalls(show), []).value
   const oldPhoneCredits = textsAndCalls === undefined ? 0 : textsAndCalls?.currentCredits
   const [newPhoneCredits, setNewPhoneCredits] = useState('')
-  const credits = Number.parseInt(newPhoneCredits, 10)
-  const isRefused = !(credits >= 0)
+  const credits = Math.floor(numberIn(newPhoneCredits) ?? 0)
+  const isRefused = !isAmount(newPhoneCredits)
 
   const setCredits = () => {
     Analytics.logEvent('touch_superAdminDashboard_setPhoneCredits', {oldPhoneCredits, newPhoneCredits})
