@@ -45,8 +45,9 @@ try {
   // A journey keeps its browser and its server busy. With more of them at once than there is room for, pages get slow.
   const atOnce = `--test-concurrency=${Math.ceil(availableParallelism() / 2)}`
   const files = [...servers, ...journeys].map(path => (isFolder(path) ? `${path}/**/*.test.ts` : path))
-  if (named.length) await run('node', ['--test', atOnce, ...files], {env})
-  else await runAll([atOnce, ...files], env)
+  // Without a file, Node's runner would take all that it finds.
+  if (named.length && files.length) await run('node', ['--test', atOnce, ...files], {env})
+  if (!named.length) await runAll([atOnce, ...files], env)
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   process.exitCode = 1
