@@ -1,4 +1,4 @@
-import {addBulletPoints, capitalize, isEmail, isPhoneNumber, truncate} from './text'
+import {addBulletPoints, capitalize, isEmail, isPhoneNumber, plainLetters, truncate} from './text'
 
 test('a bullet stands before every line that holds something', () => {
   expect(addBulletPoints('a\nb\n\nc')).toBe('• a\n• b\n\n• c')
@@ -19,6 +19,17 @@ test('only the first letter is raised', () => {
 })
 
 test.each([
+  ['JOSÉ Álvarez', 'jose alvarez'],
+  // As some keyboards write it: the accent is a sign of its own.
+  ['Rene\u0301e Groß', 'renee gross'],
+  ['İpek Đặng', 'ipek dang'],
+  ['Siân O’Neil', "sian o'neil"],
+  ['Юрий', 'юрии'],
+])('%s is found as %s', (text, plain) => {
+  expect(plainLetters(text)).toBe(plain)
+})
+
+test.each([
   ['jo@example.org', true],
   ['jo@mail.example.org', true],
   ['jo@example', false],
@@ -35,6 +46,9 @@ test.each([
   ['+55512345678', true],
   ['call me:\n5551234567', true],
   ['555\n123\n4567', false],
+  ['+86 138 0013 8000', true],
+  ['0049 (1512) 345-6789', true],
+  ['+47 22 12 34 56', true],
   ['1234567', false],
   ['5551234567890', false],
 ])('phone number %p: %p', (text, valid) => {

@@ -3,6 +3,20 @@ export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.
 /** An order to sort by, in which capitals come before small letters. */
 export const compareTexts = (a = '', b = '') => (a < b ? -1 : Number(a > b))
 
+const plainForms: Record<string, string> = {ß: 'ss', æ: 'ae', œ: 'oe', ø: 'o', đ: 'd', ð: 'd', þ: 'th', ł: 'l', ı: 'i'}
+
+/** As searches compare texts: José is found by "jose", and O’Neil by the apostrophe that the keyboard has. */
+export function plainLetters(text: string) {
+  // Long lists are looked through at every key, and most texts need no more.
+  if (/^[ -~]*$/.test(text)) return text.toLowerCase()
+  return text
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .replace(/[‘’ʼ]/g, "'")
+    .toLowerCase()
+    .replace(/[ßæœøđðþłı]/g, letter => plainForms[letter] ?? letter)
+}
+
 /** Cuts a long text; unless told otherwise it comes out as one line. */
 export function truncate(text: string, length: number, flatten = true) {
   const line = flatten ? text.replaceAll('\n', '  ') : text
@@ -18,8 +32,9 @@ export const webAddress = (typed: string) => (typed.includes('http') ? typed.tri
 
 export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
 
+/** However a line groups it: ten to twelve digits, or up to fifteen that begin with a country's code. */
 export const isPhoneNumber = (text: string) =>
-  text.split('\n').some(line => /^\+?\(?\d{3}\)?[-\s.]?\d{3}[-\s.]?\d{4,6}$/.test(line))
+  text.split('\n').some(line => /^(\+?\d{10,12}|(\+|00)[1-9]\d{7,14})$/.test(line.replace(/[-\s().]/g, '')))
 
 /** Lets a text fill a box without growing huge. */
 export const fontSizeAdjustedToFit = (text: string, width: number, height: number) =>
