@@ -10,12 +10,12 @@ test.each([
 })
 
 test('phone numbers come out without brackets, blanks and hyphens', () => {
-  expect(parsePhoneNumberList('(555) 123-4567\n+1555.123.4567, 12\t')).toEqual([['5551234567'], 2])
+  expect(parsePhoneNumberList('(555) 123-4567\n+1555.123.4567, 12\t')).toEqual([['5551234567', '+1555.123.4567'], 1])
   expect(parsePhoneNumberList('555.123.4567')).toEqual([['555.123.4567'], 0])
 })
 
 test.each([
-  ['  Ann Marie Lee ', ['Ann', 'Lee']],
+  ['  Ana María  García ', ['Ana', 'María García']],
   ['Ann', ['Ann', '']],
   ['  ', ['', '']],
 ])('the name %j', (fullName, parts) => {

@@ -28,8 +28,8 @@ export const parsePhoneNumberList = (text: string) =>
     isPhoneNumber,
   )
 
-/** Middle names belong to neither. */
+/** All that follows the first word is the last name: nobody loses a part of theirs. */
 export function splitUserName(fullName: string): [firstName: string, lastName: string] {
-  const [first = '', ...rest] = fullName.trim().split(' ')
-  return [first, rest.at(-1) ?? '']
+  const [first = '', ...rest] = fullName.trim().split(/\s+/)
+  return [first, rest.join(' ')]
 }

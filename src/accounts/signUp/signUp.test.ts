@@ -19,7 +19,7 @@ test('a new member has a profile, the home screen of their type, and no rights',
   expect(record).toEqual({
     email: 'June@example.org',
     firstName: 'June',
-    lastName: 'Park',
+    lastName: 'May Park',
     type: 'parent',
     children: 'Bo',
     createdAtTimestamp: expect.stringMatching(/^\d{4}-.*Z$/),

@@ -27,7 +27,7 @@ export function useTypedTexts(user: Member) {
     saved: saved[name],
     onChangeText: (text: string) => setTyped(now => ({...now, [name]: text})),
   })
-  // Of a name, only the first and the last word are ever stored.
+  // Blanks too many are never stored.
   const storable = {...typed, name: typed.name === saved.name ? saved.name : fullName(nameFrom(typed.name))}
   const isUnsaved = (Object.keys(saved) as TextName[]).some(name => storable[name] !== saved[name])
   return {field, isUnsaved}
