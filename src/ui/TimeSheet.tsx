@@ -100,7 +100,11 @@ export function TimeSheet({date, onPick, onClose}: Props) {
               text={name}
               style={styles.half}
               isSelected={half === 12 * n}
-              onPress={() => setPicked(picked.hour((picked.hour() % 12) + 12 * n))}
+              onPress={() => {
+                setPicked(picked.hour((picked.hour() % 12) + 12 * n))
+                // Else 08:00 would stay in the morning.
+                setText(text.replace(/^0(?=\d:)/, ''))
+              }}
             />
           ))}
         </View>
