@@ -36,7 +36,9 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   useReturn(navigation, () => {
     if (payments !== 'DONE') checkPayments()
   })
-  const {value: hasForms = false} = useRead(Database.formsExist, [])
+  const forms = useRead(Database.formsExist, [])
+  // Where that isn't known, the page itself says what there is.
+  const hasForms = forms.value ?? Boolean(forms.failure)
   const {value: events} = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const {school, checkSchool} = useSchoolLink()
   const scheduledCount = Object.values(events ?? {}).filter(({type}) => type === 'notification').length

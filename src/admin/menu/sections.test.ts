@@ -1,5 +1,5 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import {analyticsSection, type MenuFacts, privilegeSections} from './sections'
+import {analyticsSection, type MenuFacts, privilegeSections, schoolSection} from './sections'
 
 const nobody: MenuFacts = {
   privileges: [],
@@ -93,6 +93,20 @@ test.each<[string, Partial<MenuFacts>, string[][]]>([
     ],
   ],
 ])('the menu with %s', (_, facts, sections) => expect(shown(facts)).toEqual(sections))
+
+test.each<[MenuFacts['school'], string]>([
+  ['NOT_CONNECTED', 'Enable integration'],
+  ['CONNECTED', 'Integration settings'],
+  ['FAILED', "Wrenfield didn't load. Try again"],
+])('a school that is %s', (school, text) => {
+  const facts: MenuFacts = {
+    ...nobody,
+    privileges: ['ManageUsers'],
+    config: {wrenfieldIntegrationEnabled: true},
+    school,
+  }
+  expect(schoolSection(facts, () => {}).flatMap(({rows}) => rows.map(row => row.text))).toEqual([text])
+})
 
 test.each([
   [true, false, ['Analytics']],

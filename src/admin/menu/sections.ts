@@ -4,7 +4,7 @@ import type {RouteName, Routes} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 
 export type PaymentsState = 'LOADING' | 'FAILED' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
-export type SchoolLink = 'LOADING' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
+export type SchoolLink = 'LOADING' | 'FAILED' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
 
 /** What the menu knows of the app and of whoever opened it. */
 export type MenuFacts = {
@@ -204,6 +204,8 @@ export function analyticsSection({privileges, config, isSuperAdmin}: MenuFacts):
   return [{title: analyticsEnabled ? 'Analytics' : '🕶 Analytics (super admins only)', rows}]
 }
 
+const unreadSchool = {text: "Wrenfield didn't load. Try again", icon: of('MaterialCommunityIcons', 'refresh')}
+
 const linkTexts = {
   LOADING: '',
   NOT_CONNECTED: 'Enable integration',
@@ -213,6 +215,7 @@ const linkTexts = {
 
 export function schoolSection({privileges, config, school}: MenuFacts, checkAgain: () => void): MenuSection[] {
   if (!privileges.includes('ManageUsers') || !config.wrenfieldIntegrationEnabled) return []
+  if (school === 'FAILED') return [{title: 'Wrenfield', rows: [{...unreadSchool, act: checkAgain}]}]
   const isDone = school === 'CONNECTED'
   const row: MenuRow = {
     text: linkTexts[school],

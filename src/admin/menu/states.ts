@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {Refused} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
@@ -6,8 +7,11 @@ import type {PaymentsState, SchoolLink} from './sections'
 
 async function readPaymentsState(): Promise<PaymentsState> {
   if (!(await Database.fetchCommerce())?.config?.stripeConnect?.accountID) return 'NOT_STARTED'
-  // Whoever can't be asked just now may still be set up further.
-  const account = await Database.fetchStripeConnectedAccount().catch(() => undefined)
+  const account = await Database.fetchStripeConnectedAccount().catch(error => {
+    // An account that the processor refuses can still be set up further.
+    if (error instanceof Refused) return undefined
+    throw error
+  })
   return account?.charges_enabled === true ? 'DONE' : 'IN_PROGRESS'
 }
 
@@ -18,7 +22,7 @@ export function usePayments() {
   return {payments, checkPayments: () => void again()}
 }
 
-/** Whether the app is connected to a school at Wrenfield; an unknown answer is none. */
+/** Whether the app is connected to a school at Wrenfield. A state that this version doesn't know is none. */
 export function useSchoolLink() {
   const asked = useRead(Database.wfCheckIntegrationStatus, [])
   const [isChecking, setIsChecking] = useState(false)
@@ -29,6 +33,6 @@ export function useSchoolLink() {
   }
   const status = asked.value?.status
   const known = status && status in Glob.get('wfIntegrationStatuses') ? status : 'NOT_CONNECTED'
-  const school: SchoolLink = asked.isLoading || isChecking ? 'LOADING' : known
+  const school: SchoolLink = asked.isLoading || isChecking ? 'LOADING' : asked.failure ? 'FAILED' : known
   return {school, checkSchool: () => void checkSchool()}
 }
