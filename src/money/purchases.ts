@@ -13,6 +13,9 @@ export const firstLineOf = (invoice?: Invoice | null) =>
 export const purchaseOf = (entry: HistoryEntry) =>
   entry.type ? firstLineOf(entry) : firstLineOf(asRecord(entry.invoice)) || entry.description || undefined
 
+/** When money came: a bill that is paid by check may be much older. */
+export const paidAt = (entry: HistoryEntry) => (entry.type && entry.status_transitions?.paid_at) || entry.created
+
 /** The child at a connected school that an entry is for. */
 export const childIDOf = (entry: HistoryEntry | Invoice | Subscription) =>
   entry.metadata?.wfChildID || ('invoice' in entry ? asRecord(entry.invoice)?.metadata?.wfChildID : undefined)
@@ -53,3 +56,9 @@ export function rhythmOf(subscription: Items) {
 }
 
 export const customerOf = ({customer}: {customer?: Customer | string | null}) => asRecord(customer)
+
+/** Whom something for a child is billed to, where that isn't the customer who pays for the child now. */
+export function otherPayer(record: Invoice | Subscription, payerID?: string) {
+  const customer = customerOf(record)
+  return customer && customer.id !== payerID ? customer.name || 'another member' : undefined
+}

@@ -2,7 +2,7 @@ import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRe
 import {palette} from '#/ui/palette'
 import {shortAmount} from './amounts'
 import {dayOf} from './dates'
-import {asRecord, childIDOf, customerOf, intervalOf, priceOf, productText, purchaseOf} from './purchases'
+import {asRecord, childIDOf, customerOf, intervalOf, paidAt, priceOf, productText, purchaseOf} from './purchases'
 import {chargeState, endText, invoiceState, isLeftBehind, subscriptionState} from './states'
 
 /** What a row tells of a bill, a payment or a subscription. */
@@ -45,7 +45,7 @@ export function paymentRow(entry: HistoryEntry): Row {
     name: entry.customer_name || 'Customer',
     amount: shortAmount(entry.total),
     purchase: hasAny(entry.lines?.data) ? purchaseOf(entry) : 'Invoice Payment',
-    date: `Paid on ${dayOf(entry.status_transitions?.paid_at || entry.created)}`,
+    date: `Paid on ${dayOf(paidAt(entry))}`,
     state: {word: 'Paid manually', color: palette.green},
   }
 }

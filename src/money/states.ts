@@ -54,6 +54,10 @@ export function chargeState({status = 'succeeded'}: Charge) {
 /** Of subscriptions that go on, even when the last payment failed. */
 export const runningStatuses = ['active', 'trialing', 'past_due']
 
+/** No bill follows its present period. An end that lies further ahead only says when that will be. */
+export const isInLastPeriod = ({cancel_at, cancel_at_period_end, current_period_end}: Subscription) =>
+  Boolean(cancel_at_period_end || (cancel_at && cancel_at <= (current_period_end ?? 0)))
+
 /** "Ends on Jan 5, 2025"; nothing while it goes on. */
 export function endText({status, trial_end, cancel_at, cancel_at_period_end, current_period_end}: Subscription) {
   const end = cancel_at_period_end ? current_period_end : cancel_at

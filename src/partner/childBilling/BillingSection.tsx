@@ -50,7 +50,11 @@ export function BillingSection({child, members, navigation, onUpdateChild, onUpd
       title: 'Error',
       sentence: "The payment profile couldn't be updated. Please try again.",
     })
-    if (isDone) onUpdatePaymentProfile?.(userID)
+    if (isDone) {
+      onUpdatePaymentProfile?.(userID)
+      // They may have become a customer just now.
+      void members.again()
+    }
     setAssigning('saved')
     // Long enough to see who it is now, before anything can be billed.
     setTimeout(() => setAssigning(null), 2000)
@@ -73,14 +77,13 @@ export function BillingSection({child, members, navigation, onUpdateChild, onUpd
           onOpen={openPayer}
         />
       )}
-      {payerID ? (
-        <ChildBills
-          child={child}
-          payer={assigning ? undefined : payer}
-          navigation={navigation}
-          onUpdate={onUpdateChild}
-        />
-      ) : null}
+      <ChildBills
+        child={child}
+        payer={needed.isLoading || needed.failure ? undefined : (payer ?? null)}
+        canBill={!assigning}
+        navigation={navigation}
+        onUpdate={onUpdateChild}
+      />
       <View style={styles.note}>
         <Text style={styles.noteText}>
           {`Note: This shows all billing data associated with ${child.first_name ?? ''}, including any payment history from previous payment profiles, if relevant.`}

@@ -2,23 +2,25 @@ import type {Child} from '#/core/partnerRecords'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import type {EntryTexts} from '#/money/EntryRow'
 import {openPayment} from '#/money/openPayment'
 import {Analytics} from '#/services/Analytics'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
-import {dueEntry, paidEntry, planEntry, totalDue, totalOfSubscriptions, totalPaid} from './childBills'
+import {dueEntry, paidEntry, planEntry, totalDue, totalOfSubscriptions, totalPaid, withPayer} from './childBills'
 import {useChildBills} from './useChildBills'
 
 type Props = {
   child: Child
-  /** Who can be billed now. */
-  payer?: ListedMember
+  /** Who pays for the child: null for nobody, nothing until that is known. */
+  payer?: ListedMember | null
+  canBill: boolean
   navigation: Navigation
   onUpdate?: () => void
 }
 
 /** What is owed, what comes again and what was paid for a child, and a way to bill more. */
-export function ChildBills({child, payer, navigation, onUpdate}: Props) {
+export function ChildBills({child, payer, canBill, navigation, onUpdate}: Props) {
   const childID = child.id
   const {due, subscriptions, payments} = useChildBills(childID)
   const log = (what: string, details: Record<string, unknown>) =>
@@ -28,10 +30,18 @@ export function ChildBills({child, payer, navigation, onUpdate}: Props) {
     onUpdate?.()
     void Promise.all([due.again(), payments.again(), subscriptions.again()])
   }
+  const textsWith =
+    <Kind extends Invoice | Subscription>(textsOf: (record: Kind) => EntryTexts) =>
+    (record: Kind) =>
+      payer === undefined ? textsOf(record) : withPayer(textsOf(record), record, payer?.commerce?.stripeCustomerID)
+
+  // What a former payer left behind goes on.
+  const hasNone = [due, subscriptions, payments].every(({isLoading, value}) => isLoading || value?.length === 0)
+  if (!payer && hasNone) return null
 
   return (
     <>
-      {payer ? <BillChild child={child} payer={payer} navigation={navigation} onBilled={reload} /> : null}
+      {payer && canBill ? <BillChild child={child} payer={payer} navigation={navigation} onBilled={reload} /> : null}
       <BillList<Invoice>
         icon="062fe515-105d-4ff5-aeba-2c4d44a8c914"
         title="Invoices Due"
@@ -40,7 +50,7 @@ export function ChildBills({child, payer, navigation, onUpdate}: Props) {
         emptyText="No invoices due"
         entries={due}
         totalOf={totalDue}
-        textsOf={dueEntry}
+        textsOf={textsWith(dueEntry)}
         onToggle={(expanding, invoiceCount) => log('expandInvoices', {expanding, invoiceCount})}
         onPress={invoice => {
           log('invoicePress', {invoiceId: invoice.id, childID})
@@ -55,7 +65,7 @@ export function ChildBills({child, payer, navigation, onUpdate}: Props) {
         emptyText="No active subscriptions"
         entries={subscriptions}
         totalOf={totalOfSubscriptions}
-        textsOf={planEntry}
+        textsOf={textsWith(planEntry)}
         onToggle={(expanding, subscriptionCount) => log('expandSubscriptions', {expanding, subscriptionCount})}
         onPress={subscription => {
           log('subscriptionPress', {subscriptionId: subscription.id, childID})

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {byDueDate, dueEntry, ofChild, paidEntry, planEntry, totalPaid} from './childBills'
+import {byDueDate, dueEntry, ofChild, paidEntry, planEntry, totalPaid, withPayer} from './childBills'
 
 const now = dayjs('2027-04-12').valueOf()
 const on = (day: string) => dayjs(day).unix()
@@ -35,7 +35,11 @@ test('a failed payment says so, and counts for nothing', () => {
   const entries: HistoryEntry[] = [
     charge('paid', {status: 'succeeded', description: 'Lunch'}),
     charge('refused', {status: 'failed'}),
-    {...invoice('cash', {total: 700, created: on('2027-02-01')}), type: 'paid_out_of_band_invoice'},
+    {
+      ...invoice('cash', {total: 700, created: on('2027-01-08')}),
+      status_transitions: {paid_at: on('2027-02-01')},
+      type: 'paid_out_of_band_invoice',
+    },
   ]
   expect(totalPaid(entries)).toBe(4700)
   expect(
@@ -66,4 +70,10 @@ test('a subscription says what it costs each time, and whether it goes on', () =
   })
   expect(planEntry({...club, cancel_at: on('2027-06-30')}, now).detail?.text).toBe('Renews May 1')
   expect(planEntry({...club, cancel_at_period_end: true}, now).detail?.text).toBe('Cancels May 1')
+
+  const ofNora = {...club, customer: {id: 'cus_nora', name: 'Nora'}}
+  const textFor = (payerID?: string) => withPayer(planEntry(ofNora, now), ofNora, payerID).detail?.text
+  expect(textFor('cus_nora')).toBe('Renews May 1')
+  expect(textFor('cus_sam')).toBe('Renews May 1, billed to Nora')
+  expect(textFor()).toBe('Renews May 1, billed to Nora')
 })

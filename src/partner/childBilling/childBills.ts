@@ -2,9 +2,18 @@ import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {nearDayOf} from '#/money/dates'
 import type {EntryTexts} from '#/money/EntryRow'
-import {childIDOf, firstLineOf, intervalOf, priceOf, productText, purchaseOf} from '#/money/purchases'
+import {
+  childIDOf,
+  firstLineOf,
+  intervalOf,
+  otherPayer,
+  paidAt,
+  priceOf,
+  productText,
+  purchaseOf,
+} from '#/money/purchases'
 import {paymentRow} from '#/money/rows'
-import {chargeState, isOverdue} from '#/money/states'
+import {chargeState, isInLastPeriod, isOverdue} from '#/money/states'
 import {palette} from '#/ui/palette'
 
 /** Those for this child, whoever paid them. */
@@ -46,21 +55,26 @@ export function dueEntry(invoice: Invoice, now = Date.now()): EntryTexts {
 }
 
 export function planEntry(subscription: Subscription, now = Date.now()): EntryTexts {
-  const {cancel_at, cancel_at_period_end, current_period_end} = subscription
-  const isLastPeriod = cancel_at_period_end || (cancel_at && cancel_at <= (current_period_end ?? 0))
+  const next = isInLastPeriod(subscription) ? 'Cancels' : 'Renews'
   const {interval, count} = intervalOf(subscription)
   return {
     title: productText(subscription),
-    detail: {text: `${isLastPeriod ? 'Cancels' : 'Renews'} ${nearDayOf(current_period_end, now)}`},
+    detail: {text: `${next} ${nearDayOf(subscription.current_period_end, now)}`},
     amount: `${exactAmount(priceOf(subscription))} / ${count === 1 ? interval : `${count} ${interval}s`}`,
   }
+}
+
+/** Adds whom it is billed to, where that isn't the customer who pays for the child now. */
+export function withPayer(texts: EntryTexts, record: Invoice | Subscription, payerID?: string): EntryTexts {
+  const other = otherPayer(record, payerID)
+  return other ? {...texts, detail: {...texts.detail, text: `${texts.detail?.text}, billed to ${other}`}} : texts
 }
 
 export function paidEntry(entry: HistoryEntry, now = Date.now()): EntryTexts {
   const {word, color} = paymentRow(entry).state
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
-    detail: {text: nearDayOf(entry.created, now)},
+    detail: {text: nearDayOf(paidAt(entry), now)},
     amount: exactAmount(amountOf(entry)),
     note: {text: word, color, hasDot: true},
   }

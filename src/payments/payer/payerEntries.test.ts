@@ -43,7 +43,7 @@ function plan(interval: Interval, interval_count: number, more: Partial<Subscrip
 test.each([
   [plan('month', 1), '$30.00 / Monthly', 'Renews Apr 1'],
   [plan('month', 3, {cancel_at_period_end: true}), '$30.00 / Every 3 months', 'Cancels Apr 1'],
-  [plan('day', 1, {cancel_at: seconds(6, 1)}), '$30.00 / Daily', 'Cancels Apr 1'],
+  [plan('day', 1, {cancel_at: seconds(6, 1)}), '$30.00 / Daily', 'Renews Apr 1'],
 ])('a subscription says what it costs and when it goes on', (subscription, amount, note) => {
   expect(planEntry(subscription)).toEqual({title: 'Bus (2), Club', amount, note: {text: note}})
 })

@@ -3,10 +3,9 @@ import {capitalize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, shortDayOf} from '#/money/dates'
 import type {EntryTexts} from '#/money/EntryRow'
-import {firstLineOf, priceOf, productText, purchaseOf, rhythmOf} from '#/money/purchases'
-import {chargeState, isDayOverdue} from '#/money/states'
+import {firstLineOf, paidAt, priceOf, productText, purchaseOf, rhythmOf} from '#/money/purchases'
+import {chargeState, isDayOverdue, isInLastPeriod} from '#/money/states'
 import {palette} from '#/ui/palette'
-import {isEnding} from '../subscription/standing'
 
 const times = ['due_date', 'next_payment_attempt', 'created'] as const
 
@@ -34,14 +33,14 @@ export function dueEntry(invoice: Invoice, now?: number): EntryTexts {
 export const planEntry = (subscription: Subscription): EntryTexts => ({
   title: productText(subscription),
   amount: `${exactAmount(priceOf(subscription))} / ${capitalize(rhythmOf(subscription))}`,
-  note: {text: `${isEnding(subscription) ? 'Cancels' : 'Renews'} ${shortDayOf(subscription.current_period_end)}`},
+  note: {text: `${isInLastPeriod(subscription) ? 'Cancels' : 'Renews'} ${shortDayOf(subscription.current_period_end)}`},
 })
 
 export function paidEntry(entry: HistoryEntry): EntryTexts {
   const {word, color} = entry.type ? {word: 'Paid', color: palette.green} : chargeState(entry)
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
-    detail: {text: dayOf(entry.created)},
+    detail: {text: dayOf(paidAt(entry))},
     amount: exactAmount(entry.type ? entry.total : entry.amount),
     note: {text: word, color, hasDot: true},
   }

@@ -9,6 +9,7 @@ import {DetailCard} from '#/money/DetailCard'
 import {DetailRow} from '#/money/DetailRow'
 import {DetailScreen} from '#/money/DetailScreen'
 import {dayOf} from '#/money/dates'
+import {isInLastPeriod} from '#/money/states'
 import {ChildInformation} from '#/people/ChildInformation'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
@@ -20,7 +21,6 @@ import {TitledCard} from '#/ui/TitledCard'
 import {useOpened} from '#/ui/useOpened'
 import {refetched} from './refetched'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
-import {isEnding} from './standing'
 
 /** One of the member's own subscriptions. What they change, they change on the payment processor's page. */
 export function PaymentsCustomerSubscriptionDetails({
@@ -72,7 +72,7 @@ function Summary({subscription}: {subscription: Subscription}) {
   return (
     <DetailCard title="Subscription Summary">
       <SubscriptionRows subscription={subscription} color={status === 'active' ? palette.green : palette.orange} />
-      {isEnding(subscription) ? (
+      {isInLastPeriod(subscription) ? (
         <DetailRow label="Cancelation" value={`Cancels on ${end}`} />
       ) : (
         <DetailRow label="Next Bill" value={end} />

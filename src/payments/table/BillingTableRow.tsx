@@ -1,8 +1,9 @@
 import {memo, type ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {fullName, wfFullName} from '#/core/names'
+import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
-import {productText} from '#/money/purchases'
+import {otherPayer, productText} from '#/money/purchases'
 import {isLeftBehind} from '#/money/states'
 import {accentColor} from '#/ui/accentColor'
 import {ChildCard} from '#/ui/ChildCard'
@@ -39,6 +40,10 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
   const {row, known, isTicked, isUnfolded, bankDiscount, actions} = props
   const {child, payer, paymentMethod, subscriptions} = row
   const isOpen = isUnfolded && subscriptions.length > 0
+  // While it isn't known who pays now, everybody would be another one.
+  const areNamed = child && known.profiles === 'there'
+  const nameOther = (subscription: Subscription) =>
+    areNamed ? otherPayer(subscription, payer?.commerce?.stripeCustomerID) : undefined
   const openAccount = child ? () => actions.openChild(child) : payer && (() => actions.openAccount(payer))
   return (
     <View
@@ -120,7 +125,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         <Part known={known.subscriptions} style={styles.subscriptions}>
           {subscriptions.length > 0 ? (
             <Cell style={styles.subscriptions} isOpen={isOpen} onPress={() => actions.unfold(row.key)}>
-              <Plans subscriptions={subscriptions} />
+              <Plans subscriptions={subscriptions} nameOther={nameOther} />
               <Icon
                 set="MaterialIcons"
                 name={isOpen ? 'keyboard-arrow-up' : 'keyboard-arrow-down'}
@@ -132,7 +137,13 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
             <View style={styles.subscriptions} />
           )}
         </Part>
-        <Amount known={known.amounts} cents={row.outstanding} style={styles.outstanding} onPress={openAccount} />
+        <Amount
+          known={known.amounts}
+          cents={row.outstanding}
+          billedTo={areNamed ? row.otherDebtors.join(', ') : ''}
+          style={styles.outstanding}
+          onPress={openAccount}
+        />
         <Amount known={known.amounts} cents={row.overdue} isLate style={styles.overdue} onPress={openAccount} />
       </View>
       {tableWidth > contentWidth ? (
@@ -142,7 +153,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           </Text>
         </AtEdge>
       ) : null}
-      {isOpen ? <SubscriptionLines subscriptions={subscriptions} onPress={actions.openSubscription} /> : null}
+      {isOpen ? <SubscriptionLines {...{subscriptions, nameOther}} onPress={actions.openSubscription} /> : null}
     </View>
   )
 })
@@ -169,33 +180,56 @@ function Part({known, style, children}: {known: Known; style: StyleProp<ViewStyl
   )
 }
 
-type AmountProps = {known: Known; cents: number; isLate?: boolean; style: StyleProp<ViewStyle>; onPress?: () => void}
+type AmountProps = {
+  known: Known
+  cents: number
+  isLate?: boolean
+  /** Others than the row's payer. */
+  billedTo?: string
+  style: StyleProp<ViewStyle>
+  onPress?: () => void
+}
 
-const Amount = ({known, cents, isLate, style, onPress}: AmountProps) => (
+const Amount = ({known, cents, isLate, billedTo, style, onPress}: AmountProps) => (
   <Part known={known} style={style}>
     <Cell style={style} onPress={cents > 0 ? onPress : undefined}>
-      {cents > 0 ? <Text style={[styles.amount, isLate && styles.late]}>{exactAmount(cents)}</Text> : null}
+      {cents > 0 ? (
+        <View style={styles.words}>
+          <Text style={[styles.amount, isLate && styles.late]}>{exactAmount(cents)}</Text>
+          {billedTo ? (
+            <Text numberOfLines={2} style={styles.detail}>
+              billed to {billedTo}
+            </Text>
+          ) : null}
+        </View>
+      ) : null}
     </Cell>
   </Part>
 )
 
-function Plans({subscriptions}: Pick<BillingRow, 'subscriptions'>) {
+type PlansProps = {
+  subscriptions: Subscription[]
+  /** Whoever pays for one in place of the row's payer. */
+  nameOther: (subscription: Subscription) => string | undefined
+}
+
+function Plans({subscriptions, nameOther}: PlansProps) {
   const {length} = subscriptions
   return (
     <View style={styles.words}>
       <Text numberOfLines={1} style={styles.plans}>
         {length} Subscription{length === 1 ? '' : 's'}, ~${Math.round(monthlyTotal(subscriptions) / 100)}/mo total
       </Text>
-      {subscriptions.slice(0, 2).map(subscription => (
-        <Text
-          key={subscription.id}
-          numberOfLines={1}
-          style={[styles.tag, isLeftBehind(subscription) && styles.leftBehind]}
-        >
-          {isLeftBehind(subscription) ? 'Payer has left: ' : ''}
-          {productText(subscription)}
-        </Text>
-      ))}
+      {subscriptions.slice(0, 2).map(subscription => {
+        const other = nameOther(subscription)
+        const warning = isLeftBehind(subscription) ? 'Payer has left: ' : other ? `${other} pays: ` : ''
+        return (
+          <Text key={subscription.id} numberOfLines={1} style={[styles.tag, warning !== '' && styles.otherPayer]}>
+            {warning}
+            {productText(subscription)}
+          </Text>
+        )
+      })}
       {length > 2 ? <Text style={styles.tag}>+{length - 2} more</Text> : null}
     </View>
   )
@@ -248,7 +282,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: palette.text,
   },
-  leftBehind: {backgroundColor: '#FEF5E7', color: '#B45309'},
+  otherPayer: {backgroundColor: '#FEF5E7', color: '#B45309'},
   amount: {fontSize: 15, fontWeight: 'bold', color: palette.title},
   late: {color: asTextOnWhite(red)},
 })

@@ -15,10 +15,15 @@ function stateOf({status, trial_end}: Subscription) {
   return status === 'trialing' ? `Starts on ${dayOf(trial_end)}` : status
 }
 
-type Props = {subscriptions: Subscription[]; onPress: (subscription: Subscription) => void}
+type Props = {
+  subscriptions: Subscription[]
+  /** Whoever pays for one in place of the row's payer. */
+  nameOther: (subscription: Subscription) => string | undefined
+  onPress: (subscription: Subscription) => void
+}
 
 /** What an unfolded row shows. It stands below the cell that was pressed, which may be all that is in sight. */
-export const SubscriptionLines = ({subscriptions, onPress}: Props) => (
+export const SubscriptionLines = ({subscriptions, nameOther, onPress}: Props) => (
   <View style={styles.panel}>
     {subscriptions.map(subscription => (
       <Touchable key={subscription.id} style={styles.line} onPress={() => onPress(subscription)}>
@@ -33,6 +38,8 @@ export const SubscriptionLines = ({subscriptions, onPress}: Props) => (
             {[`(${stateOf(subscription)})`, endText(subscription)].filter(Boolean).join(' ')}
             {isLeftBehind(subscription) ? (
               <Text style={styles.warning}> {customerOf(subscription)?.name} is no longer a member</Text>
+            ) : nameOther(subscription) ? (
+              <Text style={styles.warning}> billed to {nameOther(subscription)}</Text>
             ) : null}
           </Text>
         </View>

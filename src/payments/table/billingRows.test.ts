@@ -33,7 +33,7 @@ const data: BillingData = {
   subscriptions: [plan('cus_pat', 'Lunch', 1000, '12'), plan('cus_pat', 'Bus', 500)],
   unpaidInvoices: [
     bill('cus_pat', 900, {metadata: {wfChildID: '12'}, due_date: late}),
-    bill('cus_pat', 300, {metadata: {wfChildID: '12'}}),
+    bill({id: 'cus_kim', name: 'Kim'}, 300, {metadata: {wfChildID: '12'}}),
     // Its child isn't among those that the school told of.
     bill('cus_kim', 700, {metadata: {wfChildID: '99'}, due_date: late}),
     bill(null, 100),
@@ -61,6 +61,7 @@ test('each bill stands in the row of its child, or else of its payer', () => {
     ['cus_kim', undefined, 0, 700, 700],
     ['cus_zoe', undefined, 0, 0, 0],
   ])
+  expect(rows.flatMap(({otherDebtors}) => otherDebtors)).toEqual(['Kim'])
   expect(rows.flatMap(({account}) => account ?? [])).toEqual([
     {name: 'Pat Oak', email: 'pat@example.org'},
     {name: 'Unknown Customer', email: 'No email'},
@@ -95,6 +96,7 @@ test.each<[Partial<typeof noFilters>, string, string[]]>([
   [{billableOnly: true, noPaymentProfile: true}, '', []],
   [{}, 'NO EMAIL', ['Unknown Customer', 'Zoe']],
   [{}, 'pat@', ['Ben', 'Pat Oak']],
+  [{}, 'kim', ['Ben']],
   [{}, 'lunch (2)', ['Ben']],
   [{}, 'lunch ', ['Ben']],
   [{}, 'ben ', ['Ben']],

@@ -2,7 +2,7 @@ import {fullName, wfFullName} from '#/core/names'
 import type {Customer, HistoryEntry, Invoice, PaymentMethod, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import type {AccountToBill} from '#/core/routes'
-import {childIDOf, customerOf} from '#/money/purchases'
+import {childIDOf, customerOf, otherPayer} from '#/money/purchases'
 import {isOverdue} from '#/money/states'
 import type {SchoolChild} from '#/people/connectedSchool'
 
@@ -30,6 +30,8 @@ type Billed = {
   /** Cents that are due on all open invoices, and on those that are late. */
   outstanding: number
   overdue: number
+  /** Whom a child's open invoices were sent to, where that isn't `payer`. */
+  otherDebtors: string[]
 }
 
 type ChildRow = Billed & {type: 'child'; child: SchoolChild; account?: undefined}
@@ -62,13 +64,18 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
     .sort((a, b) => a.id - b.id)
     .map((child): ChildRow => {
       const payer = members.get(data.payers[child.id]?.billingUserID ?? '')
+      const records = ofChildren.get(String(child.id)) ?? noRecords()
+      const debtors = records.unpaidInvoices.map(
+        invoice => otherPayer(invoice, payer?.commerce?.stripeCustomerID) ?? [],
+      )
       return {
         type: 'child',
         key: String(child.id),
         child,
         payer,
         paymentMethod: data.paymentMethods[payer?.commerce?.stripeCustomerID ?? ''],
-        ...standing(ofChildren.get(String(child.id)) ?? noRecords(), now),
+        otherDebtors: [...new Set(debtors.flat())],
+        ...standing(records, now),
       }
     })
   const accounts = [...ofCustomers].map(([id, {customer, ...records}]): AccountRow => {
@@ -82,6 +89,7 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
       },
       payer,
       paymentMethod: data.paymentMethods[id],
+      otherDebtors: [],
       ...standing(records, now),
     }
   })

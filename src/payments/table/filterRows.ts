@@ -1,8 +1,7 @@
 import {childStatus} from '#/core/childStatus'
 import {fullName, wfFullName} from '#/core/names'
 import type {PaymentMethod} from '#/core/paymentRecords'
-import {customerOf, productsOf} from '#/money/purchases'
-import {isLeftBehind} from '#/money/states'
+import {otherPayer, productsOf} from '#/money/purchases'
 import type {BillingRow} from './billingRows'
 
 /** Kept as they are in the admin's record. */
@@ -34,12 +33,11 @@ export const isBillable = ({child, payer}: BillingRow) => Boolean(child && payer
 const kinds: Record<string, string | undefined> = {card: 'card', link: 'card', us_bank_account: 'bank'}
 const methodKind = (method?: PaymentMethod) => kinds[method?.type ?? ''] ?? 'not_set'
 
-function wordsOf({child, account, payer, subscriptions}: BillingRow) {
+function wordsOf({child, account, payer, subscriptions, otherDebtors}: BillingRow) {
   const products = subscriptions.flatMap(productsOf).join(' ')
-  // Nothing else in a child's row tells of them.
-  const formerPayers = subscriptions.filter(isLeftBehind).map(each => customerOf(each)?.name ?? '')
   if (account) return [account.name, account.email, products]
-  return [wfFullName(child), fullName(payer), payer?.email ?? '', products, ...formerPayers]
+  const otherPayers = subscriptions.flatMap(each => otherPayer(each, payer?.commerce?.stripeCustomerID) ?? [])
+  return [wfFullName(child), fullName(payer), payer?.email ?? '', products, ...otherPayers, ...otherDebtors]
 }
 
 /** What the filters and the search leave, in the order in which it came. */

@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
 import type {HistoryEntry} from '#/core/paymentRecords'
+import {paidAt} from '#/money/purchases'
 import {type BillingData, overdueIn} from './billingRows'
 import {forecast} from './forecast'
 
 /** When money came in, and how much. A payment that failed brought none. */
 function receiptOf(entry: HistoryEntry) {
-  if (entry.type) return {time: entry.status_transitions?.paid_at || entry.created, amount: entry.total || 0}
+  if (entry.type) return {time: paidAt(entry), amount: entry.total || 0}
   const isSettled = (entry.status ?? 'succeeded') === 'succeeded'
   return {time: entry.created, amount: isSettled ? entry.amount || 0 : 0}
 }

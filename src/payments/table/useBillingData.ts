@@ -67,7 +67,7 @@ export function useBillingData() {
   }, [])
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them stays the same.
   const refreshMoney = useCallback(() => {
-    for (const {refresh} of [paymentMethods, subscriptions, unpaidInvoices, payments]) refresh()
+    for (const {refresh} of [payers, paymentMethods, subscriptions, unpaidInvoices, payments]) refresh()
   }, [])
   return {data, loads, isStarting, reloadAll, refreshMoney}
 }
