@@ -1,7 +1,9 @@
 import {allAdminPrivileges, offeredPrivileges, type PrivilegeKey} from '#/core/adminPrivileges'
 import type {Member, Privileges} from '#/core/records'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
 import {Checkbox} from '#/ui/Checkbox'
 import {Multiselect} from '#/ui/Multiselect'
 import {allOf, holdsAll, withPrivilege} from './privileges'
@@ -10,16 +12,25 @@ import type {Edit} from './useEditedMember'
 type Props = {user: Member; edit: Edit; isEditable: boolean}
 
 /** What the member may do as an admin. */
-export function PrivilegeChoice({user: {privileges}, edit, isEditable}: Props) {
+export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable}: Props) {
   const offered = offeredPrivileges(Rex.getConfig() ?? {})
 
-  const change = (to: Privileges | undefined, event: string, details: object) =>
-    edit({
-      fields: {privileges: to},
-      store: (...whose) => Database.setUserPrivileges(to ?? null, ...whose),
-      event,
-      details,
-    })
+  const change = (to: Privileges | undefined, event: string, details: object) => {
+    const store = () =>
+      edit({
+        fields: {privileges: to},
+        store: (...whose) => Database.setUserPrivileges(to ?? null, ...whose),
+        event,
+        details,
+      })
+    const isOwnKey = privileges?.ManageUsers && !to?.ManageUsers && uid === Firebase.getUserID()
+    if (!isOwnKey) return store()
+    Util.alert(
+      'Give up your own key?',
+      `Without "${allAdminPrivileges.ManageUsers.name}" you can't give yourself any superpower again.`,
+      [{text: 'Cancel'}, {text: 'Give it up', onPress: store}],
+    )
+  }
   const toggle = (privilegeId: string, active: boolean) =>
     change(withPrivilege(privileges, privilegeId as PrivilegeKey, active), 'touch_manageUser_togglePrivilege', {
       privilegeId,

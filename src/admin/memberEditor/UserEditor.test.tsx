@@ -20,6 +20,7 @@ async function open(
   now: Member | null = user,
 ) {
   Rex.setConfig({granularSecurityEnabled: true})
+  Rex.setSessionMemory('adminPrivileges', ['ManageUsers'])
   jest.spyOn(Database, 'userIsSuperAdmin').mockReturnValue(false)
   jest.spyOn(Database, 'fetchUserByID').mockResolvedValue(now)
   jest.spyOn(Database, 'fetchAllAccountTypeDetails').mockResolvedValue(types)

@@ -1,6 +1,7 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import type {AccountType, Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {managesMembers} from '#/people/managesMembers'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {HelpText} from '#/ui/HelpText'
@@ -109,7 +110,7 @@ function Form<User extends Member>({
 }: FormProps<User>) {
   const {user, edit} = useEditedMember(given, {isInvitation, isStored: !isNewInvitation, onUserUpdated})
   const {field, isUnsaved} = useTypedTexts(user)
-  const [isEditable, setIsEditable] = useState(!disableEditing)
+  const [isEditable, setIsEditable] = useState(!disableEditing && managesMembers())
   const leave = useAskBeforeLeaving(navigation, isUnsaved)
 
   const {accountTypes, groups, whole, asksForPhone, questions} = app
@@ -140,7 +141,9 @@ function Form<User extends Member>({
           groups={groups}
         />
       ) : null}
-      <InternalNotes {...edited} field={field('internalAdminNote')} isNewInvitation={isNewInvitation} />
+      {managesMembers() ? (
+        <InternalNotes {...edited} field={field('internalAdminNote')} isNewInvitation={isNewInvitation} />
+      ) : null}
 
       {isNewInvitation || !isEditable ? null : (
         <RemoveMember {...{user, isInvitation, onUserDeleted, leave}} onRefused={() => onUserUpdated(user)} />
