@@ -105,6 +105,12 @@ export async function fetchAllUserInvitations() {
 
 // Changes that admins make: to a member, or to an invitation by its key
 
+/** What takes the home screen of whoever leaves, or may not arrange everybody's any more, away from the others. */
+async function unfollowing(uid: string) {
+  const followed = inApp('content/globalConfig/defaultPortalsConfig')
+  return (await read<string>(`${followed}/userToTrack`)) === uid ? {[followed]: null} : {}
+}
+
 type Change<Value> = (value: Value, uid?: string | null, isInvitation?: boolean) => Promise<void>
 
 async function setFields(fields: object, uid?: string | null, isInvitation = false) {
@@ -120,7 +126,12 @@ export const setUserInternalAdminNote: Change<string> = (internalAdminNote, ...w
   setFields({internalAdminNote}, ...whose)
 
 /** Replaces all of them. */
-export const setUserPrivileges: Change<Privileges | null> = (privileges, ...whose) => setFields({privileges}, ...whose)
+export const setUserPrivileges: Change<Privileges | null> = async (privileges, uid, isInvitation) => {
+  if (!uid || isInvitation) return setFields({privileges}, uid, isInvitation)
+  const place = ofMember('privileges', uid)
+  const unfollowed = await unfollowing(uid)
+  await together({[place]: privileges, ...(!privileges?.EditDefaultPortals && unfollowed)})
+}
 
 export const setUserType: Change<string | null> = (type, uid = getUserID(), isInvitation) =>
   setFields({type}, uid, isInvitation)
@@ -139,17 +150,17 @@ export async function deleteUser(uid?: string | null, isInvitation = false) {
   const record = ofMember('', uid, isInvitation)
   if (isInvitation) return remove(record)
 
-  const [screens, followed] = [inApp('content/allPortals/admins'), inApp('content/globalConfig/defaultPortalsConfig')]
-  const [admins, userToTrack] = await Promise.all([
+  const screens = inApp('content/allPortals/admins')
+  const [admins, unfollowed] = await Promise.all([
     read<Record<string, {editors?: Record<string, true>}>>(screens),
-    read<string>(`${followed}/userToTrack`),
+    unfollowing(uid),
   ])
   const edited = Object.entries(admins ?? {}).filter(([, {editors}]) => editors?.[uid])
   // Whoever joins again must not find their old rights.
   await together({
     [record]: null,
     ...Object.fromEntries(edited.map(([navName]) => [`${screens}/${navName}/editors/${uid}`, null])),
-    ...(userToTrack === uid && {[followed]: null}),
+    ...unfollowed,
   })
 }
 
