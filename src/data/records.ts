@@ -19,6 +19,7 @@ import {
   startAt,
   update,
 } from 'firebase/database'
+import {changesBetween, rearranged} from '#/core/changes'
 import type {Ending, Listener} from '#/core/listening'
 import {noteRead} from '#/core/openings'
 import {database} from './backend'
@@ -159,3 +160,12 @@ export const count = async (path: string) => set(ref(database, path), increment(
 /** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
 export const change = async <Value>(path: string, next: (stored: Value | null) => Value | null | undefined) =>
   runTransaction(ref(database, path), next, {applyLocally: false})
+
+/** Stores what somebody changed of the record that they saw. What others have changed in it meanwhile stays. */
+export async function storeChanges(path: string, shown: unknown, made: unknown) {
+  const {values, lists} = changesBetween(path, withoutMissing(shown), withoutMissing(made))
+  await Promise.all([
+    Object.keys(values).length > 0 && together(values),
+    ...lists.map(list => change<unknown[]>(list.path, stored => rearranged(asList(stored), list.shown, list.made))),
+  ])
+}
