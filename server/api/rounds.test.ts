@@ -19,3 +19,25 @@ test('what can’t be dealt with changes nothing, stops nothing after it, and is
   assert.deepEqual(records.get('seen'), {3: true})
   assert.equal(complaints.mock.callCount(), 2)
 })
+
+test('a long round leaves time for others, and the next one goes on', context => {
+  let time = 0
+  context.mock.method(performance, 'now', () => time)
+  const records = new Tree()
+  const left = () => [1, 2, 3, 4, 5].filter(each => !records.get(`done/${each}`))
+  const round = () =>
+    dealWithEach(
+      records,
+      left(),
+      each => {
+        records.update({[`done/${each}`]: true})
+        time += 60
+      },
+      time + 100,
+    )
+  const rounds = [1, 2, 3].map(() => {
+    round()
+    return left().length
+  })
+  assert.deepEqual(rounds, [3, 1, 0])
+})

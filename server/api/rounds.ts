@@ -16,9 +16,18 @@ export function report(error: unknown) {
   lastSeen.set(text, now)
 }
 
-/** Deals with each in a step of its own: one that fails has changed nothing, and stops no other. */
-export function dealWithEach<Item>(records: Records, items: Iterable<Item>, deal: (item: Item) => void) {
+/**
+ * Deals with each in a step of its own: one that fails has changed nothing, and stops no other. `until`: when it is time to
+ * answer others again, by `performance.now()`; the next round has to find what is left.
+ */
+export function dealWithEach<Item>(
+  records: Records,
+  items: Iterable<Item>,
+  deal: (item: Item) => void,
+  until = Number.POSITIVE_INFINITY,
+) {
   for (const item of items) {
+    if (performance.now() > until) return
     try {
       records.inOneStep(() => deal(item))
     } catch (error) {
@@ -27,12 +36,15 @@ export function dealWithEach<Item>(records: Records, items: Iterable<Item>, deal
   }
 }
 
+/** How long everybody else may wait for a round, in ms. */
+const longestRound = 100
+
 export const everySecond =
-  (job: (world: World) => void): Background =>
+  (job: (world: World, until: number) => void): Background =>
   world => {
     const timer = setInterval(() => {
       try {
-        job(world)
+        job(world, performance.now() + longestRound)
       } catch (error) {
         report(error)
       }

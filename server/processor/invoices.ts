@@ -3,6 +3,7 @@ import type {CommerceConfig} from '#/data/commerce'
 import type {Records} from '../api/contract.ts'
 import {arrival, type Changes, canReceive, together, truncate} from '../api/inbox.ts'
 import {read} from '../api/rights.ts'
+import {dealWithEach} from '../api/rounds.ts'
 import {newCharge} from './charging.ts'
 import {
   type Account,
@@ -122,10 +123,14 @@ export function collected(books: Books, customer: Customer, invoice: StoredInvoi
 export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
-/** What changes with bills and their charges: also whether their subscriptions are behind. */
-export function settling({accountID, account}: Shop, outcomes: Outcome[]): Changes {
+/** What changes with bills and their charges: also whether their subscriptions are behind. `all`: at least their payers' bills. */
+export function settling(
+  {accountID, account}: Shop,
+  outcomes: Outcome[],
+  all = Object.values(account.invoices ?? {}),
+): Changes {
   const changed = Object.fromEntries(outcomes.map(({invoice}) => [invoice.id, invoice]))
-  const owed = Object.values({...account.invoices, ...changed}).filter(isBehind)
+  const owed = all.filter(invoice => isBehind(changed[invoice.id] ?? invoice))
   const behind = new Set(owed.map(({subscription}) => subscription))
   const states = Object.values(changed).map(({subscription: id}): Changes => {
     const state = id && account.subscriptions?.[id]?.status
@@ -156,19 +161,21 @@ function telling({records, now}: Books, appID: string, {userID}: Customer, {invo
   return arrival(appID, userID, records.newKey(), entry)
 }
 
+export const lastNumber = ({invoices = {}}: Account) =>
+  Object.values(invoices).reduce((most, {number}) => Math.max(most, Number(number)), 0)
+
 /**
  * A new bill, charged at once when that is to happen by itself, and what tells the payer. `created`: when it was due to
- * be made; `hasFees`: whether the app's fees and discounts for bills count; `ahead`: how many are numbered before it.
+ * be made; `hasFees`: whether the app's fees and discounts for bills count; `last`: the number of the bill before it.
  */
 export function issued(
   books: Books,
   {appID, account}: Shop,
   order: InvoiceOrder,
-  {created = secondsNow(books), hasFees = true, ahead = 0} = {},
+  {created = secondsNow(books), hasFees = true, last = lastNumber(account)} = {},
 ): Outcome & {news: Changes} {
   const now = secondsNow(books)
-  const last = Object.values(account.invoices ?? {}).reduce((most, {number}) => Math.max(most, Number(number)), 0)
-  const number = String(last + ahead + 1).padStart(4, '0')
+  const number = String(last + 1).padStart(4, '0')
   const head = {id: newID(books.records, 'in'), number, created}
   const invoice = newInvoice(head, now, hasFees ? configOf(books.records, appID) : {}, order)
   if (invoice.total === 0) return {invoice: paid(invoice, now), news: {}}
@@ -191,16 +198,29 @@ export function collect(books: Books, shop: Shop, customer: Customer, invoice: S
   return outcome
 }
 
-/** Charges bills whose next attempt has come. */
-export function collectDue(books: Books) {
-  const accounts = read<Record<string, Account>>(books.records, '/connectedAccounts') ?? {}
-  for (const [accountID, {invoices}] of Object.entries(accounts)) {
-    for (const {id, next_payment_attempt: time} of Object.values(invoices ?? {})) {
-      if (!time || time > secondsNow(books)) continue
-      const shop = shopAt(books.records, accountID)
-      const invoice = shop?.account.invoices?.[id]
-      const customer = shop?.account.customers?.[invoice?.customer ?? '']
-      if (invoice && customer) collect(books, shop, customer, invoice)
+/** Charges bills whose next attempt has come, all of a payer in one step. `until`: the others wait for the next round. */
+export function collectDue(books: Books, until?: number) {
+  const {records} = books
+  const now = secondsNow(books)
+  for (const accountID of Object.keys(read<object>(records, '/connectedAccounts') ?? {})) {
+    // Read once: to look through all bills again after each one would take minutes when many are due.
+    const shop = shopAt(records, accountID)
+    if (!shop) continue
+    const {customers = {}} = shop.account
+    const all = Object.values(shop.account.invoices ?? {})
+    const isDue = ({next_payment_attempt: time}: StoredInvoice) => time !== undefined && time <= now
+    if (!all.some(isDue)) continue
+    const attempt = (invoice: StoredInvoice) => {
+      const customer = customers[invoice.customer]
+      if (!customer) throw new Error(`Nobody pays ${invoice.id}`)
+      return collected(books, customer, invoice, methodOf(shop.account, customer.id, invoice.subscription))
     }
+    const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(bills => bills.some(isDue))
+    dealWithEach(
+      records,
+      payers,
+      bills => records.update(settling(shop, bills.filter(isDue).map(attempt), bills)),
+      until,
+    )
   }
 }

@@ -1,6 +1,7 @@
 import {type Changes, together} from '../api/inbox.ts'
 import {read} from '../api/rights.ts'
-import {type InvoiceOrder, isBehind, issued, methodOf, type Outcome, storing} from './invoices.ts'
+import {dealWithEach} from '../api/rounds.ts'
+import {type InvoiceOrder, isBehind, issued, lastNumber, methodOf, type Outcome, storing} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
   type Account,
@@ -43,8 +44,14 @@ type Step = {subscription: StoredSubscription; outcome?: Outcome; news: Changes}
 
 type Payer = {customer: Customer; method?: Method | undefined}
 
-/** What happens when a period is over: the end, or the next one with its bill. `ahead`: bills made in the same moment. */
-function advanced(books: Books, shop: Shop, before: StoredSubscription, {customer, method}: Payer, ahead = 0): Step {
+/** What happens when a period is over: the end, or the next one with its bill. `last`: the number of the bill before it. */
+function advanced(
+  books: Books,
+  shop: Shop,
+  before: StoredSubscription,
+  {customer, method}: Payer,
+  last?: number,
+): Step {
   const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY, isPurchase} = before
   if (before.cancel_at_period_end || cancel_at <= start) {
     const canceled_at = before.canceled_at ?? start
@@ -67,7 +74,7 @@ function advanced(books: Books, shop: Shop, before: StoredSubscription, {custome
     subscription: before.id,
     metadata: {...(wfChildID && {wfChildID}), ...(toBePaidOutOfBand && {toBePaidOutOfBand})},
   }
-  const {news, ...outcome} = issued(books, shop, order, {created: start, hasFees: !isPurchase, ahead})
+  const {news, ...outcome} = issued(books, shop, order, {created: start, hasFees: !isPurchase, last})
   const subscription: StoredSubscription = {
     ...before,
     status: before.status === 'past_due' || isBehind(outcome.invoice) ? 'past_due' : 'active',
@@ -165,30 +172,36 @@ export function endAtPeriodEnd({records, now}: Books, accountID: string, subscri
   records.update(keeping(accountID, 'subscriptions', canceled))
 }
 
-/** Bills every period that has begun, also those that passed while the server was off. */
-export function renewDue(books: Books) {
-  const accounts = read<Record<string, Account>>(books.records, '/connectedAccounts') ?? {}
-  for (const accountID of Object.keys(accounts)) while (renewed(books, accountID));
-}
-
-/** One period of each subscription; false when all are up to date. */
-function renewed(books: Books, accountID: string) {
-  const shop = shopAt(books.records, accountID)
-  const {customers = {}, subscriptions = {}} = shop?.account ?? {}
-  const now = secondsNow(books)
-  const due = Object.values(subscriptions).filter(
-    ({status, current_period_end}) => status !== 'canceled' && current_period_end <= now,
-  )
-  if (!shop || due.length === 0) return false
-  const steps: Step[] = []
-  for (const subscription of due) {
-    const customer = customers[subscription.customer] as Customer
-    const method = methodOf(shop.account, customer.id, subscription.id)
-    const ahead = steps.filter(({outcome}) => outcome).length
-    steps.push(advanced(books, shop, subscription, {customer, method}, ahead))
+/**
+ * Bills every period that has begun, also those that passed while the server was off, all of a subscription in one step.
+ * `until`: the others wait for the next round.
+ */
+export function renewDue(books: Books, until?: number) {
+  const {records} = books
+  const isOver = ({status, current_period_end}: StoredSubscription) =>
+    status !== 'canceled' && current_period_end <= secondsNow(books)
+  for (const accountID of Object.keys(read<object>(records, '/connectedAccounts') ?? {})) {
+    // Read once, as for the bills.
+    const shop = shopAt(records, accountID)
+    const due = Object.values(shop?.account.subscriptions ?? {}).filter(isOver)
+    if (!shop || due.length === 0) continue
+    let last = lastNumber(shop.account)
+    const renew = (subscription: StoredSubscription) => {
+      const {customers = {}} = shop.account
+      const customer = customers[subscription.customer]
+      if (!customer) throw new Error(`Nobody pays ${subscription.id}`)
+      const method = methodOf(shop.account, customer.id, subscription.id)
+      let number = last
+      for (let next = subscription; isOver(next); ) {
+        const step = advanced(books, shop, next, {customer, method}, number)
+        records.update(changesOf(shop, step))
+        if (step.outcome) number++
+        next = step.subscription
+      }
+      last = number
+    }
+    dealWithEach(records, due, renew, until)
   }
-  books.records.update(together(steps.map(step => changesOf(shop, step))))
-  return true
 }
 
 /** What the next bill will be, before the fees and discounts of that day. */
