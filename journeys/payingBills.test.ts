@@ -62,3 +62,60 @@ test('a parent opens a bill from the inbox, adds a card, hears why it is refused
   await button(page, 'Go back').last().click()
   await page.getByText('Invoice Paid').waitFor()
 })
+
+test('a card is refused and nobody hears of it: the bill says why, but not of a try that never arrived', async context => {
+  const {phone, fault} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'lucia@example.org', 'Otter Creek Elementary')
+  await button(page, 'Messages').click()
+  await page.getByText('Aquarium Trip').click()
+  await page.getByText('Invoice Due').click()
+  const tab = page.waitForEvent('popup')
+  await button(page, 'Add Payment Method').click()
+  await addMethod(await tab, 'Practice card without money')
+  await page.bringToFront()
+  await button(page, 'Refresh').click()
+  await button(page, 'Pay Now').click()
+  await fault({endpoint: 'stripe-connected-account-pay-invoice', drop: true, times: 4})
+  await slide(page, 260)
+  await page.getByRole('alertdialog').getByText('Your card has insufficient funds.').waitFor()
+  await button(page, 'OK').click()
+
+  // Now nothing reaches the server, and what was refused before says nothing about that.
+  await fault({endpoint: 'stripe-connected-account-pay-invoice', status: 502, reply: 'Bad gateway', times: 4})
+  await button(page, 'Pay Now').click()
+  await slide(page, 260)
+  await page.getByText("we don't know whether it worked").waitFor()
+  await button(page, 'OK').click()
+})
+
+test('a parent whose card isn’t found at once isn’t asked for one, and who pays second sees the bill paid', async context => {
+  const {phone, fault} = await openTown(context)
+  const open = async () => {
+    const page = await phone()
+    await enter(page, 'member@example.org', 'Otter Creek Elementary')
+    await button(page, 'Messages').click()
+    await page.getByText('Picture Day').click()
+    await page.getByText('Invoice Due').waitFor()
+    return page
+  }
+  const [kitchen, office] = [await open(), await open()]
+  await fault({endpoint: 'stripe-connected-account-fetch-customer', status: 500, times: 1})
+  await kitchen.getByText('Invoice Due').click()
+  await kitchen.getByText("That didn't load").waitFor()
+  equal(await button(kitchen, 'Add Payment Method').count(), 0)
+  await button(kitchen, 'Try again').click()
+  await button(kitchen, 'Pay Now').click()
+  await button(kitchen, 'Slide to confirm payment').waitFor()
+
+  await office.getByText('Invoice Due').click()
+  await office.bringToFront()
+  await button(office, 'Pay Now').click()
+  await slide(office, 260)
+  await office.getByText('has been paid. Thank you!').waitFor()
+
+  await kitchen.bringToFront()
+  await slide(kitchen, 260)
+  await kitchen.getByText('$25.41 has been paid. Thank you!').waitFor()
+  equal(await kitchen.getByText('Payment Failed').count(), 0)
+})

@@ -1,3 +1,4 @@
+import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
@@ -9,7 +10,7 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   await office.getByText('Products & services').click()
   await button(office, 'Add another').click()
   await office.getByLabel('Title').fill('Chess Club')
-  await office.getByLabel('Price').fill('19.99')
+  await office.getByLabel('Price').fill('19,99')
   await office.getByText('This is a subscription').click()
   await button(office, 'Ask the Customer Questions').click()
   await office.getByLabel('Enter question to ask').fill('Whose place is it?')
@@ -64,6 +65,23 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   await office.getByText('$19.99 (Receipt)').waitFor()
   await office.getByText('Nora Whitfield').click()
   await office.getByRole('heading', {name: 'Nora Whitfield'}).waitFor()
+
+  // Its screen is open when the club ends.
+  await page.reload()
+  await page.getByText('TODAY').click()
+  await button(page, 'Checkout').click()
+  await page.getByLabel('Whose place is it?').fill('Jonah')
+  await office.reload()
+  await button(office, 'Admin').click()
+  await office.getByText('Products & services').click()
+  await office.getByText('Chess Club').click()
+  await button(office, 'Delete').click()
+  await button(office, '💥 Delete').click()
+  await office.getByText('Chess Club').waitFor({state: 'detached'})
+  await button(page, 'Checkout').click()
+  await button(page, 'OK').click()
+  await page.getByText('No longer sold').waitFor()
+  equal(await button(page, 'Checkout').count(), 0)
 })
 
 test('while a bill is written, its discount is made, and takes exactly its dollars off the next one', async context => {

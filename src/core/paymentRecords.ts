@@ -49,7 +49,10 @@ export type InvoiceLine = {
 type PaymentIntent = {
   status?: string
   last_payment_error?: {message?: string} | null
-  latest_charge?: {status?: string; failure_code?: string | null; failure_message?: string | null} | string | null
+  latest_charge?:
+    | {id?: string; status?: string; failure_code?: string | null; failure_message?: string | null}
+    | string
+    | null
 }
 
 export type Invoice = {
@@ -170,6 +173,8 @@ export type Coupon = {
 
 export type Product = {
   id: string
+  /** False once it is archived. */
+  active?: boolean
   name?: string
   description?: string | null
   shippable?: boolean | null

@@ -15,8 +15,14 @@ import {AnswerableQuestion} from '../question/AnswerableQuestion'
 import {questionsOf} from './products'
 import {ShopContext} from './Shop'
 
+type Props = {
+  product: Product
+  /** It may not be sold any more. */
+  onRefused: () => void
+}
+
 /** Asks what the seller wants to know, then opens the page on which the product is paid. */
-export function Checkout({product}: {product: Product}) {
+export function Checkout({product, onRefused}: Props) {
   const {orders, order, pay} = use(ShopContext)
   const [isStarting, setIsStarting] = useState(false)
   const questions = useMemo(() => questionsOf(product), [product])
@@ -32,6 +38,7 @@ export function Checkout({product}: {product: Product}) {
     const inOrder = Object.fromEntries(questions.flatMap(({id = ''}) => (answers[id] ? [[id, answers[id]]] : [])))
     const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, inOrder), {
       sentence: "We couldn't open the page to pay on. Please try again.",
+      undo: ({ending}) => (ending === 'refused' ? onRefused() : undefined),
     })
     setIsStarting(false)
     if (session) pay(session.checkoutSessionURL)

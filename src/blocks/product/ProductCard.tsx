@@ -7,6 +7,7 @@ import {Text} from '#/ui/Text'
 import {productCard} from './ProductPlaceholder'
 
 type Props = {
+  isArchived?: boolean
   name?: string
   /** In cents. */
   price?: number
@@ -22,6 +23,7 @@ type Props = {
 
 /** Something that the app sells. */
 export function ProductCard({
+  isArchived,
   name,
   price,
   description,
@@ -41,18 +43,22 @@ export function ProductCard({
           <View style={styles.row}>
             <Text style={[styles.name, size(18)]}>{name}</Text>
             <View style={styles.price}>
-              {customerSetsPrice ? (
+              {isArchived ? (
+                <Text style={[styles.gray, size(12)]}>No longer sold</Text>
+              ) : customerSetsPrice ? (
                 <Text style={[styles.gray, size(12)]}>Custom amount</Text>
               ) : (
                 <Text style={[styles.amount, size(18)]}>{shortAmount(price)}</Text>
               )}
-              {subscriptionInterval ? <Text style={size(12)}>per {subscriptionInterval}</Text> : null}
+              {subscriptionInterval && !isArchived ? <Text style={size(12)}>per {subscriptionInterval}</Text> : null}
             </View>
           </View>
           {description ? <Text style={[styles.gray, size(16)]}>{description}</Text> : null}
         </View>
       </View>
-      {shippable && !children ? <Text style={[styles.gray, styles.shippable, size(12)]}>Shippable</Text> : null}
+      {shippable && !children && !isArchived ? (
+        <Text style={[styles.gray, styles.shippable, size(12)]}>Shippable</Text>
+      ) : null}
       {children}
     </View>
   )

@@ -18,7 +18,7 @@ import {useProduct} from './useProduct'
 /** Chooses which of the app's products a screen sells. */
 export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
   const {products} = use(ShopContext)
-  const product = useProduct(item.productID)
+  const {product} = useProduct(item.productID)
   if (state !== 'open') {
     return (
       <TapToEdit edit={edit} state={state} label={`Product: ${product?.name ?? 'none yet'}`}>

@@ -7,11 +7,12 @@ import {useProduct} from './useProduct'
 
 /** A product, for sale. */
 export function ProductView({item}: {item: ProductBlock}) {
-  const product = useProduct(item.productID)
+  const {product, refresh} = useProduct(item.productID)
   if (!product) return <ProductPlaceholder />
+  const card = cardOf(product)
   return (
-    <ProductCard {...cardOf(product)}>
-      <Checkout product={product} />
+    <ProductCard {...card}>
+      {card.isArchived ? null : <Checkout product={product} onRefused={() => void refresh()} />}
     </ProductCard>
   )
 }

@@ -33,7 +33,8 @@ export const productChoices = (products: Product[]) =>
     .sort((a, b) => compareTexts(a.text, b.text))
 
 /** What a card shows of a product. */
-export const cardOf = ({name, description, shippable, images, default_price: price}: Product) => ({
+export const cardOf = ({active, name, description, shippable, images, default_price: price}: Product) => ({
+  isArchived: active === false,
   name,
   description: description ?? undefined,
   shippable: Boolean(shippable),
@@ -69,12 +70,17 @@ export function questionsOf({metadata}: Product): QuestionBlock[] {
   )
 }
 
-/** A list that can't be read asks nothing: the product can still be bought. */
+/** What can't be read asks nothing: the product can still be bought. */
 function asked(json = '[]'): CustomQuestion[] {
   try {
     const questions: unknown = JSON.parse(json)
-    return Array.isArray(questions) ? questions : []
+    return Array.isArray(questions) ? questions.filter(isQuestion) : []
   } catch {
     return []
   }
 }
+
+const isText = (value: unknown) => typeof value === 'string'
+
+const isQuestion = (stored: CustomQuestion | null) =>
+  stored !== null && isText(stored.question ?? '') && [stored.dropdownOptions ?? []].flat().every(isText)

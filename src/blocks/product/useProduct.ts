@@ -7,9 +7,9 @@ import {ShopContext} from './Shop'
 export function useProduct(productID?: string | null) {
   const listed = use(ShopContext).products.find(({id}) => id === productID)
   const isAsked = Boolean(productID && !listed)
-  const {value} = useRead(
+  const {value, refresh} = useRead(
     async () => (isAsked && productID ? Database.fetchStripeConnectedAccountProduct(productID) : null),
     [isAsked, productID],
   )
-  return listed ?? value ?? null
+  return {product: listed ?? value ?? null, refresh}
 }

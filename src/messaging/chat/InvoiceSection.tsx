@@ -13,18 +13,12 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {invoiceCard} from './invoiceCard'
 
-async function readCustomer() {
-  const customer = await Database.stripeConnectedAccountFetchCustomer().catch(() => null)
-  return customer && customer.success !== false && customer.id ? {...customer, id: customer.id} : null
-}
-
 /** The bill that came with a message; nothing where the app knows none of that number. */
 export function InvoiceSection({invoiceID, navigation}: {invoiceID: string; navigation: Navigation}) {
   const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
-  const customer = useRead(readCustomer, [])
   const reload = () => void reading.again()
 
-  if (reading.isLoading || customer.isLoading) {
+  if (reading.isLoading) {
     return (
       <View style={styles.card} accessibilityLabel="Loading">
         <Skeleton width="50%" height={18} />
@@ -49,7 +43,6 @@ export function InvoiceSection({invoiceID, navigation}: {invoiceID: string; navi
   const open = () => {
     navigation.push('paymentsCustomerInvoiceDetails', {
       invoice,
-      customerProfile: customer.value,
       onPaymentSuccess: reload,
       isPaidInvoice: isPaid,
     })

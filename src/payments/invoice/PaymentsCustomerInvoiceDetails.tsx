@@ -15,17 +15,19 @@ import {dayOf} from '#/money/dates'
 import {MessageBox} from '#/money/MessageBox'
 import {ChildInformation} from '#/people/ChildInformation'
 import {Analytics} from '#/services/Analytics'
-import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Confetti} from '#/ui/Confetti'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
+import {useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
+import {Waiting} from '#/ui/Waiting'
+import {fetchOwnCustomer} from '../ownCustomer'
 import {CashNotice} from './CashNotice'
 import {explainToPayer} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
@@ -55,6 +57,10 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
   const view = {invoice, status: payment.status, isPaidInvoice}
   const savings = savingsOf(view)
 
+  const confirm = () => {
+    payment.prepare()
+    setIsConfirming(true)
+  }
   const pay = async () => {
     await payment.pay()
     setIsConfirming(false)
@@ -65,7 +71,7 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
       title="Invoice Details"
       footer={
         <>
-          {isConfirming ? (
+          {isConfirming && payment.status !== 'paid' ? (
             <PayDialog
               invoice={invoice}
               color={accent}
@@ -101,7 +107,7 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
       </InvoiceDiscounts>
       <InvoiceLines invoice={invoice} explain={explainToPayer} />
       <CashNotice view={view} />
-      <Actions view={view} customerProfile={customerProfile} payment={payment} onPay={() => setIsConfirming(true)} />
+      <Actions view={view} customerProfile={customerProfile} payment={payment} onPay={confirm} />
     </DetailScreen>
   )
 }
@@ -138,7 +144,9 @@ type ActionsProps = {
 }
 
 function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onPay}: ActionsProps) {
-  const [customer, setCustomer] = useState<Pick<Customer, 'invoice_settings'> | null | undefined>(customerProfile)
+  const profile = useRead(async () => customerProfile ?? fetchOwnCustomer(), [customerProfile])
+  const [newest, setNewest] = useState<typeof profile.value>()
+  const customer = newest ?? profile.value ?? customerProfile
   const hasMethod = Boolean(customer?.invoice_settings?.default_payment_method)
   const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerInvoiceDetails_${action}`)
 
@@ -148,11 +156,8 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
   }
   const lookAgain = async () => {
     // A new way to pay also pays at once what is charged by itself.
-    const [profile] = await Promise.all([
-      Database.stripeConnectedAccountFetchCustomer({expandDefaultPaymentMethod: true}),
-      look(),
-    ])
-    setCustomer(profile)
+    const [found] = await Promise.all([fetchOwnCustomer(), look()])
+    setNewest(found)
   }
   const goOutside = useComingBack(() => void lookAgain().catch(() => {}))
   const addMethod = () => {
@@ -196,7 +201,8 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
           onPress={pay}
         />
       ) : null}
-      {hasMethod && !refusal ? null : (
+      {customer ? null : <Waiting wait={profile} isPart />}
+      {!customer || (hasMethod && !refusal) ? null : (
         <View style={styles.methods}>
           <View style={styles.add}>
             {hasMethod ? (

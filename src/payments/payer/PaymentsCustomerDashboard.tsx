@@ -1,6 +1,5 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {Refused} from '#/core/outcomes'
 import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {DetailAction} from '#/money/DetailAction'
@@ -10,10 +9,11 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
 import {palette} from '#/ui/palette'
-import {useRead} from '#/ui/reading'
+import {allOf, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
+import {fetchOwnCustomer} from '../ownCustomer'
 import {OwnChildren} from './OwnChildren'
 import {PayerList} from './PayerList'
 import {PaymentProfile} from './PaymentProfile'
@@ -21,22 +21,12 @@ import {byDueDate, dueEntry, paidEntry, planEntry} from './payerEntries'
 import {useFirstPage} from './useFirstPage'
 import {useOwnFamily} from './useOwnFamily'
 
-async function fetchCustomer() {
-  const reply = await Database.stripeConnectedAccountFetchCustomer({
-    createCustomerIfDoesntExist: true,
-    expandDefaultPaymentMethod: true,
-  })
-  // Nobody is without one here. "No invoices due" would be a guess.
-  if (!reply.id) throw new Refused(reply.message)
-  return reply as Customer
-}
-
 /** What a member owes, pays regularly and has paid in this app. */
 export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paymentsCustomerDashboard'>) {
   const given = route?.params?.stripeCustomer
   const [alert, setAlert] = useState<AlertContent | null>(null)
   // The one that came along is as old as the home screen: there may be a new way to pay since.
-  const newest = useRead(fetchCustomer, [])
+  const newest = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
   const customer = newest.value ?? given ?? null
   useOpened('paymentsCustomerDashboard')
 
@@ -89,7 +79,8 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
     if (!stripeCustomerID) return []
     return (await Database.stripeConnectedAccountFetchPaymentHistory({stripeCustomerID, limit})).allCharges
   })
-  const orders = useRead(fetchOwnOrders, []).value ?? []
+  const purchases = useRead(fetchOwnOrders, [])
+  const orders = purchases.value ?? []
 
   // Bills are paid and subscriptions ended on other pages, and a new way to pay settles at once what was refused.
   const refresh = () =>
@@ -171,7 +162,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
       <PayerList
         title="Payment History"
         icon="history"
-        wait={payments}
+        wait={payments.entries.length > 0 ? payments : allOf([payments, purchases])}
         entries={payments.entries}
         textsOf={paidEntry}
         empty="No payment history"
