@@ -239,6 +239,7 @@ const users: Rules = {
     notifications: profile({
       '.validate': isMap,
       all: {
+        '.indexOn': 'chat',
         '.validate': isMap,
         $entry: {'.validate': isMap, unopened: {'.validate': isTrue}, $field: {'.validate': isText(long)}},
       },

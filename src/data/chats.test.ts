@@ -7,22 +7,26 @@ let mockKeys = 0
 let mockIsSentTwice = false
 
 jest.mock('./backend', () => ({}))
+jest.mock('./serverTime', () => ({serverTime: () => new Date()}))
 jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
 jest.mock('./cloud', () => ({
   apiPostUnread: async (_: string, {message}: {message: string}) => {
     mockTold.push(message)
   },
 }))
+async function mockRead(path: string) {
+  const found: Record<string, unknown> = {}
+  for (const [at, value] of mockLeaves) {
+    const [child = '', field] = at.startsWith(`${path}/`) ? at.slice(path.length + 1).split('/') : []
+    if (child) found[child] = field ? Object.assign(found[child] ?? {}, {[field]: value}) : value
+  }
+  return mockLeaves.get(path) ?? (Object.keys(found).length ? found : null)
+}
 jest.mock('./records', () => ({
   live: () => [],
-  read: async (path: string) => {
-    const found: Record<string, unknown> = {}
-    for (const [at, value] of mockLeaves) {
-      const [child = '', field] = at.startsWith(`${path}/`) ? at.slice(path.length + 1).split('/') : []
-      if (child) found[child] = field ? Object.assign(found[child] ?? {}, {[field]: value}) : value
-    }
-    return mockLeaves.get(path) ?? (Object.keys(found).length ? found : null)
-  },
+  read: mockRead,
+  readChildrenWith: async (path: string, field: string, value: string) =>
+    Object.fromEntries(Object.entries((await mockRead(path)) ?? {}).filter(([, child]) => child[field] === value)),
   newKey: () => `key${++mockKeys}`,
   change: async (path: string, next: (stored?: unknown) => unknown) => {
     mockLeaves.set(path, next(mockLeaves.get(path)) ?? mockLeaves.get(path))

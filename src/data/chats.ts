@@ -3,9 +3,10 @@ import {glob} from '#/core/glob'
 import type {InboxEntry, UserNotification} from '#/core/records'
 import {truncate} from '#/core/text'
 import {apiPostUnread} from './cloud'
-import {fetchUserNotificationByChat} from './inbox'
+import {fetchEntryOfChat, fetchUserNotificationByChat} from './inbox'
 import {inApp} from './paths'
 import {change, live, merge, newKey, read} from './records'
+import {serverTime} from './serverTime'
 import {getUserID} from './signIn'
 
 export type ChatThreadEntry = {message: string; sender: string; timestamp: string}
@@ -57,8 +58,7 @@ async function addToThread(chat: string, message: string, time: Date, changes: R
       // The line broke before the answer came, and the message was sent again.
       if (stored?.sender === sender && stored.message === message) return
       if (stored) continue
-      // The device's own clock may be days off.
-      const now = new Date(Date.now() + ((await read<number>('.info/serverTimeOffset')) ?? 0))
+      const now = serverTime()
       if (Math.abs(now.getTime() - key) < hour) throw refusal
       entry = {...entry, timestamp: now.toISOString()}
       key = now.getTime() - 1
@@ -97,7 +97,7 @@ export function createNewChat(
   message: string,
   entry?: Answered,
   title?: string,
-  {chatID = newChatID(memberUIDs, entry), time = new Date(), from = placeOf()} = {},
+  {chatID = newChatID(memberUIDs, entry), time = serverTime(), from = placeOf()} = {},
 ) {
   const chat = `${from.chats}${chatID}`
   // Member by member: the other one may be opening the same chat at this moment.
@@ -120,7 +120,7 @@ export function replyToChatThread(
   message: string,
   userNotificationKey?: string | null,
   subject?: string,
-  {time = new Date(), from = placeOf()} = {},
+  {time = serverTime(), from = placeOf()} = {},
 ) {
   const chat = `${from.chats}${chatID}`
   const stored = addToThread(chat, message, time, {userNotificationKey: userNotificationKey || undefined})
@@ -132,11 +132,15 @@ export function replyToChatThread(
 
 /** The writer's own inbox shows the latest message too, in the chat's entry and no other one's. */
 async function keepInInbox(inbox: string, chatID: string, message: string, given?: string | null, title?: string) {
-  const all = (await read<Record<string, UserNotification>>(inbox)) ?? {}
-  const known = Object.keys(all).find(key => all[key]?.chat === chatID)
-  const key = known ?? (given && !all[given]?.chat ? given : newKey(inbox))
-  const latest = {body: truncate(message, 100), timestamp: new Date().toISOString(), chat: chatID}
-  if (all[key] || title) await merge(`${inbox}/${key}`, {...latest, title: all[key]?.title ? undefined : title})
+  const [known, proposed] = await Promise.all([
+    fetchEntryOfChat(chatID, inbox),
+    given ? read<UserNotification>(`${inbox}/${given}`) : null,
+  ])
+  const isFree = given && !proposed?.chat
+  const key = known?.key ?? (isFree ? given : newKey(inbox))
+  const stored = known ?? (isFree ? proposed : null)
+  const latest = {body: truncate(message, 100), timestamp: serverTime().toISOString(), chat: chatID}
+  if (stored || title) await merge(`${inbox}/${key}`, {...latest, title: stored?.title ? undefined : title})
 }
 
 /** Lets the server tell the others of a message that is in the chat. */

@@ -2,9 +2,9 @@ import {setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import {hasJoined} from '#/core/hasJoined'
 import {beginOpening} from '#/core/openings'
-import type {AppMetadata, GlobalConfig, Member} from '#/core/records'
+import type {AppMetadata, GlobalConfig} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
-import {read} from './records'
+import {read, readWithout} from './records'
 import {getUserID} from './signIn'
 
 type FirstScreen = 'joinLockedApp' | 'welcome' | 'root'
@@ -13,7 +13,7 @@ type App = Pick<AppMetadata, 'locked'>
 async function look(appID: string, {locked}: App) {
   const [config, member] = await Promise.all([
     read<GlobalConfig>(`/apps/${appID}/content/globalConfig`),
-    getLoginStatus() ? read<Member>(`/apps/${appID}/users/${getUserID()}/`) : null,
+    getLoginStatus() ? readWithout(`/apps/${appID}/users/${getUserID()}`, 'notifications') : null,
   ])
   // Only builds of many apps ask for the passcode: a standalone build is itself the key.
   const outside = locked && glob.appIsVantilolike ? 'joinLockedApp' : 'welcome'

@@ -1,9 +1,10 @@
-import {onChildAdded, ref} from 'firebase/database'
+import {endAt, limitToLast, onChildAdded, onValue, orderByKey, query, ref} from 'firebase/database'
+import type {Ending, Listener} from '#/core/listening'
 import type {DeliveryPreferences, InboxEntry, UserNotification} from '#/core/records'
 import {clearBadge} from '#/device/badge'
 import {database} from './backend'
 import {inApp, ofMember} from './paths'
-import {listenAt, live, merge, read, remove} from './records'
+import {childrenWith, listenAt, live, merge, read, readChildrenWith, remove} from './records'
 import {getUserID} from './signIn'
 
 // The member's own entries
@@ -26,13 +27,19 @@ export const [subscribeToUserNotifications, unsubscribeFromUserNotifications] = 
 
 export const fetchUserNotifications = async () => newestFirst(await read<Record<string, UserNotification>>(inbox()))
 
-/** Tells every entry that is already there too, one by one. */
+/** One entry, or null. */
+export const [subscribeToUserNotification] = live(
+  (key: string) => `${inbox()}/${key}`,
+  (stored: UserNotification | null) => stored,
+)
+
+/** The newest entry, and each one that comes after it. Years ago the time was their key: those sort behind. */
 export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => void = () => {}) {
   const path = inbox()
   return listenAt(
     path,
     onChildAdded(
-      ref(database, path),
+      query(ref(database, path), orderByKey(), endAt('-~'), limitToLast(1)),
       node => show(entryOf(node.key ?? '', node.val())),
       () => {},
     ),
@@ -41,10 +48,22 @@ export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => voi
 
 export const unsubscribeFromNewUserNotifications = unsubscribeFromUserNotifications
 
-export async function fetchUserNotificationByChat(chatID: string, at = inbox()) {
-  const all = await read<Record<string, UserNotification>>(at)
-  return Object.entries(all ?? {}).find(([, {chat}]) => chat === chatID)?.[0] ?? null
+/** The entry of a chat, which has another key for each member. */
+export const subscribeToEntryOfChat = (chatID: string, show: Listener<InboxEntry | null>): Ending<InboxEntry | null> =>
+  onValue(
+    childrenWith(inbox(), 'chat', chatID),
+    node => show(newestFirst(node.val())[0] ?? null),
+    error => show.refused?.(error),
+  )
+
+export async function fetchEntryOfChat(chatID: string, at = inbox()) {
+  const found = await readChildrenWith<UserNotification>(at, 'chat', chatID)
+  const [[key, entry] = []] = Object.entries(found ?? {})
+  return key && entry ? {...entry, key} : null
 }
+
+export const fetchUserNotificationByChat = async (chatID: string, at = inbox()) =>
+  (await fetchEntryOfChat(chatID, at))?.key ?? null
 
 export const markUserNotificationAsOpened = (key: string) => remove(`${inbox()}/${key}/unopened`)
 

@@ -4,19 +4,20 @@ import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
-import {count, live, merge, read, readFields, readKeys, readWithout, remove, together} from './records'
+import {count, keepWithout, merge, read, readFields, readKeys, readWithout, remove, together} from './records'
 import {getUserID} from './signIn'
 
 // One member
 
 export const fetchUserByID = (uid: string, isInvitation = false) => read<Member>(ofMember('', uid, isInvitation))
 
-/** The signed-in member's record; with the uid there is always one to build on. */
+/** The signed-in member's record, without the inbox; with the uid there is always one to build on. */
 export async function fetchAllUserData(withUID = false): Promise<Member | null> {
   const uid = getUserID()
   if (!uid) return null
-  const member = await fetchUserByID(uid)
-  return withUID ? {...member, uid} : member
+  const member = await readWithout(ofMember(), 'notifications')
+  if (withUID) return {...member, uid}
+  return Object.keys(member).length > 0 ? member : null
 }
 
 export async function fetchUserBasicProfileInfoByID(uid: string) {
@@ -32,8 +33,8 @@ export async function fetchUserPrivileges(asList = true) {
   return asList ? Object.keys(privileges ?? {}) : privileges
 }
 
-/** The signed-in member's record. */
-export const [subscribeToMember] = live<Member>(() => ofMember())
+/** Most screens read the signed-in member's record: so it stays at hand, until the returned function is called. */
+export const keepMemberAtHand = () => keepWithout(ofMember(), 'notifications')
 
 /** Tells one field once: "" without a member record, nothing when the record lacks it. */
 const tell =

@@ -1,10 +1,12 @@
 import {
   endAt,
   endBefore,
+  equalTo,
   get,
   increment,
   limitToLast,
   onValue,
+  orderByChild,
   orderByKey,
   push,
   type Query,
@@ -51,24 +53,60 @@ export async function readKeys(path: string) {
 const fieldsOf = async (path: string, ...limits: QueryConstraint[]): Promise<object | null> =>
   (await get(query(ref(database, path), orderByKey(), ...limits))).val()
 
+/** A record in two parts, without this one of its fields. */
+const around = (path: string, field: string) =>
+  [endBefore(field), startAfter(field)].map(limit => query(ref(database, path), orderByKey(), limit))
+
 /** A record without this one of its fields, which isn't loaded. */
 export async function readWithout(path: string, field: string): Promise<object> {
-  const [before, after] = await Promise.all([fieldsOf(path, endBefore(field)), fieldsOf(path, startAfter(field))])
+  noteRead(`${path}/#${field}`)
+  const [before, after] = await Promise.all(around(path, field).map(part => once<object>(part)))
   return {...before, ...after}
 }
+
+/** Keeps what `readWithout` gives at hand, until the returned function is called. */
+export function keepWithout(path: string, field: string) {
+  const ends = around(path, field).map(part =>
+    onValue(
+      part,
+      () => {},
+      () => {},
+    ),
+  )
+  return () => {
+    for (const end of ends) end()
+  }
+}
+
+/** The children that have this value in one of their fields, as a query. */
+export const childrenWith = (path: string, field: string, value: string) =>
+  query(ref(database, path), orderByChild(field), equalTo(value))
+
+/** The same, read once. */
+export const readChildrenWith = async <Child>(path: string, field: string, value: string) =>
+  once<Record<string, Child>>(childrenWith(path, field, value))
 
 /** The fields of a record from one to the other, in the order of their names. */
 export const readFields = (path: string, first: string, last: string) => fieldsOf(path, startAt(first), endAt(last))
 
 const lastOf = (path: string, count: number) => query(ref(database, path), orderByKey(), limitToLast(count))
 
+/** What a place stands for: "path", "path#3" for its last three children, "path#field" for all but that field. */
+function queriesOf(place: string) {
+  const [path = '', part = ''] = place.replace(/\/$/, '').split('#')
+  const count = Number.parseInt(part, 10)
+  if (count) return [lastOf(path, count)]
+  return part ? around(path, part) : [ref(database, path)]
+}
+
 async function readOneAhead(place: string) {
-  const [path = '', count] = place.split('#')
-  const end = onValue(
-    count ? lastOf(path, Number.parseInt(count, 10)) : ref(database, path),
-    () => setTimeout(() => end(), 5000),
-    () => {},
-  )
+  for (const asked of queriesOf(place)) {
+    const end = onValue(
+      asked,
+      () => setTimeout(() => end(), 5000),
+      () => {},
+    )
+  }
 }
 
 /** For some seconds, whoever reads one of these finds its answer here, or on its way. Nobody hears of a refusal. */

@@ -17,8 +17,7 @@ export function useHome() {
     // Until these are read, they may be another app's.
     Rex.updateHome([])
     Rex.setAllPortals([])
-    // Most screens read the member's record: so it stays at hand.
-    return Database.subscribeToMember()
+    return Database.keepMemberAtHand()
   }, [])
 
   const home = useRead(readHome, [])

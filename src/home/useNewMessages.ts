@@ -4,13 +4,13 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {stayingInThisApp} from './stayingInThisApp'
 
-/** Hands arriving messages to the bar of whichever screen is in use. The first ones told are old. */
+/** Hands arriving messages to the bar of whichever screen is in use. The first one told may be old. */
 export function useNewMessages(member: Member | null) {
   useEffect(() => {
     if (!member) return
     const isStillHere = stayingInThisApp()
     return Database.subscribeToNewUserNotifications(entry => {
-      const isNew = Date.now() - entry.date.getTime() < 20_000
+      const isNew = Database.serverTime().getTime() - entry.date.getTime() < 20_000
       // A chat that the member has begun just now.
       const isOwn = entry.chat && !entry.unopened
       if (isNew && !isOwn && isStillHere()) Rex.setSessionMemory('newNotification', entry, 5)

@@ -1,13 +1,15 @@
 import {useEffect, useEffectEvent, useMemo, useState, useSyncExternalStore} from 'react'
 import {fullName} from '#/core/names'
-import type {InboxEntry} from '#/core/records'
+import type {UserNotification} from '#/core/records'
 import type {Routes} from '#/core/routes'
 import type {Chat} from '#/data/chats'
 import {haptics} from '#/device/haptics'
+import {useInSight} from '#/device/useInSight'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {useLive} from '#/ui/reading'
+import {useToday} from '#/ui/useToday'
 import {type Line, linesOf, subjectOf} from './thread'
 
 export type Opened = NonNullable<Routes['notificationDetails']>
@@ -21,15 +23,22 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   const sending = useSyncExternalStore(Database.listenToSentLines, () => Database.sentLinesOf(id))
   const live = useLive<Chat | null>(show => (id ? Database.subscribeToChat(id, show) : () => {}), [id])
   const record = id ? live.value : null
-  const lines = useMemo(() => linesOf(record?.thread, sending, uid), [record, sending, uid])
+  const today = useToday()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the headings say how many days ago it was.
+  const lines = useMemo(() => linesOf(record?.thread, sending, uid), [record, sending, uid, today])
   const exists = Boolean(record) || sending.some(({begins, hasFailed}) => begins && !hasFailed)
 
-  const inbox = useLive<InboxEntry[]>(
-    show => (entry && !entry.chat ? Database.subscribeToUserNotifications(show) : () => {}),
-    [entry],
+  const key = entry?.key
+  /** Under which this stands in the inbox. */
+  const listed = useLive<(UserNotification & {key?: string}) | null>(
+    show => {
+      if (id) return Database.subscribeToEntryOfChat(id, show)
+      return key ? Database.subscribeToUserNotification(key, show) : () => {}
+    },
+    [id, key],
   )
   /** The member has answered from another phone, while the message was open here. */
-  const begunElsewhere = id ? undefined : inbox.value?.find(({key}) => key === entry?.key)?.chat
+  const begunElsewhere = id ? undefined : listed.value?.chat
 
   useEffect(() => {
     if (record) haptics.light()
@@ -43,17 +52,13 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     if (isKnown) tellOfOpening()
   }, [isKnown])
 
-  /** What arrived while the chat was open has been read too. */
-  const open = useEffectEvent(async () => {
-    const key = entry?.key ?? (id && (await Database.fetchUserNotificationByChat(id)))
-    if (key) await Database.markUserNotificationAsOpened(key)
-  })
+  const isInSight = useInSight()
+  const unread = isInSight && listed.value?.unopened ? (listed.value.key ?? key) : undefined
   useEffect(() => {
-    open().catch(() => {})
-    return () => void open().catch(() => {})
-  }, [])
+    if (unread) Database.markUserNotificationAsOpened(unread).catch(() => {})
+  }, [unread])
 
-  function send(text: string, partner = '', {begins = !exists && !begunElsewhere, time = new Date()} = {}) {
+  function send(text: string, partner = '', {begins = !exists && !begunElsewhere, time = Database.serverTime()} = {}) {
     const members = [uid, partner]
     const chatID = id ?? begunElsewhere ?? Database.newChatID(members, entry)
     setID(chatID)
