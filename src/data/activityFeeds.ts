@@ -129,12 +129,12 @@ export const postToActivityFeed = (
   activityFeedID: string,
   portalID: string,
   post: NewActivityFeedPost,
-  once?: string,
+  draft: string,
 ) =>
   apiActForApp(
     'post-activity-feed-post',
     {activityFeedID, post, portalID, appIsWithinVantilo: glob.appIsVantilolike},
-    once,
+    draft,
   )
 
 export const postCommentToActivityFeed = (
@@ -142,12 +142,12 @@ export const postCommentToActivityFeed = (
   postID: string,
   portalID: string,
   comment: NewActivityFeedComment,
-  once?: string,
+  draft: string,
 ) =>
   apiActForApp(
     'post-activity-feed-comment',
     {activityFeedID, postID, portalID, comment, appIsWithinVantilo: glob.appIsVantilolike},
-    once,
+    draft,
   )
 
 export const deleteActivityFeedPost = (activityFeedID: string, postID: string) =>

@@ -2,15 +2,21 @@ import {FirebaseError} from 'firebase/app'
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {AppEndpoint, EndpointName, EndpointWith, FieldsOf, ReplyOf, RequestTo} from '#/core/endpoints'
 import {NoAnswer, Refused} from '#/core/outcomes'
+import {asLast, firstPress, isFirstPress} from '#/core/presses'
 import {sleep} from '#/core/sleep'
 import {busyWhile} from '#/device/leaving'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
-import {fetchToken} from './signIn'
-import {beginAct, endAct, nameOf, type Once} from './unanswered'
+import {fetchToken, getUserID} from './signIn'
+import {forget, placeOf, press} from './unanswered'
 
 /** What every endpoint may say beside its own data. */
-export type Reply<Data = object> = Partial<Data> & {success?: boolean; message?: string}
+export type Reply<Data = object> = Partial<Data> & {
+  success?: boolean
+  message?: string
+  /** An earlier press was carried out, so this one wasn't. */
+  isEarlierDone?: boolean
+}
 
 type Options = {signal?: AbortSignal; headers?: Record<string, string>}
 
@@ -36,16 +42,15 @@ async function post(endpoint: EndpointName, body: string, isSigned: boolean, {si
 
 /**
  * A refusal is JSON too, whatever its status: callers look at `success` and show `message`. A server in front of the
- * API may answer in its place, and sends neither.
+ * API may answer in its place, and sends neither. Whoever isn't signed in any more wasn't heard at all.
  */
 async function postForReply(endpoint: EndpointName, body: string, isSigned: boolean, options?: Options) {
   const response = await post(endpoint, body, isSigned, options)
   const reply = await response.json().catch(error => {
     throw new NoAnswer('unsure', error)
   })
-  if (response.ok || Object(reply).success !== undefined) return reply
-  if (response.status >= 500) throw new NoAnswer('unsure')
-  return {...reply, success: false}
+  if (response.ok || (Object(reply).success !== undefined && response.status !== 401)) return reply
+  throw response.status >= 500 ? new NoAnswer('unsure') : new Refused(Object(reply).message)
 }
 
 type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
@@ -100,7 +105,18 @@ export const apiRead = <Name extends AppEndpoint>(endpoint: Name, ...said: Sayin
 const pauses = [0, 500, 1500, 4000]
 const longestTry = 60_000
 
-type Request = {endpoint: EndpointName; body: string; isSigned: boolean}
+/** The name of the draft that is sent, or a press whose key its caller keeps. */
+export type Draft = string | {key: string}
+
+type Request = {
+  endpoint: EndpointName
+  body: string
+  isSigned: boolean
+  uid: string | undefined
+  draft: Draft | null
+  /** The value is to be the one that was chosen last. */
+  isValue: boolean
+}
 
 async function attempt({endpoint, body, isSigned}: Request, key: string): Promise<Reply> {
   const trying = new AbortController()
@@ -112,72 +128,96 @@ async function attempt({endpoint, body, isSigned}: Request, key: string): Promis
   }
 }
 
-async function carryOut(request: Request, name: string, once: Once) {
-  const {act, isNew} = await beginAct(name, once)
-  let mayBeDone = !isNew
+async function carryOut(request: Request, place: string) {
+  const {draft, isValue, isSigned, uid} = request
+  const key = typeof draft === 'string' ? await press(place) : (draft?.key ?? firstPress())
+  let mayBeDone = !isFirstPress(key)
   try {
     for (const pause of pauses) {
       if (pause) await sleep(pause)
+      // Somebody else has signed in meanwhile, and it would go out in their name.
+      if (isSigned && getUserID() !== uid) break
       try {
-        const reply = await attempt(request, act.key)
+        const reply = await attempt(request, isValue ? asLast(key) : key)
         mayBeDone = false
         return reply
       } catch (error) {
-        if (!(error instanceof NoAnswer)) throw error
+        // What keeps a later try from the API says nothing of the earlier ones.
+        if (!(error instanceof NoAnswer)) throw mayBeDone ? new NoAnswer('unknown', error) : error
         mayBeDone ||= error.kind !== 'unsent'
       }
     }
     throw new NoAnswer(mayBeDone ? 'unknown' : 'unsent')
   } finally {
-    if (!mayBeDone) await endAct(act)
+    if (!mayBeDone) await forget(place)
   }
 }
 
 const running = new Map<string, {body: string; reply: Promise<Reply>}>()
 
-function act(endpoint: EndpointName, body: string, isSigned: boolean, once?: Once): Promise<Reply> {
+function act(
+  endpoint: EndpointName,
+  body: string,
+  draft: Draft | null,
+  {isSigned = true, isValue = false} = {},
+): Promise<Reply> {
   if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, isSigned)
-  const draft = once ?? `${endpoint} ${body}`
-  const name = nameOf(draft)
-  const before = running.get(name)
+  const place = placeOf(typeof draft === 'string' ? draft : (draft?.key ?? `${endpoint} ${body}`))
+  const before = running.get(place)
   // Tapped twice.
   if (before?.body === body) return before.reply
+  const request = {endpoint, body, isSigned, uid: getUserID(), draft, isValue}
 
   const begin = async () => {
     // Somebody who writes on meanwhile changes nothing of what is on its way.
     await before?.reply.catch(() => {})
-    return carryOut({endpoint, body, isSigned}, name, draft)
+    return carryOut(request, place)
   }
   const reply = busyWhile(begin())
-  running.set(name, {body, reply})
+  running.set(place, {body, reply})
   const end = () => {
-    if (running.get(name)?.reply === reply) running.delete(name)
+    if (running.get(place)?.reply === reply) running.delete(place)
   }
   reply.then(end, end)
   return reply
 }
 
 /**
- * Asks again by itself while no answer comes. `once` names the draft that this carries out, like "invoice for Nora": until
- * its outcome is known, also after a restart, whatever is sent under that name is the same act, and is done once at most.
- * Without a name, the same request is the same act.
+ * Makes, sends or pays something, and asks again by itself while no answer comes. `draft` names what is sent, like "comment
+ * on post 7": until its outcome is known, also after a restart, one version of it is carried out at most. The name stays
+ * on the device, so it has none of the draft's words. Null: whoever presses again without knowing does it anew, and no
+ * harm is done.
  */
 export const apiAct = <Name extends EndpointName>(
   endpoint: Name,
   fields: RequestTo<Name>,
-  once?: Once,
-): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), true, once)
+  draft: Draft | null,
+): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), draft)
 
 export const apiActUnauthenticated = <Name extends EndpointWith<{who: 'anybody'}>>(
   endpoint: Name,
   fields: RequestTo<Name>,
-  once?: Once,
-): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), false, once)
+  draft: Draft | null,
+): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), draft, {isSigned: false})
 
 export const apiActForApp = <Name extends AppEndpoint>(
   endpoint: Name,
-  ...[fields, once]: Saying<Name, [once?: Once]>
-): ReplyTo<Name> => act(endpoint, aboutApp(fields), true, once)
+  fields: FieldsOf<Name>,
+  draft: Draft | null,
+): ReplyTo<Name> => act(endpoint, aboutApp(fields), draft)
+
+/** Sets the value of that name, which ends as it was chosen last, whatever came of earlier presses. */
+export const apiSetForApp = <Name extends AppEndpoint>(
+  endpoint: Name,
+  fields: FieldsOf<Name>,
+  value: string,
+): ReplyTo<Name> => act(endpoint, aboutApp(fields), value, {isValue: true})
+
+/** Where every press asks for the same, it is done when an earlier one was carried out. */
+export async function eitherPress<Data>(acting: Promise<Reply<Data>>): Promise<Reply<Data>> {
+  const reply = await acting
+  return reply.isEarlierDone ? {...reply, success: true} : reply
+}
 
 // Other requests
 

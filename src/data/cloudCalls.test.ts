@@ -104,7 +104,11 @@ const signed: Call[] = [
   ['get-anonymized-users', () => invitations.fetchAllUsersAnonymized()],
   [
     'send-invitations',
-    () => invitations.sendInvitationEmails({emails: ['ada@example.org', 'ben@example.org'], message: 'Join us'}),
+    () =>
+      invitations.sendInvitationEmails(
+        {emails: ['ada@example.org', 'ben@example.org'], message: 'Join us'},
+        'invitations',
+      ),
     {
       senderName: 'Nora Whitfield',
       senderEmail: 'nora@example.org',
@@ -118,10 +122,10 @@ const signed: Call[] = [
   ['add-portal-for-all-users', () => portals.addPortalForAllUsers('menu'), {portalID: 'menu', index: null}],
   ['add-portal-for-all-users', () => portals.addPortalForAllUsers('menu', 0), {portalID: 'menu', index: 0}],
 
-  ['send-push-notification', () => pushes.sendPushNotification(push), pushed],
+  ['send-push-notification', () => pushes.sendPushNotification(push, undefined, 'push'), pushed],
   [
     'create-scheduled-notification',
-    () => pushes.schedulePushNotification(push, noon),
+    () => pushes.schedulePushNotification(push, noon, null, undefined, 'push'),
     {timestamp: noon.toISOString(), schedulerUserID: staff, notification: pushed},
   ],
   ['delete-scheduled-event', () => pushes.deleteScheduledEvent('event1'), {eventID: 'event1'}],
@@ -146,12 +150,12 @@ const signed: Call[] = [
 
   [
     'post-activity-feed-post',
-    () => feeds.postToActivityFeed('feed1', 'news', {...comment, allowRSVP: true}),
+    () => feeds.postToActivityFeed('feed1', 'news', {...comment, allowRSVP: true}, 'post'),
     {activityFeedID: 'feed1', portalID: 'news', post: {...comment, allowRSVP: true}, appIsWithinVantilo: true},
   ],
   [
     'post-activity-feed-comment',
-    () => feeds.postCommentToActivityFeed('feed1', 'post1', 'news', comment),
+    () => feeds.postCommentToActivityFeed('feed1', 'post1', 'news', comment, 'comment'),
     {activityFeedID: 'feed1', postID: 'post1', portalID: 'news', comment, appIsWithinVantilo: true},
   ],
   [
@@ -166,18 +170,18 @@ const signed: Call[] = [
   ],
   [
     'post-form-response',
-    () => forms.postFormResponse('trip', {q1: {answer: 'Yes', question: {inputType: 'text'}}}),
+    () => forms.postFormResponse('trip', {q1: {answer: 'Yes', question: {inputType: 'text'}}}, 'answers'),
     {formID: 'trip', answers: {q1: {answer: 'Yes', question: {inputType: 'text'}}}},
   ],
 
   [
     'send-text-messages-and-phone-calls',
-    () => texts.sendTextsAndCalls(['5550001', '5550002'], 'Snow day', true, false),
+    () => texts.sendTextsAndCalls(['5550001', '5550002'], 'Snow day', true, false, 'texts'),
     {commaSeparatedPhoneNumbers: '5550001,5550002', message: 'Snow day', shouldText: true, shouldCall: false},
   ],
   [
     'send-text-messages-and-phone-calls',
-    () => texts.sendTextsAndCalls(undefined, 'Snow day', false, true),
+    () => texts.sendTextsAndCalls(undefined, 'Snow day', false, true, 'texts'),
     {commaSeparatedPhoneNumbers: '', message: 'Snow day', shouldText: false, shouldCall: true},
   ],
   ['update-phone-credits', () => texts.superAdminUpdatePhoneCredits(500), {credits: 500}],
@@ -274,7 +278,7 @@ const signed: Call[] = [
   ],
   [
     'stripe-connected-account-create-invoice',
-    () => invoices.stripeConnectedAccountCreateInvoice('nora', invoiceItems, [], {wfChildID: 5, discounts: []}),
+    () => invoices.stripeConnectedAccountCreateInvoice('nora', invoiceItems, [], {wfChildID: 5, discounts: []}, 'bill'),
     {userID: 'nora', invoiceItems, productItems: [], wfChildID: 5, discounts: []},
   ],
   [
@@ -317,7 +321,8 @@ const signed: Call[] = [
   ],
   [
     'stripe-connected-account-create-subscription',
-    () => subscriptions.stripeConnectedAccountCreateSubscription('nora', subscriptionItems, {trial_period_days: 3}),
+    () =>
+      subscriptions.stripeConnectedAccountCreateSubscription('nora', subscriptionItems, {trial_period_days: 3}, 'bill'),
     {userID: 'nora', subscriptionItems, trial_period_days: 3},
   ],
   [
@@ -582,7 +587,7 @@ test('a refusal is an answer where one asks whether, and no list where one asks 
 test('what stands before the API turns a payment away: nothing was paid', async () => {
   status = 401
   reply = '{"error": "Unauthorized"}'
-  await expect(invoices.stripeConnectedAccountPayInvoice({invoiceId: 'in_1'})).resolves.toMatchObject({success: false})
+  await expect(invoices.stripeConnectedAccountPayInvoice({invoiceId: 'in_1'})).rejects.toMatchObject({name: 'Refused'})
 })
 
 test('the message in a chat counts as sent even when the server fails to tell the others', async () => {

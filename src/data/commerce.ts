@@ -1,5 +1,5 @@
 import type {Surcharge, TypedSurcharge, VantiloFees} from '#/core/paymentRequests'
-import {apiActForApp, apiPostForApp, apiRead} from './cloud'
+import {apiActForApp, apiPostForApp, apiRead, apiSetForApp} from './cloud'
 import {inApp, ofMember} from './paths'
 import {live, read, replace} from './records'
 
@@ -23,7 +23,8 @@ export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(com
 
 // The app's own account at the payment processor
 
-export const createStripeConnectedAccount = (once?: string) => apiActForApp('stripe-create-connected-account', {}, once)
+/** The one that is there, if somebody was first. */
+export const createStripeConnectedAccount = () => apiActForApp('stripe-create-connected-account', {}, null)
 
 /** Address of the page on which the owner completes the account. */
 export const createStripeConnectedAccountLink = () => apiPostForApp('stripe-create-connected-account-link')
@@ -35,18 +36,21 @@ export const fetchStripeConnectedAccount = () => apiRead('stripe-fetch-connected
 
 // Fees
 
-export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = (
-  {achDiscount = {}, serviceFee = {}}: {achDiscount?: TypedSurcharge; serviceFee?: TypedSurcharge},
-  once?: string,
-) =>
-  apiActForApp(
+export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = ({
+  achDiscount = {},
+  serviceFee = {},
+}: {
+  achDiscount?: TypedSurcharge
+  serviceFee?: TypedSurcharge
+}) =>
+  apiSetForApp(
     'stripe-connected-account-update-transaction-service-fees-and-discounts',
     {achDiscount, serviceFee},
-    once,
+    'fees and discounts',
   )
 
-export const stripeConnectedAccountUpdateVantiloFees = (vantiloFees: VantiloFees = {}, once?: string) =>
-  apiActForApp('update-commerce-vantilo-fees', {vantiloFees}, once)
+export const stripeConnectedAccountUpdateVantiloFees = (vantiloFees: VantiloFees = {}) =>
+  apiSetForApp('update-commerce-vantilo-fees', {vantiloFees}, 'Vantilo fees')
 
 export const stripeConnectedAccountCalculateTransactionFees = (amount: number) =>
   apiRead('stripe-connected-account-calculate-transaction-fees', {

@@ -9,7 +9,7 @@ const pushToken = 'ExponentPushToken[shared]'
 async function shown() {
   const theo = await phoneOf('admin@example.org')
   const title = `Snow ${Math.random()}`
-  await theo.Database.sendPushNotification({title})
+  await theo.Database.sendPushNotification({title}, undefined, 'push')
   const sent: {kind: string; title?: string; to: string; uid: string}[] = await (
     await fetch(`${origin}/local/outbox`)
   ).json()

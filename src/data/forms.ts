@@ -16,8 +16,8 @@ export const [subscribeToAllForms, unsubscribeFromAllForms] = live<Forms>(forms)
 /** Whether anybody ever answered one, without loading the answers. */
 export const formsExist = async () => Boolean(await readLast(forms(), 1))
 
-export const postFormResponse = (formID: string, answers: FormAnswers, once?: string) =>
-  apiActForApp('post-form-response', {formID, answers}, once)
+export const postFormResponse = (formID: string, answers: FormAnswers, draft: string) =>
+  apiActForApp('post-form-response', {formID, answers}, draft)
 
 // Choices with a number of places, below the name of the built-in form that offers them
 

@@ -43,7 +43,7 @@ const orNothing = <Value>(value: Promise<Value>) => value.catch(() => undefined)
 
 export async function sendInvitationEmails(
   {emails, message, contacts, account, resendToInvitationKey}: Invitations,
-  once?: string,
+  draft: string,
 ) {
   const databaseAppID = getDatabaseAppID()
   const [sender, appStoreInfo, edition, logoURL] = await Promise.all([
@@ -67,6 +67,6 @@ export async function sendInvitationEmails(
       webLink: edition?.webLink || webURL({appID: databaseAppID}),
       resendToInvitationKey,
     },
-    once,
+    draft,
   )
 }

@@ -1,6 +1,5 @@
 import type {InvoiceItem, InvoiceOptions, ProductItem} from '#/core/paymentRequests'
-import {apiActForApp, apiRead} from './cloud'
-import type {Once} from './unanswered'
+import {apiActForApp, apiRead, type Draft, eitherPress} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
@@ -36,20 +35,25 @@ export const stripeConnectedAccountFetchInvoice = (invoiceID: string) =>
 export const stripeConnectedAccountCreateInvoice = (
   userID: string,
   invoiceItems: InvoiceItem[],
-  productItems: ProductItem[] = [],
-  options: InvoiceOptions = {},
-  once?: Once,
-) => apiActForApp('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, once)
+  productItems: ProductItem[],
+  options: InvoiceOptions,
+  draft: Draft,
+) => apiActForApp('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draft)
 
-export const stripeConnectedAccountPayInvoice = ({invoiceId}: {invoiceId: string}, once?: string) =>
-  apiActForApp('stripe-connected-account-pay-invoice', {invoiceId}, once)
+const settle = (
+  way: `stripe-connected-account-${'pay-invoice' | 'cancel-invoice' | 'mark-invoice-paid'}`,
+  invoiceId: string,
+) => eitherPress(apiActForApp(way, {invoiceId}, `${way} ${invoiceId}`))
 
-export const stripeConnectedAccountCancelInvoice = (invoiceId: string, once?: string) =>
-  apiActForApp('stripe-connected-account-cancel-invoice', {invoiceId}, once)
+export const stripeConnectedAccountPayInvoice = ({invoiceId}: {invoiceId: string}) =>
+  settle('stripe-connected-account-pay-invoice', invoiceId)
+
+export const stripeConnectedAccountCancelInvoice = (invoiceId: string) =>
+  settle('stripe-connected-account-cancel-invoice', invoiceId)
 
 /** Paid outside the processor. */
-export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string, once?: string) =>
-  apiActForApp('stripe-connected-account-mark-invoice-paid', {invoiceId}, once)
+export const stripeConnectedAccountMarkInvoicePaid = (invoiceId: string) =>
+  settle('stripe-connected-account-mark-invoice-paid', invoiceId)
 
 /** Sum of what is still due. */
 export const stripeConnectedAccountFetchInvoiceAnalytics = () =>

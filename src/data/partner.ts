@@ -3,7 +3,7 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
-import {apiActForApp, apiPostForApp, apiPostForAppUnauthenticated, type Reply} from './cloud'
+import {apiActForApp, apiPostForApp, apiPostForAppUnauthenticated, apiSetForApp, type Reply} from './cloud'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
 import {getUserID} from './signIn'
@@ -79,8 +79,8 @@ type WFRequest = {
   paramStringToAppend?: string
   returnAsJSON?: boolean
   databaseAppID?: string
-  /** Names the act. Without it the whole request is the name, which stays on the device until an answer comes. */
-  once?: string
+  /** Names what is posted, where its address doesn't. */
+  draft?: string
 }
 
 export const wfAPICall = <Data>(
@@ -93,7 +93,7 @@ export const wfAPICall = <Data>(
     paramStringToAppend = '',
     returnAsJSON = true,
     databaseAppID = getDatabaseAppID(),
-    once,
+    draft = endpoint,
   }: WFRequest = {},
 ) => {
   const request = {
@@ -106,12 +106,13 @@ export const wfAPICall = <Data>(
     paramStringToAppend,
     returnAsJSON,
   }
-  const reply =
-    method === 'get'
-      ? apiPostForApp('wf-authenticated-api-call', request)
-      : apiActForApp('wf-authenticated-api-call', request, once)
+  const ask = {
+    get: () => apiPostForApp('wf-authenticated-api-call', request),
+    put: () => apiSetForApp('wf-authenticated-api-call', request, endpoint),
+    post: () => apiActForApp('wf-authenticated-api-call', request, draft),
+  }
   // What comes back follows from the address, which only the caller knows.
-  return reply as Promise<Reply<{data: Data}>>
+  return ask[method]() as Promise<Reply<{data: Data}>>
 }
 
 export const wfFetchUsers = () => answered(wfAPICall<PartnerUser[]>('/api/v1/users.json'))
@@ -136,11 +137,7 @@ export const wfFetchChildDetails = (childID: number | string) =>
   answered(wfAPICall<Child>(`/api/v1/children/${childID}.json`))
 
 export const wfUpdateChildDetails = (childID: number | string, changes: Partial<Child> = {}) =>
-  wfAPICall<Child>(`/api/v1/children/${childID}.json`, {
-    method: 'put',
-    jsonBody: changes,
-    once: `corrections of child ${childID}`,
-  })
+  wfAPICall<Child>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes})
 
 export const wfFetchClassrooms = () => answered(wfAPICall<Classroom[]>('/api/v1/classrooms.json'))
 
@@ -163,6 +160,8 @@ export async function wfPostAnnouncement(title: string, body: string) {
     appendSchoolID: false,
     prependSchoolID: true,
     databaseAppID,
+    // What was said yesterday may be said again.
+    draft: `announcement of ${today()}`,
   })
 }
 
@@ -188,8 +187,8 @@ export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate
     endDate,
   })
 
-export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string, once?: string) =>
-  apiActForApp('wf-set-self-as-own-child-payment-profile', {childID}, once)
+export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string) =>
+  apiSetForApp('wf-set-self-as-own-child-payment-profile', {childID}, `payer of child ${childID}`)
 
 type Pictured = {userID?: string | null; wfID?: number | string | null}
 

@@ -7,6 +7,8 @@ import {
   apiActUnauthenticated,
   apiPostForAppUnauthenticated,
   apiRead,
+  apiSetForApp,
+  eitherPress,
   type Reply,
 } from './cloud'
 import {getUser} from './signIn'
@@ -16,23 +18,23 @@ export const fetchStripeConnectedAccountProducts = () => apiRead('stripe-connect
 export const fetchStripeConnectedAccountProduct = (productID: string) =>
   answered(apiPostForAppUnauthenticated('stripe-connected-account-fetch-product', {productID}))
 
-export const stripeConnectedAccountCreateProduct = (product: ProductRequest, once?: string) =>
-  apiActForApp('stripe-connected-account-create-product', {product}, once)
+export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
+  apiActForApp('stripe-connected-account-create-product', {product}, 'new product')
 
-export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest, once?: string) =>
-  apiActForApp('stripe-connected-account-edit-product', {product, productID}, once)
+export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest) =>
+  apiSetForApp('stripe-connected-account-edit-product', {product, productID}, `product ${productID}`)
 
 // Buying one
 
+/** The address of a page to pay on. Nothing is bought before somebody pays there. */
 export function stripeConnectedAccountCreateCheckoutSession(
   productID: string,
   questionResponses?: Record<string, unknown>,
-  once?: string,
 ) {
   const purchase = {databaseAppID: getDatabaseAppID(), productID, questionResponses}
   return getUser()
-    ? apiAct('stripe-connected-account-create-checkout-session', purchase, once)
-    : apiActUnauthenticated('stripe-connected-account-create-checkout-session-unauthenticated', purchase, once)
+    ? apiAct('stripe-connected-account-create-checkout-session', purchase, null)
+    : apiActUnauthenticated('stripe-connected-account-create-checkout-session-unauthenticated', purchase, null)
 }
 
 export const stripeConnectedAccountFetchCheckoutSession = ({checkoutSessionID}: {checkoutSessionID: string}) =>
@@ -52,11 +54,13 @@ async function explained(acting: Promise<Reply<{error?: string}>>) {
   return {...reply, message: typeof reply.error === 'string' ? reply.error : reply.message}
 }
 
-export const stripeConnectedAccountCreateCoupon = (couponData: CouponRequest, once?: string) =>
-  explained(apiActForApp('stripe-connected-account-create-coupon', {couponData}, once))
+export const stripeConnectedAccountCreateCoupon = (couponData: CouponRequest) =>
+  explained(apiActForApp('stripe-connected-account-create-coupon', {couponData}, 'new discount'))
 
 export const stripeConnectedAccountFetchCoupons = (filters: {active?: boolean} = {}) =>
   apiRead('stripe-connected-account-fetch-coupons', filters)
 
-export const stripeConnectedAccountDeleteCoupon = (couponId: string, once?: string) =>
-  explained(apiActForApp('stripe-connected-account-delete-coupon', {couponId}, once))
+export const stripeConnectedAccountDeleteCoupon = (couponId: string) =>
+  explained(
+    eitherPress(apiActForApp('stripe-connected-account-delete-coupon', {couponId}, `end of discount ${couponId}`)),
+  )

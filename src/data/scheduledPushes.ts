@@ -12,8 +12,11 @@ const addressed = (request: PushNotificationRequest) => ({
 })
 
 /** In place of a scheduled one, where its event is given. */
-export const sendPushNotification = (request: PushNotificationRequest, replacedEventID?: string, once?: string) =>
-  apiAct('send-push-notification', {...addressed(request), replacedEventID}, once)
+export const sendPushNotification = (
+  request: PushNotificationRequest,
+  replacedEventID: string | undefined,
+  draft: string,
+) => apiAct('send-push-notification', {...addressed(request), replacedEventID}, draft)
 
 // Later, by the server
 
@@ -33,14 +36,14 @@ export const [subscribeToScheduledEvents, unsubscribeFromScheduledEvents] = live
 export const schedulePushNotification = (
   request: PushNotificationRequest,
   timestamp: Date | string,
-  schedulerUserID?: string | null,
-  replacedEventID?: string,
-  once?: string,
+  schedulerUserID: string | null,
+  replacedEventID: string | undefined,
+  draft: string | null,
 ) =>
   apiActForApp(
     'create-scheduled-notification',
     {timestamp, schedulerUserID: schedulerUserID || getUserID(), notification: addressed(request), replacedEventID},
-    once,
+    draft,
   )
 
 export const deleteScheduledEvent = (eventID: string) => apiPostForApp('delete-scheduled-event', {eventID})

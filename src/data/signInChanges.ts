@@ -12,7 +12,6 @@ import {ofMember} from './paths'
 import {merge} from './records'
 import {getUser, getUserCredential, logoutUser as signOut} from './signIn'
 import {tellCodes, tellCodesAgain} from './typedCodes'
-import {forgetActs} from './unanswered'
 
 export {sendPasswordResetEmail} from './signIn'
 
@@ -116,7 +115,6 @@ export async function setUserPassword(newPassword: string) {
 export async function logoutUser() {
   void localStorageDeleteItemAsync('metaAppID')
   // Nobody has to wait for the network to sign out.
-  await forgetActs()
   await forgetBillingRuns()
   await Promise.race([leavePhone().catch(() => {}), sleep(2000)])
   return signOut()

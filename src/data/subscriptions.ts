@@ -1,7 +1,6 @@
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
-import {apiActForApp, apiPostForApp, apiRead} from './cloud'
-import type {Once} from './unanswered'
+import {apiActForApp, apiPostForApp, apiRead, apiSetForApp, type Draft} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
@@ -38,28 +37,28 @@ export const stripeConnectedAccountFetchUpcomingInvoice = ({
 export const stripeConnectedAccountCreateSubscription = (
   userID: string,
   subscriptionItems: ProductItem[],
-  options: SubscriptionOptions = {},
-  once?: Once,
-) => apiActForApp('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, once)
+  options: SubscriptionOptions,
+  draft: Draft,
+) => apiActForApp('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draft)
 
-export const stripeConnectedAccountUpdateSubscriptionChild = (
-  subscriptionId: string,
-  wfChildID: string | number,
-  once?: string,
-) => apiActForApp('stripe-connected-account-update-subscription-child', {subscriptionId, wfChildID}, once)
+export const stripeConnectedAccountUpdateSubscriptionChild = (subscriptionId: string, wfChildID: string | number) =>
+  apiSetForApp(
+    'stripe-connected-account-update-subscription-child',
+    {subscriptionId, wfChildID},
+    `child of ${subscriptionId}`,
+  )
 
 export const stripeConnectedAccountUpdateSubscriptionCollectionMethod = (
   subscriptionID: string,
   collectionMethod: CollectionMethod,
   daysUntilDue: number | null = null,
-  once?: string,
 ) =>
-  apiActForApp(
+  apiSetForApp(
     'stripe-connected-account-update-subscription-collection-method',
     {subscriptionID, collectionMethod, daysUntilDue: daysUntilDue || undefined},
-    once,
+    `collection of ${subscriptionID}`,
   )
 
-/** It ends with its current period. */
-export const stripeConnectedAccountCancelSubscription = (subscriptionID: string, once?: string) =>
-  apiActForApp('stripe-connected-account-cancel-subscription', {subscriptionID}, once)
+/** It ends with its current period, however often that is said. */
+export const stripeConnectedAccountCancelSubscription = (subscriptionID: string) =>
+  apiActForApp('stripe-connected-account-cancel-subscription', {subscriptionID}, null)

@@ -19,16 +19,16 @@ export const sendTextsAndCalls = (
   message: string,
   shouldText: boolean,
   shouldCall: boolean,
-  once?: string,
+  draft: string,
 ) =>
   apiActForApp(
     'send-text-messages-and-phone-calls',
     {commaSeparatedPhoneNumbers: (phoneNumbers ?? []).join(','), message, shouldText, shouldCall},
-    once,
+    draft,
   )
 
 export const superAdminUpdatePhoneCredits = (credits: number) =>
   userIsSuperAdmin() ? apiPostForApp('update-phone-credits', {credits}) : Promise.reject()
 
 export const createStripeCheckoutSessionToBuyPhoneCredits = (credits = 1000) =>
-  apiActForApp('create-checkout-session-to-buy-phone-credits', {credits})
+  apiActForApp('create-checkout-session-to-buy-phone-credits', {credits}, null)

@@ -36,7 +36,7 @@ test('somebody who shows an invitation while the passcode changes joins at the s
   const priya = await phoneOf('priya@example.org', 'RiverbendRowing')
   jest.spyOn(console, 'warn').mockImplementation()
   await dan.Database.setAppMetadata({locked: true})
-  await dan.Database.sendInvitationEmails({emails: ['priya@example.org']})
+  await dan.Database.sendInvitationEmails({emails: ['priya@example.org']}, 'invitations')
   const [letter] = await (await fetch(`${origin}/local/outbox`)).json()
   await priya.Database.getUserFromInvitationCode(/code: (\w+)/.exec(letter.text)?.[1] ?? '')
   await dan.Database.setSecurityInfo({lockedPasscode: 'OARS'})

@@ -1,5 +1,6 @@
 jest.mock('./backend', () => ({baseAPIRoute: () => 'http://127.0.0.1/api'}))
-jest.mock('./signIn', () => ({getUserID: () => 'nora', fetchToken: async () => 'token'}))
+let mockUser: string
+jest.mock('./signIn', () => ({getUserID: () => mockUser, fetchToken: async () => 'token'}))
 
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
 const mockKept = new Map<string, string>()
@@ -11,7 +12,14 @@ jest.mock('#/device/keptTexts', () => ({
 
 const done = '{"success": true}'
 const lost = '{"message": "Gateway timeout"}'
-let asked: {key?: string; body: unknown}[]
+const tooMany = '{"message": "Too many requests"}'
+const signedOut = '{"success": false, "message": "Please sign in again."}'
+const statuses = new Map([
+  [lost, 504],
+  [tooMany, 429],
+  [signedOut, 401],
+])
+let asked: {act?: string; press?: string; body: unknown}[]
 let replies: string[]
 
 /** The program as it starts: what it remembers is on the device. */
@@ -20,47 +28,53 @@ function start() {
   const cloud = require('./cloud') as typeof import('./cloud')
   jest.spyOn(global, 'setTimeout').mockImplementation(next => setImmediate(next) as never)
   jest.spyOn(global, 'fetch').mockImplementation(async (_, {headers, body} = {}) => {
-    asked.push({key: Object(headers)['Idempotency-Key'], body: JSON.parse(String(body))})
+    const [act, ...press] = String(Object(headers)['Idempotency-Key']).split('.')
+    asked.push({act, press: press.join('.'), body: JSON.parse(String(body))})
     const text = replies.shift() ?? lost
-    return {status: text === lost ? 504 : 200, json: async () => JSON.parse(text)} as Response
+    return new Response(text, {status: statuses.get(text) ?? 200})
   })
   return cloud
 }
 
 beforeEach(() => {
   asked = []
+  replies = []
+  mockKept.clear()
+  mockUser = 'nora'
 })
 afterEach(() => jest.restoreAllMocks())
 
 const pay = 'stripe-connected-account-pay-invoice'
 const bill = (number: number) => ({databaseAppID: 'maple', invoiceId: `invoice${number}`})
+const unknown = {kind: 'unknown'}
 
-test('what was not answered is asked again as the same act', async () => {
-  replies = [lost, done, done]
+test('without a draft each press is an act of its own, whose tries share a number', async () => {
+  replies = [lost, done, lost, lost, lost, lost, done]
   const {apiAct} = start()
-  await apiAct(pay, bill(1))
-  await apiAct(pay, bill(1))
-  const [first, second, third] = asked.map(({key}) => key)
-  expect(first).toHaveLength(26)
-  expect(second).toBe(first)
-  expect(third).not.toBe(first)
+  await apiAct(pay, bill(1), null)
+  await expect(apiAct(pay, bill(1), null)).rejects.toMatchObject(unknown)
+  await apiAct(pay, bill(1), null)
+  const acts = asked.map(({act}) => act)
+  expect(acts[0]).toHaveLength(26)
+  expect(acts.map(act => acts.indexOf(act))).toEqual([0, 0, 2, 2, 2, 2, 6])
+  expect(asked.every(({press}) => press === '1')).toBe(true)
 })
 
 test('a draft stays the same act until its outcome is known, edited or not, and after a restart', async () => {
-  replies = []
-  await expect(start().apiAct(pay, bill(1), 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
-  await expect(start().apiAct(pay, bill(2), 'bill 1')).rejects.toMatchObject({kind: 'unknown'})
-  await expect(start().apiAct(pay, bill(2), 'bill 2')).rejects.toMatchObject({kind: 'unknown'})
-  const keys = [...new Set(asked.map(({key}) => key))]
-  expect(keys).toHaveLength(2)
+  await expect(start().apiAct(pay, bill(1), 'bill 1')).rejects.toMatchObject(unknown)
+  await expect(start().apiAct(pay, bill(2), 'bill 1')).rejects.toMatchObject(unknown)
+  await expect(start().apiAct(pay, bill(2), 'bill 2')).rejects.toMatchObject(unknown)
+  const acts = [...new Set(asked.map(({act}) => act))]
+  expect(acts).toHaveLength(2)
+  expect(asked.map(({press}) => press).join('')).toBe('111122221111')
 
   asked = []
   replies = ['{"success": false, "message": "No card"}', done]
   const {apiAct} = start()
   await apiAct(pay, bill(2), 'bill 1')
   await apiAct(pay, bill(2), 'bill 1')
-  expect(asked[0]?.key).toBe(keys[0])
-  expect(keys).not.toContain(asked[1]?.key)
+  expect(asked[0]).toMatchObject({act: acts[0], press: '3'})
+  expect(acts).not.toContain(asked[1]?.act)
 })
 
 test('a second tap joins the first, and what is written meanwhile comes after it', async () => {
@@ -68,5 +82,44 @@ test('a second tap joins the first, and what is written meanwhile comes after it
   const {apiAct} = start()
   await Promise.all([apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(2), 'bill')])
   expect(asked.map(({body}) => body)).toEqual([bill(1), bill(2)])
-  expect(asked[0]?.key).not.toBe(asked[1]?.key)
+  expect(asked[0]?.act).not.toBe(asked[1]?.act)
+})
+
+test('what another tab has sent without an answer is no new act in this one', async () => {
+  const [tab, other] = [start(), start()]
+  replies = [done]
+  await other.apiAct(pay, bill(1), 'other')
+  await expect(tab.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknown)
+  await expect(other.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknown)
+  expect(asked.at(-1)).toEqual({...asked[1], press: '2'})
+})
+
+test('whoever signs in meanwhile sends nothing of it', async () => {
+  const sending = start().apiAct(pay, bill(1), 'bill')
+  while (asked.length === 0) await new Promise(setImmediate)
+  mockUser = 'theo'
+  await expect(sending).rejects.toMatchObject(unknown)
+  expect(asked).toHaveLength(1)
+  mockUser = 'nora'
+  replies = [done]
+  await start().apiAct(pay, bill(1), 'bill')
+  expect(asked[1]).toEqual({...asked[0], press: '2'})
+})
+
+test('what keeps a later try from the API says nothing of the first', async () => {
+  replies = [lost, tooMany, tooMany, signedOut, done]
+  const {apiAct} = start()
+  await expect(apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknown)
+  await expect(apiAct(pay, bill(2), null)).rejects.toMatchObject({message: 'Too many requests'})
+  await expect(apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknown)
+  await apiAct(pay, bill(1), 'bill')
+  expect(asked.at(-1)).toEqual({...asked[0], press: '3'})
+})
+
+test('of a value the last press counts', async () => {
+  await expect(start().apiSetForApp(pay, {invoiceId: 'invoice1'}, 'value')).rejects.toMatchObject(unknown)
+  replies = [done]
+  await start().apiSetForApp(pay, {invoiceId: 'invoice1'}, 'value')
+  expect(asked.map(({press}) => press)).toEqual(['1.last', '1.last', '1.last', '1.last', '2.last'])
+  expect(asked.at(-1)?.act).toBe(asked[0]?.act)
 })

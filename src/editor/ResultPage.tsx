@@ -161,7 +161,8 @@ function Announcement({portal, title, onSent}: AnnouncementProps) {
     Analytics.logEvent('touch_editPortal_sendNotification', request)
     setIsSending(true)
     const sentence = "We couldn't send your notification. Please try again."
-    if (!(await save(Database.sendPushNotification(request), {sentence}))) return setIsSending(false)
+    if (!(await save(Database.sendPushNotification(request, undefined, `screen ${portal.navName}`), {sentence})))
+      return setIsSending(false)
     Database.addTask('sendPushNotification', 'done').catch(() => {})
     onSent()
   }

@@ -61,6 +61,8 @@ export async function scheduleLetters({firstName, organization}: Creator, {Datab
         {...letter, audience: {users: [Firebase.getUserID() ?? '']}},
         new Date(Date.now() + delay).toISOString(),
         Glob.get('jorekDulmerUserID'),
+        undefined,
+        null,
       )
       if (success === false) throw new Error(message)
     }

@@ -24,7 +24,7 @@ export function SavedBanner({navigation, banner: {active, text: title = ''}, may
     haptics.success()
     Analytics.logEvent('touch_setBannerMessage_sendNotification', {title})
     setIsSent(true)
-    const isOnItsWay = await save(Database.sendPushNotification({title}), {
+    const isOnItsWay = await save(Database.sendPushNotification({title}, undefined, 'banner'), {
       sentence: "We couldn't send your notification. Please try again.",
       undo: () => setIsSent(false),
     })

@@ -47,7 +47,7 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
 
   const create = async () => {
     setIsCreating(true)
-    const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields), 'new discount')
+    const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields))
     const outcome = await outcomeOf(busyWhile(creating))
     setIsCreating(false)
     if (!tell(outcome, 'Discount created successfully', 'Failed to create discount')) return

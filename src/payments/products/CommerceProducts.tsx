@@ -80,8 +80,8 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
     const old = all.find(product => product.productID === productID)
     return send(
       productID
-        ? Database.stripeConnectedAccountEditProduct(productID, productRequest(typed, old), `product ${productID}`)
-        : Database.stripeConnectedAccountCreateProduct(productRequest(typed), 'new product'),
+        ? Database.stripeConnectedAccountEditProduct(productID, productRequest(typed, old))
+        : Database.stripeConnectedAccountCreateProduct(productRequest(typed)),
     )
   }
   const archive = (productID: string) => {
