@@ -1,5 +1,5 @@
 import {useEffect, useRef, useState} from 'react'
-import {generateRandomCode} from '#/core/chance'
+import {firstPress} from '#/core/presses'
 import type {AccountToBill, Navigation} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import type {Bill, BillingRun, BillRequest} from '#/data/billingRuns'
@@ -26,7 +26,7 @@ type Options = {
   change: (left: Pick<Draft, 'items' | 'coupon'>) => void
 }
 
-const withKey = (request: BillRequest) => ({...request, key: generateRandomCode(26)})
+const withKey = (request: BillRequest) => ({...request, key: firstPress()})
 
 function tellOfOne({failure, isEarlier}: Billed) {
   if (failure) {
