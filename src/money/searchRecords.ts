@@ -1,4 +1,5 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import {plainLetters} from '#/core/text'
 import {customerOf, productsOf, purchaseOf} from './purchases'
 
 type Words = (string | number | null | undefined)[]
@@ -6,8 +7,8 @@ type Words = (string | number | null | undefined)[]
 /** The records whose words hold the query as it was typed, blanks included; all of them for a blank one. */
 export function searchRecords<Kind>(records: Kind[], query: string, wordsOf: (record: Kind) => Words) {
   if (!query.trim()) return records
-  const wanted = query.toLowerCase()
-  return records.filter(record => wordsOf(record).join(' ').toLowerCase().includes(wanted))
+  const wanted = plainLetters(query)
+  return records.filter(record => plainLetters(wordsOf(record).join(' ')).includes(wanted))
 }
 
 // What each kind of record is found by. Amounts are whole cents.

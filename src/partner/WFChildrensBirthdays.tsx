@@ -2,6 +2,7 @@ import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
+import {plainLetters} from '#/core/text'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
 import {ListScreen} from '#/ui/ListScreen'
@@ -27,8 +28,9 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
   const today = useToday()
 
   const rows = useMemo((): Row[] => {
+    const wanted = plainLetters(query)
     const found = (children.value ?? []).filter(child =>
-      `${child.first_name ?? ''} ${child.last_name ?? ''}`.toLowerCase().includes(query.toLowerCase()),
+      plainLetters(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(wanted),
     )
     return birthdaysByMonth(found, new Date(today)).flatMap(({title, birthdays}) => [{title}, ...birthdays])
   }, [children.value, query, today])

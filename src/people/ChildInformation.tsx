@@ -17,7 +17,7 @@ type Props = {
 export function ChildInformation({childID, isPayer, known, icon}: Props) {
   const tagged = useTaggedChild(childID, {isPayer})
   const child = tagged.child ?? known
-  if (!childID || (!tagged.isLoading && !child)) return null
+  if (!childID || (!tagged.isLoading && !tagged.failure && !child)) return null
   return (
     <TitledCard title="Child Information" icon={icon}>
       <TaggedChild tagged={{...tagged, child}} />

@@ -1,11 +1,14 @@
 import {ChildCard} from '#/ui/ChildCard'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
+import {Waiting} from '#/ui/Waiting'
 import type {useTaggedChild} from './useTaggedChild'
 
 type Props = {tagged: ReturnType<typeof useTaggedChild>; onPress?: () => void}
 
 /** What `useTaggedChild` found: nothing where there is no such child. */
-export function TaggedChild({tagged: {child, classrooms, isLoading}, onPress}: Props) {
+export function TaggedChild({tagged, onPress}: Props) {
+  const {child, classrooms, isLoading, failure} = tagged
   if (isLoading) return <PersonSkeleton />
+  if (!child && failure) return <Waiting wait={tagged} isPart />
   return child ? <ChildCard child={child} classrooms={classrooms} onPress={onPress} unstyledContainer /> : null
 }

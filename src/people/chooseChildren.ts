@@ -1,5 +1,6 @@
 import {childStatus} from '#/core/childStatus'
 import type {Child, Classroom} from '#/core/partnerRecords'
+import {plainLetters} from '#/core/text'
 
 /** What lists of children are narrowed by. */
 export const childStatuses = [
@@ -27,11 +28,11 @@ export function chooseChildren<Listed extends Child>(
   {classroom, status, query}: ChildrenChoice,
   now?: number,
 ) {
-  const wanted = query.toLowerCase()
+  const wanted = plainLetters(query)
   return children.filter(
     child =>
       (classroom === 'all' || child.classroom_ids?.includes(Number(classroom))) &&
       childStatus(child, now) === status &&
-      `${child.first_name ?? ''} ${child.last_name ?? ''}`.toLowerCase().includes(wanted),
+      plainLetters(`${child.first_name ?? ''} ${child.last_name ?? ''}`).includes(wanted),
   )
 }

@@ -2,24 +2,29 @@ import {useEffect, useState} from 'react'
 import {NoAnswer} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
+import {useInSight} from '#/device/useInSight'
 import {Database} from '#/services/Database'
 import {isSchoolConnected} from './connectedSchool'
 
-/** The member's children at a connected school. */
+const none: Child[] = []
+
+/** The member's children at a connected school, read anew whenever somebody takes up the phone. */
 export function useOwnChildren(member?: Member | null) {
-  const [children, setChildren] = useState<Child[]>([])
+  const [children, setChildren] = useState<Child[]>()
   const [isLoading, setIsLoading] = useState(false)
   const isLinked = Boolean(member?.wfIDs?.wfUserID)
+  const isInSight = useInSight()
 
   useEffect(() => {
-    if (!isLinked) return
+    if (!isLinked || !isInSight) return
     let next: ReturnType<typeof setTimeout> | undefined
     let isOver = false
     const load = async () => {
       try {
         if (!(await isSchoolConnected())) return
         setIsLoading(true)
-        setChildren((await Database.wfFetchOwnChildren()).data ?? [])
+        const {data = none} = await Database.wfFetchOwnChildren()
+        if (!isOver) setChildren(data)
       } catch (error) {
         console.log('Error fetching children:', error)
         // Whoever opens the app with a bad connection sees the children once it is better.
@@ -33,7 +38,7 @@ export function useOwnChildren(member?: Member | null) {
       isOver = true
       clearTimeout(next)
     }
-  }, [isLinked])
+  }, [isLinked, isInSight])
 
-  return {wfChildren: children, wfChildrenLoading: isLoading}
+  return {wfChildren: children ?? none, wfChildrenLoading: isLoading && !children}
 }

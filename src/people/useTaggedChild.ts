@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {Refused} from '#/core/outcomes'
 import type {Child, Classroom} from '#/core/partnerRecords'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
@@ -13,12 +14,12 @@ type Options = {
   needsAll?: boolean
 }
 
-/** The child at the connected school that a payment names, with the classrooms. Without an answer there is none. */
+/** The child at the connected school that a payment names, with the classrooms. Where the school refuses there is none. */
 export function useTaggedChild(childID?: string | number, {isPayer = false, needsAll = false}: Options = {}) {
   const [known, setKnown] = useState<Known>({childrenByID: {}, classrooms: {}})
   const isWanted = Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled && (childID || needsAll))
 
-  const {isLoading, again} = useRead(async () => {
+  const {isLoading, failure, again} = useRead(async () => {
     if (!isWanted) return
     try {
       if (!(await isSchoolConnected())) return
@@ -28,8 +29,15 @@ export function useTaggedChild(childID?: string | number, {isPayer = false, need
       const classrooms = await (isPayer ? ownClassrooms() : schoolClassrooms())
       setKnown({childrenByID, classrooms})
     } catch (error) {
+      if (!(error instanceof Refused)) throw error
       console.log('Error fetching the child of a payment:', error)
     }
   }, [childID, isWanted, isPayer])
-  return {...known, child: known.childrenByID[childID ?? ''], isLoading: isWanted && isLoading, again}
+  return {
+    ...known,
+    child: known.childrenByID[childID ?? ''],
+    isLoading: isWanted && isLoading,
+    failure: childID ? failure : undefined,
+    again,
+  }
 }

@@ -6,6 +6,7 @@ import {Glob} from '#/services/Glob'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {save} from '#/ui/save'
+import {tellOfSubscriptions} from './tellOfSubscriptions'
 
 type Props = {
   user: Member
@@ -23,13 +24,15 @@ const invitationMessage =
   "This will take away the member's invitation to join this app. Any invitation code they previously received by email will no longer work. This is irreversable, but you can always send them a new invitation."
 
 /** Ends a membership, or takes an invitation back. */
-export function RemoveMember({user: {uid, firstName}, isInvitation, onUserDeleted, onRefused, leave}: Props) {
+export function RemoveMember({user, isInvitation, onUserDeleted, onRefused, leave}: Props) {
+  const {uid, firstName} = user
   const [alert, setAlert] = useState<AlertContent | null>(null)
 
   const remove = () => {
     Analytics.logEvent('touch_manageUser_deletedUser', {user: uid})
     const removal = save(Database.deleteUser(uid, isInvitation), {undo: onRefused})
     if (uid) onUserDeleted(uid, removal)
+    if (!isInvitation) void removal.then(isRemoved => (isRemoved ? tellOfSubscriptions(user) : undefined))
     leave()
   }
   const ask = () =>

@@ -4,6 +4,7 @@ import {fullName, sortByName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {schoolClassrooms} from '#/people/connectedSchool'
+import {managesMembers} from '#/people/managesMembers'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -76,7 +77,7 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
 
   return (
     <ScreenContainer
-      navbar={<ChildBar navigation={navigation} onEdit={typed ? undefined : startEditing} />}
+      navbar={<ChildBar navigation={navigation} onEdit={typed || !managesMembers() ? undefined : startEditing} />}
       outerStyle={styles.page}
       top={<ChildHeader child={shown} onChange={onChange} />}
       pinned={typed ? <EndEditing onCancel={cancel} onSave={saveChild} /> : null}

@@ -31,7 +31,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   const stay = useCallback(() => setOpened('members'), [])
   const members = useMemberChoice(accounts, stay)
   const children = useChildChoice(accounts, {navigation, setAlert})
-  const tab = opened ?? (accounts.isConnected ? 'children' : 'members')
+  const tab = opened ?? (accounts.school.value ? 'children' : 'members')
   const choice = tab === 'children' ? children : members
   const {chosen, noun, searchHint, query, onSearch, filters} = choice
 
@@ -100,7 +100,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
             </Text>
             <Text style={styles.text}>Select multiple accounts to bill them all together</Text>
           </View>
-          {accounts.isConnected ? <Tabs chosen={tab} onChoose={open} /> : null}
+          {accounts.school.value || accounts.school.failure ? <Tabs chosen={tab} onChoose={open} /> : null}
           {filters}
         </View>
       }

@@ -3,6 +3,7 @@ import type {Child} from '#/core/partnerRecords'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import type {AccountToBill} from '#/core/routes'
+import {plainLetters} from '#/core/text'
 
 /** By the processor's customer id. */
 export type Methods = Record<string, PaymentMethod | undefined>
@@ -12,14 +13,13 @@ export const methodOf = (payer: ListedMember | undefined, methods: Methods) =>
 
 /** A blank counts, but one alone finds everybody. */
 export function findMembers(members: ListedMember[], query: string) {
-  const wanted = query.trim() && query.toLowerCase()
+  const wanted = query.trim() && plainLetters(query)
   return members.filter(
     ({firstName = '', lastName = '', email}) =>
-      email && [`${firstName} ${lastName}`, email].some(text => text.toLowerCase().includes(wanted)),
+      email && [`${firstName} ${lastName}`, email].some(text => plainLetters(text).includes(wanted)),
   )
 }
 
-/** Who pays for a child stays as it was when the child was chosen. */
 export type ChosenChild = {child: Child; payer: ListedMember}
 
 export const memberAccounts = (members: ListedMember[], methods: Methods): AccountToBill[] =>

@@ -1,11 +1,8 @@
 import {fullName, sortByName, wfFullName} from '#/core/names'
 import {hasSchool, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
-import {useRead} from '#/ui/reading'
+import {useLive, useRead} from '#/ui/reading'
 import {forOffice} from '../forOffice'
-
-/** While the school doesn't answer, members can be billed all the same. */
-const findSchool = () => hasSchool().catch(() => false)
 
 /** Children of this session, also those who have left since or are still to come. */
 async function readChildren() {
@@ -20,11 +17,14 @@ export function useAccounts() {
     async () => (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers,
     [],
   )
-  const isConnected = useRead(findSchool, []).value === true
+  // While it doesn't answer, members can be billed all the same.
+  const school = useRead(hasSchool, [])
+  const isConnected = school.value === true
   const children = useRead(async () => (isConnected ? readChildren() : []), [isConnected])
   const classrooms = useRead(async () => (isConnected ? schoolClassrooms() : undefined), [isConnected])
-  const profiles = useRead(async () => (isConnected ? Database.fetchAllWFChildrenData() : null), [isConnected])
-  return {members, methods, isConnected, children, classrooms, profiles}
+  // A colleague may give a child another payer while somebody chooses.
+  const profiles = useLive(show => Database.subscribeToWFChildrenData(show), [])
+  return {members, methods, school, children, classrooms, profiles}
 }
 
 export type Accounts = ReturnType<typeof useAccounts>

@@ -2,6 +2,7 @@ import {useCallback, useMemo, useState} from 'react'
 import type {Child} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
 import {type ChildrenChoice, childStatuses, chooseChildren, classroomPills} from '#/people/chooseChildren'
+import {managesMembers} from '#/people/managesMembers'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Analytics} from '#/services/Analytics'
 import type {AlertContent} from '#/ui/AlertModal'
@@ -20,10 +21,10 @@ type Surroundings = {navigation: Navigation; setAlert: (alert: AlertContent) => 
 
 /** Children of the connected school, who are billed through the members that pay for them. */
 export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surroundings): Choice {
-  const {members, methods, children, classrooms, profiles} = accounts
+  const {members, methods, school, children, classrooms, profiles} = accounts
   const [query, setQuery] = useState('')
   const [filter, setFilter] = useState<Omit<ChildrenChoice, 'query'>>(everywhere)
-  const [chosen, setChosen] = useState<ReadonlyMap<number, ChosenChild>>(new Map())
+  const [chosen, setChosen] = useState<ReadonlyMap<number, Child>>(new Map())
   const known = methods.value ?? {}
   const isPayerLoading = allOf([members, profiles, methods]).isLoading
   const membersByID = useMemo(() => new Map(members.value?.map(member => [member.uid, member])), [members.value])
@@ -49,17 +50,27 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
     log('toggleChildSelection', {childID: child.id})
     const payer = payerOf(child)
     if (!chosen.has(child.id) && !payer) {
-      return setAlert({
-        title: 'No Payment Profile',
-        message: 'Please assign a payment profile for this child before billing their account.',
-        cancel: {text: 'OK'},
-        confirm: {text: 'Assign Payment Profile', onPress: () => assignPayer(child)},
-      })
+      const title = 'No Payment Profile'
+      return setAlert(
+        managesMembers()
+          ? {
+              title,
+              message: 'Please assign a payment profile for this child before billing their account.',
+              cancel: {text: 'OK'},
+              confirm: {text: 'Assign Payment Profile', onPress: () => assignPayer(child)},
+            }
+          : {title, message: 'Please ask an admin who manages members to assign one before billing this child.'},
+      )
     }
     const after = new Map(chosen)
-    if (!after.delete(child.id) && payer) after.set(child.id, {child, payer})
+    if (!after.delete(child.id) && payer) after.set(child.id, child)
     setChosen(after)
   }
+  // Whoever pays by now, as the rows say it, and not whoever did when the child was chosen.
+  const billed = [...chosen.values()].flatMap((child): ChosenChild[] => {
+    const payer = payerOf(child)
+    return payer ? [{child, payer}] : []
+  })
 
   return {
     searchHint: 'Search by name',
@@ -89,9 +100,9 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
     ),
     // Who pays may come later, but without an answer nobody would seem to pay for anybody.
     wait: {
-      ...allOf([children, members, profiles]),
-      isLoading: children.isLoading,
-      again: allOf([children, members, profiles, classrooms]).again,
+      ...allOf([school, children, members, profiles]),
+      isLoading: school.isLoading || children.isLoading,
+      again: allOf([school, children, members, profiles, classrooms]).again,
     },
     loading: <SchoolLoading text="Loading children..." />,
     rows: chooseChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {
@@ -113,6 +124,6 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
     }),
     empty: 'No children found',
     noun: 'child account',
-    chosen: childAccounts([...chosen.values()], known),
+    chosen: childAccounts(billed, known),
   }
 }

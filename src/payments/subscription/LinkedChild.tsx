@@ -33,7 +33,7 @@ export function LinkedChild({subscription: {id, metadata}, navigation, onChange}
     if (isLinked) onChange({metadata: {...metadata, wfChildID: String(chosen)}})
   }
 
-  if (isLoading || child) {
+  if (isLoading || child || tagged.failure) {
     const open = () =>
       child && navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void again()})
     return (

@@ -1,6 +1,7 @@
 import {childStatus} from '#/core/childStatus'
 import {fullName, wfFullName} from '#/core/names'
 import type {PaymentMethod} from '#/core/paymentRecords'
+import {plainLetters} from '#/core/text'
 import {otherPayer, productsOf} from '#/money/purchases'
 import type {BillingRow} from './billingRows'
 
@@ -43,7 +44,7 @@ function wordsOf({child, account, payer, subscriptions, otherDebtors}: BillingRo
 /** What the filters and the search leave, in the order in which it came. */
 export function filterRows(rows: BillingRow[], filters: Filters, query: string, now?: number) {
   const {paymentMethod, classroom, overdueOnly, noPaymentProfile, billableOnly} = filters
-  const wanted = query.trim() ? query.toLowerCase() : ''
+  const wanted = query.trim() ? plainLetters(query) : ''
   return rows.filter(
     row =>
       (paymentMethod === 'all' || methodKind(row.paymentMethod) === paymentMethod) &&
@@ -52,6 +53,6 @@ export function filterRows(rows: BillingRow[], filters: Filters, query: string, 
       (!overdueOnly || row.overdue > 0) &&
       (!noPaymentProfile || (row.child && !row.payer)) &&
       (!billableOnly || isBillable(row)) &&
-      (!wanted || wordsOf(row).some(words => words.toLowerCase().includes(wanted))),
+      (!wanted || wordsOf(row).some(words => plainLetters(words).includes(wanted))),
   )
 }

@@ -1,0 +1,28 @@
+import type {Member} from '#/core/records'
+import {productText} from '#/money/purchases'
+import {isLeftBehind} from '#/money/states'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+
+/** After a member was removed: what they subscribed to is billed to them as before, and only the office can end it. */
+export async function tellOfSubscriptions({firstName = 'This person', commerce}: Member) {
+  const stripeCustomerID = commerce?.stripeCustomerID
+  if (!stripeCustomerID) return
+  const reading = Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})
+  // Not everybody who manages members may see what they pay.
+  const running = await reading.then(
+    ({subscriptions}) => subscriptions.filter(isLeftBehind),
+    () => undefined,
+  )
+  if (!running) {
+    Util.alert(
+      'Subscriptions may go on',
+      `If ${firstName} has a subscription, it goes on until an admin who manages payments cancels it under "Billing".`,
+    )
+  } else if (running.length > 0) {
+    Util.alert(
+      'Subscriptions go on',
+      `${firstName} is still billed for: ${running.map(productText).join(', ')}. To end that, open "Billing" among your superpowers, tap the subscription and cancel it.`,
+    )
+  }
+}
