@@ -1,4 +1,7 @@
+import {match} from 'node:assert/strict'
 import {test} from 'node:test'
+import dayjs from 'dayjs'
+import type {Page} from 'playwright-core'
 import {button, enter, openTown} from './phone.ts'
 
 test('the office bills two families at once, and settles a refused payment with cash', async context => {
@@ -34,4 +37,26 @@ test('the office bills two families at once, and settles a refused payment with 
   await button(page, 'Yes, Mark as Paid').click()
   await page.getByText('$320.89').waitFor()
   await page.getByText('Paid manually').first().waitFor()
+})
+
+/* The demo's concert costume was billed thirty days ago, and its cash came four days later. */
+test('the office and the family read the same day for a bill that was paid in cash: when the money came', async context => {
+  const {phone} = await openTown(context)
+  const paid = new RegExp(`^Winter Concert Costume(\\n.*){0,2}${dayjs().subtract(26, 'day').format('MMM D, YYYY')}`)
+  const read = async (page: Page) => {
+    await page.getByText('View All Payments').click()
+    await page.getByText('Winter Concert Costume').last().waitFor()
+    const text = await page.locator('body').innerText()
+    match(text.slice(text.lastIndexOf('Winter Concert Costume')), paid)
+  }
+  const office = await phone({width: 400, height: 3000})
+  await enter(office, 'priya@example.org', 'Otter Creek Elementary')
+  await button(office, 'Admin').click()
+  await button(office, 'Billing – legacy version').click()
+  await read(office)
+
+  const nora = await phone({width: 400, height: 3000})
+  await enter(nora, 'member@example.org', 'Otter Creek Elementary')
+  await button(nora, 'Payments').click()
+  await read(nora)
 })

@@ -1,6 +1,8 @@
 import {equal, ok} from 'node:assert/strict'
 import {test} from 'node:test'
-import {button, enter, openTown} from './phone.ts'
+import type {Page} from 'playwright-core'
+import demo from '../server/seeds/demo.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 test('the office finds a child, corrects an allergy, chooses who pays, and sees the bill that it sends', async context => {
   const {phone, fault} = await openTown(context)
@@ -39,4 +41,68 @@ test('the office finds a child, corrects an allergy, chooses who pays, and sees 
   await page.getByText("Successfully billed Jonah's account.").waitFor()
   await button(page, 'Bill Again').waitFor()
   await page.getByText('Paint Smock').waitFor()
+})
+
+/** Puts the phone away and takes it up again. */
+async function comeBack(page: Page) {
+  for (const state of ['hidden', 'visible']) {
+    await page.evaluate(state => {
+      Object.defineProperty(document, 'visibilityState', {value: state, configurable: true})
+      Object.defineProperty(document, 'hidden', {value: state === 'hidden', configurable: true})
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
+}
+
+test('a parent whose app stayed open finds the children, and what the school has written down since', async context => {
+  const {fault, phone, server} = await openTown(context)
+  const endpoint = 'wf-fetch-own-children'
+  await fault({endpoint, reply: {success: false, message: 'Wrenfield can’t be reached.'}})
+  const nora = await phone({width: 400, height: 3000})
+  const refused = nora.waitForResponse(`${server.origin}/api/${endpoint}`)
+  await enter(nora, 'member@example.org', 'Otter Creek Elementary')
+  await refused
+  await fault({endpoint, times: 0})
+  await comeBack(nora)
+  const open = async () => {
+    await button(nora, 'My children').click()
+    await nora.getByText('Jonah Whitfield').click()
+  }
+  await open()
+  await nora.getByText('Peanuts. His pen is in the office, second drawer.').waitFor()
+  await button(nora, 'Go back').last().click()
+
+  const office = await phone()
+  await enter(office, 'priya@example.org', 'Otter Creek Elementary')
+  await button(office, 'Admin').click()
+  await button(office, 'All children').click()
+  await office.getByPlaceholder('Search by name').fill('jonah')
+  await office.getByText('Jonah Whitfield', {exact: true}).click()
+  await button(office, 'Edit').click()
+  await office.getByLabel('Allergies').fill('Peanuts and eggs')
+  await button(office, 'Save').click()
+  await button(office, 'Edit').waitFor()
+
+  const read = nora.waitForResponse(`${server.origin}/api/${endpoint}`)
+  await comeBack(nora)
+  await read
+  await open()
+  await nora.getByText('Peanuts and eggs').waitFor()
+})
+
+test('a child who moved to another classroom keeps its earlier lessons', async context => {
+  const place = '/wrenfield/schools/4207/children/502'
+  // biome-ignore lint/suspicious/noExplicitAny: the school's records are kept as text.
+  const jonah = JSON.parse((demo.records as any).wrenfield.schools['4207'].children['502'])
+  const seed = demoWith({[place]: JSON.stringify({...jonah, classroom_ids: [13]})})
+  const {phone} = await openTown(context, {seed})
+  const nora = await phone()
+  await enter(nora, 'member@example.org', 'Otter Creek Elementary')
+  await button(nora, 'My children').click()
+  await nora.getByText('Jonah Whitfield').click()
+  await nora
+    .getByRole('link', {name: /Pouring Water|a lesson/})
+    .first()
+    .click()
+  await nora.getByText('It steadies the hand for writing.').waitFor()
 })

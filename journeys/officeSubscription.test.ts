@@ -1,4 +1,5 @@
 import {test} from 'node:test'
+import dayjs from 'dayjs'
 import {uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
@@ -48,4 +49,41 @@ test('the office sees who left and would go on paying, and ends it before the fi
   await button(page, 'OK').click()
   await page.getByText('This subscription will not renew after').waitFor()
   await page.getByText('Sam Novak is no longer a member of this app').waitFor({state: 'detached'})
+})
+
+test('a plan for the school year renews until its last period, and both sides say when it ends', async context => {
+  const {phone} = await openTown(context)
+  const office = await phone({width: 400, height: 3000})
+  await enter(office, 'priya@example.org', 'Otter Creek Elementary')
+  await button(office, 'Admin').click()
+  await button(office, 'Billing – legacy version').click()
+  await button(office, 'Bill Someone').click()
+  await office.getByRole('radio', {name: 'App Members'}).click()
+  await office.getByRole('checkbox', {name: /Lucía Ferrer/}).click()
+  await button(office, 'Continue').click()
+  await button(office, 'Add Item').click()
+  await office.getByRole('button', {name: /After-School Club/}).click()
+  const choose = async (label: string, day: dayjs.Dayjs) => {
+    await office.getByRole('button', {name: label}).click()
+    await button(office, 'Type in a date').click()
+    await office.getByLabel('Date', {exact: true}).fill(day.format('MM/DD/YYYY'))
+    await office.getByText(day.format('MMM D, YYYY')).first().waitFor()
+  }
+  const [first, last] = [dayjs().add(10, 'day'), dayjs().add(200, 'day')]
+  await office.getByRole('radio', {name: 'Specific Date'}).click()
+  await choose('Start Date', first)
+  await office.getByRole('radio', {name: 'End on Date'}).click()
+  await choose('End Date', last)
+  await office.getByRole('button', {name: /^Bill Lucía/}).click()
+  const end = last.format('MMM D, YYYY')
+  const plan = office.getByRole('button', {name: /Lucía Ferrer.*After-School Club/})
+  await plan.filter({hasText: `Ends on ${end}`}).click()
+  await office.getByText(`This subscription will end on ${end}`).waitFor()
+
+  const lucia = await phone({width: 400, height: 3000})
+  await enter(lucia, 'lucia@example.org', 'Otter Creek Elementary')
+  await button(lucia, 'Payments').click()
+  await lucia.getByText(`Renews ${first.format('MMM D')}`).click()
+  await lucia.getByText('Next Bill').waitFor()
+  await lucia.getByText(`This subscription will end on ${end}`).waitFor()
 })

@@ -1,0 +1,110 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {uidOf} from '../server/seeds/people.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
+
+const school = '/apps/OtterCreekElementary'
+
+const enterMenu = async (page: Page, email = 'priya@example.org') => {
+  await enter(page, email, 'Otter Creek Elementary')
+  await button(page, 'Admin').click()
+}
+
+/** As the office does when a family calls. */
+async function letSamPay(page: Page, child: string) {
+  await button(page, 'All children').click()
+  await page.getByText(child, {exact: true}).click()
+  await button(page, 'Change').click()
+  await page.getByRole('option', {name: /Sam Novak/}).click()
+  await page.getByText('sam@example.org', {exact: true}).waitFor()
+}
+
+test('who no longer pays for a child isn’t charged by a colleague whose page is older', async context => {
+  const seed = demoWith({[`${school}/wfChildren/502/billingUserID`]: uidOf('nora')})
+  const {phone} = await openTown(context, {seed})
+  const office = await phone({width: 500, height: 1300})
+  await enterMenu(office)
+  await button(office, 'Billing – legacy version').click()
+  await button(office, 'Bill Someone').click()
+  await office.getByPlaceholder('Search by name').fill('whitfield')
+  await office.getByRole('checkbox', {name: 'Ivy Whitfield'}).click()
+  await office.getByRole('checkbox', {name: 'Jonah Whitfield'}).click()
+  await button(office, 'Continue').click()
+  await button(office, 'Add Item').click()
+  await button(office, 'Add Custom Item').click()
+  await office.getByLabel('Amount').fill('150')
+  await office.getByLabel('Description', {exact: true}).fill('Creek Trip')
+
+  const colleague = await phone({width: 400, height: 3000})
+  await enterMenu(colleague)
+  await letSamPay(colleague, 'Jonah Whitfield')
+
+  await office.getByRole('button', {name: /^Bill 2 accounts/}).click()
+  await button(office, 'Bill 2 accounts').click()
+  await office.getByText('Somebody else pays for this child now.').first().waitFor()
+
+  const nora = await phone({width: 400, height: 3000})
+  await enter(nora, 'member@example.org', 'Otter Creek Elementary')
+  await button(nora, 'Payments').click()
+  await nora.getByText('Creek Trip').first().waitFor()
+  equal(await nora.getByText('Creek Trip').count(), 1, 'Only Ivy’s is hers')
+})
+
+test('a child gets another payer: its page and the table name whose card is still charged', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone({width: 1600, height: 3000})
+  await enterMenu(page)
+  await letSamPay(page, 'Ivy Whitfield')
+  await page.getByText(/^Renews .*, billed to Nora Whitfield$/).waitFor()
+  await page
+    .getByText(/, billed to Nora Whitfield$/)
+    .nth(1)
+    .waitFor()
+  await button(page, 'Go back').last().click()
+  await button(page, 'Go back').last().click()
+
+  await page.getByText('Billing – payments, invoices, subscriptions').click()
+  await button(page, "Let's get started").click()
+  await page.getByLabel('Search').fill('nora')
+  await page.getByRole('checkbox', {name: 'Select Ivy Whitfield'}).waitFor()
+  await page.getByText('Nora Whitfield pays: After-School Club').waitFor()
+  await page.getByRole('button', {name: '$46.66 billed to Nora Whitfield'}).first().waitFor()
+})
+
+test('a payer is removed: the office reads what goes on, and a parent can take the child over', async context => {
+  const seed = demoWith({[`${school}/wfChildren/502/billingUserID`]: uidOf('sam')})
+  const {phone} = await openTown(context, {seed})
+  const office = await phone()
+  await enterMenu(office)
+  await button(office, 'All members').click()
+  await office.getByText('Sam Novak').last().click()
+  await button(office, 'Delete Member').click()
+  await button(office, '💥 Delete').click()
+  await office.getByText(/Sam is still billed for: Violin Lessons/).waitFor()
+
+  const nora = await phone()
+  await enter(nora, 'member@example.org', 'Otter Creek Elementary')
+  await button(nora, 'Payments').click()
+  await button(nora, 'Assign Myself to Jonah').click()
+  await button(nora, 'Assign Myself').click()
+  await nora.getByText("Your payment profile is used for Jonah's account").waitFor()
+})
+
+test('who only bills is told who chooses a payer, and isn’t offered to correct a family’s records', async context => {
+  const seed = demoWith({[`${school}/users/${uidOf('lucia')}/privileges`]: {Commerce: true}})
+  const {phone} = await openTown(context, {seed})
+  const lucia = await phone({width: 400, height: 1300})
+  await enterMenu(lucia, 'lucia@example.org')
+  await lucia.getByText(/^Billing – /).click()
+  await button(lucia, 'Bill Someone').click()
+  await lucia.getByText('Abel Brandt').click()
+  await lucia.getByText('Please ask an admin who manages members').waitFor()
+  await button(lucia, 'OK').click()
+  await button(lucia, 'Go back').last().click()
+
+  await lucia.getByText('$46.66').first().click()
+  await lucia.getByText('Herons').click()
+  await lucia.getByText('Enrollment Information').waitFor()
+  equal(await button(lucia, 'Edit').count(), 0)
+})
