@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict'
 import {spawn} from 'node:child_process'
 import {once} from 'node:events'
-import {appendFileSync, mkdtempSync, readFileSync, rmSync, statSync} from 'node:fs'
+import {appendFileSync, existsSync, mkdtempSync, readFileSync, rmSync, statSync} from 'node:fs'
+import promises from 'node:fs/promises'
+import {syncBuiltinESMExports} from 'node:module'
 import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import {after, test} from 'node:test'
@@ -83,14 +85,15 @@ test('a line that was cut off is dropped, and the next one stands on its own', (
   const file = join(folder, 'cut.log')
   const tree = new Tree()
   const log = new Log(file, tree)
-  tree.update({a: 1, b: 'é'})
+  const long = 'é'.repeat(3_000_000)
+  tree.update({a: 1, b: long})
   log.close()
   appendFileSync(file, '{"a":2,"b":"')
   const again = new Tree()
   const next = new Log(file, again)
   again.update({c: 3})
   next.close()
-  assert.deepEqual(stored(file).get('/'), {a: 1, b: 'é', c: 3})
+  assert.deepEqual(stored(file).get('/'), {a: 1, b: long, c: 3})
 })
 
 test('a step is one line and one change for all who watch, without what failed in it', () => {
@@ -128,6 +131,35 @@ test('a long history is replaced by the present state while writes go on', async
     tree.update({[`texts/${count % 5}`]: text, [`counts/${count}`]: {count}})
     await wait(1)
   }
+  tree.update({end: true})
+  log.close()
+  assert.deepEqual(stored(file).get('/'), tree.get('/'))
+})
+
+test('a history that can’t be shortened gives back the space that it tried to use', async context => {
+  const {open: openFile} = promises
+  let isOpen = false
+  context.mock.method(promises, 'open', async (path: string, flags: string) => {
+    const file = await openFile(path, flags)
+    isOpen = true
+    const close = file.close.bind(file)
+    context.mock.method(file, 'sync', () => Promise.reject(new Error('ENOSPC')))
+    context.mock.method(file, 'close', async () => {
+      await close()
+      isOpen = false
+    })
+    return file
+  })
+  const complaints = context.mock.method(console, 'error', () => {})
+  syncBuiltinESMExports()
+  const file = join(folder, 'full.log')
+  const tree = new Tree()
+  const log = new Log(file, tree)
+  for (let count = 0; count < 20; count++) tree.update({[`texts/${count}`]: 'x'.repeat(1_000_000)})
+  while (complaints.mock.callCount() === 0) await wait(1)
+  context.mock.restoreAll()
+  syncBuiltinESMExports()
+  assert.deepEqual([isOpen, existsSync(`${file}.new`)], [false, false])
   tree.update({end: true})
   log.close()
   assert.deepEqual(stored(file).get('/'), tree.get('/'))

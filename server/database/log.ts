@@ -5,8 +5,9 @@ import {
   fstatSync,
   ftruncateSync,
   openSync,
-  readFileSync,
+  readSync,
   renameSync,
+  rmSync,
   writeSync,
 } from 'node:fs'
 import {open} from 'node:fs/promises'
@@ -20,6 +21,7 @@ type Changes = Record<string, Json>
 
 const smallestRewrite = 16 * 1024 * 1024
 const leavesPerLine = 2000
+const pieceSize = 4 * 1024 * 1024
 
 /**
  * Fills an empty tree from a file and keeps every later change there before it counts, one line for each update.
@@ -37,6 +39,8 @@ export class Log {
   constructor(path: string, tree: Tree) {
     this.#path = path
     this.#tree = tree
+    // Of a rewrite that the process didn't live to finish.
+    rmSync(`${path}.new`, {force: true})
     this.#size = existsSync(path) ? replay(path, tree) : 0
     this.#rewriteAt = smallestRewrite
     this.#file = openSync(path, 'a')
@@ -73,14 +77,19 @@ export class Log {
     const next = `${this.#path}.new`
     try {
       const file = await open(next, 'w')
-      for (const changes of piecesOf(this.#tree.root, [])) await file.appendFile(lineOf(changes))
-      await file.sync()
-      await file.close()
+      try {
+        for (const changes of piecesOf(this.#tree.root, [])) await file.appendFile(lineOf(changes))
+        await file.sync()
+      } finally {
+        await file.close()
+      }
       if (this.#meanwhile !== meanwhile) return
       appendFileSync(next, Buffer.concat(meanwhile))
       this.#replaceBy(next)
     } catch (error) {
       console.error(`${this.#path} could not be shortened:`, error)
+      // Half a file would take the last space of a full disk.
+      rmSync(next, {force: true})
     }
     this.#rewriteAt = Math.max(smallestRewrite, 3 * this.#size)
     this.#meanwhile = null
@@ -100,13 +109,34 @@ export class Log {
 
 /** Applies the whole lines of a file and gives their length. */
 function replay(path: string, tree: Tree): number {
-  const content = readFileSync(path)
-  let from = 0
-  for (let end = content.indexOf('\n'); end >= 0; end = content.indexOf('\n', from)) {
-    tree.root = tree.with(readLine(content.toString('utf8', from, end), path))
-    from = end + 1
+  let size = 0
+  for (const line of linesOf(path)) {
+    tree.root = tree.with(readLine(line.toString(), path))
+    size += line.length
   }
-  return from
+  return size
+}
+
+/** With their ends. A long history doesn't fit into one buffer. */
+function* linesOf(path: string): Generator<Buffer> {
+  const file = openSync(path, 'r')
+  try {
+    let begun: Buffer[] = []
+    for (;;) {
+      const space = Buffer.allocUnsafe(pieceSize)
+      const piece = space.subarray(0, readSync(file, space))
+      if (piece.length === 0) return
+      let from = 0
+      for (let end = piece.indexOf('\n') + 1; end > 0; end = piece.indexOf('\n', from) + 1) {
+        yield Buffer.concat([...begun, piece.subarray(from, end)])
+        begun = []
+        from = end
+      }
+      begun.push(piece.subarray(from))
+    }
+  } finally {
+    closeSync(file)
+  }
 }
 
 function readLine(line: string, file: string): Write[] {
