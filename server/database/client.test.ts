@@ -73,6 +73,13 @@ test('an update of several places is seen whole, also by whoever listens above a
   assert.deepEqual(below, [12, 15])
 })
 
+test('a long list arrives whole, whichever character its parts end at', async () => {
+  const [writer, reader] = [database(), database()]
+  const lines = Array.from({length: 40}, (_, n) => `${'-'.repeat(n)}${'aä€😀'.repeat(1000)}`)
+  await Promise.all(lines.map((line, n) => set(ref(writer, `open/lines/${n}`), line)))
+  assert.deepEqual((await get(ref(reader, 'open/lines'))).val(), lines)
+})
+
 test('what is too long at once is refused unread, sooner from visitors', async () => {
   const {auth, database: place} = connect(server.origin)
   const sends = (length: number) =>

@@ -27,3 +27,19 @@ export function joinParts({hear, most, refuse}: Options): (text: string) => void
     else hear(message.join(''))
   }
 }
+
+const partSize = 16_384
+
+/** Long messages go out so as well: whoever waits on a slow line sees that something is coming. */
+export function inParts(message: Buffer): (string | Buffer)[] {
+  const parts: Buffer[] = []
+  for (let from = 0; from < message.length; ) {
+    let to = from + partSize
+    while (isWithinCharacter(message[to])) to--
+    parts.push(message.subarray(from, to))
+    from = to
+  }
+  return parts.length > 1 ? [String(parts.length), ...parts] : parts
+}
+
+const isWithinCharacter = (byte = 0) => byte >> 6 === 0b10

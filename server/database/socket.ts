@@ -7,7 +7,7 @@ import {hashOf} from './hash.ts'
 import {splitPath} from './keys.ts'
 import type {Listener, Listeners} from './listeners.ts'
 import {type Node, nodeAt, plainOf} from './node.ts'
-import {joinParts} from './parts.ts'
+import {inParts, joinParts} from './parts.ts'
 import {type Query, readQuery, select} from './queries.ts'
 import {fillIn} from './serverValues.ts'
 import {type Tree, type Write, writeOf} from './tree.ts'
@@ -58,12 +58,12 @@ export function converse(
   const listening = new Map<string, Listener>()
   const farewell = new Map<string, Json>()
 
-  const tell = (message: string | Buffer) => {
+  const tell = (message: Buffer) => {
     // Whoever takes nothing any more has gone, and what waits for them would fill the memory.
     if (socket.bufferedAmount > mostWaiting) return socket.terminate()
-    socket.send(message, {binary: false})
+    for (const part of inParts(message)) socket.send(part, {binary: false})
   }
-  const send = (message: object) => tell(JSON.stringify(message))
+  const send = (message: object) => tell(Buffer.from(JSON.stringify(message)))
 
   /** What these changes would make of the tree, if this user may do that. */
   const plan = (changes: [path: string, value: Json][]) => {
