@@ -81,6 +81,25 @@ test('an app tells which pictures it has, and not what its members have stored',
   await assert.rejects(listAll(ref(storage, 'apps/school/uploads')), {code: 'storage/unauthorized'})
 })
 
+test('an upload that broke off is forgotten within an hour, and one that goes on is not', async context => {
+  const {auth, storage} = connect(server.origin)
+  const {user} = await createUserWithEmailAndPassword(auth, 'lucia@example.org', 'acorns')
+  const authorization = `Firebase ${await user.getIdToken()}`
+  context.mock.timers.enable({apis: ['setTimeout']})
+  const {bucket, fullPath} = ref(storage, `apps/school/uploads/${user.uid}-1.mp4`)
+  const begin = `${server.origin}/v0/b/${bucket}/o?name=${encodeURIComponent(fullPath)}`
+  const headers = {authorization, 'x-goog-upload-protocol': 'resumable'}
+  const begun = await fetch(begin, {method: 'POST', headers, body: '{}'})
+  const upload = begun.headers.get('x-goog-upload-url') ?? ''
+  const statuses = []
+  for (const [at, minutes] of [30, 40, 60].entries()) {
+    context.mock.timers.tick(minutes * 60_000)
+    const part = {'x-goog-upload-command': 'upload', 'x-goog-upload-offset': String(at)}
+    statuses.push((await fetch(upload, {method: 'POST', headers: part, body: 'a'})).status)
+  }
+  assert.deepEqual(statuses, [200, 200, 404])
+})
+
 test('an upload that doesn’t fit on the disk leaves nothing there', async context => {
   const {auth, storage} = connect(server.origin)
   const {user} = await createUserWithEmailAndPassword(auth, 'dan@example.org', 'acorns')

@@ -22,12 +22,14 @@ type File = {
 }
 
 type Details = {contentType?: unknown; metadata?: unknown}
-type Upload = {path: string; details: Details; parts: Buffer[]; size: number}
+type Upload = {path: string; details: Details; parts: Buffer[]; size: number; end?: NodeJS.Timeout}
 
 const largest = 256 * 1024 * 1024
 /** What unfinished uploads may hold together. */
 const mostWaiting = 8 * largest
 const mostUploads = 100
+/** How long an upload may pause. */
+const longestPause = 60 * 60 * 1000
 
 /** The file store, as its client speaks to it. */
 export class Files {
@@ -120,13 +122,21 @@ export class Files {
 
   async #begin(request: Request, path: string): Promise<Reply> {
     const id = randomUUID()
-    this.#uploads.set(id, {path, details: await readJSON(request), parts: [], size: 0})
+    const upload: Upload = {path, details: await readJSON(request), parts: [], size: 0}
+    this.#uploads.set(id, upload)
+    this.#expectMore(id, upload)
     this.#makeRoom()
     const url = `${request.origin}${request.path}?upload_id=${id}`
     return {headers: {'x-goog-upload-status': 'active', 'x-goog-upload-url': url}}
   }
 
-  /** Nobody tells of an upload that was broken off: the oldest go when newer ones need their place. */
+  /** Nobody tells of an upload that was broken off. */
+  #expectMore(id: string, upload: Upload): void {
+    clearTimeout(upload.end)
+    upload.end = setTimeout(() => this.#uploads.delete(id), longestPause).unref()
+  }
+
+  /** The oldest go when newer ones need their place. */
   #makeRoom(): void {
     let waiting = 0
     for (const {size} of this.#uploads.values()) waiting += size
@@ -140,6 +150,7 @@ export class Files {
   async #continue(request: Request, bucket: string, id: string): Promise<Reply> {
     const upload = this.#uploads.get(id)
     if (!upload) throw new HTTPError(404, 'This upload is not known any more.')
+    this.#expectMore(id, upload)
     const commands = String(request.headers['x-goog-upload-command']).split(', ')
     if (commands.includes('cancel')) this.#uploads.delete(id)
     if (commands.includes('upload')) {
