@@ -11,7 +11,7 @@ test('a parent ends a subscription on the page of the processor, and takes over 
   await page.getByText('Renews').click()
   await button(page, 'Manage Subscription').click()
   const portal = page.frameLocator('iframe')
-  await portal.getByText('Cancel After-School Club').click()
+  await portal.getByText('Cancel After-School Club for Ivy').click()
   await portal.getByRole('button', {name: 'Cancel subscription'}).click()
   await portal.getByText('Ends').waitFor()
   await button(page, 'Close').click()

@@ -95,7 +95,7 @@ test('a parent whose card isn’t found at once isn’t asked for one, and who p
     const page = await phone()
     await enter(page, 'member@example.org', 'Otter Creek Elementary')
     await button(page, 'Messages').click()
-    await page.getByText('Picture Day').click()
+    await page.getByText('Picture Day for Jonah').click()
     await page.getByText('Invoice Due').waitFor()
     return page
   }

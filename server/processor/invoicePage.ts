@@ -1,5 +1,6 @@
 import {html} from '../html.ts'
 import {HTTPError, type Reply} from '../http.ts'
+import {childName} from './childNames.ts'
 import {paper, row} from './paper.ts'
 import {pdf} from './pdf.ts'
 import type {StoredInvoice} from './store.ts'
@@ -23,10 +24,15 @@ const stateOf = ({status, due_date: due}: StoredInvoice, now: Date) => {
   return due && due * 1000 < now.getTime() ? 'Overdue' : 'Open'
 }
 
-const datesOf = ({created, due_date, status_transitions: paid}: StoredInvoice): [string, string][] =>
-  Object.entries({Date: created, Due: due_date, Paid: paid?.paid_at}).flatMap(([label, seconds]) =>
-    seconds ? [[label, dayOf(seconds)]] : [],
-  )
+function detailsOf({world, account}: Visit, invoice: StoredInvoice): [string, string][] {
+  const {metadata, created, due_date, status_transitions: paid} = invoice
+  const child = childName(world.records, account.appID, metadata)
+  const dates = Object.entries({Date: created, Due: due_date, Paid: paid?.paid_at})
+  return [
+    ...(child ? [['Child', child] as [string, string]] : []),
+    ...dates.flatMap(([label, seconds]): [string, string][] => (seconds ? [[label, dayOf(seconds)]] : [])),
+  ]
+}
 
 const sumsOf = (invoice: StoredInvoice): [string, string][] => {
   const {subtotal, total, amount_paid, amount_due, discounts = []} = invoice
@@ -50,7 +56,7 @@ export const invoicePage: Page = {
       html`<section>
   <div class="row"><span class="price">${dollars(invoice.total)}</span><span class="badge ${look}">${state}</span></div>
   ${row('For', html`${invoice.customer_name}<br><small>${invoice.customer_email}</small>`)}
-  ${datesOf(invoice).map(([label, day]) => row(label, day))}
+  ${detailsOf(visit, invoice).map(([label, text]) => row(label, text))}
 </section>
 <section>
   ${linesOf(invoice).map(({description, amount}) => row(description, dollars(amount)))}
@@ -75,7 +81,7 @@ export function invoiceFile(visit: Visit): Reply {
       {text: customer_name},
       {text: customer_email},
       {},
-      ...datesOf(invoice).map(([text, right]) => ({text, right})),
+      ...detailsOf(visit, invoice).map(([text, right]) => ({text, right})),
       {},
       ...linesOf(invoice).map(({description, amount}) => ({text: description, right: dollars(amount)})),
       {},

@@ -5,6 +5,7 @@ import {arrival, type Changes, canReceive, together, truncate} from '../api/inbo
 import {read} from '../api/rights.ts'
 import {dealWithEach} from '../api/rounds.ts'
 import {newCharge} from './charging.ts'
+import {namingChild} from './childNames.ts'
 import {
   type Account,
   accountPath,
@@ -148,7 +149,8 @@ export const storing = (accountID: string, {invoice, charge}: Outcome) =>
 /** The inbox entry that tells the payer of a new bill, unless they have left. */
 function telling({records, now}: Books, appID: string, {userID}: Customer, {invoice, charge}: Outcome): Changes {
   if (!userID || !canReceive(records, appID, userID)) return {}
-  const what = truncate(invoice.lines.data[0]?.description ?? 'Your bill', 200)
+  const bought = truncate(invoice.lines.data[0]?.description ?? 'Your bill', 200)
+  const what = namingChild(records, appID, invoice.metadata, bought)
   const [title, body] = invoice.paid
     ? [`Paid: ${dollars(invoice.total)}`, `${what}. Thank you!`]
     : charge

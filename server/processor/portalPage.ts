@@ -1,10 +1,11 @@
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {Refusal} from '../api/contract.ts'
 import {html} from '../html.ts'
+import {namingChild} from './childNames.ts'
 import {addMethod, chooseMethod} from './customers.ts'
 import {isBehind} from './invoices.ts'
 import {choices, paper, problem} from './paper.ts'
-import {type Account, type Customer, recordIn, type StoredInvoice, type StoredSubscription} from './store.ts'
+import {type Customer, type Notes, recordIn, type StoredInvoice, type StoredSubscription} from './store.ts'
 import {endAtPeriodEnd} from './subscriptions.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
 import {dayOf, dollars, nameOfMethod, rhythmOf} from './words.ts'
@@ -36,9 +37,9 @@ export const portalPage: Page = {
       html`${problem(complaint)}
 ${query.has('ended') && html`<p role="status">Your subscription is canceled. It goes on for the time that is paid.</p>`}
 ${query.has('charged') && owed.length === 0 && html`<p role="status">What was refused before is paid now. Thank you!</p>`}
-${owed.length > 0 && owedSection(owed, customer)}
+${owed.length > 0 && owedSection(visit, owed, customer)}
 ${query.has('add') ? [adding, methods] : [methods, adding]}
-${subscriptionsOf(account, customer)}`,
+${subscriptionsOf(visit, customer)}`,
     )
   },
   take(visit, form) {
@@ -67,12 +68,15 @@ ${subscriptionsOf(account, customer)}`,
 const refusedBills = ({account: {invoices = {}}, id}: Visit) =>
   Object.values(invoices).filter(invoice => invoice.customer === id && isBehind(invoice))
 
-function owedSection(bills: StoredInvoice[], {methods, defaultMethod = ''}: Customer) {
+const named = ({world, account}: Visit, notes: Notes | undefined, what: string) =>
+  namingChild(world.records, account.appID, notes, what)
+
+function owedSection(visit: Visit, bills: StoredInvoice[], {methods, defaultMethod = ''}: Customer) {
   const method = methods?.[defaultMethod]
   return html`<section><h2>Refused payments</h2>
   ${bills.map(
-    ({lines, payment_intent, total}) =>
-      html`<div class="item"><span>${lines.data[0]?.description}<br><small>${payment_intent?.last_payment_error?.message}</small></span><b>${dollars(total)}</b></div>`,
+    ({lines, metadata, payment_intent, total}) =>
+      html`<div class="item"><span>${named(visit, metadata, lines.data[0]?.description ?? '')}<br><small>${payment_intent?.last_payment_error?.message}</small></span><b>${dollars(total)}</b></div>`,
   )}
   ${
     method &&
@@ -94,19 +98,30 @@ const methodsOf = ({methods = {}, defaultMethod}: Customer) => html`<section><h2
 const expiryOf = ({card}: PaymentMethod) =>
   card?.exp_month && html`<br><small>Expires ${card.exp_month}/${card.exp_year}</small>`
 
-function subscriptionsOf(account: Account, {id}: Customer) {
-  const running = Object.values(account.subscriptions ?? {}).filter(
+function subscriptionsOf(visit: Visit, {id}: Customer) {
+  const running = Object.values(visit.account.subscriptions ?? {}).filter(
     ({customer, status}) => customer === id && status !== 'canceled',
   )
   return (
     running.length > 0 &&
-    html`<section><h2>Subscriptions</h2>${running.map(one => subscriptionItem(account, one))}</section>`
+    html`<section><h2>Subscriptions</h2>${running.map(one => subscriptionItem(visit, one))}</section>`
   )
 }
 
-function subscriptionItem({products}: Account, subscription: StoredSubscription) {
-  const {id, items, status, discounts = [], cancel_at_period_end, cancel_at, current_period_end} = subscription
-  const name = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
+function subscriptionItem(visit: Visit, subscription: StoredSubscription) {
+  const {products} = visit.account
+  const {
+    id,
+    items,
+    metadata,
+    status,
+    discounts = [],
+    cancel_at_period_end,
+    cancel_at,
+    current_period_end,
+  } = subscription
+  const bought = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
+  const name = named(visit, metadata, bought)
   const amount = items.reduce((sum, {price, quantity}) => sum + (price.unit_amount ?? 0) * quantity, 0)
   const end = cancel_at_period_end ? current_period_end : cancel_at
   const next = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`

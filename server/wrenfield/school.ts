@@ -74,8 +74,10 @@ export type School = NonNullable<ReturnType<typeof schoolAt>>
  */
 export function schoolAt(records: Records, id: number, origin = '') {
   const place = `${schools}/${id}`
-  const stored = read<Stored>(records, place)
-  if (!stored?.name) return null
+  // Alone: all that belongs to a school is much.
+  const stored = <Field extends keyof Stored>(field: Field) => read<Stored[Field]>(records, `${place}/${field}`)
+  const name = stored('name')
+  if (!name) return null
 
   const withPictures = (key: string, value: unknown) => (isPicture(key, value) ? pictureAt(origin, value) : value)
   const parse = (text: string) => JSON.parse(text, withPictures)
@@ -84,9 +86,9 @@ export function schoolAt(records: Records, id: number, origin = '') {
 
   return {
     id,
-    name: stored.name,
-    session: stored.session,
-    platform: stored.platform,
+    name,
+    session: stored('session'),
+    platform: stored('platform'),
     all,
     one<K extends Kind>(kind: K, id: number): Kinds[K] | undefined {
       const text = read<string>(records, `${place}/${kind}/${id}`)
@@ -103,9 +105,9 @@ export function schoolAt(records: Records, id: number, origin = '') {
     signIn(email: string, password: string) {
       const person = all('users').find(user => isSame(user.email, email))
       // All others wait while a password is tried, so that is done for people who are there.
-      if (!person) return
-      const {salt, hash} = stored.lock
-      return timingSafeEqual(scryptSync(password, salt, 32), Buffer.from(hash, 'base64')) ? person : undefined
+      const lock = person && stored('lock')
+      if (!lock) return
+      return timingSafeEqual(scryptSync(password, lock.salt, 32), Buffer.from(lock.hash, 'base64')) ? person : undefined
     },
   }
 }

@@ -8,6 +8,7 @@ import {subscribe} from '../../processor/subscriptions.ts'
 import {elementary} from '../editions.ts'
 import {type Person, uidOf} from '../people.ts'
 import {daysAgo, keyAt} from '../time.ts'
+import {schoolConnections, wrenfield} from '../wrenfield/schools.ts'
 import {account, accountID, appID, coupons, products} from './account.ts'
 
 export const records = new Tree()
@@ -19,6 +20,8 @@ records.update({
     achDiscount: {enabled: true, percent: 0.03, thresholdDollarValue: 100},
     vantiloFees: {overallPercent: 0.01},
   },
+  '/schoolConnections': schoolConnections,
+  '/wrenfield': wrenfield,
   // Who is payer: nobody yet for one of the children.
   [`/apps/${appID}/wfChildren`]: {
     501: {billingUserID: uidOf('nora')},
