@@ -4,6 +4,7 @@ import type {EndpointName} from '#/core/endpoints'
 import type {HistoryEntry, Invoice, Subscription, SubscriptionDetails} from '#/core/paymentRecords'
 import {openSchool} from '../api/testSchool.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
+import {placeAt} from './addresses.ts'
 import {addMethod, chooseMethod, joinedCustomer, type MethodKind} from './customers.ts'
 import {collectDue} from './invoices.ts'
 import {customerOf, type Shop, shopOf} from './store.ts'
@@ -288,6 +289,21 @@ test('members see and change their own only, whatever a request says', async () 
   }
   assert.deepEqual(bills(), before)
   assert.doesNotMatch(JSON.stringify(await inSchool('nora', 'fetch-payment-history')), /Sam Novak/)
+})
+
+test('whoever may no longer manage payments loses the pages that they opened for it', async () => {
+  const {records, world, paysBy, ask} = openClub()
+  paysBy('card')
+  const stripeCustomerID = customerOf(records, shopOf(records, appID) as Shop, uidOf('nora'))?.id
+  const portal = async (person: Person) => {
+    const reply = await ask(person, 'create-customer-portal-session', {stripeCustomerID})
+    return (reply as unknown as {customerPortalSessionURL: string}).customerPortalSessionURL
+  }
+  const pages = [await portal('dan'), await portal('nora')]
+  const areOpen = () => pages.map(page => placeAt(records, new URL(page).pathname, world.now()) !== null)
+  assert.deepEqual(areOpen(), [true, true])
+  records.update({[`/apps/${appID}/users/${uidOf('dan')}/privileges/Commerce`]: null})
+  assert.deepEqual(areOpen(), [false, true])
 })
 
 test('the cost of a payment is what the settings say', async () => {

@@ -77,7 +77,8 @@ export const accounts = {
     run(call) {
       const {accountID, appID} = asOwner(call)
       const anHour = secondsNow(call) + 3600
-      const page = addressOf(call.records, {page: 'onboarding', accountID, id: appID}, anHour)
+      const place = {page: 'onboarding', accountID, id: appID, manager: call.caller.uid} as const
+      const page = addressOf(call.records, place, anHour)
       return {success: true, url: call.origin + page}
     },
   },

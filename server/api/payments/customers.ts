@@ -44,7 +44,8 @@ export const customers = {
       }
       const {accountID} = payer
       const id = named ?? joinedCustomer(call, payer, call.caller.uid).id
-      const page = addressOf(call.records, {page: 'portal', accountID, id}, secondsNow(call) + 3600)
+      const manager = id === payer.customer?.id || !named ? undefined : call.caller.uid
+      const page = addressOf(call.records, {page: 'portal', accountID, id, manager}, secondsNow(call) + 3600)
       const adding = call.body.flowType === 'payment_method_update' ? '?add' : ''
       return {success: true, customerPortalSessionURL: call.origin + page + adding}
     },
