@@ -1,4 +1,4 @@
-import type {Member, Privileges} from '#/core/records'
+import type {Member} from '#/core/records'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit} from './body.ts'
 import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
@@ -19,7 +19,9 @@ export function invitationAt(records: Records, appID: string, key: string) {
 export const grantAt = (appID: string, email: string) =>
   `/invitationGrants/${appID}/${email.toLowerCase().replaceAll('.', ',')}`
 
-export const isSameAddress = (a = '', b = '') => a.toLowerCase() === b.toLowerCase()
+/** Admins write invitations themselves, and an odd one may hold anything. */
+export const isSameAddress = (a: unknown, b: unknown) =>
+  typeof a === 'string' && typeof b === 'string' && a.toLowerCase() === b.toLowerCase()
 
 /** Where the server notes to whom an invitation went. */
 const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`
@@ -46,18 +48,6 @@ export function withdrawal(records: Records, appID: string, key: string): Change
 }
 
 const isAddress = (text: string) => text.length <= 254 && /^[^\s@#$[\]/]+@[^\s@#$[\]/]+\.[^\s@#$[\]/]+$/.test(text)
-
-/** Nobody gives away more than they hold; whoever may write to some members passes on just that. */
-function privilegesFrom({records, caller}: Signed, appID: string, wanted: Json | undefined) {
-  const own = memberOf(records, appID, caller.uid)?.privileges ?? {}
-  const given = Object.entries(isMap(wanted) ? wanted : {}).flatMap(([key, value]): [string, Json][] => {
-    if (!value) return []
-    const held = caller.staff || own[key as keyof Privileges]
-    if (!held) throw new Refusal('You can only give superpowers that you have yourself.')
-    return [[key, held === true ? value : held]]
-  })
-  return Object.fromEntries(given)
-}
 
 /** The people to invite, once each, without those who are here or invited already. */
 function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>, appID: string) {
@@ -130,8 +120,9 @@ export const invitations = {
       }
 
       const {type, privileges, ...preset} = maybeMapIn(call, 'account') ?? {}
-      mustFit(preset, 20_000)
-      const given = privilegesFrom(call, appID, privileges)
+      mustFit([preset, privileges ?? null], 20_000)
+      // Whoever manages members may give them any right, here as on their pages. One that is merely named would count.
+      const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
       const people = newPeople(call, appID).map(person => ({...person, key: records.newKey(), code: newCode(8)}))
       if (people.length === 0) throw new Refusal('Everybody on this list is a member or invited already.')
       const changes: Changes = {}
@@ -141,7 +132,7 @@ export const invitations = {
         changes[`/apps/${appID}/userInvitations/users/${key}`] = {
           ...preset,
           ...(type !== 'ANY_ACCOUNT_TYPE' && {type: type ?? null}),
-          privileges: given,
+          privileges: Object.fromEntries(given),
           email,
           firstName: firstName ?? preset.firstName ?? null,
           lastName: lastName ?? preset.lastName ?? null,

@@ -42,9 +42,6 @@ test('an invitation is mailed with a code, found by it, and settled once its per
   const {ask, records, sent} = openSchool()
   const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
   const commaSeparatedEmails = 'ellis@example.org,HELP@example.org,nora@,member@example.org,help@example.org'
-  // Theo may not publish, so he can't let others.
-  const tooMuch = {...account, privileges: {Publish: true}}
-  assert.equal(await works(ask('theo', 'send-invitations', {commaSeparatedEmails, account: tooMuch})), false)
   assert.equal(await works(ask('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
   assert.deepEqual(
     sent.map(({to}) => to),
@@ -69,7 +66,11 @@ test('an invitation is mailed with a code, found by it, and settled once its per
   )
 
   assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), false)
-  records.update({[inSchool(`users/${uidOf('ellis')}/email`)]: 'help@example.org'})
+  // As a sign-up leaves it that broke off: it begins again, and needs the invitation.
+  const record = inSchool(`users/${uidOf('ellis')}`)
+  records.update({[record]: {email: 'help@example.org'}})
+  assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), false)
+  records.update({[`${record}/firstName`]: 'Ellis'})
   assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), true)
   assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), {EditUserGroups: true})
   assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code})), false)
@@ -94,7 +95,7 @@ test('an invitation is used up by joining, also when the phone never tells', asy
   settleInvitations(world)
   assert.notEqual(records.get(inSchool('userInvitations/users/first')), null)
 
-  records.update({[inSchool(`users/${uidOf('ellis')}/email`)]: 'help@example.org'})
+  records.update({[inSchool(`users/${uidOf('ellis')}`)]: {email: 'help@example.org', type: 'parent'}})
   settleInvitations(world)
   assert.equal(records.get(inSchool('userInvitations/users/first')), null)
   assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), rights.privileges)

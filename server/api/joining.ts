@@ -2,10 +2,11 @@ import type {AppMetadata} from '#/core/records'
 import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Call, type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
-import {type Changes, together} from './inbox.ts'
+import type {Changes} from './inbox.ts'
 import {grantAt, invitationAt, invitationsOf, isSameAddress, wasMailedTo, withdrawal} from './invitations.ts'
 import {openFor} from './opened.ts'
 import {isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
+import {dealWithEach} from './rounds.ts'
 
 /** The invitation that somebody holds the code of. */
 function invitationBy(records: Records, appID: string, code: string) {
@@ -34,7 +35,9 @@ function unlock(call: Call<'passcode'>, appID: string, type?: string) {
 /** Who has joined an app with this address, as the sign-in service knows it. */
 function joinedWith({records, accounts}: World, appID: string, email: string) {
   const uid = accounts.byEmail(email)?.uid
-  return uid && memberOf(records, appID, uid) ? uid : null
+  const {firstName, type} = (uid && memberOf(records, appID, uid)) || {}
+  // A sign-up that broke off has stored the address alone, and needs its invitation once more.
+  return uid && (firstName !== undefined || type !== undefined) ? uid : null
 }
 
 /** Gives a member the rights of their invitation, which then is used up. */
@@ -63,7 +66,11 @@ export const joining = {
   /** A bare true or false: the app takes any record as a yes. */
   'check-if-pending-user-invitations-exist': {
     who: 'anybody',
-    run: call => call.records.get(`/apps/${idIn(call, 'databaseAppID')}/userInvitations/users`) !== null,
+    run(call) {
+      const invitations = Object.values(invitationsOf(call.records, idIn(call, 'databaseAppID')))
+      if (!call.body.own) return invitations.length > 0
+      return invitations.some(({email}) => isSameAddress(email, call.caller?.email))
+    },
   },
 
   'get-user-from-invitation-code': {
@@ -117,7 +124,11 @@ export const joining = {
       if (!call.caller || joinedWith(call, appID, email) !== call.caller.uid) return {success: true}
       const invitations = invitationsOf(records, appID)
       const theirs = Object.keys(invitations).filter(key => isSameAddress(invitations[key]?.email, email))
-      records.update(together(theirs.map(key => withdrawal(records, appID, key))))
+      const granted = records.get(grantAt(appID, email))
+      for (const key of theirs) {
+        if (key === granted) redeem(records, appID, key, call.caller.uid)
+        else records.update(withdrawal(records, appID, key))
+      }
       return {success: true}
     },
   },
@@ -152,7 +163,7 @@ function settleClaim(records: Records, appID: string) {
 }
 
 export function settleClaims({records}: World) {
-  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) settleClaim(records, appID)
+  dealWithEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => settleClaim(records, appID))
 }
 
 /**
@@ -163,12 +174,11 @@ export function settleInvitations(world: World) {
   const {records} = world
   const apps = read<Record<string, Record<string, string>>>(records, '/invitationGrants') ?? {}
   for (const [appID, grants] of Object.entries(apps)) {
-    for (const [address, key] of Object.entries(grants)) {
-      // Admins write invitations themselves: one odd record must not end the round.
-      const invitation = typeof key === 'string' ? invitationAt(records, appID, key) : null
-      if (!invitation || grantAt(appID, invitation.email) !== `/invitationGrants/${appID}/${address}`) continue
+    dealWithEach(records, Object.entries(grants), ([address, key]) => {
+      const invitation = invitationAt(records, appID, key)
+      if (!invitation || grantAt(appID, invitation.email) !== `/invitationGrants/${appID}/${address}`) return
       const uid = joinedWith(world, appID, invitation.email)
       if (uid) redeem(records, appID, key, uid)
-    }
+    })
   }
 }

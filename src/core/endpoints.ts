@@ -67,8 +67,8 @@ type Time = Date | string
 type Joining = {
   'try-to-unlock-app': {who: 'anybody'; request: {passcode: string}}
   'try-to-unlock-accountType': {who: 'anybody'; request: {passcode: string; accountType: ID}}
-  /** Whether somebody could still join with an invitation code. */
-  'check-if-pending-user-invitations-exist': {who: 'anybody'; reply: boolean}
+  /** Whether somebody could still join with an invitation code: with `own`, whether the caller could. */
+  'check-if-pending-user-invitations-exist': {who: 'anybody'; request: {own?: true}; reply: boolean}
   'get-user-from-invitation-code': {who: 'anybody'; request: {code: string}; reply: {user: Invitation | null}}
   'redeem-user-invitation': {who: 'anybody'; request: {invitationKey: ID}}
   /** Somebody joined without their code: what was meant for them is settled. */
@@ -304,7 +304,9 @@ type SchoolConnection = {
   }
   'wf-authenticate-integration': {
     who: 'signed in'
-    request: Credential & {legalTermsAccepted: string; legalTermsAcceptanceTimestamp: Time}
+    /** Without a school, an admin of several is asked which of them it is. */
+    request: Credential & {legalTermsAccepted: string; legalTermsAcceptanceTimestamp: Time; schoolID?: number}
+    reply: {success: true} | {success: false; message: string; schools: {id: number; name: string}[]}
   }
   /** Does something only where an invitation waits. */
   'wf-accept-invitation-vantilo-account': {who: 'anybody'}
