@@ -9,6 +9,7 @@ import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
 import {closeDoors} from './api/opened.ts'
 import {endLinks} from './api/partner/connection.ts'
+import {consentPage} from './api/partner/ownAccount.ts'
 import {holds, isStaff} from './api/rights.ts'
 import {cloud, type Received} from './cloud.ts'
 import {contentTypeOf} from './contentTypes.ts'
@@ -26,6 +27,7 @@ import {Outbox} from './outbox.ts'
 import {pagesPath} from './processor/addresses.ts'
 import {processorPages} from './processor/pages.ts'
 import {accessBy, readRules} from './rules/rules.ts'
+import {schoolAccount} from './schoolAccount.ts'
 import {signIn} from './signIn.ts'
 import {webApp} from './web.ts'
 import {pictureStore, site} from './wrenfield/addresses.ts'
@@ -86,6 +88,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     '/local/requests': () => json(received),
     '/local/fault': request => faults.set(request),
     '/local/new-password': newPassword(accounts),
+    [consentPage]: schoolAccount(world),
   }
   const families: [start: string, answer: Answer][] = [
     ['/identitytoolkit.googleapis.com/', client],

@@ -103,6 +103,7 @@ test('who reads what', async () => {
     ['/appMakers', []],
     ['/wrenfield', []],
     ['/schoolLinks', []],
+    ['/schoolSignIns', []],
     ['/pushTokens', []],
     ['/connectedAccounts', []],
     ['/processorKey', []],

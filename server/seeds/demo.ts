@@ -7,7 +7,7 @@ import {noraBought, payingSchool, payingSchoolsAccount} from './payments/story.t
 import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
 import {connectedAccounts} from './shop.ts'
-import {schoolConnections, schoolLinks, wrenfield} from './wrenfield/schools.ts'
+import {schoolConnections, schoolLinks, schoolSignIns, wrenfield} from './wrenfield/schools.ts'
 
 export {people}
 
@@ -88,6 +88,7 @@ const demo: Seed = {
     wrenfield,
     schoolConnections,
     schoolLinks,
+    schoolSignIns,
   },
   files: {
     [`apps/${schoolID}/logo.png`]: picture('logo.png'),

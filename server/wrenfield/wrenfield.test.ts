@@ -176,6 +176,30 @@ test('an app is connected from nothing, by an admin of the school who has invite
   assert.equal(await nora.read('wfChildren/901/billingUserID'), uidOf('nora'))
 })
 
+test('a school opens an account with other apps only after its owner has agreed, by mail and with a tap', async () => {
+  // Riverbend's school says that this is the address of a parent. It is that of who made the theatre's app.
+  const dan = await phoneOf('dan@example.org', {app: riverbend})
+  const signIn = () => dan.ask('wf-sign-in-unauthenticated', credentials('lucia@example.org'))
+  const linkMailed = async () => {
+    const sent: {to: string; link?: string}[] = await (await fetch(`${server.origin}/local/outbox`)).json()
+    return sent.find(({to, link}) => to === 'lucia@example.org' && link?.includes('school'))?.link ?? ''
+  }
+  assert.deepEqual([(await signIn()).success, (await signIn()).firebaseAuthToken], [false, undefined])
+  const link = await linkMailed()
+  // Programs that look for danger in mails open their links, too.
+  assert.match(await (await fetch(link)).text(), /Riverbend Little Oars/)
+  assert.equal((await signIn()).success, false)
+  const other = link.replace(/code=./, 'code=')
+  assert.equal((await fetch(other, {method: 'POST'})).status, 400)
+  assert.equal((await signIn()).success, false)
+
+  await fetch(link, {method: 'POST'})
+  const lucia = connect(server.origin)
+  await signInWithCustomToken(lucia.auth, (await signIn()).firebaseAuthToken)
+  assert.equal(lucia.auth.currentUser?.uid, uidOf('lucia'))
+  assert.equal((await fetch(link)).status, 400)
+})
+
 test('admins’ requests reach the connected school and nothing else', async () => {
   const admin = await phoneOf('priya@example.org')
   const ask = (endpoint: string, more = {}) => admin.ask('wf-authenticated-api-call', {endpoint, ...more})

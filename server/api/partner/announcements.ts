@@ -21,6 +21,11 @@ export function listen({records, caller, now}: Signed, appID: string) {
   records.update({[listenerAt(appID)]: listener})
 }
 
+/** What another school has said before is no news. */
+export function listenAnew({records}: World, appID: string) {
+  if (records.get(listenerAt(appID))) records.update({[`${listenerAt(appID)}/lastAnnouncement`]: records.newKey()})
+}
+
 /** Tells all members once what their school has announced, unless their app has said it already. */
 export function relayAnnouncements(world: World) {
   const {records} = world

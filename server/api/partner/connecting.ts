@@ -5,10 +5,12 @@ import {fullName, isSame, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
 import {idIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
+import {grantAt, invitationsOf, isSameAddress} from '../invitations.ts'
 import {openFor} from '../opened.ts'
 import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
-import {listen} from './announcements.ts'
+import {listen, listenAnew} from './announcements.ts'
 import {type Connection, connectedSchool, connectionAt, link, personOf, schoolOf} from './connection.ts'
+import {accountOf, askOwner, confirmOwner, newAccountID} from './ownAccount.ts'
 
 const longestAgreement = 20_000
 
@@ -43,6 +45,13 @@ function typeFor(records: Records, appID: string, role = '') {
   return Object.keys(types).findLast(type => role !== '' && types[type]?.wfRole === role)
 }
 
+/** The school's word on whose address it is counts like the code that was mailed there. */
+function takeInvitation(records: Records, appID: string, email: string) {
+  const invitations = invitationsOf(records, appID)
+  const key = Object.keys(invitations).find(each => isSameAddress(invitations[each]?.email, email))
+  if (key) records.update({[grantAt(appID, email)]: key})
+}
+
 export const connecting = {
   /** Every app's welcome screen asks for this state. */
   'wf-check-integration': {
@@ -66,16 +75,25 @@ export const connecting = {
         acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),
       }
       mustFit(agreement, longestAgreement)
-      const admin = peopleAt(call, schoolIDs(call.records)).find(({person}) => person.roles.includes('admin'))
+      const {records, body} = call
+      const people = peopleAt(call, schoolIDs(records))
+      const own = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
       // A school that has let the platform in is open to every app that is connected to it.
-      if (!admin) throw new Refusal('Only an admin of the school at Wrenfield can connect it.')
+      if (own.length === 0) throw new Refusal('Only an admin of the school at Wrenfield can connect it.')
+      const chosen = own.length === 1 ? own[0] : own.find(id => id === body.schoolID)
+      if (chosen === undefined) {
+        const schools = own.map(id => ({id, name: schoolAt(records, id)?.name ?? ''}))
+        return {success: false, message: 'You are an admin of several schools. Please choose one.', schools}
+      }
+      const isOther = schoolOf(records, appID)?.id !== chosen
       const connection: Connection = {
-        schoolID: admin.schoolID,
+        schoolID: chosen,
         connectedBy: call.caller.uid,
         connectedAt: call.now().toISOString(),
         agreement,
       }
-      call.records.update({[connectionAt(appID)]: connection})
+      records.update({[connectionAt(appID)]: connection})
+      if (isOther) listenAnew(call, appID)
       return {success: true}
     },
   },
@@ -90,7 +108,7 @@ export const connecting = {
     },
   },
 
-  /** The platform trusts the school's word on whose address it is. */
+  /** The school says whose address it is, which opens what `ownAccount.ts` says. */
   'wf-sign-in-unauthenticated': {
     who: 'anybody',
     run(call) {
@@ -100,11 +118,19 @@ export const connecting = {
       const person = peopleAt(call, [school.id])[0]?.person
       if (!person?.email) throw new Refusal('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
-      const known = accounts.byEmail(email)
-      // A school's admins choose whose address stands there. Its word opens no account that may change every app.
-      if (known && isStaff(known.uid)) throw new Refusal('Please sign in with your password.')
-      if (known) accounts.confirm(known.uid)
-      const uid = known?.uid ?? `wrenfield${String(id).padStart(19, '0')}`
+      const {account, isOpen} = accountOf(call, appID, school, person)
+      // No school's word opens what may change every app.
+      if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
+      if (account && !isOpen) {
+        askOwner(call, appID, school, person, account)
+        const message =
+          'You are in other apps, too. Please open the link that we have mailed to you, and sign in again.'
+        return {success: false, message}
+      }
+      const isOwnAddress = !account || isSame(email, account.email)
+      if (account && isOwnAddress) confirmOwner(call, account.uid)
+      if (isOwnAddress) takeInvitation(records, appID, email)
+      const uid = account?.uid ?? newAccountID(person)
       link(records, appID, uid, school, person, true)
       openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
       return {

@@ -39,5 +39,10 @@ const linked: [Person, wfUserID: number][] = [
 const links = Object.fromEntries(linked.map(([person, wfUserID]) => [uidOf(person), {wfUserID, wfSchoolID: schoolID}]))
 export const schoolLinks = {OtterCreekElementary: links}
 
+/** They have signed in with their school's account before. */
+export const schoolSignIns = {
+  [schoolID]: Object.fromEntries(linked.map(([person, wfUserID]) => [wfUserID, {uid: uidOf(person)}])),
+}
+
 /** What a member's record says of the link. */
 export const wfIDs = (person: Person) => ({wfIDs: links[uidOf(person)] ?? null})
