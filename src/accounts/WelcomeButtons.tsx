@@ -24,13 +24,14 @@ export function WelcomeButtons({navigation, fullName}: Props) {
   const ink = useInk()
   // Whoever comes back to it may have signed in meanwhile.
   useIsFocused()
+  const isSignedIn = Rex.getLoginStatus()
+  const own = useRead(async () => isSignedIn && Database.checkIfInvited(), [isSignedIn])
 
   const {colors, welcomeScreenButton, wrenfieldIntegrationEnabled, wrenfieldConfig} = Rex.getConfig() ?? {}
   const color = colors?.button || Glob.get('vantiloColor')
   const onWhite = {fontWeight: 'bold', color: asTextOnWhite(color)} as const
   const {text = '', url = ''} = welcomeScreenButton ?? {}
 
-  const isSignedIn = Rex.getLoginStatus()
   // Nobody is kept out because this question failed.
   const isInvited = invitations.value === true
   const isNew = !isSignedIn && !isInvited
@@ -47,7 +48,7 @@ export function WelcomeButtons({navigation, fullName}: Props) {
     const invitedAs = types.value?.find(({key}) => key === userInvitation?.type)
     const accountType = invitedAs ?? (others.length === 0 ? type : undefined)
     // Somebody with an account would join without what the invitation gives.
-    const hasUnusedCode = !userInvitation && Database.mailedCode() !== ''
+    const hasUnusedCode = !userInvitation && (own.value === true || Database.mailedCode() !== '')
     if (isInvited && (!isSignedIn || hasUnusedCode)) navigation.push('joinWithInvitationCode', {fullName, accountType})
     else if (accountType) joinAs(accountType, known, navigation.push)
     else navigation.push('pickAccountType', known)
@@ -55,7 +56,7 @@ export function WelcomeButtons({navigation, fullName}: Props) {
 
   return (
     <View style={[styles.buttons, {flex: showsPartner ? 1.5 : 1, minHeight: 65 * count}]}>
-      {invitations.isLoading ? (
+      {invitations.isLoading || own.isLoading ? (
         <ActivityIndicator size="large" color={ink} accessibilityLabel="Loading" />
       ) : (
         <>

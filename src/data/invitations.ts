@@ -16,6 +16,10 @@ export async function checkIfPendingUserInvitationsExist() {
   return Boolean(reply) && reply.success !== false
 }
 
+/** Whether the signed-in person is invited to this app, and could show their code. */
+export const checkIfInvited = async () =>
+  (await apiPostForApp('check-if-pending-user-invitations-exist', {own: true})) === true
+
 export async function redeemUserInvitation(invitationKey: string) {
   const reply = await apiPostForAppUnauthenticated('redeem-user-invitation', {invitationKey})
   if (reply.success) forgetInvitation(invitationKey)
