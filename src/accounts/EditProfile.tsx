@@ -50,7 +50,9 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
 
   const stored = {...member.value, ...saved}
   const profile = {...stored, ...typed}
-  const isUnsaved = Object.keys(typed).some(key => (textIn(typed, key) ?? '') !== (textIn(stored, key) ?? ''))
+  // Only this is written: what else stands here may be old by now.
+  const changed = Object.keys(typed).filter(key => typed[key] !== (textIn(stored, key) ?? ''))
+  const isUnsaved = changed.length > 0
   useAskBeforeLeaving(navigation, isUnsaved && !isSaving)
   const change = (key: string, value: string) => setTyped(others => ({...others, [key]: value}))
 
@@ -74,18 +76,11 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
     )
     const answers = Object.fromEntries((questions.value ?? []).map(({key}) => [key, textIn(profile, key)]))
     const told = {first_name: firstName, last_name: lastName, email, ...answers}
+    const fields: Record<string, unknown> = {...answers, firstName, lastName, type, email}
     Analytics.setUserProperties(told)
     Analytics.logEvent('touch_editProfile_saveChanges', told)
 
-    const saving = saveOrKeep(
-      Database.writeUserData({
-        firstName,
-        lastName,
-        ...(type !== null && {type}),
-        ...(!hasGoogle && {email}),
-        ...answers,
-      }),
-    )
+    const saving = saveOrKeep(Database.writeUserData(Object.fromEntries(changed.map(key => [key, fields[key]]))))
     if (isNewType && type) {
       setAlert({
         title: 'You changed your account type!',
@@ -99,7 +94,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
     if (!ending) return setAlert(null)
     if (ending === 'kept') return setSaved(typed)
     const {email: _, ...others} = typed
-    if (hasGoogle || Firebase.getUser()?.email?.toLowerCase() === email?.toLowerCase()) {
+    if (!changed.includes('email') || Firebase.getUser()?.email?.toLowerCase() === email?.toLowerCase()) {
       setSaved(typed)
       if (!isNewType) setAlert({title: 'Account details updated 👍'})
     } else {
