@@ -6,6 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {BackButton} from '#/ui/BackButton'
 import {Backdrop} from '#/ui/Backdrop'
+import {Button} from '#/ui/Button'
 import {barHeight, statusPadding} from '#/ui/barSizes'
 import {FitText} from '#/ui/FitText'
 import {useInk} from '#/ui/ground'
@@ -13,6 +14,7 @@ import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
 import {build} from '#build/build'
+import {typed} from './signUp/typed'
 import {useWayBack} from './useWayBack'
 import {WelcomeButtons} from './WelcomeButtons'
 
@@ -23,6 +25,8 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const hasWayBack = useWayBack(navigation)
   const {colors, names} = Rex.getConfig() ?? {}
 
+  // Whoever stands here next may be somebody else.
+  useEffect(() => navigation.addListener('focus', () => typed.clear()), [navigation])
   useEffect(() => {
     Analytics.logEvent('view_welcome')
     Analytics.setUserProperties({standaloneAppSlug: build.slug, appVersion: Glob.get('appVersionFull')})
@@ -52,6 +56,10 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
         </View>
       ) : null}
       <WelcomeButtons navigation={navigation} fullName={route?.params?.fullName} />
+      {/* For members of other apps whom this one has removed. */}
+      {!hasWayBack && Glob.get('appIsVantilolike') && Rex.getLoginStatus() ? (
+        <Button outline text="Open another app" onPress={() => navigation.push('vantiloJoin')} />
+      ) : null}
     </Backdrop>
   )
 }

@@ -27,6 +27,7 @@ import {noteVisit} from './noteVisit'
 import {followOpeningAddress} from './openingAddress'
 import {RightButton} from './RightButton'
 import {stripBelowBar} from './stripBelowBar'
+import {tellOfInvitation} from './tellOfInvitation'
 import {useBanner} from './useBanner'
 import {useCustomer} from './useCustomer'
 import {useHome} from './useHome'
@@ -106,7 +107,9 @@ function Home({navigation}: {navigation: Navigation}) {
       show: setAlert,
       customize: () => customize({isFromAlertModal: true}),
       showTutorial: () => setShowsTutorial(true),
-    }).catch(() => {})
+    })
+      .then(() => tellOfInvitation(setAlert))
+      .catch(() => {})
   })
   useEffect(() => {
     if (member) welcome(member)

@@ -16,6 +16,7 @@ import * as homePortals from '#/data/homePortals'
 import * as inbox from '#/data/inbox'
 import * as invitations from '#/data/invitations'
 import * as invoices from '#/data/invoices'
+import * as lastApp from '#/data/lastApp'
 import * as members from '#/data/members'
 import * as openings from '#/data/openings'
 import * as partner from '#/data/partner'
@@ -69,6 +70,7 @@ export const Database = join(
   inbox,
   invitations,
   invoices,
+  lastApp,
   members,
   openings,
   partner,

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {fullName as nameOf} from '#/core/names'
 import type {Invitation} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
+import {signOut} from '#/people/signOut'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -68,6 +69,8 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
       setAlert({
         title: 'Invitation found for a different email',
         message: `You're currently signed in with ${account}, but the invitation code you entered is for ${user.email}. To redeem your invitation, sign out of this app and then join it again with that same code ("${code}").`,
+        cancel: {text: 'Cancel'},
+        confirm: {text: 'Sign out', onPress: () => void signOut()},
       })
     } else {
       Analytics.logEvent('action_joinWithInvitationCode_foundInvitation')

@@ -7,13 +7,13 @@ import {authBody} from '#/people/AuthScreenHeader'
 import type {SignUpAnswers, SignUpQuestion} from '#/people/credentials'
 import {OtherWay} from '#/people/OtherWay'
 import {SignInForm} from '#/people/SignInForm'
+import {signOut} from '#/people/signOut'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
-import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {asTextOnWhite} from '#/ui/readable'
@@ -24,6 +24,7 @@ import {Text} from '#/ui/Text'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../servicesWhile'
 import {signUp} from './signUp'
+import {typed} from './typed'
 
 type Answers = SignUpAnswers['customInputFieldsValues']
 
@@ -32,9 +33,6 @@ function firstAnswers(questions: SignUpQuestion[], invitation: Invitation = {}):
   const known = invitation as Record<string, unknown>
   return Object.fromEntries(questions.map(({key}) => [key, typeof known[key] === 'string' ? known[key] : null]))
 }
-
-/** By its app, for whoever goes back once more to choose another account type. */
-const typed = new Map<string, {name: string; year: string; email: string; password: string; answers?: Answers}>()
 
 /** Makes people members of the app. Whoever has an account keeps it. */
 export function Signup({navigation, route}: ScreenProps<'signup'>) {
@@ -90,7 +88,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         setAlert(null)
         hasJoined.current = true
         // Whoever closes the program now is at home with its next start.
-        Util.localStorageSetItemAsync('databaseAppID', app).catch(() => {})
+        Database.rememberApp(app).catch(() => {})
       }
       if (next === 'root') navigation.push('root')
       else if (next) navigation.push('editUserGroups', {isEntryScreen: true})
@@ -142,7 +140,11 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
           style={styles.termsText}
         />
       </View>
-      {isSignedIn ? null : (
+      {isSignedIn ? (
+        <OtherWay onPress={() => void signOut()}>
+          Not you? <Text style={{fontWeight: 'bold', color}}>Sign out</Text>
+        </OtherWay>
+      ) : (
         <OtherWay
           style={{marginTop: 25}}
           onPress={() => {

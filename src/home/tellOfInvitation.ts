@@ -1,0 +1,27 @@
+import {setURLQueryString} from '#/device/pageAddress'
+import {signOut} from '#/people/signOut'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {School} from '#/services/School'
+import type {AlertContent} from '#/ui/AlertModal'
+
+/** Whoever follows the link of their invitation on somebody else's phone stands before that person's home screen. */
+export async function tellOfInvitation(show: (alert: AlertContent) => void) {
+  const [code, account] = [Database.mailedCode(), Firebase.getUser()?.email]
+  if (!code || !account) return
+  const {user} = await Database.getUserFromInvitationCode(code)
+  if (!user?.email || user.email.toLowerCase() === account.toLowerCase()) return
+  show({
+    title: 'Invitation found for a different email',
+    message: `You're currently signed in with ${account}, but this invitation is for ${user.email}. To join with it, sign out first.`,
+    cancel: {text: 'Cancel'},
+    confirm: {
+      text: 'Sign out',
+      onPress: () => {
+        // The next start finds the invitation there.
+        setURLQueryString(`?app=${School.getDatabaseAppID()}#invitation=${code}`)
+        void signOut()
+      },
+    },
+  })
+}
