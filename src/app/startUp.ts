@@ -6,9 +6,9 @@ import {tryAgain} from '#/core/tryAgain'
 import {fetchAppMetadata, fetchMetaApp} from '#/data/apps'
 import {openConnection} from '#/data/backend'
 import {enterApp} from '#/data/firstScreen'
+import {fetchLastApp} from '#/data/lastApp'
 import {repeatOpening} from '#/data/openings'
 import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
-import {localStorageGetItemAsync} from '#/device/localStorage'
 import {askedApp} from '#/device/pageAddress'
 import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
@@ -56,7 +56,7 @@ export async function startUp(): Promise<FirstScreen> {
   if (signedIn) {
     fetchToken().catch(() => {})
     beginOpening('start')
-    last ??= await localStorageGetItemAsync('databaseAppID')
+    last ??= await fetchLastApp()
     await repeatOpening('start', last || undefined).catch(() => {})
   }
 

@@ -7,6 +7,7 @@ import {
   signInWithCustomToken,
   signInWithEmailAndPassword,
   signOut,
+  type UserCredential,
 } from 'firebase/auth'
 import {getAuth} from './backend'
 
@@ -15,18 +16,40 @@ export {getAuth}
 export const getUser = () => getAuth().currentUser
 export const getUserID = () => getAuth().currentUser?.uid
 
+let signingIn = 0
+
+/** Whoever becomes somebody else here means to, and goes on. */
+async function here(credential: Promise<UserCredential>) {
+  signingIn++
+  try {
+    return await credential
+  } finally {
+    signingIn--
+  }
+}
+
 export const createAccount = (email: string, password: string) =>
-  createUserWithEmailAndPassword(getAuth(), email, password)
-export const signIn = (email: string, password: string) => signInWithEmailAndPassword(getAuth(), email, password)
+  here(createUserWithEmailAndPassword(getAuth(), email, password))
+export const signIn = (email: string, password: string) => here(signInWithEmailAndPassword(getAuth(), email, password))
 /** For people whom the server knows from elsewhere. */
-export const signInWithToken = (token: string) => signInWithCustomToken(getAuth(), token)
+export const signInWithToken = (token: string) => here(signInWithCustomToken(getAuth(), token))
 
 /** Whether somebody is signed in, as first known after the kept sign-in was restored. */
 export const onAuthStateChanged = () =>
   new Promise<boolean>(resolve => listen(getAuth(), user => resolve(user !== null)))
 
-/** Also when it was the service that ended the sign-in, or another window. */
-export const onSignedOut = (callback: () => void) => listen(getAuth(), user => user ?? callback())
+/**
+ * Also when it was the service that ended the sign-in, or another window. There somebody else may have signed in before
+ * this one hears of it.
+ */
+export function onSignedOut(callback: () => void) {
+  let last: string | undefined
+  return listen(getAuth(), user => {
+    const isOther = last !== undefined && last !== user?.uid && signingIn === 0
+    if (!user || isOther) callback()
+    last = user?.uid
+  })
+}
 
 /** A project that doesn't know a sign-in any more answers so. The client itself would ask again for ever. */
 const lost = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']

@@ -4,7 +4,6 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
-import {Util} from '#/services/Util'
 import {registerDevice} from './registerDevice'
 import {stayingInThisApp} from './stayingInThisApp'
 
@@ -24,8 +23,7 @@ export function noteVisit() {
     registerDevice(),
     Database.sendKeptChatLines(),
     rememberKindOfApp(),
-    // The next start opens this app again.
-    Util.localStorageSetItemAsync('databaseAppID', School.getDatabaseAppID()),
+    Database.rememberApp(School.getDatabaseAppID()),
   ]
   forgetAskedApp()
   for (const step of steps) step.catch(() => {})
