@@ -21,6 +21,15 @@ function signedInUser(): User {
   return user
 }
 
+/** A changed sign-in ends all older ones: whoever has to log in again must know which to try. */
+const settle = (change: Promise<void>, what: string) =>
+  change.catch(error => {
+    if (Object(error).code !== 'auth/network-request-failed') throw error
+    throw new Refused(
+      `The line broke before the answer came, so we don't know whether it worked. If you have to log in again, try your new ${what} first.`,
+    )
+  })
+
 const sorry = (message: string) => showAlert('Uh oh! 😕', message, [{text: 'OK'}])
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
@@ -29,15 +38,13 @@ const allButEmail = 'We were able to update everything except your email.'
 
 /** Why the e-mail stayed as it was. */
 function whyNotChanged(error: unknown, email: string) {
+  if (error instanceof Refused) return error.message
   const code = error instanceof FirebaseError && error.code
   if (code === 'auth/requires-recent-login') {
     return `${allButEmail} To update your email, you'll need to reauthenticate yourself first. Log out and log back in, and then try again.`
   }
   if (code === 'auth/email-already-in-use') {
     return `${allButEmail} Someone has already registered an account with the email "${email}". If you're the one who registered with that email, try logging out and log back in under that account instead. Or feel free to message us for more help—you can ask for help from the notifications screen.`
-  }
-  if (code === 'auth/network-request-failed') {
-    return "You seem to be offline, so your email stays as it was. Please try again once you're connected."
   }
   return `${allButEmail} To update your email, log out and back in, and then try again.`
 }
@@ -46,7 +53,7 @@ function whyNotChanged(error: unknown, email: string) {
 async function changeAddress(email: string) {
   const user = signedInUser()
   if (user.email?.toLowerCase() === email.toLowerCase()) return
-  await updateEmail(user, email)
+  await settle(updateEmail(user, email), 'email')
   keepPhone().catch(() => {})
 }
 
@@ -97,14 +104,14 @@ export async function setUserEmail(email: string) {
 export async function updateUserPassword(currentPassword: string, newPassword: string) {
   const user = signedInUser()
   await reauthenticateWithCredential(user, getUserCredential(currentPassword))
-  await updatePassword(user, newPassword)
+  await settle(updatePassword(user, newPassword), 'password')
   keepPhone().catch(() => {})
 }
 
 /** For people who have just signed in. */
 export async function setUserPassword(newPassword: string) {
   try {
-    await updatePassword(signedInUser(), newPassword)
+    await settle(updatePassword(signedInUser(), newPassword), 'password')
     keepPhone().catch(() => {})
   } catch (error) {
     sorry(textOf(error))
