@@ -47,7 +47,7 @@ export async function logIn({email, password, isPartner}: Credentials, services:
     ])
     if (!hasJoined(record) || !portals) return greetStranger(email, services, profile)
     if (portals.length === 0) await restoreOlderHome(services)
-    return await comeHome(app, services, profile)
+    return await comeHome(app, services, profile, record.phoneNumber)
   } catch {
     Analytics.logEvent('error_login_loginFailed', {email})
     const message =
@@ -75,7 +75,12 @@ async function restoreOlderHome({Database}: Services) {
 
 const wfIDsOf = ({id, school_id}: Profile) => ({wfUserID: id, wfSchoolID: school_id, signedInWithWF: true}) as const
 
-async function comeHome(app: AppMetadata | null, services: Services, profile?: Profile): Promise<Outcome> {
+async function comeHome(
+  app: AppMetadata | null,
+  services: Services,
+  profile?: Profile,
+  ownNumber?: string,
+): Promise<Outcome> {
   const {Analytics, Database, Rex} = services
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   // An invitation may give a member more rights.
@@ -89,7 +94,8 @@ async function comeHome(app: AppMetadata | null, services: Services, profile?: P
   Analytics.setUserID()
   if (profile) {
     const {phoneNumber} = profile
-    void Database.writeUserData({wfIDs: wfIDsOf(profile), ...(phoneNumber && {phoneNumber})})
+    // A number that the member has here is newer, or their own choice.
+    void Database.writeUserData({wfIDs: wfIDsOf(profile), ...(phoneNumber && !ownNumber && {phoneNumber})})
   }
   return {screen: 'root'}
 }
