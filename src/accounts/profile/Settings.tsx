@@ -22,15 +22,21 @@ import {VersionLine} from './VersionLine'
 
 const {width, height} = Glob.get('dimensions')
 
+/** Whoever bills again without knowing how it went may do it twice. */
+const forgotten =
+  "Your last billing run isn't finished, and this device forgets it when you sign out. To finish it first, begin a new bill."
+
 /** The member's own place in an app. It shows at once, and fills as the answers come. */
 export function Settings({navigation, route}: ScreenProps<'settings'>) {
   const member = useRead(() => Database.fetchAllUserData(), []).value
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_settings'), [])
 
-  const confirmSignOut = () =>
+  const confirmSignOut = async () => {
+    const unfinished = await Database.unfinishedBillingRuns()
     setAlert({
       title: 'Do you want to sign out?',
+      ...(unfinished.length > 0 && {message: forgotten}),
       cancel: {text: 'Cancel'},
       confirm: {
         text: 'Sign out',
@@ -40,6 +46,7 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
         },
       },
     })
+  }
 
   const time = timeOfDay(new Date().getHours())
   const {greeting, sky} = greetings[time]
