@@ -65,6 +65,15 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
 
   const platform = (!Glob.get('appIsVantilo') && Rex.getMetaApp()?.title) || 'Vantilo'
   const appName = Rex.getConfig()?.names?.full ?? ''
+  const isSwitchedOff = Rex.getMetaApp()?.appCreation?.publishingDisabled && !Database.userIsSuperAdmin()
+  // Whoever has just taken their app back can put it there again.
+  if (isSwitchedOff && !isPublic && !stored.value?.isPublic) {
+    return (
+      <ScreenContainer navigation={navigation} title="Publishing & Privacy" wait={stored}>
+        <Text style={styles.text}>{platform} publishes new apps itself at the moment. Please contact support.</Text>
+      </ScreenContainer>
+    )
+  }
   return (
     <ScreenContainer
       navigation={navigation}

@@ -87,6 +87,12 @@ export async function setSelfAsAppCreator() {
   setConfig({...getConfig(), ...claimed, defaultPortalsConfig})
 }
 
+/** The entries of these apps alone: the whole directory is half a megabyte for 3,000 apps. */
+export async function fetchAppsMetadata(appIDs: string[]) {
+  const entries = appIDs.map(async appID => [appID, await read<AppMetadata>(`/appsMetadata/${appID}`)] as const)
+  return Object.fromEntries((await Promise.all(entries)).flatMap(([appID, app]) => (app ? [[appID, app]] : [])))
+}
+
 export const vantiloFetchAllAppsMetadata = () => read<Record<string, AppMetadata>>('/appsMetadata')
 
 /** Schools of the Lindenleaf edition have a kind of their own. */

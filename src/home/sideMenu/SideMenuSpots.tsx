@@ -26,8 +26,10 @@ type Props = {
 
 /** The joined apps: a tap switches to one, or takes it off the list while the member tidies up. */
 export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveTo}: Props) {
-  const reading = useRead(Database.vantiloFetchAllAppsMetadata, [])
-  const directory = reading.value === null ? {} : reading.value
+  const reading = useRead(() => Database.fetchAppsMetadata(appsJoined), [appsJoined])
+  // The list stays while it is read anew, as after a spot was removed.
+  const [directory, setDirectory] = useState(reading.value)
+  if (reading.value && reading.value !== directory) setDirectory(reading.value)
   const [searchText, setSearchText] = useState('')
   const [wantsToRemove, setWantsToRemove] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
