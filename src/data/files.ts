@@ -44,7 +44,7 @@ export async function getMediaURLAsync(name: string) {
 }
 
 export async function deleteImage(name: string) {
-  const {at, deleteObject} = await store()
+  const [{at, deleteObject}] = await Promise.all([store(), fetchToken()])
   await deleteObject(at(name))
 }
 
@@ -126,7 +126,12 @@ export async function uploadMedia(
     return getDownloadURL(place)
   }
 
-  const [{at, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([store(), uriToBlob(uri)])
+  const [{at, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([
+    store(),
+    uriToBlob(uri),
+    // The store knows only the rights in the token, and whoever has just made an app has a newer one.
+    locationName ? fetchToken() : null,
+  ])
   const name = nameFor(content.type)
   const details = {contentType: typeOf(uri, content.type), ...(title && {customMetadata: {name: title}})}
   const upload = uploadBytesResumable(at(name), content, details)
