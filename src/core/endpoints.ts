@@ -306,7 +306,7 @@ type SchoolConnection = {
     who: 'signed in'
     /** Without a school, an admin of several is asked which of them it is. */
     request: Credential & {legalTermsAccepted: string; legalTermsAcceptanceTimestamp: Time; schoolID?: number}
-    reply: {success: true} | {success: false; message: string; schools: {id: number; name: string}[]}
+    reply: {success: boolean; message?: string; schools?: {id: number; name: string}[]}
   }
   /** Does something only where an invitation waits. */
   'wf-accept-invitation-vantilo-account': {who: 'anybody'}

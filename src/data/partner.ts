@@ -48,6 +48,7 @@ export const wfAuthenticate = async (
   password: string,
   legalTermsAccepted: string,
   legalTermsAcceptanceTimestamp: Date | string,
+  schoolID?: number,
 ) =>
   apiPostForApp('wf-authenticate-integration', {
     databaseAppID: getDatabaseAppID(),
@@ -55,6 +56,7 @@ export const wfAuthenticate = async (
     encryptedPassword: await encrypted(password),
     legalTermsAccepted,
     legalTermsAcceptanceTimestamp,
+    schoolID,
   })
 
 /** A school that can't be asked for isn't one that isn't connected: that rejects. */

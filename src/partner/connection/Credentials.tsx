@@ -15,18 +15,25 @@ import {TitledCard} from '#/ui/TitledCard'
 import {useBusy} from '#/ui/useBusy'
 import {dataSharingAgreement} from './agreement'
 
+type School = {id: number; name: string}
+
 /** An admin of the school signs in at Wrenfield, and agrees that both services share its data. */
 export function Credentials({onConnected}: {onConnected: () => void}) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const [hasAgreed, setHasAgreed] = useState(false)
+  /** Of somebody who is an admin of several. */
+  const [schools, setSchools] = useState<School[]>([])
   const passwordField = useRef<ComponentRef<typeof TextInput>>(null)
   const isValid = isEmail(email)
   const isComplete = isValid && password !== '' && hasAgreed
 
-  const connect = useBusy(async () => {
+  const connectWith = async (schoolID?: number) => {
     Analytics.logEvent('touch_wfIntegration_connect', {email})
-    const connecting = Database.wfAuthenticate(email, password, dataSharingAgreement, new Date().toISOString())
+    const now = new Date().toISOString()
+    const connecting = Database.wfAuthenticate(email, password, dataSharingAgreement, now, schoolID)
+    const choice = (await connecting.catch(() => null))?.schools
+    if (choice) return setSchools(choice)
     const outcome = await outcomeOf(connecting)
     if (outcome.isDone) {
       Analytics.logEvent('success_wfIntegration_connect', {email})
@@ -37,7 +44,8 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
     Util.alert(message, ending === 'refused' ? 'Please check your email and password and try again.' : undefined)
     // It may have gone through.
     if (ending === 'unknown') onConnected()
-  })
+  }
+  const connect = useBusy(() => connectWith())
 
   return (
     <>
@@ -56,7 +64,10 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
           value={email}
           isInvalid={email !== '' && !isValid}
           isValid={isValid}
-          onChangeText={setEmail}
+          onChangeText={text => {
+            setEmail(text)
+            setSchools([])
+          }}
           onSubmitEditing={() => passwordField.current?.focus()}
         />
         <InputBox
@@ -72,14 +83,23 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
             if (isComplete) connect.run()
           }}
         />
-        <Button
-          text="Connect"
-          busyText="Connecting..."
-          disabled={!isComplete}
-          isBusy={connect.isBusy}
-          style={[styles.connect, !isComplete && styles.asleep]}
-          onPress={connect.run}
-        />
+        {schools.length > 0 ? (
+          <>
+            <SectionHeading>Which school is this app for?</SectionHeading>
+            {schools.map(({id, name}) => (
+              <SchoolButton key={id} name={name} connect={() => connectWith(id)} />
+            ))}
+          </>
+        ) : (
+          <Button
+            text="Connect"
+            busyText="Connecting..."
+            disabled={!isComplete}
+            isBusy={connect.isBusy}
+            style={[styles.connect, !isComplete && styles.asleep]}
+            onPress={connect.run}
+          />
+        )}
         <SectionHeading>Data Sharing Agreement</SectionHeading>
         <Checkbox
           checked={hasAgreed}
@@ -91,6 +111,11 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
       </TitledCard>
     </>
   )
+}
+
+function SchoolButton({name, connect}: {name: string; connect: () => Promise<void>}) {
+  const {isBusy, run} = useBusy(connect)
+  return <Button text={name} busyText="Connecting..." isBusy={isBusy} outline style={styles.connect} onPress={run} />
 }
 
 const styles = StyleSheet.create({
