@@ -239,24 +239,41 @@ test('who writes what', async () => {
   }
 })
 
-test('members add themselves to a sign-up list, and change nothing else in it', () => {
+test('members add themselves to a sign-up list while there is room, or take themselves out, and change nothing else', () => {
   const {mayWrite} = accessBy(accessRules.rules ?? null)
   const choice = '/apps/school/content/dynamicForms/visit/times/0'
   const list = `${choice}/users`
-  const cases: [stored: string | null, next: string, may: boolean, choice?: {name: null}][] = [
+  const cases: [stored: string | null, next: string | null, may: boolean, choice?: Record<string, Json>][] = [
     [null, '["nora"]', true],
     // Without a name, the list of choices would hold one that nobody can read.
     [null, '["nora"]', false, {name: null}],
     ['[]', '["nora"]', true],
+    ['', '["nora"]', true],
     ['[]', '[,"nora"]', false],
     ['["dan"]', '["dan","nora"]', true],
+    ['["dan"]', '["dan","nora"]', true, {maxUsers: 0}],
+    ['["dan"]', '["dan","nora"]', true, {maxUsers: 2}],
+    ['["dan"]', '["dan","nora"]', false, {maxUsers: 1}],
     ['["dan"]', '["nora"]', false],
+    ['["dan"]', '["dan","eve"]', false],
+    ['["nora"]', '[]', true],
+    ['["nora","dan"]', '["dan"]', true],
+    ['["dan","nora","eve"]', '["dan","eve"]', true],
+    // Of two places, one may be given back.
+    ['["nora","dan","nora"]', '["nora","dan"]', true],
+    ['["dan","nora","eve"]', '["dan"]', false],
+    ['["dan","nora","eve"]', '["eve","dan"]', false],
+    ['["dan","eve","nora","nora"]', '["dan""eve","nora"]', false],
+    ['["dan"]', '[]', false],
+    ['["nora"]', null, false],
   ]
-  for (const [stored, next, may, {name} = {name: 'Monday'}] of cases) {
+  for (const [stored, next, may, others] of cases) {
     const tree = new Tree()
-    tree.update({'/apps/school/users/nora/email': 'nora@example.org', [choice]: {name, users: stored}})
+    const record = {name: 'Monday', users: stored, ...others}
+    tree.update({'/apps/school/users/nora/email': 'nora@example.org', [choice]: record})
     const writes = [writeOf(splitPath(list), next)]
-    assert.equal(mayWrite({uid: 'nora', email: '', claims: {}}, tree.root, tree.with(writes), writes, 0), may, next)
+    const isAllowed = mayWrite({uid: 'nora', email: '', claims: {}}, tree.root, tree.with(writes), writes, 0)
+    assert.equal(isAllowed, may, `${stored} to ${next}`)
   }
 })
 

@@ -139,6 +139,18 @@ const isColor =
 const color = {'.validate': both(isText(short), either(isKept, isColor))}
 const texts = {'.validate': isMap, $text: {'.validate': isText(long)}}
 
+/** In a list of ids as JSON text. */
+const ownID = `'"' + auth.uid + '"'`
+const othersIn = (list: string) =>
+  `${list}.val().replace(',' + ${ownID}, '').replace(${ownID} + ',', '').replace(${ownID}, '')`
+const namesNobody = 'data.val().matches(/^[\\[\\] ]*$/)'
+const places = "data.parent().child('maxUsers')"
+const hasRoom = either(
+  `!${places}.isNumber()`,
+  `${places}.val() === 0`,
+  `newData.val().length - newData.val().replace(',', '').length < ${places}.val()`,
+)
+
 // Every home screen draws with what stands here, and one value of another type would blank it.
 const content: Rules = {
   globalConfig: {
@@ -183,14 +195,19 @@ const content: Rules = {
     $form: {
       $source: {
         $option: {
-          // A list of ids as JSON text: members add themselves at its end and change nothing else.
+          // Members add themselves at the end while there is room, or take themselves out, and change nothing else.
           users: {
             '.write': both(
               members,
               'data.parent().exists()',
               either(
-                both(either('!data.exists()', "data.val() === '[]'"), `newData.val() === '["' + auth.uid + '"]'`),
-                both("data.val() !== '[]'", `newData.val() === data.val().replace(']', ',"' + auth.uid + '"]')`),
+                both(either('!data.exists()', namesNobody), `newData.val() === '[' + ${ownID} + ']'`),
+                both(`!${namesNobody}`, `newData.val() === data.val().replace(']', ',' + ${ownID} + ']')`, hasRoom),
+                both(
+                  'newData.val().length < data.val().length',
+                  'newData.val().matches(/^\\[("[^",]*"(, *"[^",]*")*)?\\]$/)',
+                  `${othersIn('newData')} === ${othersIn('data')}`,
+                ),
               ),
             ),
           },

@@ -1,3 +1,5 @@
+import {Refused} from '#/core/outcomes'
+import {countPlaces, takersIn, withoutPlace, withPlace} from '#/core/places'
 import type {FormAnswers} from '#/core/records'
 import {apiActForApp} from './cloud'
 import {inApp} from './paths'
@@ -37,14 +39,33 @@ const choicesOf = (form: string, list: string) => inApp(`content/dynamicForms/${
 export const fetchPlaceChoices = async (form: string, list: string) =>
   Object.values((await read<PlaceChoices>(choicesOf(form, list))) ?? {})
 
-/** Adds the member to those who chose this. An answer in own words is no choice, and takes no place. */
+/**
+ * Adds the member to those who chose this, while there is room, and gives what takes that back. An answer in own words is
+ * no choice, and takes no place.
+ */
 export async function takePlace(form: string, list: string, name: string) {
   const [choices, uid] = [choicesOf(form, list), getUserID()]
-  const [position] =
-    Object.entries((await read<PlaceChoices>(choices)) ?? {}).find(([, one]) => one.name === name) ?? []
-  if (position === undefined || !uid) return
-  // The rules let members add themselves at the end of the text, and change nothing else in it.
-  await change<string>(`${choices}/${position}/users`, users =>
-    users && users !== '[]' ? users.replace(']', `,"${uid}"]`) : `["${uid}"]`,
+  const all = Object.entries((await read<PlaceChoices>(choices)) ?? {})
+  const [position, {maxUsers, users} = {}] = all.find(([, one]) => one.name === name) ?? []
+  if (position === undefined || !uid) return async () => {}
+
+  const place = `${choices}/${position}/users`
+  const before = countPlaces(users, uid)
+  /** Also what was taken while its answer got lost, and none that they had before. */
+  const giveBack = async () => {
+    await change<string>(place, now => {
+      // Nothing is known here at first: only a value, be it null, asks the server.
+      if (now === null) return null
+      return countPlaces(now, uid) > before ? withoutPlace(now, uid) : undefined
+    })
+  }
+  const taking = change<string>(place, now =>
+    maxUsers && takersIn(now).length >= maxUsers ? undefined : withPlace(now, uid),
   )
+  const {committed} = await taking.catch(error => {
+    giveBack().catch(() => {})
+    throw error
+  })
+  if (!committed) throw new Refused(`Somebody else has just taken "${name}". Please choose again.`)
+  return giveBack
 }

@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {DynamicFormDefinition} from '#/core/dynamicForms'
+import type {Failure} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -12,6 +13,7 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
+import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
@@ -31,34 +33,61 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
     const member = await Database.fetchAllUserData()
     return form?.questions.map(question => firstAnswer(question, member, Firebase.getUserID())) ?? []
   }, [form])
-  const {draft, setDraft, isSent, send} = useSentDraft(`built-in form ${navName}`, () => ({
-    typed: new Map<number, string>(),
-    /** A second try takes no second place. */
-    places: new Set<string>(),
-  }))
-  const {typed, places} = draft
+  const {
+    draft: typed,
+    setDraft: setTyped,
+    isSent,
+    send,
+  } = useSentDraft(`built-in form ${navName}`, () => new Map<number, string>())
+  /** After each that failed, the choices are read anew. */
+  const [failures, setFailures] = useState(0)
   const answers = questions.map((_, n): DynamicAnswer => typed.get(n) ?? known.value?.[n])
 
   useAskBeforeLeaving(navigation, typed.size > 0 && !isSent)
   useEffect(() => Analytics.logEvent('view_dynamicForm', {formID: navName}), [navName])
 
-  const deliver = async (to: DynamicFormDefinition) => {
-    for (const [n, {options}] of questions.entries()) {
-      const answer = answers[n]
-      if (!options || Array.isArray(options) || !answer) continue
-      const place = `${options.dbSource}/${answer}`
-      if (!places.has(place)) await Database.takePlace(navName, options.dbSource, answer)
-      places.add(place)
+  const chosen = questions.flatMap(({options}, n) => {
+    const answer = answers[n]
+    return options && !Array.isArray(options) && answer ? [{n, list: options.dbSource, answer}] : []
+  })
+  /** All of the places that were chosen, or none. */
+  const takePlaces = async () => {
+    const takings = await Promise.allSettled(chosen.map(({list, answer}) => Database.takePlace(navName, list, answer)))
+    const giveBack = async () => {
+      await Promise.allSettled(takings.map(taking => taking.status === 'fulfilled' && taking.value()))
+      setFailures(count => count + 1)
     }
-    await Util.fillDynamicForm(to, answers.map(sentAnswer))
+    const failed = takings.find(taking => taking.status === 'rejected')
+    if (!failed) return {giveBack}
+    void giveBack()
+    throw failed.reason
+  }
+  const chooseAgain = ({ending}: Failure) => {
+    if (ending !== 'refused') return
+    setTyped(now => new Map([...now].filter(([at]) => chosen.every(({n}) => n !== at))))
+  }
+
+  const fill = async (to: DynamicFormDefinition, giveBack: () => Promise<void>) => {
+    try {
+      await Util.fillDynamicForm(to, answers.map(sentAnswer))
+    } catch (error) {
+      // Whoever reads the answers wouldn't know of these places.
+      void giveBack()
+      throw error
+    }
     return {success: true}
   }
 
   const submit = async (to: DynamicFormDefinition) => {
     const shown = questions.flatMap(({text, hidden}, n) => (hidden ? [] : [[text, sentAnswer(answers[n])]]))
     Analytics.logEvent('touch_dynamicForm_submit', {formID: navName, ...Object.fromEntries(shown)})
-    const reply = await send(deliver(to), "We couldn't send your answers. Please try again.")
-    if (reply && navName === 'DeleteVantiloAccount') deleteAccount(userIsCreator)
+    const sentence = "We couldn't send your answers. Please try again."
+    // Nobody reads that a time is theirs before it is.
+    const places = await save(takePlaces(), {sentence, undo: chooseAgain})
+    if (!places) return
+    void send(fill(to, places.giveBack), sentence).then(isDone => {
+      if (isDone && navName === 'DeleteVantiloAccount') deleteAccount(userIsCreator)
+    })
   }
 
   const mayBeSent = isComplete(questions, answers)
@@ -72,14 +101,14 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
           {form.description ? <Text style={styles.description}>{form.description}</Text> : null}
           {questions.map((question, n) => (
             <DynamicQuestion
-              key={question.text}
+              key={`${question.text} ${failures}`}
               navName={navName}
               question={question}
               value={answers[n]}
-              answer={value => setDraft(now => ({...now, typed: new Map(now.typed).set(n, value)}))}
+              answer={value => setTyped(now => new Map(now).set(n, value))}
             />
           ))}
-          <Button text="Submit" asleep={!mayBeSent} style={styles.submit} onPress={() => void submit(form)} />
+          <Button text="Submit" asleep={!mayBeSent} style={styles.submit} onPress={() => submit(form)} />
         </>
       ) : null}
     </ScreenContainer>

@@ -1,4 +1,5 @@
 import type {FormQuestion} from '#/core/dynamicForms'
+import {takersIn} from '#/core/places'
 import type {Member} from '#/core/records'
 import type {PlaceChoice} from '#/data/forms'
 
@@ -33,19 +34,9 @@ export const isComplete = (questions: FormQuestion[], answers: readonly DynamicA
 /** What of an answer is the person's own. */
 export const sentAnswer = (answer: DynamicAnswer) => (answer === otherWithoutWords ? '' : answer)
 
-/** Who has taken a place. A list that can't be read takes none. */
-function takersIn(users: string): unknown[] {
-  try {
-    const takers: unknown = JSON.parse(users)
-    return Array.isArray(takers) ? takers : []
-  } catch {
-    return []
-  }
-}
-
 /** The choices that still have room, and the one that the member took before. */
 export function placesFor(uid: string | undefined, choices: PlaceChoice[]) {
-  const counted = choices.map(({name, maxUsers, users = '[]'}) => {
+  const counted = choices.map(({name, maxUsers, users}) => {
     const taken = takersIn(users)
     const left = maxUsers ? maxUsers - taken.length : Number.POSITIVE_INFINITY
     return {name, left, isOwn: taken.includes(uid), text: maxUsers ? `${name} (${left} spots left)` : name}
