@@ -12,13 +12,15 @@ type Props = {
   /** What `readSheets` found for them. */
   sheets: Feeds['rows']
   search: ReturnType<typeof useSearch>
+  /** Of the sheets, for those that didn't load. Stays the same function. */
+  readAgain?: () => unknown
   /** Below the last block. */
   bottom?: ReactElement
 }
 
 /** The blocks of a screen as members see them, from top to bottom; only those in view are drawn. */
-export function ContentList({blocks, sheets, search, bottom}: Props) {
-  const feeds = useFeeds(blocks, sheets, search)
+export function ContentList({blocks, sheets, search, readAgain, bottom}: Props) {
+  const feeds = useFeeds(blocks, sheets, search, readAgain)
   const shown = useMemo(() => spread(blocks, feeds), [blocks, feeds])
   return (
     <FeedsContext value={feeds}>

@@ -59,6 +59,22 @@ test('a sheet gives its rows by header, or as they are', async () => {
   expect(await fetchGoogleSheetData('sheet', 'tab', false)).toEqual(values.slice(1))
 })
 
+test('a busy sheet is asked again, and is not taken for an empty one', async () => {
+  jest.useFakeTimers()
+  const busy = () => new Response('{}', {status: 429})
+  const fetch = jest.spyOn(globalThis, 'fetch')
+  const answers = [busy(), new Response(JSON.stringify({values: [['Name'], ['Ann']]})), busy(), busy(), busy()]
+  for (const answer of answers) fetch.mockResolvedValueOnce(answer)
+  const read = async () => {
+    const rows = fetchGoogleSheetData('sheet', 'tab').catch((error: Error) => error.name)
+    await jest.advanceTimersByTimeAsync(5000)
+    return rows
+  }
+  expect(await read()).toEqual([{Name: 'Ann'}])
+  expect(await read()).toBe('Refused')
+  jest.useRealTimers()
+})
+
 test.each([{values: [['Name']]}, {values: []}, {error: {code: 403}}])(
   'a sheet that answers %j is empty',
   async body => {

@@ -5,6 +5,7 @@ import type {SheetRow} from '#/core/googleSheets'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
@@ -17,11 +18,20 @@ import {FeedsContext, feedOf, isFiltering} from './feeds'
 const valuesIn = (rows: SheetRow[], column: string) =>
   [...new Set(rows.flatMap(row => row[column] || []))].sort().map(value => ({text: value, value}))
 
-/** What members search the rows of a feed by, where it begins. */
+/** Where a feed begins: what members search its rows by, or that there are none to see. */
 export function FeedFilters({item}: {item: FeedMark}) {
-  const {rows, choices, isOpen, open, choose, clear} = use(FeedsContext)
+  const {rows, choices, isOpen, open, choose, clear, readAgain} = use(FeedsContext)
   const feed = feedOf(item)
-  if (feed === null || !isFiltering(item)) return null
+  if (feed === null) return null
+  if (rows[feed] === null) {
+    return (
+      <View style={styles.missing}>
+        <Text style={{fontSize: 16}}>This list didn't load.</Text>
+        <Button text="Try again" small outline align="left" noMargin onPress={readAgain} />
+      </View>
+    )
+  }
+  if (!isFiltering(item)) return null
 
   const accent = Rex.getConfig()?.colors?.button
   const color = asTextOnWhite(accent, {onTint: true})
@@ -74,6 +84,7 @@ export function FeedFilters({item}: {item: FeedMark}) {
 const margin = 0.05 * Glob.get('dimensions').width
 
 const styles = StyleSheet.create({
+  missing: {gap: 8, marginHorizontal: margin, marginVertical: 10},
   button: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -13,6 +13,7 @@ const end = {type: 'data_source', isStart: false}
 const rows: Feeds['rows'] = {
   'book-people': [{Name: 'Ada', Role: 'Cook'}, {Name: 'Bo', Role: 'cook and driver'}, {Name: 'Cy'}],
   'book-empty': [],
+  'book-busy': null,
 }
 
 /** Texts, each with the name in its row. */
@@ -31,6 +32,7 @@ test.each<[string, StoredBlock[], string[]]>([
     ['before', 'hello Ada', 'bye Ada', 'hello Bo', 'bye Bo', 'hello Cy', 'bye Cy', 'after'],
   ],
   ['a sheet without rows shows none of it', [start('empty'), text('hello'), end, text('after')], ['after']],
+  ['a sheet that did not load is named', [start('busy'), text('hello'), end, text('after')], ['filters', 'after']],
   ['a sheet that was never read shows it once', [start('new'), text('hello'), end], ['hello']],
   ['a feed without an end shows nothing of it', [text('before'), start('people'), text('hello')], ['before']],
   [

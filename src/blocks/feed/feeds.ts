@@ -8,7 +8,8 @@ export type Choice = {type: 'exact' | 'search'; value: string}
 
 /** What a screen knows of the spreadsheets that its blocks repeat for, by feed. */
 export type Feeds = {
-  rows: Record<string, SheetRow[] | undefined>
+  /** Null where they didn't load. */
+  rows: Record<string, SheetRow[] | null | undefined>
   choices: Record<string, Record<string, Choice> | undefined>
 }
 
@@ -18,8 +19,8 @@ type Filtering = Feeds & {
   choose: (feed: string, column: string, choice: Choice) => void
   /** Closes the filters and forgets what they asked for. */
   clear: (feed: string) => void
-  /** For those who edit the screen: looks into all spreadsheets anew. */
-  readAgain: () => void
+  /** Looks into all spreadsheets anew. */
+  readAgain: () => unknown
 }
 
 /** Where nobody searches. */
@@ -54,11 +55,10 @@ export const marksIn = (blocks: StoredBlock[]): FeedMark[] =>
     return content.flatMap(({header = [], body = []}) => marksIn([...header, ...body]))
   })
 
-/** A sheet that can't be read has no rows. */
 export async function readSheets(blocks: StoredBlock[]): Promise<Feeds['rows']> {
   const marks = new Map(marksIn(blocks).map(mark => [feedOf(mark) ?? '', mark]))
   const sheets = Array.from(marks, async ([feed, {googleSheetID = '', googleSheetName = ''}]) => {
-    const rows = await Util.fetchGoogleSheetData(googleSheetID, googleSheetName).catch(() => [])
+    const rows = await Util.fetchGoogleSheetData(googleSheetID, googleSheetName).catch(() => null)
     return [feed, rows] as const
   })
   return Object.fromEntries(await Promise.all(sheets))
@@ -81,13 +81,13 @@ export function spread(blocks: StoredBlock[], {rows, choices}: Feeds): Shown[] {
   blocks.forEach((block, place) => {
     const open = feed === null ? undefined : rows[feed]
     if (!isMark(block)) {
-      if (open) repeated.push(block)
+      if (open !== undefined) repeated.push(block)
       else shown.push({key: String(place), block})
       return
     }
     const next = feedOf(block)
     if (next !== null) {
-      if (isFiltering(block)) shown.push({key: String(place), block})
+      if (isFiltering(block) || rows[next] === null) shown.push({key: String(place), block})
     } else {
       open?.forEach((row, number) => {
         if (!passes(row, choices[feed ?? ''])) return

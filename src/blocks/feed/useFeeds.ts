@@ -16,6 +16,7 @@ export function useFeeds(
   blocks: StoredBlock[],
   rows: Feeds['rows'],
   [{choices, turned}, setSearch]: [Search, Dispatch<SetStateAction<Search>>],
+  readAgain = unfiltered.readAgain,
 ) {
   return useMemo(() => {
     const atFirst = marksIn(blocks).map(mark => [feedOf(mark), mark.showFiltersOpenByDefault === true])
@@ -28,11 +29,12 @@ export function useFeeds(
       ...unfiltered,
       rows,
       choices,
+      readAgain,
       isOpen: (feed: string) => open[feed] === true,
       open: (feed: string) => setSearch(now => ({...now, ...turn(feed, true)})),
       choose: (feed: string, column: string, choice: {type: 'exact' | 'search'; value: string}) =>
         setSearch(now => ({...now, choices: {...now.choices, [feed]: {...now.choices[feed], [column]: choice}}})),
       clear: (feed: string) => setSearch(now => ({choices: {...now.choices, [feed]: undefined}, ...turn(feed, false)})),
     }
-  }, [blocks, rows, choices, turned, setSearch])
+  }, [blocks, rows, choices, turned, setSearch, readAgain])
 }

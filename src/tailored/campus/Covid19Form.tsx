@@ -15,6 +15,7 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, typeName} from './identity'
+import {loadedList} from './loadedList'
 import {ResultView} from './ResultView'
 
 const {email: office, authority, guidelineURL} = build.campusHealth
@@ -59,13 +60,7 @@ const results = {
 type Status = 'pending' | keyof typeof results
 type Answers = Partial<Record<(typeof questions)[number]['key'], boolean>>
 
-const readApprovedIDs = async () => {
-  let approved: string[] = []
-  await Database.getCOVID19ApprovedIDsEncrypted(digests => {
-    approved = digests
-  })
-  return new Set(approved)
-}
+const readApprovedIDs = async () => new Set(await loadedList(Database.getCOVID19ApprovedIDsEncrypted))
 
 /** Asked of everybody who comes to the campus, every day. Its result is shown at the entrance. */
 export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {

@@ -10,6 +10,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, isVaccinated, typeName} from './identity'
+import {loadedList} from './loadedList'
 import {ResultView} from './ResultView'
 
 const title = 'COVID Vaccine Pass'
@@ -38,18 +39,10 @@ const results = {
 
 type Status = 'pending' | keyof typeof results
 
-const readExpiries = async () => {
-  let expiries: Record<string, Date> = {}
-  await Database.getCOVID19VaccinatedIDsEncrypted(found => {
-    expiries = found
-  })
-  return expiries
-}
-
 /** Shown at the entrance by whoever is on the campus's list of vaccinated people. */
 export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19VaccinePassport'>) {
   const member = useRead(async () => identityOf((await Database.fetchAllUserData()) ?? {}), [])
-  const expiries = useRead(readExpiries, [])
+  const expiries = useRead(() => loadedList(Database.getCOVID19VaccinatedIDsEncrypted), [])
   const [changes, setChanges] = useState<Partial<Identity>>({})
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19VaccineStatus') === 'passed' ? 'passed' : 'pending',

@@ -11,16 +11,15 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {StatusLines} from './StatusLines'
 
-/** A sheet that can't be read has no lines. */
 const readLines = async () => {
-  const rows = await Util.fetchGoogleSheetData(School.food('food sheet id'), 'food', false).catch(() => [])
+  const rows = await Util.fetchGoogleSheetData(School.food('food sheet id'), 'food', false)
   return rows[0]?.length ? rows.map(([line = '']) => line) : []
 }
 
 /** Which places serve now, and what else there is to know about eating here. */
 export function Food({navigation}: ScreenProps<'food'>) {
   useEffect(() => Analytics.logEvent('view_food'), [])
-  const {value: lines = []} = useRead(readLines, [])
+  const lines = useRead(readLines, [])
   const openPage = (navName: string) => navigation.push('webNav', {navName})
   const color = headingColor()
 
@@ -45,12 +44,19 @@ export function Food({navigation}: ScreenProps<'food'>) {
           <Text style={[styles.meal, styles.now, {color}]}>{School.food('meal text 2')}</Text>
         </>
       ) : null}
-      <StatusLines lines={lines} />
+      <StatusLines lines={lines.value ?? []} />
+      {lines.failure ? (
+        <>
+          <Text style={styles.missing}>We couldn't load what is open now.</Text>
+          <Button text="Try again" small outline onPress={lines.again} />
+        </>
+      ) : null}
     </ScreenContainer>
   )
 }
 
 const styles = StyleSheet.create({
+  missing: {marginVertical: 10, fontSize: 16, textAlign: 'center'},
   row: {flexDirection: 'row'},
   long: {width: '98%', maxWidth: '100%'},
   gap: {height: 10},

@@ -13,20 +13,20 @@ import {StatusLines} from './StatusLines'
 const days = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday']
 
 const readHours = async () => {
-  const rows = await Util.fetchGoogleSheetData(School.food('food hours sheet id'), 'food', false).catch(() => [])
+  const rows = await Util.fetchGoogleSheetData(School.food('food hours sheet id'), 'food', false)
   return (rows[0]?.length ?? 0) > weekday ? rows.map(row => row[weekday] ?? '') : []
 }
 
 /** Today's opening hours, a place a line. */
 export function FoodHours({navigation}: ScreenProps<'foodHours'>) {
   useEffect(() => Analytics.logEvent('view_foodHours'), [])
-  const {value: lines = []} = useRead(readHours, [])
+  const hours = useRead(readHours, [])
   return (
-    <ScreenContainer navigation={navigation} title="Dining Hours">
+    <ScreenContainer navigation={navigation} title="Dining Hours" wait={hours}>
       <Text role="heading" style={{fontSize: 26, textAlign: 'center', marginVertical: 12, color: headingColor()}}>
         {days[weekday]}'s hours
       </Text>
-      <StatusLines lines={lines} />
+      <StatusLines lines={hours.value ?? []} />
     </ScreenContainer>
   )
 }
