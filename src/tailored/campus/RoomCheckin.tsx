@@ -10,6 +10,7 @@ import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
+import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {roomInCode} from './codes'
 import {ScanningView} from './ScanningView'
@@ -36,24 +37,30 @@ export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
     return () => clearInterval(clock)
   }, [])
 
-  const log = (status: string, room: string) => {
+  /** The list tells who was in which room, and when. */
+  const log = (status: string, room: string, undo?: () => void) => {
     const {firstName = '', lastName = '', email = ''} = member ?? {}
     const answers = [`${firstName} ${lastName}`, email, status, room]
-    void Promise.resolve(Util.fillStaticGoogleForm('room check-in', answers)).catch(() => {})
+    const sentence = "We couldn't note that. Please try again once you're connected."
+    return save(Promise.resolve(Util.fillStaticGoogleForm('room check-in', answers)), {sentence, undo})
+  }
+  const keep = (checkIn: CheckIn | null) => {
+    setChanged(checkIn)
+    const {room, time} = checkIn ?? {}
+    Promise.all([
+      room ? setItem(keys.room, room) : deleteItem(keys.room),
+      time ? setItem(keys.time, time) : deleteItem(keys.time),
+    ]).catch(() => {})
   }
   const checkIn = (text: string) => {
     const room = roomInCode(text)
     if (!room) return false
-    const time = String(Date.now())
-    log('Checked in', room)
-    setChanged({room, time})
-    Promise.all([setItem(keys.room, room), setItem(keys.time, time)]).catch(() => {})
+    keep({room, time: String(Date.now())})
+    void log('Checked in', room, () => keep(null))
     return true
   }
-  const checkOut = ({room}: CheckIn) => {
-    log('Checked out', room)
-    setChanged(null)
-    Promise.all([deleteItem(keys.room), deleteItem(keys.time)]).catch(() => {})
+  const checkOut = async ({room}: CheckIn) => {
+    if (await log('Checked out', room)) keep(null)
   }
 
   const current = changed === undefined ? stored.value : changed
