@@ -38,18 +38,41 @@ export function addHours(time: Date, hours: number | string) {
   return time
 }
 
-const clockForms = [' h:mm:ss A', ' h:mm A', ' H:mm:ss', ' H:mm', '']
-const typedForms = ['M/D/YYYY', 'MMMM D, YYYY', 'MMM D, YYYY', 'M/D/YY'].flatMap(day =>
-  clockForms.map(clock => day + clock),
+const typedDays = [
+  'M/D/YYYY',
+  'YYYY/M/D',
+  'YYYY-M-D',
+  'MMMM D YYYY',
+  'MMM D YYYY',
+  'D MMMM YYYY',
+  'D MMM YYYY',
+  'M/D/YY',
+]
+const typedForms = typedDays.flatMap(day =>
+  [' h:mm:ss A', ' h:mm A', ' H:mm:ss', ' H:mm', ''].map(clock => ({form: day + clock, hasTime: clock !== ''})),
 )
+/** "01/05" is "1/5". */
+const withoutZeros = (text: string) => text.replace(/\b0+(?=\d)/g, '')
 
-/** "1/5/2024 3:30 PM", as people and spreadsheets write it, in the form that phones read too. The rest stays as it is. */
+/**
+ * "1/5/2024 3:30 PM", as people and spreadsheets write it, in the form that phones read too. What can't be read for sure
+ * stays as it is.
+ */
 export function standardDate(typed: string) {
-  if (/^\d{4}-/.test(typed)) return typed
-  const text = typed.trim().replace(/\s*([ap])\.?m\.?$/i, (_, half: string) => ` ${half.toUpperCase()}M`)
-  const time = dayjs(text, typedForms)
-  if (!time.isValid()) return typed
-  return time.format(text.includes(':') ? 'YYYY-MM-DDTHH:mm:ss' : 'YYYY-MM-DD')
+  if (/^\d{4}-\d\d-\d\d(T|$)/.test(typed)) return typed
+  const text = typed
+    .replace(/[\s,]+/g, ' ')
+    .trim()
+    .replace(/^[a-z]+day /i, '')
+    .replace(/[a-z]+/gi, word => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .replace(/ ?([ap])\.?m\.?$/i, (_, half: string) => ` ${half.toUpperCase()}M`)
+  for (const {form, hasTime} of typedForms) {
+    const time = dayjs(text, form)
+    // The parser takes a part for the whole, and the 25th month for the first of a later year.
+    if (!time.isValid() || withoutZeros(time.format(form)) !== withoutZeros(text)) continue
+    return time.format(hasTime ? 'YYYY-MM-DDTHH:mm:ss' : 'YYYY-MM-DD')
+  }
+  return typed
 }
 
 export function secondsToFriendlyString(seconds: number) {

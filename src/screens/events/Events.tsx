@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {useEffect, useState} from 'react'
+import {useEffect, useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {calendarPage} from '#/core/google'
 import type {Navigation, PortalParams, ScreenProps} from '#/core/routes'
@@ -18,6 +18,7 @@ import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useToday} from '#/ui/useToday'
 import {EditScreenButton} from '../EditScreenButton'
 import {useMayEdit} from '../useMayEdit'
 import {useSettings} from '../useSettings'
@@ -36,9 +37,9 @@ const readEvents = async (content: Content) => {
   const {splitUpMultiDayEvents, numberOfEventsToLoad = 100, ...sources} = content
   try {
     const events = await Database.fetchEvents({...sources, numberOfEventsToLoad})
-    return {sections: listEvents(events, splitUpMultiDayEvents), failed: false}
+    return {events, splitUpMultiDayEvents, failed: false}
   } catch {
-    return {sections: [], failed: true}
+    return {events: [], failed: true}
   }
 }
 
@@ -60,10 +61,13 @@ export function Events({navigation, route, navName: previewed, portalContentOver
   useEffect(() => Analytics.logEvent('view_events'), [])
 
   const loaded = events.value
+  const today = useToday()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a page that stays open overnight lists the new day.
+  const all = useMemo(() => listEvents(loaded?.events ?? [], loaded?.splitUpMultiDayEvents), [loaded, today])
   // The end of a load shows everything, also while somebody looks for something.
   const [search, setSearch] = useState({phrase: '', among: loaded})
   const phrase = search.among === loaded ? search.phrase : ''
-  const sections = phrase ? searchEvents(loaded?.sections ?? [], phrase) : (loaded?.sections ?? [])
+  const sections = phrase ? searchEvents(all, phrase) : all
 
   const {title: given, googleCalendarID} = content.value ?? {}
   const title = given || (!content.value && params.txtName) || 'Events'
