@@ -1,7 +1,10 @@
 import type {Answers, QuestionBlock} from './blocks'
-import {misses, withPrefills} from './formAnswers'
+import {misses, withOwnIDs, withPrefills} from './formAnswers'
 
 const list = [{text: 'Pear'}]
+const isKept = {prefillWithSavedFormAnswers: true}
+const dropdown = {...isKept, inputType: 'dropdown'} as const
+const listBuilder = {...isKept, id: 'list', inputType: 'listBuilder'} as const
 const known = {member: {firstName: 'Nora'}, saved: {q: 'window seat', list}, today: 'today'}
 
 test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
@@ -15,9 +18,17 @@ test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
   ['a cleared answer refills', {prefillWithUserField: 'firstName'}, '', 'Nora'],
   ['what was typed stays', {prefillWithUserField: 'firstName'}, 'Ada', 'Ada'],
   ['an unknown field gives nothing', {prefillWithUserField: 'email'}, undefined, undefined],
-  ['a saved list', {id: 'list', inputType: 'listBuilder', prefillWithSavedFormAnswers: true}, undefined, list],
-  ['an emptied list stays empty', {id: 'list', inputType: 'listBuilder', prefillWithSavedFormAnswers: true}, [], []],
-  ['a list is no text', {id: 'list', inputType: 'text', prefillWithSavedFormAnswers: true}, undefined, undefined],
+  ['a saved list', {...listBuilder, dropdownOptions: ['Apple', 'Pear']}, undefined, list],
+  ['an emptied list stays empty', {...listBuilder, dropdownOptions: ['Pear']}, [], []],
+  ['a list is no text', {...listBuilder, inputType: 'text'}, undefined, undefined],
+  [
+    'a choice that is still offered',
+    {...dropdown, dropdownOptions: ['aisle', 'window seat']},
+    undefined,
+    'window seat',
+  ],
+  ['one that was taken off the form', {...dropdown, dropdownOptions: ['aisle']}, undefined, undefined],
+  ['items that were taken off the form', {...listBuilder, dropdownOptions: ['Apple']}, undefined, undefined],
 ])('%s', (_, fields, given, expected) => {
   const question: QuestionBlock = {type: 'form_question', id: 'q', ...fields}
   const id = question.id ?? ''
@@ -33,4 +44,17 @@ test.each<[Answers[string], boolean]>([
 ])('a required question with %j is still to be answered: %s', (answer, expected) => {
   expect(misses([{type: 'form_question', id: 'q', isRequired: true}], {q: answer})).toBe(expected)
   expect(misses([{type: 'form_question', id: 'q'}], {q: answer})).toBe(false)
+})
+
+test('two questions that were stored with one id have one each, and the first keeps its answers', () => {
+  const ask = (id: string) => ({type: 'form_question', id})
+  const blocks = [ask('a'), {type: 'text'}, ask('a'), ask('a-2'), ask('b'), ask('a')]
+  expect(withOwnIDs(blocks).map(block => ('id' in block ? block.id : null))).toEqual([
+    'a',
+    null,
+    'a-3',
+    'a-2',
+    'b',
+    'a-4',
+  ])
 })

@@ -9,6 +9,19 @@ const isQuestion = (block: StoredBlock): block is QuestionBlock => block.type ==
 
 export const questionsIn = (blocks: StoredBlock[]) => blocks.filter(isQuestion)
 
+/** An answer is filed under its question's id. Forms that were stored with one id for two questions get one for each. */
+export function withOwnIDs<Block extends StoredBlock>(blocks: Block[]): Block[] {
+  const taken = new Set(questionsIn(blocks).map(({id}) => id))
+  const met = new Set<string>()
+  return blocks.map(block => {
+    if (!isQuestion(block) || !block.id) return block
+    let {id} = block
+    for (let copy = 2; met.has(id) || (id !== block.id && taken.has(id)); copy++) id = `${block.id}-${copy}`
+    met.add(id)
+    return id === block.id ? block : {...block, id}
+  })
+}
+
 /** Blanks are no answer; a list is one from its first item on, even when it was emptied again. */
 export const isAnswered = (answer?: Answer) => Boolean(typeof answer === 'string' ? answer.trim() : answer)
 
@@ -23,16 +36,25 @@ type Known = {
   today: string
 }
 
+/** What they answered last time, as far as the question still takes it: it may have been of another kind then. */
+function lastAnswer({inputType, dropdownOptions = []}: QuestionBlock, last?: Answer) {
+  if (inputType === 'listBuilder') {
+    const offered = Array.isArray(last) ? last.filter(({text}) => dropdownOptions.includes(text)) : []
+    return offered.length > 0 ? offered : undefined
+  }
+  if (typeof last !== 'string') return undefined
+  return inputType !== 'dropdown' || dropdownOptions.includes(last) ? last : undefined
+}
+
 /** What the member gave, and what the form knows by itself wherever there is no answer. */
 export function withPrefills(given: Answers, questions: QuestionBlock[], {member, saved = {}, today}: Known) {
   const answers = {...given}
-  for (const {id, inputType, prefillWithSavedFormAnswers, prefillWithUserField} of questions) {
+  for (const question of questions) {
+    const {id, inputType, prefillWithSavedFormAnswers, prefillWithUserField} = question
     if (!id || answers[id]) continue
-    const last = prefillWithSavedFormAnswers && saved[id]
-    // The question may have been of another kind when it was answered.
-    const fits = Array.isArray(last) === (inputType === 'listBuilder')
+    const last = prefillWithSavedFormAnswers && lastAnswer(question, saved[id])
     const own = prefillWithUserField && member?.[prefillWithUserField]
-    const known = inputType === 'date' ? today : (fits && last) || own
+    const known = inputType === 'date' ? today : last || own
     if (known) answers[id] = known
   }
   return answers

@@ -1,3 +1,4 @@
+import type {StoredBlock} from '#/core/blocks'
 import {Refused} from '#/core/outcomes'
 import type {PortalMetadata} from '#/core/records'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
@@ -67,6 +68,15 @@ export function laterContentChange() {
   const app = baseDbRoute()
   return (navName: string, next: (stored: PortalContent) => PortalContent) =>
     change<PortalContent>(contentOf(navName, app), stored => stored && next(stored))
+}
+
+/** Makes new blocks of the stored ones. All else of the screen stays. */
+export async function changePortalBlocks(navName: string, next: (stored: StoredBlock[]) => StoredBlock[]) {
+  const {snapshot} = await laterContentChange()(navName, stored => ({
+    ...stored,
+    content: next(Object.values(stored.content ?? [])),
+  }))
+  if (!snapshot.exists()) throw new Refused("This screen doesn't exist any more.")
 }
 
 /** The same for its listing: only these fields change. */

@@ -197,7 +197,7 @@ export const count = async (path: string) => set(ref(database, path), increment(
 
 /** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
 export const change = async <Value>(path: string, next: (stored: Value | null) => Value | null | undefined) =>
-  runTransaction(ref(database, path), next, {applyLocally: false})
+  runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally: false})
 
 /** Stores what somebody changed of the record that they saw. What others have changed in it meanwhile stays. */
 export async function storeChanges(path: string, shown: unknown, made: unknown) {

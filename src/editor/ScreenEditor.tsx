@@ -52,7 +52,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
   const isGone = useRef(false)
   const leave = useEffectEvent(() => {
     isGone.current = true
-    if (isSavable && !isSettled.current) askToSave({draft, onStored})
+    if (isSavable && !isSettled.current) askToSave({draft, stored, onStored})
   })
   useEffect(() => () => leave(), [])
 
@@ -71,9 +71,9 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
     isSettled.current = true
     setIsSaving(true)
     try {
-      setSaved(await storeDraft({draft, onStored}))
+      setSaved(await storeDraft({draft, stored, onStored}))
     } catch {
-      if (isGone.current) return askToTryAgain({draft, onStored})
+      if (isGone.current) return askToTryAgain({draft, stored, onStored})
       isSettled.current = false
       setIsSaving(false)
       Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
@@ -86,7 +86,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
       portalOverride: {
         ...content,
         updateContent: written => {
-          setDraft(now => ({...now, content: written, hasOwnBlocks: true}))
+          setDraft(now => ({...now, content: {...now.content, ...written}}))
           setRenewals(count => count + 1)
         },
       },

@@ -30,8 +30,6 @@ export type Draft = {
   navName?: string
   metadata: PortalMetadata
   content: Content
-  /** Its blocks were written here, and not only read. */
-  hasOwnBlocks?: true
   /** What is to take its place here as soon as it is uploaded. */
   awaited?: Awaited
 }

@@ -1,20 +1,24 @@
 import {Database} from '#/services/Database'
-import type {Content, Draft} from './draft'
+import type {Draft} from './draft'
 import {storeDraft} from './storeDraft'
 
 jest.mock('#/data/backend', () => ({}))
 
 const text = (words: string) => ({type: 'text', text: words})
+const metadata = {txtName: 'Outing', portalType: 'dynamic'}
+const stored: Draft = {navName: 'trip', metadata, content: {title: 'Outing', url: 'old', content: [text('Hello')]}}
 
-it.each<[string, Partial<Draft>, Content['content']]>([
-  ['who renames a screen leaves what others wrote there meanwhile', {}, [text('Theirs')]],
-  ['who wrote in it replaces that', {hasOwnBlocks: true}, [text('Mine')]],
-])('%s', async (_, more, expected) => {
+test('an editor that stayed open stores what was changed there, and leaves what others did meanwhile', async () => {
   jest.spyOn(Database, 'addTask').mockResolvedValue()
-  jest.spyOn(Database, 'getPortalContentNew').mockResolvedValue({title: 'Trip', content: [text('Theirs')]})
+  jest.spyOn(Database, 'getPortalMetadata').mockResolvedValue({...metadata, icon: 'bus'})
+  const theirs = {title: 'Outing', url: 'old', backgroundColor: 'red', content: [text('Hello'), text('Theirs')]}
+  jest.spyOn(Database, 'getPortalContentNew').mockResolvedValue(theirs)
   const update = jest.spyOn(Database, 'updatePortal').mockResolvedValue()
-  const content = {title: 'Outing', content: [text('Mine')]}
-  const draft = {navName: 'trip', metadata: {txtName: 'Outing', portalType: 'dynamic'}, content, ...more}
-  await storeDraft({draft, onStored: () => {}})
-  expect(update).toHaveBeenLastCalledWith(expect.anything(), {title: 'Outing', content: expected})
+
+  const content = {title: 'Trip', content: [text('Mine')]}
+  await storeDraft({draft: {...stored, metadata: {...metadata, txtName: 'Trip'}, content}, stored, onStored: () => {}})
+  expect(update).toHaveBeenLastCalledWith(
+    {navName: 'trip', txtName: 'Trip', portalType: 'dynamic', icon: 'bus'},
+    {title: 'Trip', backgroundColor: 'red', content: [text('Mine'), text('Theirs')]},
+  )
 })

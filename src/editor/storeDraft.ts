@@ -1,4 +1,5 @@
 import {saveBlocks} from '#/blocks/files'
+import {mergeBlocks} from '#/blocks/mergeBlocks'
 import {arrangeHome} from '#/blocks/portals/arrangeHome'
 import type {Portal} from '#/core/records'
 import {haptics} from '#/device/haptics'
@@ -15,37 +16,67 @@ export const savedMessage = ({navName}: Draft) =>
     ? 'The screen has been updated.'
     : 'The new screen has been created (and the portal has been added to your home screen).'
 
-type Leaving = {draft: Draft; onStored: () => void}
+type Leaving = {
+  draft: Draft
+  /** What the draft was made of. */
+  stored: Draft
+  onStored: () => void
+}
 
 /**
  * Stores it, and puts a new screen on the home screen of whoever made it. Files that are still on their way follow by
  * themselves.
  */
-export async function storeDraft({draft, onStored}: Leaving) {
+export async function storeDraft({draft, stored, onStored}: Leaving) {
   const changeContent = Database.laterContentChange()
   const changeListing = Database.laterListingChange()
-  const content = {...draft.content, ...(await newerBlocks(draft))}
-  const stored = await saveBlocks(Object.values(content.content ?? []), blocks =>
-    write({...draft, content: blocks.length > 0 ? {...content, content: blocks} : content}),
+  const newest = await withNews(draft, stored)
+  const {content} = newest
+  const portal = await saveBlocks(Object.values(content.content ?? []), blocks =>
+    write({...newest, content: blocks.length > 0 ? {...content, content: blocks} : content}),
   )
 
   onStored()
 
   const {icon, document} = draft.awaited ?? {}
-  if (icon) void storeArrival(icon, iconURL => changeListing(stored.navName, {iconURL})).then(onStored)
+  if (icon) void storeArrival(icon, iconURL => changeListing(portal.navName, {iconURL})).then(onStored)
   if (document) {
     const {file, name: documentName} = document
-    void storeArrival(file, url => changeContent(stored.navName, now => ({...now, url, documentName})))
+    void storeArrival(file, url => changeContent(portal.navName, now => ({...now, url, documentName})))
   }
-  return stored
+  return portal
 }
 
-/** Whoever only renames a screen takes nothing back that somebody else has written there meanwhile. */
-async function newerBlocks({navName, content, hasOwnBlocks}: Draft): Promise<Pick<Content, 'content'>> {
-  if (!navName || hasOwnBlocks || !content.content) return {}
-  const stored = await Database.getPortalContentNew<Content>(navName)
-  return stored ? {content: stored.content} : {}
+/** What was changed here, and all else as others have left it meanwhile: an editor may stay open overnight. */
+async function withNews(draft: Draft, stored: Draft): Promise<Draft> {
+  const {navName, metadata, content} = draft
+  if (!navName) return draft
+  const [newMetadata, newContent] = await Promise.all([
+    Database.getPortalMetadata(navName),
+    Database.getPortalContentNew<Content>(navName),
+  ])
+  // Whoever deleted it meanwhile finds it again as a whole.
+  if (!newMetadata || !newContent) return draft
+  const blocksOf = ({content: blocks}: Content) => Object.values(blocks ?? [])
+  return {
+    ...draft,
+    metadata: {...newMetadata, ...changes(stored.metadata, metadata)},
+    content: {
+      ...newContent,
+      ...changes(stored.content, content),
+      content: mergeBlocks(blocksOf(stored.content), blocksOf(content), blocksOf(newContent)),
+    },
+  }
 }
+
+/** The fields that differ; those that are gone are undefined. */
+const changes = <Fields extends object>(before: Fields, after: Fields): Partial<Fields> =>
+  Object.fromEntries(
+    Object.keys({...before, ...after})
+      .map(field => field as keyof Fields)
+      .filter(field => JSON.stringify(before[field]) !== JSON.stringify(after[field]))
+      .map(field => [field, after[field]]),
+  ) as Partial<Fields>
 
 async function write({navName, metadata, content}: Draft): Promise<Portal> {
   const told = {key: navName, title: metadata.txtName}
@@ -67,13 +98,13 @@ async function write({navName, metadata, content}: Draft): Promise<Portal> {
 }
 
 /** Asked once the editor is gone with something that wasn't saved. */
-export const askToSave = ({draft, onStored}: Leaving) =>
+export const askToSave = (leaving: Leaving) =>
   Util.alert(
     'Just checking...',
-    `Did you mean to save ${draft.navName ? 'those edits' : 'that new screen'} you just made?`,
+    `Did you mean to save ${leaving.draft.navName ? 'those edits' : 'that new screen'} you just made?`,
     [
       {text: '💥 Discard', style: 'destructive'},
-      {text: '💾 Save', style: 'cancel', onPress: () => void saveLate({draft, onStored})},
+      {text: '💾 Save', style: 'cancel', onPress: () => void saveLate(leaving)},
     ],
   )
 

@@ -46,7 +46,8 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
   const edit = async () => {
     setIsComing(true)
     const sentence = "We couldn't open the editor. Please try again."
-    if (await save(ContentEditor.load(), {sentence})) setEditor('open')
+    const [isThere] = await Promise.all([save(ContentEditor.load(), {sentence}), content.renew()])
+    if (isThere) setEditor('open')
     setIsComing(false)
   }
   const askToEdit = () => {
@@ -96,7 +97,13 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
             setAlert={setAlert}
           >
             {value ? (
-              <ContentList blocks={value.blocks} sheets={value.sheets} search={search} bottom={FormSubmitButton} />
+              <ContentList
+                blocks={value.blocks}
+                sheets={value.sheets}
+                search={search}
+                readAgain={content.readAgain}
+                bottom={FormSubmitButton}
+              />
             ) : null}
           </ScreenFrame>
         )}

@@ -1,7 +1,9 @@
-import {useCallback, useState} from 'react'
+import {useCallback, useRef, useState} from 'react'
 import {type Feeds, readSheets} from '#/blocks/feed/feeds'
 import type {StoredBlock} from '#/core/blocks'
+import {withOwnIDs} from '#/core/formAnswers'
 import type {Routes} from '#/core/routes'
+import {sleep} from '#/core/sleep'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
@@ -26,7 +28,7 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
       Database.fetchAllUserData(true),
       (async () => {
         const stored: Stored | null = override ?? (await Database.getPortalContentNew<Stored>(navName))
-        const blocks = Object.values(stored?.content ?? [])
+        const blocks = withOwnIDs(Object.values(stored?.content ?? []))
         return {stored, blocks, sheets: await readSheets(blocks)}
       })(),
       override?.updateContent && ContentEditor.fetch(),
@@ -44,7 +46,26 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
   const [edited, setEdited] = useState<Partial<Shown>>({})
   /** What an editor has made of it. */
   const show = useCallback((news: Partial<Shown>) => setEdited(now => ({...now, ...news})), [])
-  return {...reading, value: reading.value && {...reading.value, ...edited}, show, editor, setEditor}
+  const [read, setRead] = useState(reading.value)
+  if (read !== reading.value) {
+    setRead(reading.value)
+    setEdited({})
+  }
+  /** Reads what others have written meanwhile. Without a line, what is shown stays, and nobody waits long for it. */
+  const renew = () => Promise.race([reading.refresh(), sleep(3000)])
+
+  const again = useRef(reading.again)
+  again.current = reading.again
+  const readAgain = useCallback(() => again.current(), [])
+  return {
+    ...reading,
+    value: reading.value && {...reading.value, ...edited},
+    show,
+    renew,
+    readAgain,
+    editor,
+    setEditor,
+  }
 }
 
 export type Content = ReturnType<typeof useContent>

@@ -16,7 +16,8 @@ import {save} from '#/ui/save'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import type {ContentList} from '../ContentList'
 import {FeedsContext, readSheets, unfiltered} from '../feed/feeds'
-import {saveBlocks} from '../files'
+import {saveBlocks, withoutFiles} from '../files'
+import {mergeBlocks} from '../mergeBlocks'
 import {useConversation} from './ai/useConversation'
 import {ContentPreview} from './ContentPreview'
 import {EditableList} from './EditableList'
@@ -44,8 +45,8 @@ type Props = {
   FormSubmitButton?: ReactElement
 }
 
-/** What couldn't be stored, by its screen: whoever left that one meanwhile finds it there again. */
-const refused = new Map<string, ListedBlock[]>()
+/** What couldn't be stored, and what it was made of, by its screen: whoever left that one meanwhile finds it there again. */
+const refused = new Map<string, {kept: ListedBlock[]; blocks: ListedBlock[]}>()
 
 /** Changes the blocks of a screen where they stand. */
 export function ContentEditor({
@@ -76,15 +77,23 @@ export function ContentEditor({
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, over the stored list, which can still be gone back to.
   useEffect(() => {
     const unsaved = refused.get(place)
-    if (unsaved) replace(unsaved)
+    if (unsaved) replace(mergeBlocks(unsaved.kept, unsaved.blocks, content.blocks))
   }, [])
+
+  // Each time it opens, it begins with what is stored by then.
+  const loaded = useRef(content.blocks)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what comes while somebody writes waits until they save.
+  useEffect(() => {
+    if (!isOpen || refused.has(place) || loaded.current === content.blocks) return
+    loaded.current = content.blocks
+    dispatch({do: 'load', blocks: content.blocks})
+  }, [isOpen])
 
   const [readings, setReadings] = useState(0)
   // biome-ignore lint/correctness/useExhaustiveDependencies: read when somebody asks for it, not at every keystroke.
   useEffect(() => {
     if (readings === 0) return
     let isNewest = true
-    dispatch({do: 'keep', blocks})
     void readSheets(blocks).then(rows => {
       if (isNewest) show({sheets: rows})
     })
@@ -101,6 +110,7 @@ export function ContentEditor({
     Database.addTask('editPortal', 'done').catch(() => {})
     if (open) dispatch({do: 'close', key: open})
     setMode('blocks')
+    loaded.current = shown
     show({blocks: shown})
     setIsOpen(false)
   }
@@ -111,30 +121,29 @@ export function ContentEditor({
   }
   const saveAll = async () => {
     leave(blocks)
-    const {confirmationMessage, googleFormID, promptToSubmitAnotherResponse} = frame
-    const write = async (stored: ListedBlock[]) => {
-      const record = {
-        title,
-        backgroundColor: backgroundColor || '#ffffff',
-        content: stored,
-        confirmationMessage: confirmationMessage || undefined,
-        googleFormID: googleFormID || undefined,
-        promptToSubmitAnotherResponse: promptToSubmitAnotherResponse || undefined,
-      }
-      await Database.updatePortal(null, Util.cleanPortalContent(record), navName)
+    let merged: StoredBlock[] = blocks
+    const write = async () => {
+      await Database.changePortalBlocks(navName, theirs => {
+        merged = mergeBlocks(kept, blocks, theirs)
+        return Util.cleanPortalContent({content: withoutFiles(merged)}).content
+      })
       return {navName}
     }
     const isSaved = await save(saveBlocks(blocks, write), {
       sentence: "We couldn't save your changes. They are still there when you edit this screen.",
       undo: () => {
-        refused.set(place, blocks)
+        refused.set(place, {kept, blocks})
         setIsOpen(true)
       },
     })
     if (!isSaved) return false
     refused.delete(place)
     haptics.success()
-    dispatch({do: 'keep', blocks})
+    // Unless it was opened again meanwhile.
+    if (loaded.current === blocks) {
+      dispatch({do: 'keep', blocks})
+      show({blocks: merged})
+    }
     return true
   }
 

@@ -1,0 +1,102 @@
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {button, enter, openTown, until} from './phone.ts'
+
+const tall = {width: 500, height: 2000}
+const [hello, game, end] = ['Dear members', 'Kick-off is at three on Sunday', 'See you there']
+
+const begin = async (page: Page) => {
+  await button(page, 'Edit the content').click()
+  await page.getByText('✍️ Edit').click()
+}
+const write = async (page: Page, line: number, text: string) => {
+  await page.getByLabel('Text', {exact: true}).nth(line).fill(text)
+  await button(page, 'Done with this text').click()
+}
+const save = async (page: Page) => {
+  await button(page, 'Done editing').click()
+  await page.getByText('💾 Save').click()
+  await button(page, 'Edit the content').waitFor()
+}
+/** Opens a screen of the app until all of this stands there: what was saved may still be on its way. */
+const readAll = (page: Page, screen: string, texts: string[]) =>
+  until(async () => {
+    await page.getByRole('button', {name: screen}).click()
+    await page.getByText(texts[0] as string).waitFor()
+    const counts = await Promise.all(texts.map(text => page.getByText(text).count()))
+    await page.getByRole('button', {name: 'Back'}).click()
+    return counts.every(count => count > 0)
+  })
+
+test('a screen that stayed open takes back nothing that a colleague wrote before or meanwhile', async context => {
+  const {phone} = await openTown(context)
+  const [pocket, laptop, reader] = [await phone(tall), await phone(tall), await phone(tall)]
+  await enter(reader, 'member@example.org')
+  for (const page of [pocket, laptop]) {
+    await enter(page, 'admin@example.org')
+    await page.getByRole('button', {name: 'This Week'}).click()
+    await button(page, 'Edit the content').waitFor()
+  }
+  await begin(laptop)
+  await write(laptop, 1, game)
+  await save(laptop)
+  await readAll(reader, 'This Week', ['Good to know', game])
+
+  await begin(pocket)
+  await pocket.getByText(game).waitFor()
+  await write(pocket, 0, hello)
+  // Both are in the editor now.
+  await begin(laptop)
+  await write(laptop, 1, `${game}. ${end}`)
+  await save(laptop)
+  await readAll(reader, 'This Week', ['Good to know', end])
+  await save(pocket)
+  await pocket.getByText(end).waitFor()
+  await readAll(reader, 'This Week', ['Good to know', hello, end])
+})
+
+test('who only looks at the content and renames the screen takes back nothing that a colleague wrote before', async context => {
+  const {phone} = await openTown(context)
+  const [admin, colleague, reader] = [await phone(), await phone(), await phone(tall)]
+  await enter(admin, 'admin@example.org')
+  await button(admin, 'Admin').click()
+  await admin.getByText('All screens').click()
+  await admin.getByText('This Week', {exact: true}).last().click()
+  await button(admin, 'Edit Content').waitFor()
+
+  await enter(colleague, 'creator@example.org')
+  await colleague.getByRole('button', {name: 'This Week'}).click()
+  await begin(colleague)
+  await write(colleague, 1, game)
+  await save(colleague)
+  await enter(reader, 'member@example.org')
+  await readAll(reader, 'This Week', ['Good to know', game])
+
+  await button(admin, 'Edit Content').click()
+  await button(admin, 'Done editing').click()
+  await admin.getByLabel('Title').fill('Our Week')
+  await button(admin, 'Save Changes').click()
+  await admin.getByText('The screen has been updated.').waitFor()
+  await reader.reload()
+  await readAll(reader, 'Our Week', ['Good to know', game])
+})
+
+test('a form keeps the name that a colleague gives it while its questions are being written', async context => {
+  const {phone} = await openTown(context)
+  const [writes, renames, member] = [await phone(tall), await phone(tall), await phone(tall)]
+  await enter(writes, 'creator@example.org')
+  await button(writes, 'I can help').click()
+  await begin(writes)
+  await writes.getByPlaceholder('Enter question to ask').first().fill('Which street?')
+
+  await enter(renames, 'admin@example.org')
+  await button(renames, 'I can help').click()
+  await button(renames, 'Edit this screen').click()
+  await renames.getByLabel('Title').fill('Spring Clean-up')
+  await button(renames, 'Save Changes').click()
+  await renames.getByText('The screen has been updated.').waitFor()
+  await save(writes)
+
+  await enter(member, 'member@example.org')
+  await readAll(member, 'I can help', ['Spring Clean-up', 'Which street?'])
+})
