@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown, until} from './phone.ts'
 
 test('who books a time gets one place, also when the answers needed a second try', async context => {
   const {phone, sent} = await openTown(context)
@@ -18,8 +18,13 @@ test('who books a time gets one place, also when the answers needed a second try
   await page.getByText('Submit').click()
   await page.getByText('Your appointment is booked!').waitFor()
 
+  // The thanks stand there while the answers are on their way.
+  const forms = await until(async () => {
+    const arrived = await sent('form')
+    return arrived.length > 0 ? arrived : undefined
+  })
   assert.deepEqual(
-    (await sent('form')).map(({answers}) => answers),
+    forms.map(({answers}) => answers),
     [
       [
         {field: '1000001', answer: 'Lucía'},
@@ -70,4 +75,72 @@ test('a form gets every answer, and knows at the next one what it was told', asy
     Object.values(answers ?? {}).map(({answer}) => answer),
     ['Juno', 'Oak', '', today],
   )
+})
+
+test('a question that was made as a copy gets an answer of its own, and both reach the office', async context => {
+  const {phone} = await openTown(context)
+  const tall = {width: 500, height: 1200}
+  const [clerk, member] = [await phone(tall), await phone(tall)]
+  await enter(clerk, 'creator@example.org')
+  await button(clerk, 'I can help').click()
+  await button(clerk, 'Edit the content').click()
+  await button(clerk, '✍️ Edit').click()
+  const questions = clerk.getByPlaceholder('Enter question to ask')
+  await questions.first().fill('Street')
+  const count = await questions.count()
+  // Two texts stand before the first question.
+  await button(clerk, 'Move, copy or delete').nth(2).click()
+  await button(clerk, 'Duplicate').click()
+  await until(async () => (await questions.count()) > count)
+  await questions.nth(1).fill('Nearest house')
+  await button(clerk, 'Done editing').click()
+  await button(clerk, '💾 Save').click()
+  await clerk.getByLabel('Nearest house').waitFor()
+
+  await enter(member, 'member@example.org')
+  await button(member, 'I can help').click()
+  await member.getByLabel('Street').fill('Mill Lane')
+  await member.getByLabel('Nearest house').fill('The old forge')
+  await member.getByLabel('What would you enjoy?').click()
+  await member.getByText('Games', {exact: true}).click()
+  await button(member, 'Submit').click()
+
+  await clerk.goBack()
+  await button(clerk, 'Admin').click()
+  await clerk.getByText('Form responses').click()
+  await clerk.getByText('Lend a Hand').click()
+  await clerk.getByText('Mill Lane').waitFor()
+  await clerk.getByText('The old forge').waitFor()
+})
+
+test('who looks up the absences of a class reads those alone, also while others come in', async context => {
+  const {phone} = await openTown(context)
+  const [office, nora] = [await phone(), await phone()]
+  const report = async (child: string, group: string) => {
+    await nora.getByLabel('Child’s name').fill(child)
+    await nora.getByLabel('Class').click()
+    await nora.getByText(group, {exact: true}).last().click()
+    await button(nora, 'Submit').click()
+  }
+  await enter(nora, 'member@example.org')
+  await nora.getByText('REPORT AN ABSENCE').click()
+  await report('Juno', 'Birch')
+  await enter(office, 'creator@example.org')
+  await button(office, 'Admin').click()
+  await button(office, 'Form responses').click()
+  await office.getByText('1 response', {exact: true}).first().waitFor()
+  await office.getByText('Report an Absence').click()
+  const search = office.getByPlaceholder('Search all')
+  await search.fill('i')
+  await office.getByText('Juno').waitFor()
+
+  await button(nora, 'Submit Another Response').click()
+  await report('Otis', 'Willow')
+  await office.getByText('2 responses', {exact: true}).waitFor()
+  await search.fill('birch')
+  await office.getByText('Otis').waitFor({state: 'detached'})
+  await button(nora, 'Submit Another Response').click()
+  await report('Ida', 'Birch')
+  await office.getByText('Ida').waitFor()
+  assert.equal(await office.getByText('Otis').count(), 0)
 })

@@ -3,7 +3,7 @@ import {accordion, custom, form, heading, list, question, type Screen, text} fro
 const feedback = form('Feedback Form', 'suggestions', [
   text('Tell us what you like and what you miss. We read everything.'),
   question('What is on your mind?', {isRequired: true}),
-  question('Your email, if you would like an answer', {prefillWithUserField: 'email'}),
+  question('Your email, if you would like an answer'),
 ])
 const signUpSheet = form('Sign-Up Sheet', 'edit', [
   text('Put yourself on the list.'),
@@ -42,7 +42,7 @@ const school = [
     text('Tell us about allergies at any time.'),
   ]),
   form('Report an Absence', 'emergency', [
-    question('Child’s name', {isRequired: true, prefillWithSavedFormAnswers: true}),
+    question('Child’s name', {isRequired: true}),
     question('Which day?', {inputType: 'date', isRequired: true}),
     question('Anything we should know?'),
   ]),

@@ -63,7 +63,7 @@ export const elementary = {
         list('Monday: noodle soup', 'Tuesday: bean wraps', 'Wednesday: pancakes', 'Thursday: rice and peas'),
       ]),
       absence: form('Report an Absence', 'emergency', [
-        question('Child’s name', {id: 'OTTR2N8KWD', isRequired: true, prefillWithSavedFormAnswers: true}),
+        question('Child’s name', {id: 'OTTR2N8KWD', isRequired: true}),
         question('Which day?', {id: 'OTTR5D3QYP', inputType: 'date', isRequired: true}),
       ]),
       board: {

@@ -19,13 +19,11 @@ type Row = {key: string; form: FilledForm; response?: FormResponse}
 export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
   const forms = useLive(show => subscribeToFilledForms(show), [])
   const [open, setOpen] = useState<Record<string, boolean>>({})
-  // News show every form again, whatever is being looked for.
-  const [search, setSearch] = useState({text: '', among: forms.value})
+  const [search, setSearch] = useState('')
   useEffect(() => Analytics.logEvent('view_formResponses'), [])
 
   const all = forms.value ?? []
-  const shown = search.among === forms.value ? searchResponses(all, search.text) : all
-  const rows: Row[] = shown.flatMap(form => [
+  const rows: Row[] = searchResponses(all, search).flatMap(form => [
     {key: form.id, form},
     ...(open[form.id] ? form.responses.map(response => ({key: `${form.id} ${response.key}`, form, response})) : []),
   ])
@@ -35,11 +33,7 @@ export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
       navigation={navigation}
       title="Form Responses"
       wait={forms}
-      header={
-        all.length > 0 ? (
-          <SearchBar placeholder="Search all" onChangeText={text => setSearch({text, among: forms.value})} />
-        ) : null
-      }
+      header={all.length > 0 ? <SearchBar placeholder="Search all" onChangeText={setSearch} /> : null}
       style={styles.list}
       rows={rows}
       rowKey={keyOf}

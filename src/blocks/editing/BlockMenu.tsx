@@ -5,6 +5,7 @@ import {grabCursor} from '#/device/grabCursor'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -35,7 +36,7 @@ export function BlockMenu({block: {key}, state, isActive, dispatch}: Props) {
     Analytics.logEvent('touch_dynamic_duplicateItem')
     haptics.selection()
     setMenu(null)
-    dispatch({do: 'duplicate', key, as: `${key}-${Math.random()}`})
+    dispatch({do: 'duplicate', key, as: `${key}-${Math.random()}`, id: Util.generateRandomCode(10)})
   }
   const remove = () => {
     Analytics.logEvent('touch_dynamic_deleteItem')

@@ -16,7 +16,8 @@ export type ListAction =
   | {do: 'insert'; at: number; blocks: StoredBlock[]}
   | {do: 'change'; key: string; to: (now: ListedBlock) => ListedBlock}
   | {do: 'changeAll'; to: (blocks: ListedBlock[]) => ListedBlock[]}
-  | {do: 'duplicate'; key: string; as: string}
+  /** `id` is for the copy of a question, whose answers are filed under it. */
+  | {do: 'duplicate'; key: string; as: string; id: string}
   | {do: 'remove' | 'open' | 'close'; key: string}
   | {do: 'arrange'; keys: string[]}
   | {do: 'keep'; blocks: ListedBlock[]}
@@ -59,8 +60,11 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       const kept = list.kept === blocks ? changed : action.to(list.kept)
       return changed === blocks && kept === list.kept ? list : {...list, blocks: changed, kept}
     }
-    case 'duplicate':
-      return block ? {...list, blocks: insert(blocks, place + 1, {...block, key: action.as})} : list
+    case 'duplicate': {
+      if (!block) return list
+      const copy = {...block, key: action.as, ...(block.type === 'form_question' && {id: action.id})}
+      return {...list, blocks: insert(blocks, place + 1, copy)}
+    }
     case 'remove':
       return block ? {...list, blocks: blocks.toSpliced(place, 1), open: open === action.key ? null : open} : list
     case 'open':
