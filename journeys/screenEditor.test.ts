@@ -1,9 +1,10 @@
+import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {button, enter, openTown} from './phone.ts'
 
-const openScreens = async (page: Page) => {
-  await enter(page, 'admin@example.org')
+const openScreens = async (page: Page, email = 'admin@example.org') => {
+  await enter(page, email)
   await button(page, 'Admin').click()
   await page.getByText('All screens').click()
 }
@@ -49,4 +50,21 @@ test('who leaves the editor is asked about unsaved edits, and never after deleti
   await button(page, 'Delete Screen').click()
   await button(page, '💥 Delete').click()
   await page.getByText('Bus Times').waitFor({state: 'detached'})
+})
+
+test('a screen for teachers is announced to nobody else', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone({width: 400, height: 1600})
+  await openScreens(page, 'creator@example.org')
+  await page.getByText('Make New Screen').click()
+  await button(page, 'Start from Scratch').click()
+  await page.getByLabel('Title').fill('Salary Talks')
+  await page.getByText('Add Content').click()
+  await button(page, 'Done editing').click()
+  await page.getByText('Only specific account types have access').click()
+  for (const name of ['Parent', 'Student']) await page.getByRole('checkbox', {name, exact: true}).click()
+  await button(page, 'Create').click()
+  await page.getByText('The new screen has been created').waitFor()
+  await button(page, 'Add for Everyone').waitFor()
+  equal(await button(page, 'Preview Notification').count(), 0)
 })

@@ -28,6 +28,8 @@ export function ResultPage({navigation, draft, portal, maySendPushes, onHomeChan
   const [isForEveryone, setIsForEveryone] = useState(false)
   const [isAnnounced, setIsAnnounced] = useState(false)
   const isNew = !draft.navName
+  /** The announcement goes to everybody. */
+  const isForSome = Boolean(portal.allowedAccountTypes || portal.restrictedToFeedSubscribers)
 
   return (
     <ScreenContainer navigation={navigation} title={`${isNew ? 'Created' : 'Saved'} ${typeName(draft)} Screen`}>
@@ -52,7 +54,7 @@ export function ResultPage({navigation, draft, portal, maySendPushes, onHomeChan
           }}
         />
       )}
-      {isNew && maySendPushes && !isAnnounced ? (
+      {isNew && !isForSome && maySendPushes && !isAnnounced ? (
         <Announcement portal={portal} title={draft.content.title} onSent={() => setIsAnnounced(true)} />
       ) : null}
     </ScreenContainer>
