@@ -1,6 +1,6 @@
-import {equal} from 'node:assert/strict'
+import {equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown} from './phone.ts'
 
 test('an admin writes a banner, which members and the admin find on their home screens', async context => {
   const {phone} = await openTown(context)
@@ -25,4 +25,30 @@ test('an admin writes a banner, which members and the admin find on their home s
   await text.waitFor()
   equal(await text.evaluate(element => getComputedStyle(element).color), 'rgb(0, 0, 0)')
   equal(await member.getByRole('button', {name: 'I can help'}).count(), 0)
+})
+
+test('the document behind a banner opens for members, not only for whoever uploaded it', async context => {
+  const {phone} = await openTown(context)
+  const [admin, member] = [await phone({width: 1280, height: 800}), await phone()]
+  await enter(admin, 'admin@example.org')
+  await button(admin, 'Admin').click()
+  await admin.getByText('Banner message').click()
+  await button(admin, 'I can help').click()
+  await admin.getByRole('combobox', {name: 'Action'}).click()
+  await admin.getByText('PDF Document', {exact: true}).last().click()
+  const [chooser] = await Promise.all([
+    admin.waitForEvent('filechooser'),
+    admin.getByText(/^(Upload|Replace) PDF/).click(),
+  ])
+  await chooser.setFiles('server/seeds/pictures/guide.pdf')
+  await button(admin, 'guide.pdf').waitFor()
+  await button(admin, '✓ Done').click()
+  await button(admin, 'Save').click()
+  await admin.getByText('The banner message has been enabled.').waitFor()
+
+  await enter(member, 'member@example.org')
+  await button(member, 'guide.pdf').click()
+  const page = member.getByTitle('Web page')
+  await page.waitFor()
+  match((await page.getAttribute('src')) ?? '', /\.pdf\?/)
 })

@@ -113,6 +113,12 @@ export async function getHomescreenBanner(show: (banner: Banner | null) => void 
 export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key] | null}) =>
   merge(inApp('content/bannerMessage'), fields)
 
+/** For a document that arrives later: only its address is stored, in the app that is open now. */
+export function laterBannerAddress() {
+  const button = inApp('content/bannerMessage/buttonItem')
+  return (url: string) => merge(button, {url})
+}
+
 // Editions
 
 /** The edition asked for, else the build's, else the one last used by whoever is signed in. */

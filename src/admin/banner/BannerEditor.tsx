@@ -1,6 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {EditableBanner} from '#/blocks/EditableBanner'
+import {withArrivedFile} from '#/blocks/files'
 import type {Banner} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {capitalize} from '#/core/text'
@@ -22,6 +23,7 @@ import {SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {storeArrival} from '#/ui/uploads'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import {build} from '#build/build'
 import {type BannerType, buttonColors, inColor, ofType} from './bannerColors'
@@ -53,8 +55,13 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
     haptics.success()
     Analytics.logEvent('touch_setBannerMessage_set', banner)
     setIsSaved(true)
-    const saving = Database.setHomescreenBanner({...banner, backgroundColor: banner.backgroundColor ?? null})
+    // The device's own address of a document leads nobody else to it.
+    const {mediaToUpload, ...buttonItem} = withArrivedFile(banner.buttonItem)
+    const storeAddress = Database.laterBannerAddress()
+    const backgroundColor = banner.backgroundColor ?? null
+    const saving = Database.setHomescreenBanner({...banner, buttonItem, backgroundColor})
     if (!(await save(saving, {undo: () => setIsSaved(false)}))) return
+    if (mediaToUpload) void storeArrival(mediaToUpload, storeAddress)
     Database.addTask('setBannerMessage', 'done').catch(() => {})
     onSaved?.()
   }
