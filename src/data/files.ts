@@ -9,8 +9,8 @@ import {fetchToken, getUserID} from './signIn'
 let connected = false
 
 /** The file store's client comes with the first picture. */
-async function store() {
-  const files = `/apps/${getDatabaseAppID()}`
+async function store(databaseAppID = getDatabaseAppID()) {
+  const files = `/apps/${databaseAppID}`
   const client = await import('firebase/storage')
   const storage = client.getStorage(app)
   if (localBackend && !connected) {
@@ -99,6 +99,8 @@ const typeOf = (source: string, told = '') =>
   told && told !== 'application/octet-stream' ? told : types[extensionOf(source) ?? '']
 
 type Upload = {
+  /** Whose file it is, when that may not be the open app any more. */
+  databaseAppID?: string
   /** Replaces a file of the app that has a name of its own, such as "logo.png". */
   locationName?: string
   title?: string
@@ -109,13 +111,13 @@ type Upload = {
 /** Uploads and gives the address at which everybody finds it. */
 export async function uploadMedia(
   uri: string,
-  {locationName, title, uploadedByEndUser = false, onProgressUpdate}: Upload = {},
+  {databaseAppID, locationName, title, uploadedByEndUser = false, onProgressUpdate}: Upload = {},
 ) {
   const nameFor = (type?: string) =>
     locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser, type)
   const type = typeOf(uri)
   if (sendFile && type?.startsWith('video/') && uri.startsWith('file:')) {
-    const {at, getDownloadURL} = await store()
+    const {at, getDownloadURL} = await store(databaseAppID)
     const place = at(nameFor(type))
     const query = new URLSearchParams({uploadType: 'media', name: place.fullPath})
     const headers = {Authorization: `Firebase ${await fetchToken()}`, 'Content-Type': type}
@@ -127,7 +129,7 @@ export async function uploadMedia(
   }
 
   const [{at, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([
-    store(),
+    store(databaseAppID),
     uriToBlob(uri),
     // The store knows only the rights in the token, and whoever has just made an app has a newer one.
     locationName ? fetchToken() : null,

@@ -1,6 +1,7 @@
 import {useState, useSyncExternalStore} from 'react'
 import {busyWhile} from '#/device/leaving'
 import {Firebase} from '#/services/Firebase'
+import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {save} from './save'
 
@@ -33,9 +34,11 @@ function note(file: string, news: Partial<Upload>) {
 }
 
 /** Begins once for each file, and again after a failure. */
-export function upload(file: string, options = uploads.get(file)?.options ?? {}) {
+export function upload(file: string, given?: Options) {
   const known = uploads.get(file)
   if (known && !known.hasFailed) return
+  // Whoever tries again may have opened another app.
+  const options = {databaseAppID: School.getDatabaseAppID(), ...(given ?? known?.options)}
   uploads.set(file, {file, id: known?.id ?? Util.generateRandomCode(10), options, percent: 0})
   note(file, {})
   const {noun, ...storing} = options
