@@ -1,7 +1,8 @@
-import assert from 'node:assert/strict'
+import assert, {ok} from 'node:assert/strict'
 import {test} from 'node:test'
-import type {Page} from 'playwright-core'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import type {Locator, Page} from 'playwright-core'
+import type {Json} from '../server/api/contract.ts'
+import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 /** A new paragraph has the focus. For a moment, the others are still fields as well. */
 const openText = (page: Page) => page.locator('textarea:focus')
@@ -132,4 +133,90 @@ test('a new screen is written and gets a picture before it exists; everybody fin
   await reader.getByText('PACKING LIST').click()
   await reader.getByText('Boots, hat, spoon').waitFor()
   await reader.getByAltText('Picture').waitFor()
+})
+
+test('who adds a list from a spreadsheet and goes back is asked about what was written, or finds it again', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone({width: 1280, height: 800})
+  await enter(page, 'admin@example.org')
+  await page.getByRole('button', {name: 'This Week'}).click()
+  await button(page, 'Edit the content').click()
+  await page.getByText('✍️ Edit').click()
+  await page.getByLabel('Text', {exact: true}).first().fill('An evening of work')
+  await button(page, 'Done with this text').click()
+  await button(page, 'Add a block').click()
+  await button(page, 'Advanced').click()
+  await button(page, 'Data Feed').click()
+  await button(page, 'OK').click()
+  await button(page, '✓ Done').click()
+  await page.getByText('Google Sheet connected!').waitFor()
+
+  await page.goBack()
+  const save = page.getByText('💾 Save')
+  const home = page.getByText('CALENDAR', {exact: true})
+  await until(async () => (await save.isVisible()) || (await home.isVisible()))
+  if (await save.isVisible()) await save.click()
+  else await page.getByRole('button', {name: 'This Week'}).click()
+  await button(page, 'Edit the content').waitFor()
+  await page.getByText('Good to know').waitFor()
+  ok(await page.getByText('An evening of work').isVisible(), 'What was written is gone without a question')
+})
+
+/** How much lighter one of the two is, text or what lies behind it, from 1 to 21. */
+const contrastOf = (field: Locator) =>
+  field.evaluate(element => {
+    const partsOf = (color: string) => (color.match(/[\d.]+/g) ?? []).map(Number)
+    const lightness = (color: string) => {
+      const [red = 0, green = 0, blue = 0] = partsOf(color).map(part =>
+        part / 255 <= 0.03928 ? part / 255 / 12.92 : ((part / 255 + 0.055) / 1.055) ** 2.4,
+      )
+      return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+    }
+    let behind: Element | null = element
+    while (behind && partsOf(getComputedStyle(behind).backgroundColor)[3] === 0) behind = behind.parentElement
+    const [dark = 0, light = 0] = [
+      lightness(getComputedStyle(element).color),
+      behind ? lightness(getComputedStyle(behind).backgroundColor) : 1,
+    ].sort((a, b) => a - b)
+    return (light + 0.05) / (dark + 0.05)
+  })
+
+test('who edits a dark screen can read what they write', async context => {
+  const content: Json[] = [
+    {type: 'text_header', text: 'Summer Party'},
+    {
+      type: 'expandable_list',
+      content: [{header: [{type: 'text_header', text: 'How much is it?'}], body: [{type: 'text', text: 'Ten euros'}]}],
+    },
+  ]
+  const seed = demoWith({
+    '/apps/MapleHollowSchool/content/allPortals/content/thisWeek': {
+      title: 'This Week',
+      content,
+      backgroundColor: '#10243e',
+    },
+  })
+  const {phone} = await openTown(context, {seed})
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await page.getByRole('button', {name: 'This Week'}).click()
+  await button(page, 'Edit the content').click()
+  await page.getByText('✍️ Edit').click()
+
+  const heading = page.getByLabel('Heading', {exact: true}).first()
+  await heading.click()
+  await button(page, 'Done with this text').waitFor()
+  ok((await contrastOf(heading)) > 3, 'The heading vanishes while it is written')
+  await button(page, 'Done with this text').click()
+
+  await button(page, 'Accordion list').click()
+  await button(page, 'Add an Expandable Item').waitFor()
+  for (const [label, text] of [
+    ['Heading', 'How much is it?'],
+    ['Text', 'Ten euros'],
+  ] as const) {
+    const fields = page.getByLabel(label, {exact: true})
+    const texts = await fields.evaluateAll(all => all.map(field => (field as HTMLTextAreaElement).value))
+    ok((await contrastOf(fields.nth(texts.indexOf(text)))) > 3, `"${text}" can't be seen in its editor`)
+  }
 })

@@ -1,12 +1,22 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, use, useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {Ground} from '#/ui/ground'
 import {shadow} from '#/ui/Style'
+import {ReadingContext} from '../reading'
 
-/** The block that is being edited stands out from the others. */
-export const EditorCard = ({isOpen, children}: {isOpen: boolean; children: ReactNode}) => (
-  // The same elements, open or closed: new ones would take the focus from the field.
-  <View style={isOpen ? styles.card : styles.closed}>{children}</View>
-)
+/** The block that is being edited stands out from the others: on white, whatever its screen's colour is. */
+export function EditorCard({isOpen, children}: {isOpen: boolean; children: ReactNode}) {
+  const [ground, reading] = [use(Ground), use(ReadingContext)]
+  const onCard = useMemo(() => ({...reading, backgroundColor: 'white'}), [reading])
+  return (
+    // The same elements, open or closed: new ones would take the focus from the field.
+    <Ground value={isOpen ? 'white' : ground}>
+      <ReadingContext value={isOpen ? onCard : reading}>
+        <View style={isOpen ? styles.card : styles.closed}>{children}</View>
+      </ReadingContext>
+    </Ground>
+  )
+}
 
 const styles = StyleSheet.create({
   closed: {width: '100%'},
