@@ -98,5 +98,7 @@ test('a form keeps the name that a colleague gives it while its questions are be
   await save(writes)
 
   await enter(member, 'member@example.org')
-  await readAll(member, 'I can help', ['Spring Clean-up', 'Which street?'])
+  await readAll(member, 'I can help', ['What would you enjoy?', 'Which street?'])
+  await member.getByRole('button', {name: 'I can help'}).click()
+  await member.getByRole('heading', {name: 'Spring Clean-up'}).waitFor()
 })

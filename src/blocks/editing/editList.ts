@@ -1,4 +1,5 @@
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
+import {withOwnIDs} from '#/core/formAnswers'
 import {insert} from '#/core/lists'
 
 export type EditedList = {
@@ -41,7 +42,8 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       return {blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
     }
     case 'replace':
-      return {...list, blocks: name(action.blocks), open: null, keysGiven: keysGiven + action.blocks.length}
+      // Lists that were written as text or by the AI may hold copies, too.
+      return {...list, blocks: name(withOwnIDs(action.blocks)), open: null, keysGiven: keysGiven + action.blocks.length}
     case 'insert': {
       const named = name(action.blocks)
       const [first] = named
