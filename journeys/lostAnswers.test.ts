@@ -59,3 +59,38 @@ test('a changed notification and a post are there once when their answers are lo
   await posts.first().waitFor()
   equal(await posts.count(), 1)
 })
+
+test('what was said on Monday over a broken line can be said again on Wednesday, after a new sign-in', async context => {
+  const {phone, fault, sent} = await openTown(context)
+  const page = await phone()
+  const write = async () => {
+    await button(page, 'Admin').click()
+    await button(page, 'Texting & calling').click()
+    await button(page, 'Send Bulk Message').click()
+    await page.getByLabel('Phone Numbers (U.S. only)').fill('8025550171')
+    await page.getByLabel('Message', {exact: true}).fill('School is closed today.')
+  }
+  const send = button(page, 'Send to 1 number')
+  await enter(page, 'admin@example.org')
+  await write()
+  await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 4})
+  await send.click()
+  await page.getByText("we don't know whether it worked").waitFor()
+
+  const wednesday = Date.now() + 48 * 3_600_000
+  context.mock.timers.enable({apis: ['Date'], now: wednesday})
+  await page.clock.setSystemTime(wednesday)
+  await page.reload()
+  await button(page, 'Menu').click()
+  await page.getByText('Profile & preferences').click()
+  await page.getByText('Sign out').click()
+  await page.getByRole('alertdialog').getByText('Sign out', {exact: true}).click()
+  await enter(page, 'admin@example.org')
+  await write()
+  await send.click()
+  await page.getByText('What you sent before did arrive').waitFor()
+  await button(page, 'OK').click()
+  await send.click()
+  await button(page, 'Done').click()
+  equal((await sent('text')).length, 2)
+})

@@ -5,13 +5,14 @@ import {dropText, keepText, keptTexts} from '#/device/keptTexts'
 import {build} from '#build/build'
 import {getUserID} from './signIn'
 
-/** What the server is asked for one account. */
-export type BillRequest =
+/** What the server is asked for one account. `about` says to people what for, and how much. */
+export type BillRequest = {about: string} & (
   | {kind: 'subscription'; items: ProductItem[]; options: SubscriptionOptions}
   | {kind: 'invoice'; items: InvoiceItem[]; options: InvoiceOptions}
+)
 
-/** With the key under which it is done once, however often it is sent. */
-export type KeyedRequest = BillRequest & {key: string}
+/** With the key of its press, and the versions that were sent before and that nobody answered. */
+export type KeyedRequest = BillRequest & {key: string; earlier?: KeyedRequest[]}
 
 export type Bill = {userID: string; name: string; requests: KeyedRequest[]}
 

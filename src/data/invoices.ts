@@ -38,7 +38,10 @@ export const stripeConnectedAccountCreateInvoice = (
   productItems: ProductItem[],
   options: InvoiceOptions,
   draft: Draft,
-) => apiActForApp('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draft)
+) =>
+  eitherPress(
+    apiActForApp('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draft),
+  )
 
 const settle = (
   way: `stripe-connected-account-${'pay-invoice' | 'cancel-invoice' | 'mark-invoice-paid'}`,

@@ -1,6 +1,6 @@
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
-import {apiActForApp, apiPostForApp, apiRead, apiSetForApp, type Draft} from './cloud'
+import {apiActForApp, apiPostForApp, apiRead, apiSetForApp, type Draft, eitherPress} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
@@ -39,7 +39,10 @@ export const stripeConnectedAccountCreateSubscription = (
   subscriptionItems: ProductItem[],
   options: SubscriptionOptions,
   draft: Draft,
-) => apiActForApp('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draft)
+) =>
+  eitherPress(
+    apiActForApp('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draft),
+  )
 
 export const stripeConnectedAccountUpdateSubscriptionChild = (subscriptionId: string, wfChildID: string | number) =>
   apiSetForApp(

@@ -44,9 +44,9 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
   const [accounts, setAccounts] = useState(selectedAccounts)
   const loaded = usePayers(selectedAccounts)
   const payers = loaded ?? {}
-  const {products, coupons, fees} = useOffers()
   const canCharge = accounts.length > 0 && accounts.every(account => hasMethod(account, payers))
   const composer = useComposer(canCharge)
+  const {products, coupons, fees} = useOffers(composer.openSheet === 'items')
   const {draft, change, showSheet} = composer
   const {items, coupon} = draft
   const billing = useBilling({navigation, accounts, setAccounts, onInvoiceCreated, draft, change})

@@ -1,21 +1,22 @@
 import {NoAnswer, Refused} from '#/core/outcomes'
 import type {BillRequest, KeyedRequest} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
-import {billOne} from './billOne'
+import {billOne, keyed} from './billOne'
 
 jest.mock('#/services/Database', () => ({Database: {}}))
 
-const request = (kind: BillRequest['kind'], key: string, days_until_due = 30): KeyedRequest => ({
+const request = (kind: BillRequest['kind'], key = '', quantity = 1): KeyedRequest => ({
   kind,
   key,
-  items: [],
-  options: {days_until_due},
+  about: `${quantity} of ${kind}`,
+  items: [{type: 'product', priceId: 'price', quantity}],
+  options: {},
 })
-const subscription = request('subscription', 's')
-const invoice = request('invoice', 'i')
+const subscription = request('subscription', 's.1')
+const invoice = request('invoice', 'i.1')
 
 /** What the server says to each key; whatever isn't named goes through. */
-async function bill(requests: KeyedRequest[], answers: Record<string, Error | object> = {}, isRepeated = false) {
+async function bill(requests: KeyedRequest[], answers: Record<string, Error | object> = {}) {
   const asked: string[] = []
   const answer = async (...[, , , options, {key}]: [unknown, unknown, unknown, unknown, {key: string}]) => {
     // Somebody may have opened another app since the run began.
@@ -30,28 +31,45 @@ async function bill(requests: KeyedRequest[], answers: Record<string, Error | ob
     stripeConnectedAccountCreateSubscription: (user: unknown, items: unknown, options: unknown, once: {key: string}) =>
       answer(user, items, [], options, once),
   })
-  const billed = await billOne('school', {userID: 'nora', name: 'Nora', requests}, isRepeated)
-  const made = billed.made.map(({key}) => key).join(' ')
-  return {asked: asked.join(' '), made, ...(billed.isEarlier && {isEarlier: true}), ...billed.failure}
+  const {made, outdated, failure} = await billOne('school', {userID: 'nora', name: 'Nora', requests})
+  const keys = (of: KeyedRequest[]) => of.map(({key}) => key).join(' ')
+  return {asked: asked.join(' '), made: keys(made), ...(outdated.length > 0 && {outdated: keys(outdated)}), ...failure}
 }
 
-test('an account gets each thing once, whatever became of earlier tries', async () => {
-  const lost = new NoAnswer('unknown')
-  const offline = new NoAnswer('unsent')
-  const refused = {success: false, message: 'No card'}
+const lost = new NoAnswer('unknown')
+const refused = {success: false, message: 'No card'}
+const earlier = {success: true, isEarlierDone: true}
 
-  expect(await bill([subscription, invoice])).toEqual({asked: 's i', made: 's i'})
-  expect(await bill([subscription, invoice], {s: refused})).toEqual({asked: 's', made: '', message: 'No card'})
-  expect(await bill([subscription], {s: {success: true}})).toMatchObject({message: 'Failed to create subscription'})
-  expect(await bill([invoice], {i: new Refused()})).toMatchObject({message: 'Failed to create invoice'})
-  expect(await bill([subscription, invoice], {i: lost})).toMatchObject({asked: 's i', made: 's', open: invoice})
+test('an account gets each thing once, and hears what became of the rest', async () => {
+  expect(await bill([subscription, invoice])).toEqual({asked: 's.1 i.1', made: 's.1 i.1'})
+  expect(await bill([subscription, invoice], {'s.1': refused})).toEqual({asked: 's.1', made: '', message: 'No card'})
+  expect(await bill([subscription], {'s.1': {success: true}})).toMatchObject({message: 'Failed to create subscription'})
+  expect(await bill([invoice], {'i.1': new Refused()})).toMatchObject({message: 'Failed to create invoice'})
+  expect(await bill([subscription, invoice], {'i.1': lost})).toMatchObject({made: 's.1', open: [invoice]})
+  expect(await bill([invoice], {'i.1': new NoAnswer('unsent')})).not.toHaveProperty('open')
+})
 
-  const changed = request('invoice', 'changed', 7)
-  expect(await bill([invoice, request('invoice', 'again')])).toEqual({asked: 'i', made: 'i'})
-  expect(await bill([invoice, changed])).toEqual({asked: 'i', made: 'i', isEarlier: true})
-  expect(await bill([invoice, changed], {i: refused})).toEqual({asked: 'i changed', made: 'changed'})
-  expect(await bill([invoice, changed], {i: lost})).toMatchObject({asked: 'i', open: invoice})
+test('what nobody answered is changed or taken back as the same act', async () => {
+  const both = keyed([request('subscription', '', 2), request('invoice')], [subscription])
+  expect(both).toMatchObject([{key: 's.2'}, {key: expect.stringMatching(/^\w{26}\.1$/)}])
+  expect(await bill(both, {'s.2': earlier})).toMatchObject({made: expect.stringMatching(/^s\.1 /), outdated: 's.1'})
 
-  expect(await bill([invoice], {i: offline})).not.toHaveProperty('open')
-  expect(await bill([invoice], {i: offline}, true)).toHaveProperty('open')
+  const without = keyed([request('invoice')], [subscription])
+  expect(without).toMatchObject([{key: 's.2', items: []}, {kind: 'invoice'}])
+  expect(await bill(without, {'s.2': refused})).toMatchObject({made: without[1]?.key})
+  expect(await bill(without, {'s.2': earlier})).toMatchObject({outdated: 's.1'})
+  expect(await bill(without, {'s.2': lost})).toMatchObject({made: '', open: [without[0]]})
+
+  const [first, second] = keyed([request('subscription'), request('invoice')], [invoice])
+  expect(await bill([first, second] as KeyedRequest[], {[first?.key ?? '']: refused})).toMatchObject({
+    open: [{key: 'i.2'}],
+  })
+})
+
+test('of several versions it is found out which one the account has', async () => {
+  const second = keyed([request('invoice', '', 2)], [invoice])
+  const third = keyed([request('invoice', '', 1)], second)
+  expect(await bill(third, {'i.3': earlier})).toMatchObject({asked: 'i.3 i.2', outdated: 'i.2'})
+  expect(await bill(third, {'i.3': earlier, 'i.2': earlier})).toEqual({asked: 'i.3 i.2', made: 'i.1'})
+  expect(await bill(third, {'i.3': earlier, 'i.2': lost})).toMatchObject({made: '', open: third})
 })

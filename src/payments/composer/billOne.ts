@@ -1,67 +1,95 @@
-import {outcomeOf} from '#/core/outcomes'
+import {type Outcome, outcomeOf} from '#/core/outcomes'
+import {firstPress, isFirstPress, nextPress} from '#/core/presses'
 import {sleep} from '#/core/sleep'
-import type {Bill, BillingRun, KeyedRequest} from '#/data/billingRuns'
+import type {Bill, BillingRun, BillRequest, KeyedRequest} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
 
 export type Billed = {
   /** What the account has now. */
   made: KeyedRequest[]
-  /** What was made is an earlier version, so what was changed since wasn't sent. */
-  isEarlier: boolean
+  /** What of it is an earlier version: its later changes weren't carried out. */
+  outdated: KeyedRequest[]
   failure?: {
     message: string
-    /** Nobody knows whether this was carried out, so it goes first the next time, as it is. */
-    open?: KeyedRequest
+    /** Nobody knows whether these were carried out. */
+    open?: KeyedRequest[]
   }
 }
 
-async function sent(databaseAppID: string, userID: string, {key, ...request}: KeyedRequest) {
+const nextVersion = ({earlier = [], ...sent}: KeyedRequest, next: BillRequest): KeyedRequest => ({
+  ...next,
+  key: nextPress(sent.key),
+  earlier: [...earlier, sent],
+})
+
+/**
+ * Gives each request its key. It takes the place of what nobody answered yet. What isn't wanted any more is taken back:
+ * without items nothing is made, and the server says whether it had been.
+ */
+export function keyed(requests: BillRequest[], open: KeyedRequest[] = []): KeyedRequest[] {
+  const dropped = open.filter(({kind}) => !requests.some(request => request.kind === kind))
+  return [
+    ...dropped.map(request => nextVersion(request, {...request, items: []})),
+    ...requests.map(request => {
+      const sent = open.find(({kind}) => kind === request.kind)
+      return sent ? nextVersion(sent, request) : {...request, key: firstPress()}
+    }),
+  ]
+}
+
+async function ask(databaseAppID: string, userID: string, {key, ...request}: KeyedRequest) {
   const options = {...request.options, databaseAppID}
   if (request.kind === 'invoice') {
     return outcomeOf(Database.stripeConnectedAccountCreateInvoice(userID, request.items, [], options, {key}))
   }
   const asking = Database.stripeConnectedAccountCreateSubscription(userID, request.items, options, {key})
   const outcome = await outcomeOf(asking)
-  if (!outcome.isDone || outcome.reply.subscription || outcome.reply.subscriptions?.length) return outcome
-  return {isDone: false, ending: 'refused', message: outcome.reply.message} as const
+  if (!outcome.isDone) return outcome
+  const {isEarlierDone, subscription, subscriptions, message} = outcome.reply
+  if (isEarlierDone || subscription || subscriptions?.length) return outcome
+  return {isDone: false, ending: 'refused', message} as const
 }
 
-const content = ({kind, items, options}: KeyedRequest) => JSON.stringify([kind, items, options])
+/** Asks for it, and tells which version of it the account has now. */
+async function make(databaseAppID: string, userID: string, request: KeyedRequest): Promise<Outcome<KeyedRequest>> {
+  const outcome = await ask(databaseAppID, userID, request)
+  if (!outcome.isDone) return outcome
+  if (!outcome.reply.isEarlierDone) return {isDone: true, reply: request}
+  const [first = request, ...later] = request.earlier ?? []
+  // The server repeats its answer to the press that it carried out. Nothing comes of the others any more.
+  for (const version of later) {
+    const known = await ask(databaseAppID, userID, version)
+    if (known.isDone && !known.reply.isEarlierDone) return {isDone: true, reply: version}
+    if (!known.isDone && known.ending !== 'refused') return {...known, ending: 'unknown'}
+  }
+  return {isDone: true, reply: first}
+}
 
-/**
- * Sends what an account is asked for, one after the other. Of two versions of the same the later one is sent only when
- * the earlier was refused. `isRepeated`: all of it may have been carried out before.
- */
-export async function billOne(databaseAppID: string, {userID, requests}: Bill, isRepeated = false): Promise<Billed> {
+const content = ({items, options}: KeyedRequest) => JSON.stringify([items, options])
+
+/** Sends what an account is asked for, one after the other. */
+export async function billOne(databaseAppID: string, {userID, requests}: Bill): Promise<Billed> {
   const made: KeyedRequest[] = []
-  let isEarlier = false
+  const outdated: KeyedRequest[] = []
   for (const [place, request] of requests.entries()) {
-    const isSame = ({kind}: KeyedRequest) => kind === request.kind
-    const done = made.find(isSame)
-    if (done) {
-      isEarlier ||= content(done) !== content(request)
-      continue
-    }
-    const outcome = await sent(databaseAppID, userID, request)
+    const outcome = await make(databaseAppID, userID, request)
     if (outcome.isDone) {
-      made.push(request)
-      continue
-    }
-    const isRefused = outcome.ending === 'refused'
-    if (isRefused && requests.slice(place + 1).some(isSame)) continue
-    const isOpen = outcome.ending === 'unknown' || (isRepeated && !isRefused)
-    return {
-      made,
-      isEarlier,
-      failure: {message: outcome.message || `Failed to create ${request.kind}`, ...(isOpen && {open: request})},
+      made.push(outcome.reply)
+      if (content(outcome.reply) !== content(request)) outdated.push(outcome.reply)
+    } else if (outcome.ending !== 'refused' || request.items.length > 0) {
+      const message = outcome.message || `Failed to create ${request.kind}`
+      // What wasn't sent again may have been carried out before.
+      const later = requests.slice(place + 1).filter(({key}) => !isFirstPress(key))
+      const open = outcome.ending === 'unknown' ? [request, ...later] : later
+      return {made, outdated, failure: {message, ...(open.length > 0 && {open})}}
     }
   }
-  return {made, isEarlier}
+  return {made, outdated}
 }
 
 type Options = {
-  /** All of it may have been carried out before. */
-  isRepeated?: boolean
+  /** Nothing of it is wanted any more. */
+  isGivenUp?: boolean
   /** Hears of each account as soon as it is over. */
   tell?: (place: number, billed: Billed) => void
 }
@@ -70,12 +98,13 @@ type Options = {
 const step = 5
 
 /** Bills all accounts at once. Until it is known how one went, it is kept on the device. */
-export async function billAll(bills: Bill[], run: BillingRun, {isRepeated, tell}: Options = {}) {
+export async function billAll(bills: Bill[], run: BillingRun, {isGivenUp, tell}: Options = {}) {
   await run.keep(bills)
   const outcomes = await Promise.all(
     bills.map(async (bill, place) => {
       await sleep(step * place)
-      const billed = await billOne(run.databaseAppID, bill, isRepeated)
+      const requests = isGivenUp ? keyed([], bill.requests) : bill.requests
+      const billed = await billOne(run.databaseAppID, {...bill, requests})
       tell?.(place, billed)
       return billed
     }),

@@ -7,8 +7,8 @@ import type {Draft} from './requests'
 export type Standing = {
   /** It was made all the same. */
   subscription?: KeyedRequest
-  /** Nobody knows whether this was carried out. */
-  open?: KeyedRequest
+  /** Nobody knows whether these were carried out. */
+  open?: KeyedRequest[]
 }
 
 const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>

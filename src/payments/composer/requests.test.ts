@@ -52,6 +52,7 @@ test('an account gets a subscription, then a bill, with nothing in them that was
   expect(requestsFor({...draft, items, coupon, toBePaidOutOfBand: true}, child, now)).toEqual([
     {
       kind: 'subscription',
+      about: 'Club (2), $60.00',
       items: [{type: 'product', priceId: 'price of Club', quantity: 2}],
       options: {
         collection_method: 'send_invoice',
@@ -63,6 +64,7 @@ test('an account gets a subscription, then a bill, with nothing in them that was
     },
     {
       kind: 'invoice',
+      about: 'Trip, Hoodie, $33.74',
       items: [
         {type: 'custom', amount: 19.99 * 100, description: 'Trip'},
         {type: 'product', priceId: 'price of Hoodie', quantity: 1},

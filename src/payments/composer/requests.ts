@@ -3,7 +3,7 @@ import type {AccountToBill} from '#/core/routes'
 import type {BillRequest} from '#/data/billingRuns'
 import {type ComposerItem, isOneTime, isRecurring, type ProductItem} from './items'
 import {daysUntil, endingOf, type Span} from './schedule'
-import {amountOf, couponsFor} from './totals'
+import {amountOf, couponsFor, inWords} from './totals'
 
 /** What every account is billed, and how. */
 export type Draft = Span & {
@@ -55,11 +55,13 @@ export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = ne
       ...(start && beginning(start, interval, now)),
       ...(end && {cancel_at: endingOf({start, end}, interval, now)}),
     }
-    requests.push({kind: 'subscription', items: recurring.map(ordered), options})
+    const about = inWords(recurring, coupons?.recurring)
+    requests.push({kind: 'subscription', about, items: recurring.map(ordered), options})
   }
   if (oneTime.length > 0) {
     requests.push({
       kind: 'invoice',
+      about: inWords(oneTime, coupons?.oneTime),
       items: oneTime.map(charged),
       options: {...terms, discounts: discounts(coupons?.oneTime)},
     })

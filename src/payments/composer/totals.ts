@@ -18,6 +18,15 @@ function discounted(total: number, coupon?: Coupon | null) {
 export const calculateDiscountedTotal = (items: ComposerItem[], coupon?: Coupon | null) =>
   Math.max(0, discounted(Number(calculateTotal(items)), coupon)).toFixed(2)
 
+/** What a bill is for and what it comes to, as "Apron (2), Museum, $32.50". */
+export function inWords(items: ComposerItem[], coupon?: Coupon | null) {
+  const names = items.map(item => {
+    if (item.type === 'custom') return item.description
+    return item.quantity > 1 ? `${item.name} (${item.quantity})` : item.name
+  })
+  return [...names, `$${calculateDiscountedTotal(items, coupon)}`].join(', ')
+}
+
 type Parts = {oneTime?: Coupon | null; recurring?: Coupon | null}
 
 /**

@@ -1,12 +1,13 @@
 import {useEffect, useRef, useState} from 'react'
-import {firstPress} from '#/core/presses'
 import type {AccountToBill, Navigation} from '#/core/routes'
 import {sleep} from '#/core/sleep'
-import type {Bill, BillingRun, BillRequest} from '#/data/billingRuns'
+import type {Bill, BillingRun} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
 import {notify} from '#/ui/Notice'
 import {accountName} from './accounts'
-import {type Billed, billAll} from './billOne'
+import {type Billed, billAll, keyed} from './billOne'
+import {billsInWords} from './billsInWords'
 import {remainingOf, type Standing} from './remaining'
 import {type Draft, requestsFor} from './requests'
 
@@ -14,7 +15,7 @@ import {type Draft, requestsFor} from './requests'
 export type Row = {name: string; account?: AccountToBill; billed?: Billed}
 
 /** Runs that the app didn't survive. */
-type Interrupted = Awaited<ReturnType<typeof Database.unfinishedBillingRuns>>
+export type Interrupted = Awaited<ReturnType<typeof Database.unfinishedBillingRuns>>
 
 type Options = {
   navigation: Navigation
@@ -26,28 +27,26 @@ type Options = {
   change: (left: Pick<Draft, 'items' | 'coupon'>) => void
 }
 
-const withKey = (request: BillRequest) => ({...request, key: firstPress()})
-
-function tellOfOne({failure, isEarlier}: Billed) {
+function tellOfOne({failure, outdated}: Billed) {
   if (failure) {
     notify(failure.open ? 'info' : 'error', failure.open ? 'Did it work? 🤔' : 'Error', failure.message)
-  } else if (isEarlier) {
-    notify('info', 'Invoice created', 'It had gone through as you sent it first, so your later changes are not on it.')
-  } else {
+  } else if (outdated.length === 0) {
     notify('success', 'Success!', 'Invoice created')
   }
 }
 
 function tellOfAll(outcomes: Billed[]) {
-  const done = outcomes.filter(({failure}) => !failure)
-  const earlier = done.filter(({isEarlier}) => isEarlier).length
+  const done = outcomes.filter(({failure}) => !failure).length
   const open = outcomes.filter(({failure}) => failure?.open).length
-  const kind = done.length + open === 0 ? 'error' : done.length < outcomes.length || earlier > 0 ? 'info' : 'success'
-  const notes = [
-    earlier > 0 ? `, ${earlier} of them as you sent them first, without your later changes` : '',
-    open > 0 ? `. Of ${open} more it isn't known yet` : '',
-  ]
-  notify(kind, 'Processing Complete', `Created invoices for ${done.length} accounts${notes.join('')}`)
+  const kind = done + open === 0 ? 'error' : done < outcomes.length ? 'info' : 'success'
+  const note = open > 0 ? `. Of ${open} more it isn't known yet` : ''
+  notify(kind, 'Processing Complete', `Created invoices for ${done} accounts${note}`)
+}
+
+/** Whoever has corrected a bill, or given it up, must know what the account was billed all the same. */
+function tellOfOutdated(bills: Bill[], outcomes: Billed[]) {
+  const words = billsInWords(bills.map(({name}, place) => ({name, requests: outcomes[place]?.outdated ?? []})))
+  if (words) Util.alert('Billed Already', `This had gone through before, as you sent it first:\n\n${words}`)
 }
 
 /** Bills the accounts. Those that fail stay for another try, with what is left to bill there. */
@@ -90,9 +89,8 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
 
   const billOf = (account: AccountToBill): Bill => {
     const standing = standings.get(account)
-    const requests = requestsFor(remainingOf(draft, standing), account).map(withKey)
-    const {open} = standing ?? {}
-    return {userID: account.userID, name: accountName(account), requests: open ? [open, ...requests] : requests}
+    const requests = keyed(requestsFor(remainingOf(draft, standing), account), standing?.open)
+    return {userID: account.userID, name: accountName(account), requests}
   }
 
   const keepFailed = (outcomes: Billed[]) => {
@@ -121,6 +119,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     run.current ??= Database.billingRun()
     const bills = accounts.map(billOf)
     const outcomes = await billAll(bills, run.current, {tell: show})
+    tellOfOutdated(bills, outcomes)
     const [one] = outcomes
     if (isSingle && one) {
       tellOfOne(one)
@@ -149,9 +148,11 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     let first = 0
     for (const {place, bills} of interrupted) {
       const before = first
+      const again = bills.map(bill => ({...bill, requests: keyed(bill.requests, bill.requests)}))
       const earlier = Database.billingRun(place)
-      await billAll(bills, earlier, {isRepeated: true, tell: (at, billed) => show(before + at, billed)})
+      const outcomes = await billAll(again, earlier, {tell: (at, billed) => show(before + at, billed)})
       earlier.leave()
+      tellOfOutdated(bills, outcomes)
       first += bills.length
     }
     hasNews.current = true
@@ -159,5 +160,26 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     if (isGone.current) handBack()
   }
 
-  return {standings, hasLostItems, isSubmitting, rows, closeRows: () => setRows(null), bill, finish}
+  /** Takes back what nobody answered. Tells whether none of it had gone through. */
+  const giveUp = async (interrupted: Interrupted) => {
+    if (isBusy.current) return false
+    begin(null)
+    const ended: Billed[] = []
+    for (const {place, bills} of interrupted) {
+      const earlier = Database.billingRun(place)
+      const outcomes = await billAll(bills, earlier, {isGivenUp: true})
+      earlier.leave()
+      tellOfOutdated(bills, outcomes)
+      ended.push(...outcomes)
+    }
+    end()
+    const failure = ended.find(billed => billed.failure)
+    if (failure) tellOfOne(failure)
+    const hasBills = ended.some(({made}) => made.length > 0)
+    hasNews.current ||= hasBills
+    if (isGone.current) handBack()
+    return !failure && !hasBills
+  }
+
+  return {standings, hasLostItems, isSubmitting, rows, closeRows: () => setRows(null), bill, finish, giveUp}
 }

@@ -1,16 +1,19 @@
 import {useEffect, useState} from 'react'
 import type {AccountToBill} from '#/core/routes'
-import {counted} from '#/core/text'
+import type {Bill} from '#/data/billingRuns'
 import {isAmount} from '#/money/amounts'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
 import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
+import {accountName} from './accounts'
+import {billsInWords} from './billsInWords'
 import {isComplete, isOneTime, isRecurring} from './items'
 import {remainingOf} from './remaining'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
-import type {useBilling} from './useBilling'
+import type {Interrupted, useBilling} from './useBilling'
 import type {Composer} from './useComposer'
 
 type Options = {
@@ -34,21 +37,34 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
   const total = calculateDiscountedTotal(items, coupon)
   const isMixed = items.some(isRecurring) && items.some(isOneTime)
 
-  /** Whoever bills the same accounts again after a closed tab would bill some of them twice. */
-  const asksToFinish = async () => {
-    const interrupted = await Database.unfinishedBillingRuns()
-    if (interrupted.length === 0) return false
-    const missing = counted(interrupted.flatMap(({bills}) => bills).length, 'account')
+  const giveUp = async (interrupted: Interrupted, goOn?: () => unknown) => {
+    setAlert(null)
+    if (!(await billing.giveUp(interrupted))) return
+    notify('success', 'Given Up', 'Nobody was billed.')
+    void goOn?.()
+  }
+  /** `goOn` is what somebody was about to do. */
+  const askToFinish = (interrupted: Interrupted, goOn?: () => unknown) =>
     setAlert({
       title: 'Finish Your Last Billing Run?',
-      message: `It was interrupted before it was known how it went for ${missing}. Finish it first, and nobody is billed twice.`,
+      message: `It was interrupted before it was known how it went:\n\n${billsInWords(interrupted.flatMap(({bills}) => bills))}\n\nFinish it, and whoever has this bill already gets no second one. Give it up if it was wrong, or if somebody else has billed them since.`,
+      customView: <Button text="Give Up" outline noMargin onPress={() => void giveUp(interrupted, goOn)} />,
       confirm: {text: 'Finish', onPress: () => void billing.finish(interrupted)},
       cancel: {...cancel, text: 'Not Now'},
     })
-    return true
-  }
   // biome-ignore lint/correctness/useExhaustiveDependencies: it asks when the screen opens.
-  useEffect(() => void asksToFinish(), [])
+  useEffect(() => {
+    void Database.unfinishedBillingRuns().then(interrupted => {
+      if (interrupted.length > 0) askToFinish(interrupted)
+    })
+  }, [])
+
+  /** Of the accounts that are to be billed now: some of them would be billed twice. */
+  const unfinished = async () => {
+    const isChosen = ({userID, name}: Bill) =>
+      accounts.some(account => account.userID === userID && accountName(account) === name)
+    return (await Database.unfinishedBillingRuns()).filter(({bills}) => bills.some(isChosen))
+  }
 
   const bill = () => {
     // What was true of all payers may not be of those who stay for another try.
@@ -77,7 +93,8 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
     if (!items.every(item => isComplete(item) && (item.type === 'product' || isAmount(item.amount)))) {
       return notify('error', 'Invalid Items', 'Please complete all custom item fields')
     }
-    if (await asksToFinish()) return
+    const interrupted = await unfinished()
+    if (interrupted.length > 0) return askToFinish(interrupted, submit)
     if (count > 1) {
       const sums = accounts.map(account => {
         const left = remainingOf(draft, billing.standings.get(account))
