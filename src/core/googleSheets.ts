@@ -9,10 +9,10 @@ export type SheetRow = Record<string, string>
 
 /** When many people ask at once, the service refuses some of them for a moment. */
 async function ask(address: string) {
-  for (const pause of [1000, 3000, 0]) {
+  for (const pause of [0, 500, 1500]) {
+    if (pause) await sleep(pause)
     const response = await fetch(address)
     if (response.status !== 429 && response.status < 500) return response
-    await sleep(pause)
   }
   throw new Refused('The spreadsheet behind this is busy. Please try again in a minute.')
 }

@@ -24,7 +24,7 @@ import {KindSettings} from './settings/KindSettings'
 import {Permissions} from './settings/Permissions'
 import {TitleAndIcon} from './settings/TitleAndIcon'
 import {useEditors} from './settings/useEditors'
-import {askToSave, askToTryAgain, storeDraft} from './storeDraft'
+import {askToSave, askToTryAgain, newestBlocks, storeDraft} from './storeDraft'
 
 type Props = {navigation: Navigation; stored: Draft; onStored: () => void}
 
@@ -79,12 +79,15 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
       Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
     }
   }
-  const editBlocks = () => {
+  const editBlocks = async () => {
     Analytics.logEvent('touch_editPortal_editDynamicContent', {...told, isNew: !navName})
-    setDeeds({...deeds, editedBlocks: true})
+    const blocks = await newestBlocks(draft, stored)
+    if (isGone.current) return
+    setDeeds(now => ({...now, editedBlocks: true}))
     navigation.push('dynamic', {
       portalOverride: {
         ...content,
+        content: blocks,
         updateContent: written => {
           setDraft(now => ({...now, content: {...now.content, ...written}}))
           setRenewals(count => count + 1)

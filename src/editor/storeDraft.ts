@@ -2,6 +2,7 @@ import {saveBlocks} from '#/blocks/files'
 import {mergeBlocks} from '#/blocks/mergeBlocks'
 import {arrangeHome} from '#/blocks/portals/arrangeHome'
 import type {Portal} from '#/core/records'
+import {sleep} from '#/core/sleep'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -57,16 +58,27 @@ async function withNews(draft: Draft, stored: Draft): Promise<Draft> {
   ])
   // Whoever deleted it meanwhile finds it again as a whole.
   if (!newMetadata || !newContent) return draft
-  const blocksOf = ({content: blocks}: Content) => Object.values(blocks ?? [])
   return {
     ...draft,
     metadata: {...newMetadata, ...changes(stored.metadata, metadata)},
     content: {
       ...newContent,
       ...changes(stored.content, content),
-      content: mergeBlocks(blocksOf(stored.content), blocksOf(content), blocksOf(newContent)),
+      content: mergedBlocks(stored.content, content, newContent),
     },
   }
+}
+
+const mergedBlocks = (...contents: [stored: Content, mine: Content, theirs: Content]) => {
+  const [stored = [], mine = [], theirs = []] = contents.map(({content}) => Object.values(content ?? []))
+  return mergeBlocks(stored, mine, theirs)
+}
+
+/** What there is to edit by now. Without a line, what was read before has to do. */
+export async function newestBlocks({navName, content}: Draft, stored: Draft) {
+  const reading = navName ? Database.getPortalContentNew<Content>(navName) : null
+  const newest = await Promise.race([reading, sleep(3000).then(() => null)]).catch(() => null)
+  return newest ? mergedBlocks(stored.content, content, newest) : content.content
 }
 
 /** The fields that differ; those that are gone are undefined. */
