@@ -1,4 +1,5 @@
 import {View} from 'react-native'
+import {Refused} from '#/core/outcomes'
 import type {Navigation} from '#/core/routes'
 import {schoolChildren, schoolClassrooms} from '#/people/connectedSchool'
 import {ChildCard} from '#/ui/ChildCard'
@@ -6,22 +7,19 @@ import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
+import {Waiting} from '#/ui/Waiting'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
-
-const readOr = async <Value,>(reading: Promise<Value>, instead: Value, what: string) =>
-  reading.catch(error => {
-    console.log(`Error fetching ${what}:`, error)
-    return instead
-  })
 
 type Props = {wfUserID: string | number; navigation: Navigation}
 
 /** The member's children at the connected school. */
 export function SchoolFamily({wfUserID, navigation}: Props) {
-  const everybody = useRead(() => readOr(schoolChildren(), {}, 'children'), [])
-  const classrooms = useRead(() => readOr(schoolClassrooms(), {}, 'classrooms'), [])
+  const everybody = useRead(schoolChildren, [])
+  const classrooms = useRead(schoolClassrooms, [])
   const isLoading = everybody.isLoading || classrooms.isLoading
   const children = Object.values(everybody.value ?? {}).filter(child => child?.parent_ids?.includes(Number(wfUserID)))
+  // Not everybody who sees members may see the school's children.
+  if (everybody.failure instanceof Refused) return null
 
   return (
     <>
@@ -34,6 +32,8 @@ export function SchoolFamily({wfUserID, navigation}: Props) {
           <Skeleton width="100%" height={44} />
           <Skeleton width="100%" height={44} />
         </View>
+      ) : everybody.failure ? (
+        <Waiting wait={everybody} isPart />
       ) : children.length === 0 ? (
         <Text>No children linked to this account</Text>
       ) : (

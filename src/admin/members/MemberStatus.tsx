@@ -44,7 +44,7 @@ function Joined({user}: {user: ListedMember}) {
   return (
     <View style={styles.lines}>
       <View style={styles.push}>
-        {preferences.isLoading ? null : (
+        {preferences.isLoading || preferences.failure ? null : (
           <StatusMessage type={push === 'registered' ? 'success' : 'warning'} message={messages[push]} />
         )}
       </View>
