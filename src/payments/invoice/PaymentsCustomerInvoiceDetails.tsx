@@ -23,6 +23,7 @@ import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {CardTitle} from '#/ui/TitledCard'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
 import {useOpened} from '#/ui/useOpened'
@@ -201,6 +202,7 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
           onPress={pay}
         />
       ) : null}
+      {!customer && profile.failure ? <CardTitle title="Payment Profile" /> : null}
       {customer ? null : <Waiting wait={profile} isPart />}
       {!customer || (hasMethod && !refusal) ? null : (
         <View style={styles.methods}>
