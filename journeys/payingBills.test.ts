@@ -63,7 +63,7 @@ test('a parent opens a bill from the inbox, adds a card, hears why it is refused
   await page.getByText('Invoice Paid').waitFor()
 })
 
-test('a card is refused and nobody hears of it: the bill says why, but not of a try that never arrived', async context => {
+test('a card is refused and nobody hears of it: the bill says why, and the next card pays it', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
   await enter(page, 'lucia@example.org', 'Otter Creek Elementary')
@@ -87,6 +87,14 @@ test('a card is refused and nobody hears of it: the bill says why, but not of a 
   await slide(page, 260)
   await page.getByText("we don't know whether it worked").waitFor()
   await button(page, 'OK').click()
+
+  const secondTab = page.waitForEvent('popup')
+  await button(page, 'Manage Payment Profile').click()
+  await addMethod(await secondTab, 'Practice card')
+  await page.bringToFront()
+  await button(page, 'Pay Now').click()
+  await slide(page, 260)
+  await page.getByText('Paid', {exact: true}).waitFor()
 })
 
 test('a parent whose card isn’t found at once isn’t asked for one, and who pays second sees the bill paid', async context => {
