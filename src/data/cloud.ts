@@ -87,17 +87,25 @@ export const apiPostForAppUnauthenticated = <Name extends AppEndpoint & Endpoint
 
 // Reading: lists, totals and records
 
-/** What was asked for, or a rejection: with the server's words when it refuses. */
-export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
-  const reply = await asking.catch(error => {
+/** Nobody has to look whether something was done: it was only a question. */
+const readOnly = <Data>(asking: Promise<Data>) =>
+  asking.catch(error => {
     throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
   })
+
+/** What was asked for, or a rejection: with the server's words when it refuses. */
+export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
+  const reply = await readOnly(asking)
   if (Object(reply).success === false) throw new Refused(reply.message)
   return reply as Data
 }
 
 export const apiRead = <Name extends AppEndpoint>(endpoint: Name, ...said: Saying<Name>) =>
   answered<ReplyOf<Name>>(postForReply(endpoint, aboutApp(said[0]), true))
+
+/** The same where a refusal is an answer too: there is none. */
+export const apiAsk = <Name extends AppEndpoint>(endpoint: Name, ...said: Saying<Name>): ReplyTo<Name> =>
+  readOnly(postForReply(endpoint, aboutApp(said[0]), true))
 
 // Acting: what must happen once, however often it is asked for
 

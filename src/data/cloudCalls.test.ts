@@ -582,6 +582,10 @@ test('a refusal is an answer where one asks whether, and no list where one asks 
   reply = JSON.stringify(refusal)
   await expect(payers.stripeConnectedAccountFetchCustomer()).resolves.toEqual(refusal)
   await expect(invoices.stripeConnectedAccountFetchAllInvoices()).rejects.toThrow('No account yet')
+
+  // Nobody has to look whether anything was done.
+  reply = '<h1>Bad gateway</h1>'
+  await expect(payers.stripeConnectedAccountFetchCustomer()).rejects.toMatchObject({kind: 'unread'})
 })
 
 test('what stands before the API turns a payment away: nothing was paid', async () => {

@@ -1,6 +1,4 @@
-import {Refused} from '#/core/outcomes'
-import type {Customer} from '#/core/paymentRecords'
-import {apiRead, type Reply} from './cloud'
+import {apiAsk, apiRead} from './cloud'
 import {getUserID} from './signIn'
 
 /** `success` is false, and there is no id, when the member has none. */
@@ -8,14 +6,11 @@ export const stripeConnectedAccountFetchCustomer = ({
   userID = getUserID(),
   createCustomerIfDoesntExist = false,
   expandDefaultPaymentMethod = false,
-} = {}): Promise<Reply<Customer>> =>
-  apiRead('stripe-connected-account-fetch-customer', {
+} = {}) =>
+  apiAsk('stripe-connected-account-fetch-customer', {
     userID,
     createCustomerIfDoesntExist,
     expandDefaultPaymentMethod,
-  }).catch(error => {
-    if (error instanceof Refused) return {success: false, message: error.message}
-    throw error
   })
 
 /** By the processor's customer id. */

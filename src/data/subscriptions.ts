@@ -1,6 +1,6 @@
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
-import {apiActForApp, apiPostForApp, apiRead, apiSetForApp, type Draft, eitherPress} from './cloud'
+import {apiActForApp, apiAsk, apiRead, apiSetForApp, type Draft, eitherPress} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
@@ -29,7 +29,7 @@ export const stripeConnectedAccountFetchUpcomingInvoice = ({
   stripeCustomerID?: string | null
   subscriptionID?: string | null
 }) =>
-  apiPostForApp('stripe-connected-account-fetch-upcoming-invoice', {
+  apiAsk('stripe-connected-account-fetch-upcoming-invoice', {
     stripeCustomerID,
     subscriptionID,
   })
