@@ -8,6 +8,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 import {build} from '#build/build'
 import {BlockView} from '../BlockView'
 import {contentItemTemplates} from '../editing/contentItemTemplates'
@@ -27,6 +28,7 @@ function only(blocks: StoredBlock[] | undefined, type: TextBlock['type']) {
 /** An accordion whose rows are a heading and a text each. */
 export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>) {
   const [generation, setGeneration] = useState(1)
+  const onSteady = useSteadyRows(item.content?.length ?? 0)
   if (state !== 'open') {
     return (
       <TapToEdit edit={edit} state={state} label="Accordion list">
@@ -57,10 +59,10 @@ export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>
                 edit={edit}
                 onDelete={
                   rows.length > 1
-                    ? () => {
+                    ? onSteady(() => {
                         setGeneration(generation + 1)
                         edit.change(({content}) => ({content: content?.toSpliced(place, 1)}))
-                      }
+                      })
                     : undefined
                 }
               />

@@ -5,6 +5,7 @@ import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 import type {EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
 import {useReading} from '../reading'
@@ -16,6 +17,7 @@ type Row = NonNullable<LinkListBlock['rows']>[number]
 /** A list of links whose titles and addresses are written below each other. */
 export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) {
   const {navigation, fill} = useReading()
+  const onSteady = useSteadyRows(item.rows?.length ?? 0)
   if (state !== 'open') {
     return (
       <TapToEdit edit={edit} state={state} label="Link list">
@@ -40,7 +42,7 @@ export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) 
               <Touchable
                 accessibilityLabel={`Remove ${title || navName || 'this link'}`}
                 hitSlop={15}
-                onPress={() => edit.change(now => ({rows: now.rows?.toSpliced(place, 1)}))}
+                onPress={onSteady(() => edit.change(now => ({rows: now.rows?.toSpliced(place, 1)})))}
               >
                 <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
               </Touchable>

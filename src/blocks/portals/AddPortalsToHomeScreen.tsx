@@ -8,6 +8,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 import {arrangeHome} from './arrangeHome'
 import {byTitle} from './byTitle'
 import {PortalRow} from './PortalRow'
@@ -48,6 +49,7 @@ export function AddPortalsToHomeScreen({
     .filter(({navName}) => !taken.has(navName))
     .sort(byTitle)
 
+  const onSteady = useSteadyRows(offered.length)
   const add = (portal: Portal) => {
     Analytics.logEvent('touch_addPortals_addPortal', {key: portal.navName, title: portal.txtName})
     const portals = [...active, portal]
@@ -69,7 +71,7 @@ export function AddPortalsToHomeScreen({
             type="pressable"
             portal={portal}
             navigation={navigation}
-            onPressProp={() => add(portal)}
+            onPressProp={onSteady(() => add(portal))}
           />
         ))}
       </ScrollView>

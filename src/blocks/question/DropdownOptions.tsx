@@ -3,40 +3,44 @@ import {Glob} from '#/services/Glob'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 import {Pill} from './Pill'
 
 type Props = {options?: string[]; change: (next: (options: string[]) => string[]) => void}
 
 /** What people will choose from. */
-export const DropdownOptions = ({options = [], change}: Props) => (
-  <ScrollView style={styles.box} nestedScrollEnabled keyboardShouldPersistTaps="handled">
-    {options.map((option, place) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: two options may be the same while they are written
-      <View key={place} style={styles.option}>
-        <InputBox
-          value={option}
-          placeholder="Enter dropdown option"
-          flexibleWidth
-          style={styles.field}
-          textInputStyle={{marginTop: 0}}
-          onChangeText={text => change(all => all.with(place, text))}
-        />
-        <Touchable
-          accessibilityLabel={`Remove option ${place + 1}`}
-          hitSlop={8}
-          onPress={() => change(all => all.toSpliced(place, 1))}
-        >
-          <Icon icon="aa149ca4-4c0d-4a50-b442-5541da551067" size={22} color="gray" />
-        </Touchable>
-      </View>
-    ))}
-    <Pill
-      text="Add Dropdown Option"
-      icon="cde42390-8051-4509-9bfb-462ff507af63"
-      onPress={() => change(all => [...all, ''])}
-    />
-  </ScrollView>
-)
+export function DropdownOptions({options = [], change}: Props) {
+  const onSteady = useSteadyRows(options.length)
+  return (
+    <ScrollView style={styles.box} nestedScrollEnabled keyboardShouldPersistTaps="handled">
+      {options.map((option, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two options may be the same while they are written
+        <View key={place} style={styles.option}>
+          <InputBox
+            value={option}
+            placeholder="Enter dropdown option"
+            flexibleWidth
+            style={styles.field}
+            textInputStyle={{marginTop: 0}}
+            onChangeText={text => change(all => all.with(place, text))}
+          />
+          <Touchable
+            accessibilityLabel={`Remove option ${place + 1}`}
+            hitSlop={8}
+            onPress={onSteady(() => change(all => all.toSpliced(place, 1)))}
+          >
+            <Icon icon="aa149ca4-4c0d-4a50-b442-5541da551067" size={22} color="gray" />
+          </Touchable>
+        </View>
+      ))}
+      <Pill
+        text="Add Dropdown Option"
+        icon="cde42390-8051-4509-9bfb-462ff507af63"
+        onPress={() => change(all => [...all, ''])}
+      />
+    </ScrollView>
+  )
+}
 
 const styles = StyleSheet.create({
   box: {

@@ -9,6 +9,7 @@ import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 
 type Props = {
   header?: string
@@ -32,6 +33,7 @@ export function ListBuilderInput({
   onUpdateListItems,
 }: Props) {
   const [isPicking, setIsPicking] = useState(false)
+  const onSteady = useSteadyRows(listItems.length)
   return (
     <View style={styles.whole}>
       <FieldHeading text={header} isOptional={showAsOptional} />
@@ -54,7 +56,7 @@ export function ListBuilderInput({
           <Touchable
             accessibilityLabel={`Remove ${item.text}`}
             hitSlop={8}
-            onPress={() => onUpdateListItems(listItems.filter(other => other !== item))}
+            onPress={onSteady(() => onUpdateListItems(listItems.filter(other => other !== item)))}
           >
             <Icon set="Ionicons" name="close" size={22} color="gray" />
           </Touchable>

@@ -9,6 +9,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 import type {Content} from '../draft'
 import type {Editing} from '../editing'
 
@@ -45,6 +46,7 @@ const Embedding = ({draft, change}: Editing) => (
 function Calendars({draft, change}: Editing) {
   const {googleCalendarIDs, splitUpMultiDayEvents, numberOfEventsToLoad, hoursOffset, ...others} = draft.content
   const calendars = googleCalendarIDs ?? []
+  const onSteady = useSteadyRows(calendars.length)
   const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
   // While there is one, it also stands in the field above.
   const setCalendars = (ids: string[]) =>
@@ -72,7 +74,7 @@ function Calendars({draft, change}: Editing) {
           <Touchable
             accessibilityLabel={`Remove calendar ${place + 1}`}
             hitSlop={10}
-            onPress={() => setCalendars(calendars.toSpliced(place, 1))}
+            onPress={onSteady(() => setCalendars(calendars.toSpliced(place, 1)))}
           >
             <Icon set="MaterialIcons" name="delete" size={24} color={Glob.get('dangerRed')} />
           </Touchable>

@@ -11,6 +11,7 @@ import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 import {Waiting} from '#/ui/Waiting'
 import {type JoinedApp, listApps, listTools} from './joinedApps'
 import {SideMenuApp} from './SideMenuApp'
@@ -38,12 +39,17 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
   // The last spot can't be removed, so there is nothing left to tidy up.
   const isRemoving = wantsToRemove && tools.removal
 
+  const onSteady = useSteadyRows(appsJoined.length)
+  const remove = (app: JoinedApp) => {
+    Analytics.logEvent('touch_rootMenu_removeApp', app)
+    Database.removeJoinedAppIDFromGlobalUser(app.key).catch(() => {})
+  }
+
   const press = (app: JoinedApp) => {
     if (app.key === School.getDatabaseAppID()) {
       setAlert({title: `You're currently in ${app.name}`})
     } else if (isRemoving) {
-      Analytics.logEvent('touch_rootMenu_removeApp', app)
-      Database.removeJoinedAppIDFromGlobalUser(app.key).catch(() => {})
+      onSteady(() => remove(app))()
     } else {
       Analytics.logEvent('touch_rootMenu_joinApp', app)
       leaveTo('vantiloJoin', {navigatedFromProfile: true, navigateToApp: app, fullName})

@@ -1,6 +1,7 @@
 import {useEffect, useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {useInSight} from '#/device/useInSight'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -10,6 +11,7 @@ import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 import {EmptyInbox} from './EmptyInbox'
 import {InboxRow} from './InboxRow'
 import {InboxTop} from './InboxTop'
@@ -23,6 +25,8 @@ import {WriteMenu} from './WriteMenu'
 export function Notifications({navigation, route}: ScreenProps<'notifications'>) {
   const {adminPrivileges, onUpdatePortal} = route?.params ?? {}
   const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
+  const onSteady = useSteadyRows((entries.value ?? []).map(keyOf).join())
+  const isInSight = useInSight()
   const feeds = useFeeds()
   const school = useChildActivity()
   const permission = useChatPermission()
@@ -34,10 +38,9 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
 
   useEffect(() => Analytics.logEvent('view_notifications'), [])
   useEffect(() => {
-    if (!entries.value) return
-    Database.markUserNotificationsAsOpened().catch(() => {})
-    if (entries.value.length === 0) setIsDeleting(false)
-  }, [entries.value])
+    if (entries.value && isInSight) Database.markUserNotificationsAsOpened().catch(() => {})
+    if (entries.value?.length === 0) setIsDeleting(false)
+  }, [entries.value, isInSight])
 
   const items = useMemo(
     () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), school.items),
@@ -104,7 +107,12 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
       rows={chooseItems(items, {phrase, filter, isDeleting})}
       rowKey={keyOf}
       renderRow={item => (
-        <InboxRow item={item} isDeleting={isDeleting} onOpen={() => open(item)} onDelete={() => remove(item.key)} />
+        <InboxRow
+          item={item}
+          isDeleting={isDeleting}
+          onOpen={() => open(item)}
+          onDelete={onSteady(() => remove(item.key))}
+        />
       )}
       top={
         items.length > 0 ? (
@@ -132,7 +140,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   )
 }
 
-const keyOf = ({key}: InboxItem) => key
+const keyOf = ({key}: {key: string}) => key
 
 // The last row can be scrolled out from below the button.
 const styles = StyleSheet.create({rows: {paddingBottom: 140}})

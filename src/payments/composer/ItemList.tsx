@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 import {SmallButton} from '../SmallButton'
 import {composerAccent} from './accent'
 import {CustomItemCard, ProductItemCard} from './ItemCard'
@@ -11,6 +12,7 @@ import type {Composer} from './useComposer'
 /** What is on the bill. */
 export function ItemList({composer}: {composer: Composer}) {
   const {items} = composer.draft
+  const onSteady = useSteadyRows(items.length)
   return (
     <Section title="Invoice Items">
       {items.map((item, place) =>
@@ -20,7 +22,7 @@ export function ItemList({composer}: {composer: Composer}) {
             key={place}
             item={item}
             onWrite={(field, text) => composer.write(place, field, text)}
-            onRemove={() => composer.remove(place)}
+            onRemove={onSteady(() => composer.remove(place))}
           />
         ) : (
           <ProductItemCard
@@ -28,7 +30,7 @@ export function ItemList({composer}: {composer: Composer}) {
             key={place}
             item={item}
             onSetQuantity={quantity => composer.setQuantity(place, quantity)}
-            onRemove={() => composer.remove(place)}
+            onRemove={onSteady(() => composer.remove(place))}
           />
         ),
       )}

@@ -16,6 +16,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 
 type Mode = 'add' | 'remove'
 
@@ -134,6 +135,8 @@ function MemberChoice({mode, verb, place, members, navigation, onChoose}: Member
   const [phrase, setPhrase] = useState('')
   const [count, setCount] = useState(0)
   const [wantsAll, setWantsAll] = useState(false)
+  // Whoever is chosen leaves the list.
+  const onSteady = useSteadyRows(members.join())
   const isAdding = mode === 'add'
   return (
     <>
@@ -170,7 +173,7 @@ function MemberChoice({mode, verb, place, members, navigation, onChoose}: Member
             true,
           )
         }}
-        onPress={({user}) => onChoose([user.uid], false)}
+        onPress={({user}) => onSteady(() => onChoose([user.uid], false))()}
       />
     </>
   )
