@@ -97,33 +97,25 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const posts = useMemo(
     () =>
       Object.entries(stored?.posts ?? {})
-        .map(([postID, post]) => ({...post, postID, user: allUsers[post.userID ?? '']}))
+        .map(([postID, post]) => {
+          const people = peopleIn([post]).flatMap(uid => (allUsers[uid] ? [[uid, allUsers[uid]]] : []))
+          return {...post, postID, user: allUsers[post.userID ?? ''], people: Object.fromEntries(people)}
+        })
         .sort((a, b) => (isChatStyle ? 1 : -1) * (Date.parse(a.timestamp ?? '') - Date.parse(b.timestamp ?? ''))),
     [stored, allUsers, isChatStyle],
   )
   const {disableLikes, disableComments} = look
-  // The composer and dialogs open without drawing every post anew.
+  // Nothing but its own post and the people in it draws one anew.
   const renderPost = useCallback(
-    (post: (typeof posts)[number]) => (
+    ({people, ...post}: (typeof posts)[number]) => (
       <Post
-        {...{activityFeedID, post, navigation, allUsers, userID, userName, isChatStyle, canComment, setAlert}}
+        {...{activityFeedID, post, navigation, allUsers: people, userID, userName, isChatStyle, canComment, setAlert}}
         {...{disableLikes, disableComments}}
         postID={post.postID}
         portalID={navName}
       />
     ),
-    [
-      activityFeedID,
-      navigation,
-      allUsers,
-      userID,
-      userName,
-      isChatStyle,
-      canComment,
-      disableLikes,
-      disableComments,
-      navName,
-    ],
+    [activityFeedID, navigation, userID, userName, isChatStyle, canComment, disableLikes, disableComments, navName],
   )
   const isSubscribed = Boolean(stored?.subscribers?.[userID])
   const place = isChatStyle ? 'chat' : 'feed'

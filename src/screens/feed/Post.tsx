@@ -21,6 +21,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useToday} from '#/ui/useToday'
 import {PostActions} from './PostActions'
 import {WhoDid} from './WhoDid'
 import {answerWord, namesOf} from './words'
@@ -43,6 +44,8 @@ export function Post(props: PostProps) {
   const {message = '', media, links, timestamp, user} = post
   const [isDeleted, setIsDeleted] = useState(false)
   const [showsAll, setShowsAll] = useState(false)
+  // It says how many days ago it was written.
+  useToday()
   if (isDeleted) return <PostSkeleton />
 
   const isHead = isExpandedView && !commentID
