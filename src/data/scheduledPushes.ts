@@ -27,6 +27,8 @@ export type ScheduledEvent = {
   schedulerUserID?: string
   /** Why the server couldn't send it when its time came. */
   failure?: string
+  /** The earlier version, which this one took the place of. */
+  replaces?: string
 }
 
 export const [subscribeToScheduledEvents, unsubscribeFromScheduledEvents] = live<Record<string, ScheduledEvent>>(

@@ -5,6 +5,7 @@ import {counted} from '#/core/text'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
+import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
@@ -14,12 +15,14 @@ import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
+import {useSteadyRows} from '#/ui/useSteadyRows'
 import {AudienceLines} from './AudienceLines'
 import {audienceNames} from './audienceNames'
 import {ScheduledCard} from './ScheduledCard'
 import {type Scheduled, scheduledNotifications} from './scheduled'
 import {useKnownNames} from './useKnownNames'
 
+const keyOf = ({eventID}: Scheduled) => eventID
 const idsIn = (list?: string[]) => (Array.isArray(list) ? list : [])
 
 /** What still waits to be sent, and can be changed until then. */
@@ -30,6 +33,8 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
   useOpened('scheduledNotifications')
 
   const rows = scheduledNotifications(events.value)
+  // They go out, and colleagues change them.
+  const onSteady = useSteadyRows(rows.map(keyOf).join())
   const known = useKnownNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
   const log = (action: string, {eventID, notification, timestamp}: Scheduled) =>
     Analytics.logEvent(`touch_scheduledNotifications_${action}`, {eventID, notification, timestamp})
@@ -64,7 +69,9 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
       sentence: "We couldn't delete this notification. Please try again.",
       undo: () => setDeletedIDs(all => all.filter(id => id !== eventID)),
     })
-    if (isDeleted) Analytics.logEvent('action_scheduledNotifications_deletedNotification')
+    if (!isDeleted) return
+    if (isDeleted.message) Util.alert('Heads up!', isDeleted.message)
+    Analytics.logEvent('action_scheduledNotifications_deletedNotification')
   }
   const askToDelete = (event: Scheduled) => {
     log('deleteNotification', event)
@@ -93,7 +100,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
         ) : undefined
       }
       rows={rows}
-      rowKey={({eventID}: Scheduled) => eventID}
+      rowKey={keyOf}
       renderRow={(event: Scheduled) =>
         deletedIDs.includes(event.eventID) ? (
           <PostSkeleton />
@@ -102,8 +109,8 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
             event={event}
             navigation={navigation}
             onViewRecipients={() => showRecipients(event)}
-            onEdit={() => edit(event)}
-            onDelete={() => askToDelete(event)}
+            onEdit={onSteady(() => edit(event))}
+            onDelete={onSteady(() => askToDelete(event))}
           />
         )
       }

@@ -1,5 +1,11 @@
 import type {ScheduledEvent} from '#/data/scheduledPushes'
 
+/** What is to be sent in place of this event: itself, or what the same person has made of it meanwhile. */
+export const isStanding = (events: Record<string, ScheduledEvent> | null, eventID: string, uid?: string) =>
+  Object.entries(events ?? {}).some(
+    ([id, {replaces, schedulerUserID}]) => id === eventID || (replaces === eventID && schedulerUserID === uid),
+  )
+
 export type Scheduled = ScheduledEvent & {eventID: string}
 
 const timeOf = ({timestamp = ''}: ScheduledEvent) => Date.parse(timestamp) || 0

@@ -26,7 +26,8 @@ export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater
     <SubmitBar {...button} icon="send">
       {isGone ? (
         <Text style={styles.warning}>
-          The scheduled notification has gone out meanwhile, or somebody deleted it. This would be another one.
+          The scheduled notification has gone out meanwhile, or somebody changed or deleted it. This would be another
+          one.
         </Text>
       ) : null}
       <View style={styles.notes}>

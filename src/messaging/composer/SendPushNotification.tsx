@@ -7,12 +7,14 @@ import {haptics} from '#/device/haptics'
 import {isSchoolConnected} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
+import {isStanding} from '../scheduled'
 import {announce, deliver} from './deliver'
 import {NotificationForm} from './NotificationForm'
 import {announcementOf, firstDraft, hasOtherTexts, mayAnnounce, requestOf} from './notification'
@@ -42,6 +44,8 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     show => (isChange ? Database.subscribeToScheduledEvents(show) : () => {}),
     [isChange],
   )
+  const isGone =
+    isChange && events.value !== undefined && !isStanding(events.value, scheduledEventID, Firebase.getUserID())
   useEffect(() => Analytics.logEvent('view_sendPushNotification'), [])
   useAskBeforeLeaving(navigation, !isSent && hasOtherTexts(notification, params?.originalNotification))
 
@@ -63,7 +67,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     })
     Database.addTask('sendPushNotification', 'done').catch(() => {})
     const sending = send(
-      deliver(request, sendTime, scheduledEventID ?? undefined),
+      deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined)),
       "We couldn't send that. Please try again.",
     )
     haptics.success()
@@ -82,7 +86,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
         recipients={recipients}
         credits={account.value?.currentCredits ?? 0}
         isSchoolConnected={school.value ?? false}
-        isGone={scheduledEventID !== null && events.value !== undefined && !events.value?.[scheduledEventID]}
+        isGone={isGone}
         onSend={() => void submit()}
       />
     )
