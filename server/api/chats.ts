@@ -5,6 +5,7 @@ import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {memberOf, mustBeMember, read, senderOf} from './rights.ts'
+import {dealWithEach} from './rounds.ts'
 
 const longestPush = 1000
 
@@ -97,16 +98,16 @@ export function tellOfLines(world: World) {
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
     if (settled.has(chats)) continue
-    for (const [chatID, chat] of Object.entries(chats)) {
-      if (settled.has(chat)) continue
+    const news = Object.entries(chats).filter(([, chat]) => !settled.has(chat))
+    dealWithEach(records, news, ([chatID, chat]) => {
       const {untold} = linesOf(world, appID, chatID)
       const due = untold.filter(({time}) => Number(time) <= now - longestWait)
       if (due.length > 0) noteAsTold(world, appID, chatID, due)
       for (const {time, sender, message} of due) {
         if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
       }
-      if (due.length === untold.length) settled.add(chat)
-    }
+      if (untold.length === 0) settled.add(chat)
+    })
     if (Object.values(chats).every(chat => settled.has(chat))) settled.add(chats)
   }
 }

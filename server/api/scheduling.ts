@@ -1,9 +1,12 @@
+import type {Member} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, Refusal, type World} from './contract.ts'
+import {arrival, push, together} from './inbox.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './replacing.ts'
-import {isStaff, memberOf, mustBeCreator, mustBeMember, mustHold, read, type Signed} from './rights.ts'
+import {holds, isStaff, memberOf, mustBeCreator, mustBeMember, mustHold, read, type Signed, senderOf} from './rights.ts'
+import {dealWithEach, report} from './rounds.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
 
 /** The one event that isn't a notification: the partner service's announcements are watched while it stands. */
@@ -44,6 +47,9 @@ export const scheduling = {
       const eventID = idIn(call, 'eventID')
       if (eventID === announcementListener) mustHold(call, appID, 'ManageUsers')
       else mustOwnOrSendToAll(call, appID, eventID, 'delete')
+      if (!call.records.get(eventAt(appID, eventID))) {
+        return {success: true, message: 'It has gone out already, or somebody else changed or deleted it.'}
+      }
       call.records.update({[eventAt(appID, eventID)]: null})
       return {success: true}
     },
@@ -62,27 +68,71 @@ export const scheduling = {
   },
 } satisfies Endpoints
 
-/** For the admins who look after it. */
-function whyNotSent({records}: World, appID: string, uid: string, error: unknown) {
-  if (!isStaff(uid) && !memberOf(records, appID, uid)?.email) return 'The person who scheduled it has left this app.'
+type Due = {appID: string; id: string; event: ScheduledEvent}
+
+/** In ms. What was due earlier, when the server was away, may not hold any more: people decide. */
+const longestLate = 2 * 3600_000
+
+function tell(world: World, appID: string, uids: string[], title: string, body: string) {
+  const {records, now} = world
+  const entry = {title, body, timestamp: now().toISOString()}
+  records.update(together(uids.map(uid => arrival(appID, uid, records.newKey(), entry))))
+  push(world, appID, uids, title, body)
+}
+
+/** As whoever scheduled it, with the rights they have by now. */
+function send(world: World, {appID, id, event}: Due) {
+  const {timestamp = '', schedulerUserID: uid = ''} = event
+  if (world.now().getTime() - Date.parse(timestamp) > longestLate) {
+    throw new Refusal('Our server was away when it was due.')
+  }
+  const notification = notificationFrom(event.notification ?? {})
+  const done = {[eventAt(appID, id)]: null}
+  const {message} = notify(world, appID, {uid, staff: isStaff(uid)}, notification, done)
+  if (message && memberOf(world.records, appID, uid)) tell(world, appID, [uid], notification.title, message)
+}
+
+function whyNotSent({records}: World, {appID, event: {schedulerUserID: uid = ''}}: Due, error: unknown) {
+  const staff = isStaff(uid)
+  if (!staff && !memberOf(records, appID, uid)) return 'The person who scheduled it has left this app.'
+  if (!holds(records, appID, {uid, staff}, 'PushNotifications')) {
+    return `${senderOf(records, appID, uid)} may not send notifications any more. Edit it to send it yourself.`
+  }
   return error instanceof Refusal ? error.message : 'Something went wrong on our side.'
 }
 
-/** Sends what is due, as whoever scheduled it and with the rights they have by then. */
-export function sendDue(world: World) {
+/** It waits for its writer, and for those who look after what others have scheduled. */
+function giveBack(world: World, due: Due & {error: unknown}) {
+  const {appID, id, event, error} = due
+  const reason = whyNotSent(world, due, error)
+  world.records.update({[`${eventAt(appID, id)}/failure`]: reason})
+  const members = read<Record<string, Member>>(world.records, `/apps/${appID}/users`) ?? {}
+  const admins = Object.keys(members).filter(uid => {
+    const right = memberOf(world.records, appID, uid)?.privileges?.PushNotifications
+    return right === true || (right && uid === event.schedulerUserID)
+  })
+  tell(world, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
+}
+
+export function sendDue(world: World, until = Number.POSITIVE_INFINITY) {
   const {records, now} = world
   const apps = read<Record<string, Record<string, ScheduledEvent>>>(records, '/scheduledEvents') ?? {}
-  for (const [appID, events] of Object.entries(apps)) {
-    for (const [id, event] of Object.entries(events)) {
-      const {type, timestamp = '', schedulerUserID: uid = '', notification = {}, failure} = event
-      if (type !== 'notification' || failure || new Date(timestamp) > now()) continue
-      try {
-        const done = {[eventAt(appID, id)]: null}
-        notify(world, appID, {uid, staff: isStaff(uid)}, notificationFrom(notification), done)
-      } catch (error) {
-        if (!(error instanceof Refusal)) console.error(`A scheduled notification of ${appID} was not sent:`, error)
-        records.update({[`${eventAt(appID, id)}/failure`]: whyNotSent(world, appID, uid, error)})
-      }
+  const due = Object.entries(apps).flatMap(([appID, events]) =>
+    Object.entries(events)
+      .filter(
+        ([, {type, timestamp = '', failure}]) => type === 'notification' && !failure && !(new Date(timestamp) > now()),
+      )
+      .map(([id, event]) => ({appID, id, event})),
+  )
+  const failed: (Due & {error: unknown})[] = []
+  for (const each of due) {
+    if (performance.now() > until) break
+    try {
+      records.inOneStep(() => send(world, each))
+    } catch (error) {
+      if (!(error instanceof Refusal)) report(error)
+      failed.push({...each, error})
     }
   }
+  dealWithEach(records, failed, each => giveBack(world, each))
 }

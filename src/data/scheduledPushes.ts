@@ -1,8 +1,8 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import type {PushNotificationRequest} from '#/core/records'
-import {apiAct, apiActForApp, apiPostForApp} from './cloud'
-import {live} from './records'
+import {apiAct, apiActForApp, apiPostForApp, apiSetForApp} from './cloud'
+import {live, read} from './records'
 import {getUserID} from './signIn'
 
 const addressed = (request: PushNotificationRequest) => ({
@@ -31,22 +31,27 @@ export type ScheduledEvent = {
   replaces?: string
 }
 
-export const [subscribeToScheduledEvents, unsubscribeFromScheduledEvents] = live<Record<string, ScheduledEvent>>(
-  () => `/scheduledEvents/${getDatabaseAppID()}`,
-)
+const scheduled = () => `/scheduledEvents/${getDatabaseAppID()}`
 
-export const schedulePushNotification = (
+export const [subscribeToScheduledEvents, unsubscribeFromScheduledEvents] =
+  live<Record<string, ScheduledEvent>>(scheduled)
+
+export const isStillScheduled = async (eventID: string) => Boolean(await read(`${scheduled()}/${eventID}`))
+
+/** Of several changes to the same event, the last one counts. */
+export function schedulePushNotification(
   request: PushNotificationRequest,
   timestamp: Date | string,
   schedulerUserID: string | null,
   replacedEventID: string | undefined,
   draft: string | null,
-) =>
-  apiActForApp(
-    'create-scheduled-notification',
-    {timestamp, schedulerUserID: schedulerUserID || getUserID(), notification: addressed(request), replacedEventID},
-    draft,
-  )
+) {
+  const notification = addressed(request)
+  const fields = {timestamp, schedulerUserID: schedulerUserID || getUserID(), notification, replacedEventID}
+  return replacedEventID && draft
+    ? apiSetForApp('create-scheduled-notification', fields, draft)
+    : apiActForApp('create-scheduled-notification', fields, draft)
+}
 
 export const deleteScheduledEvent = (eventID: string) => apiPostForApp('delete-scheduled-event', {eventID})
 

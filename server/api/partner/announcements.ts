@@ -1,6 +1,7 @@
 import type {World} from '../contract.ts'
 import {notificationFrom, notify} from '../notifications.ts'
 import {read, type Signed} from '../rights.ts'
+import {dealWithEach} from '../rounds.ts'
 import {schoolOf} from './connection.ts'
 
 /** Type and id of the scheduled event that stands as long as members are told what the school announces. */
@@ -29,27 +30,24 @@ export function listenAnew({records}: World, appID: string) {
 /** Tells all members once what their school has announced, unless their app has said it already. */
 export function relayAnnouncements(world: World) {
   const {records} = world
-  for (const appID of Object.keys(read<object>(records, '/scheduledEvents') ?? {})) {
+  const news = Object.keys(read<object>(records, '/scheduledEvents') ?? {}).flatMap(appID => {
     const listener = read<Listener>(records, listenerAt(appID))
-    if (!listener) continue
     const school = schoolOf(records, appID)
-    if (school?.platform !== 'accepted') continue
-    for (const {id, title, body, saidBy} of school.all('announcements')) {
-      if (id <= listener.lastAnnouncement) continue
-      const done = {[`${listenerAt(appID)}/lastAnnouncement`]: id}
-      if (saidBy === appID) {
-        records.update(done)
-        continue
-      }
-      const notification = notificationFrom({
-        // A school may write more than a notification holds. Refused, it would hold up all that follow, of every app.
-        title: title.slice(0, 200),
-        body: body.slice(0, 3000),
-        deliveryMethod: {pushNotification: true},
-        audience: {invitationStatus: 'current'},
-      })
-      // The school speaks to everybody, whatever rights are left to whoever switched this on.
-      notify(world, appID, {uid: listener.schedulerUserID, staff: true}, notification, done)
-    }
-  }
+    if (!listener || school?.platform !== 'accepted') return []
+    const announcements = school.all('announcements').filter(({id}) => id > listener.lastAnnouncement)
+    return announcements.map(announcement => ({...announcement, appID, listener}))
+  })
+  dealWithEach(records, news, ({appID, listener, id, title, body, saidBy}) => {
+    const done = {[`${listenerAt(appID)}/lastAnnouncement`]: id}
+    if (saidBy === appID || !title.trim()) return records.update(done)
+    const notification = notificationFrom({
+      // A school may write more than a notification holds.
+      title: title.trim().slice(0, 200),
+      body: body.slice(0, 3000),
+      deliveryMethod: {pushNotification: true},
+      audience: {invitationStatus: 'current'},
+    })
+    // The school speaks to everybody, whatever rights are left to whoever switched this on.
+    notify(world, appID, {uid: listener.schedulerUserID, staff: true}, notification, done)
+  })
 }

@@ -4,13 +4,14 @@ import {save} from '#/ui/save'
 
 const failed = "We couldn't send that. Please try again."
 
-/** Sends it now or later, in place of the scheduled version that it changes. After a refusal that one still stands. */
+/** Sends it now or later, in place of the scheduled version that it changes. After a refusal that one may still stand. */
 export async function deliver(request: PushNotificationRequest, sendTime: Date | null, changedEventID?: string) {
   const once = `notification ${changedEventID ?? ''}`
   const reply = await (sendTime
     ? Database.schedulePushNotification(request, sendTime, null, changedEventID, once)
     : Database.sendPushNotification(request, changedEventID, once))
   if (reply.success !== false || !changedEventID) return reply
+  if (!(await Database.isStillScheduled(changedEventID).catch(() => false))) return reply
   return {success: false, message: `${reply.message || failed} The earlier version stays scheduled.`}
 }
 
