@@ -55,6 +55,26 @@ test('a post reaches the feed’s other subscribers, a comment who wrote there b
     nora: ['Ivy Whitfield replied to your post'],
     dan: ["Ivy Whitfield replied to a thread you're in"],
   })
+
+  // What is deleted is gone from everybody's messages, and nothing else is.
+  await comment('sam')
+  await ask('nora', 'post-activity-feed-post', {...board, post: {message: 'It stays', links: []}})
+  await ask('theo', 'delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID})
+  assert.deepEqual(Object.values(news()), Array(6).fill([title]))
+})
+
+test('whoever left a closed chat hears no replies', async () => {
+  const {ask, records} = openSchool()
+  const chat = {activityFeedID: 'parentsChat', portalID: 'parents'}
+  const posts = inSchool('activityFeeds/parentsChat/posts')
+  records.update({
+    [`${posts}/boots`]: {userID: uidOf('dan'), message: 'Boots?', comments: {1: {userID: uidOf('lucia')}}},
+    [inSchool(`activityFeeds/parentsChat/subscribers/${uidOf('dan')}`)]: null,
+  })
+  await ask('sam', 'post-activity-feed-comment', {...chat, postID: 'boots', comment: {message: 'Between us'}})
+  const heard = (person: Person) =>
+    JSON.stringify(records.get(inSchool(`users/${uidOf(person)}/notifications/all`))).includes('Between us')
+  assert.deepEqual([heard('dan'), heard('lucia')], [false, true])
 })
 
 test('a screen may keep writing to some account types, whatever screen a request names', async () => {

@@ -64,6 +64,13 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
   // Nora, Lucía and Theo have numbers and take texts; Dan takes calls only, which costs the same.
   assert.deepEqual([to('text').length, to('call').length, to('push')], [3, 4, ['phone']])
   assert.equal(to('email').includes('new@example.org'), true)
+  const counts = () =>
+    Object.values(
+      read<Record<string, {numberUsersSentTo: number}>>(school.records, inSchool('notifications/all')) ?? {},
+    )
+      .slice(-1)
+      .map(({numberUsersSentTo}) => numberUsersSentTo)
+  assert.deepEqual(counts(), [10])
   assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 0)
 
@@ -73,7 +80,9 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     '/pushTokens/phone/uid': uidOf('ivy'),
     [inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.world.now().toISOString()),
   })
+  deliveryMethod.email = false
   assert.match(JSON.stringify(await send()), /not enough phone credits/)
+  assert.deepEqual(counts(), [9])
   assert.deepEqual([to('text'), to('call'), to('push')], [[], [], ['phone']])
   assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
 })
@@ -121,6 +130,16 @@ test('a chat message lands under one key in every inbox, and never on another me
   await school.ask('ellis', 'post-chat-message', {chatID: 'help', notificationKey: 'help', title: ' ', message})
   assert.equal(read<UserNotification>(records, entry('nora', 'help'))?.title, 'App Help')
 
+  // Between two, the chat is called as the other one is by now, whatever its subject.
+  const direct = [uidOf('nora'), uidOf('dan')].sort().join('-')
+  records.update({[inSchool(`chats/${direct}/members`)]: {[uidOf('dan')]: true, [uidOf('nora')]: true}})
+  const greet = () => school.ask('nora', 'post-chat-message', {chatID: direct, title: 'Nora (Re: Dan)', message})
+  await greet()
+  records.update({[inSchool(`users/${uidOf('nora')}/lastName`)]: 'Sandoval'})
+  await greet()
+  const titles = inbox(school, 'dan').flatMap(([, found]) => (found.chat === direct ? [found.title] : []))
+  assert.deepEqual(titles, ['Nora Sandoval'])
+
   const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
   assert.deepEqual(reply, {success: false, message: 'Only who is in this chat can write to it.'})
 })
@@ -162,19 +181,53 @@ test('who writes to a chat and closes the app at once is heard all the same, and
   assert.deepEqual(heard(), ['One', 'Two'])
 })
 
-test('what can’t be sent any more stays in sight with the reason, and isn’t tried again', async () => {
-  const {ask, records, world, sent} = openSchool()
-  records.update({'/scheduledEvents': null})
-  await ask('theo', 'create-scheduled-notification', {
-    timestamp: world.now().toISOString(),
-    notification: {title: 'Later'},
-  })
-  records.update({[inSchool(`users/${uidOf('theo')}`)]: null})
-  sendDue(world)
-  sendDue(world)
-  const [event] = Object.values(records.get('/scheduledEvents/MapleHollowSchool') ?? {})
-  assert.equal(event.failure, 'The person who scheduled it has left this app.')
-  assert.deepEqual(sent, [])
+test('what can’t be sent in time, or as it was meant, is told to those who may do something about it', () => {
+  const hour = 3600_000
+  type School = ReturnType<typeof openSchool>
+  const cases: [why: string, change: (school: School) => void, told: RegExp, to: Person[], late?: number][] = [
+    ['the server was away for days', () => {}, /server was away/, ['marisol', 'theo'], 48 * hour],
+    [
+      'its writer has left',
+      ({records}) => records.update({[inSchool(`users/${uidOf('theo')}`)]: null}),
+      /has left this app/,
+      ['marisol'],
+    ],
+    [
+      'its writer lost the right',
+      ({records}) => records.update({[inSchool(`users/${uidOf('theo')}/privileges`)]: null}),
+      /^Theo Lindqvist may not send notifications/,
+      ['marisol'],
+    ],
+    [
+      'there are no credits',
+      ({records}) => records.update({[inSchool('textsAndCalls/currentCredits')]: 0}),
+      /not enough phone credits/,
+      ['theo'],
+    ],
+  ]
+  for (const [why, change, told, expected, late = 0] of cases) {
+    const school = openSchool()
+    const {records, world} = school
+    records.update({
+      '/scheduledEvents/MapleHollowSchool': {
+        event: {
+          type: 'notification',
+          timestamp: new Date(world.now().getTime() - late).toISOString(),
+          schedulerUserID: uidOf('theo'),
+          notification: {title: 'No school today', deliveryMethod: {textMessage: true}},
+        },
+      },
+    })
+    change(school)
+    sendDue(world)
+    sendDue(world)
+    const hearing = (Object.keys(accounts) as Person[]).filter(
+      person => inbox(school, person).filter(([, {body}]) => told.test(body ?? '')).length === 1,
+    )
+    assert.deepEqual(hearing, expected, why)
+    const failure = records.get('/scheduledEvents/MapleHollowSchool/event/failure')
+    assert.equal(failure !== null, reached(school, 'No school today').length === 0, why)
+  }
 })
 
 test('a changed notification takes the place of the scheduled one in one step, where its sender may change that', async () => {
