@@ -1,9 +1,8 @@
 import {deepEqual, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown, touchTwice} from './phone.ts'
 
-const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
 const lines = (page: Page) => page.getByRole('log').getByText(/^(Route 2 .*|One|Two)$/)
 
 async function write(page: Page, opener: string, text: string) {
@@ -36,4 +35,20 @@ test('two who write in a group chat at once see the same, newest last, and each 
   await write(dan, 'Reply', 'Three')
   await nora.getByText('Three').waitFor()
   await button(nora, '1 reply').last().waitFor()
+})
+
+test('a member who is touched twice takes nobody else out of a feed', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'creator@example.org')
+  await page.getByText('SCHOOL BOARD').click()
+  await button(page, 'Members').click()
+  await page.getByText('7', {exact: true}).waitFor()
+  await button(page, 'Remove members').click()
+  await touchTwice(page.getByText('lucia@example.org').nth(1))
+  await page.getByText('6', {exact: true}).first().waitFor()
+  await page.reload()
+  await page.getByText('SCHOOL BOARD').click()
+  await button(page, 'Members').click()
+  await page.getByText('6', {exact: true}).waitFor()
 })

@@ -3,7 +3,7 @@ import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import type {TestContext} from 'node:test'
 import {setTimeout} from 'node:timers/promises'
-import {type Browser, chromium, type Page} from 'playwright-core'
+import {type Browser, chromium, type Locator, type Page} from 'playwright-core'
 import {findChromium} from '../scripts/chromium.ts'
 import type {Json, Seed, Sent} from '../server/api/contract.ts'
 import {Tree} from '../server/database/tree.ts'
@@ -91,6 +91,16 @@ export async function until<Value>(read: () => Promise<Value>): Promise<NonNulla
 }
 
 export const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
+
+/** Touches a row that goes with that, and its place once more as soon as the next row has slid there. */
+export const touchTwice = (row: Locator) =>
+  row.evaluate(async (element: HTMLElement) => {
+    const {x, y, width, height} = element.getBoundingClientRect()
+    element.click()
+    while (element.isConnected) await new Promise(requestAnimationFrame)
+    const next = document.elementFromPoint(x + width / 2, y + height / 2)
+    if (next instanceof HTMLElement) next.click()
+  })
 
 /** From the platform's welcome into an app. */
 export async function enter(page: Page, email: string, app = 'Maple Hollow School', password = 'maplehollow') {

@@ -1,0 +1,108 @@
+import {equal, ok} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {uidOf} from '../server/seeds/people.ts'
+import {schoolID} from '../server/seeds/school.ts'
+import {button, demoWith, enter, openTown, touchTwice} from './phone.ts'
+
+async function write(page: Page, text: string) {
+  await page.getByLabel('Message', {exact: true}).fill(text)
+  await button(page, 'Send').click()
+}
+
+async function notifyAll(page: Page, title: string) {
+  await button(page, 'Admin').click()
+  await button(page, 'Send notification').click()
+  await page.getByLabel('Message title').fill(title)
+  await button(page, 'Send').click()
+}
+
+test('what was read in an open chat isn’t new on the laptop', async context => {
+  const {phone} = await openTown(context)
+  const [theo, laptop, nora] = [await phone(), await phone({width: 1280, height: 800}), await phone()]
+  await Promise.all([enter(theo, 'admin@example.org'), enter(nora, 'member@example.org')])
+  await button(theo, 'Messages').click()
+  await button(theo, 'Write').click()
+  await button(theo, 'New Chat').click()
+  await theo.getByText('Nora Whitfield').click()
+  await write(theo, 'Can Ivy come at nine?')
+  await button(nora, 'Messages').click()
+  await nora.getByText('Theo Lindqvist').click()
+  await write(nora, 'Yes, gladly')
+  await theo.getByRole('log').getByText('Yes, gladly').waitFor()
+
+  await enter(laptop, 'admin@example.org')
+  await button(laptop, 'Messages').click()
+  await laptop.getByText('Yes, gladly').waitFor()
+  await laptop.getByRole('img', {name: 'New'}).waitFor({state: 'detached'})
+})
+
+test('an inbox that stands open in a hidden tab keeps no news from the phone', async context => {
+  const {phone} = await openTown(context)
+  const [laptop, theo, nora] = [await phone(), await phone(), await phone()]
+  await enter(laptop, 'member@example.org')
+  await button(laptop, 'Messages').click()
+  await laptop.getByText('Picture day').first().waitFor()
+  await laptop.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', {get: () => 'hidden'})
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await enter(theo, 'admin@example.org')
+  await notifyAll(theo, 'Please pick up your child')
+  await laptop.getByText('Please pick up your child').first().waitFor()
+
+  await enter(nora, 'member@example.org')
+  await button(nora, 'Messages').locator('svg').waitFor()
+})
+
+test('who cleans up their inbox deletes neither the next message nor the one that just arrives', async context => {
+  const {phone} = await openTown(context)
+  const [nora, theo] = [await phone(), await phone()]
+  await Promise.all([enter(nora, 'member@example.org'), enter(theo, 'admin@example.org')])
+  await button(nora, 'Messages').click()
+  await button(nora, 'Delete messages').click()
+  await touchTwice(button(nora, 'Delete Priya Raman'))
+  await button(nora, 'Delete Picture day on Wednesday').waitFor()
+
+  // The finger is on its way to the first message while another one takes its place.
+  const touched = nora.evaluate(
+    () =>
+      new Promise<void>(resolve => {
+        new MutationObserver((_, observer) => {
+          const arrived = document.querySelector<HTMLElement>('[aria-label="Delete School closes at noon"]')
+          if (!arrived) return
+          observer.disconnect()
+          arrived.click()
+          resolve()
+        }).observe(document.body, {childList: true, subtree: true})
+      }),
+  )
+  await notifyAll(theo, 'School closes at noon')
+  await touched
+  await nora.reload()
+  await button(nora, 'Messages').click()
+  for (const title of ['School closes at noon', 'Picture day on Wednesday']) {
+    await nora.getByText(title, {exact: true}).last().waitFor()
+  }
+  equal(await nora.getByText('Priya Raman').count(), 0)
+})
+
+test('after years of messages, the app starts without reading them', async context => {
+  const entry = (n: number) => ({title: `Week ${n}`, body: 'What to bring. '.repeat(6), chat: `chat${n}`})
+  const all = Object.fromEntries(Array.from({length: 2000}, (_, n) => [`-N${String(n).padStart(18, '0')}`, entry(n)]))
+  const {phone} = await openTown(context, {
+    seed: demoWith({[`/apps/${schoolID}/users/${uidOf('nora')}/notifications/all`]: all}),
+  })
+  const page = await phone()
+  let size = 0
+  page.on('websocket', socket =>
+    socket.on('framereceived', ({payload}) => {
+      size += payload.length
+    }),
+  )
+  await enter(page, 'member@example.org')
+  await page.getByText('LUNCH').waitFor()
+  await page.reload()
+  await page.getByText('LUNCH').waitFor()
+  ok(size < 100_000, `It read ${size} characters.`)
+})

@@ -1,0 +1,51 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {button, enter, openTown} from './phone.ts'
+
+async function openScheduled(page: Page, email: string) {
+  await enter(page, email)
+  await button(page, 'Admin').click()
+  await page.getByRole('button', {name: /^Scheduled notifications/}).click()
+}
+
+const send = (page: Page) => page.getByRole('button', {name: /^Send \w+day$/}).click()
+
+test('a scheduled message that a colleague has changed isn’t sent in two versions, nor called off unseen', async context => {
+  const {phone} = await openTown(context)
+  const [theo, marisol, priya] = [await phone(), await phone(), await phone()]
+  await Promise.all([
+    openScheduled(theo, 'admin@example.org'),
+    openScheduled(marisol, 'creator@example.org'),
+    openScheduled(priya, 'creator@example.org'),
+  ])
+  await button(priya, 'Delete').click()
+  for (const page of [theo, marisol]) await button(page, 'Edit').click()
+  await theo.getByLabel('Message title').fill('Library books, by Thursday')
+  await send(theo)
+  await theo.getByText('Notification scheduled!').waitFor()
+
+  await marisol.getByText('somebody changed or deleted it').waitFor()
+  await button(priya, '💥 Delete').click()
+  await priya.getByText('somebody else changed or deleted it').waitFor()
+  await button(priya, 'OK').click()
+  await priya.getByText('Library books, by Thursday').waitFor()
+  equal(await button(priya, 'Edit').count(), 1)
+})
+
+test('who corrects a slip at once, on a slow line, sends only the correction', async context => {
+  const {phone, fault} = await openTown(context)
+  const theo = await phone()
+  await openScheduled(theo, 'admin@example.org')
+  await button(theo, 'Edit').click()
+  await theo.getByLabel('Message title').fill('Library boks')
+  await fault({endpoint: 'create-scheduled-notification', delay: 3000, times: 1})
+  await send(theo)
+  await button(theo, 'View Scheduled Notification').click()
+  await button(theo, 'Edit').last().click()
+  await theo.getByLabel('Message title').fill('Library books!')
+  await send(theo)
+  await button(theo, 'View Scheduled Notification').click()
+  await theo.getByText('Library books!').waitFor()
+  equal(await theo.getByText(/^Library bo/).count(), 1)
+})
