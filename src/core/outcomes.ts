@@ -29,9 +29,15 @@ export class NoAnswer extends Error {
 
 const isForPerson = (failure: unknown): failure is Error => failure instanceof Refused || failure instanceof NoAnswer
 
+/** What the access rules refuse, they refuse again. They say no more, and also mean what is too long. */
+const forbidden = (failure: unknown) =>
+  /permission.denied/i.test(String(failure))
+    ? 'That was refused. Perhaps you may not do this any more: please ask an admin who manages members.'
+    : undefined
+
 /** Why something didn't load, for the person. */
 export const reasonOf = (failure: unknown) =>
-  (isForPerson(failure) && failure.message) || 'Something went wrong while reaching this app.'
+  (isForPerson(failure) && failure.message) || forbidden(failure) || 'Something went wrong while reaching this app.'
 
 /** Tells whoever builds a screen what is of no use to the person, such as a wrong argument. */
 export function noteCause(failure: unknown) {
@@ -45,6 +51,8 @@ export type Failure = {
   ending: 'refused' | 'unsent' | 'unknown'
   /** For the person, where there is a better one than the screen's own. */
   message?: string
+  /** What is known where the screen has no words of its own. */
+  reason?: string
 }
 
 export type Outcome<Reply> = {isDone: true; reply: Reply} | Failure
@@ -61,6 +69,7 @@ export async function outcomeOf<Reply>(doing: Promise<Reply>): Promise<Outcome<R
       return {isDone: false, ending, message: error.message}
     }
     noteCause(error)
-    return {isDone: false, ending: 'refused', message: error instanceof Refused ? error.message : undefined}
+    if (error instanceof Refused) return {isDone: false, ending: 'refused', message: error.message}
+    return {isDone: false, ending: 'refused', reason: forbidden(error)}
   }
 }

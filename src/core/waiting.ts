@@ -7,9 +7,11 @@ let begun = 0
  */
 export const waitingSince = () => (answers.database > 0 && answers.request === 0 ? begun : undefined)
 
-/** Counts until the returned function is called, once. */
-export function noteWaiting(to: keyof typeof answers) {
-  if (to === 'database' && answers.database === 0) begun = Date.now()
-  answers[to]++
-  return () => void answers[to]--
+/** Counts it among them until the answer has come. */
+export function waitingFor<Answer>(whom: keyof typeof answers, answer: Promise<Answer>) {
+  if (whom === 'database' && answers.database === 0) begun = Date.now()
+  answers[whom]++
+  const end = () => void answers[whom]--
+  answer.then(end, end)
+  return answer
 }

@@ -4,6 +4,7 @@ import type {AppEndpoint, EndpointName, EndpointWith, FieldsOf, ReplyOf, Request
 import {NoAnswer, Refused} from '#/core/outcomes'
 import {asLast, firstPress, isFirstPress} from '#/core/presses'
 import {sleep} from '#/core/sleep'
+import {waitingFor} from '#/core/waiting'
 import {busyWhile} from '#/device/leaving'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
@@ -35,7 +36,7 @@ const call = (endpoint: EndpointName, init: RequestInit & {headers?: Record<stri
 async function post(endpoint: EndpointName, body: string, isSigned: boolean, {signal, headers}: Options = {}) {
   const signature = isSigned ? await bearer() : {}
   const response = call(endpoint, {method: 'POST', headers: {...headers, ...signature}, body, signal})
-  return response.catch(error => {
+  return waitingFor('request', response).catch(error => {
     throw new NoAnswer('unsure', error)
   })
 }
@@ -181,7 +182,7 @@ function act(
     await before?.reply.catch(() => {})
     return carryOut(request, place)
   }
-  const reply = busyWhile(begin())
+  const reply = busyWhile(waitingFor('request', begin()))
   running.set(place, {body, reply})
   const end = () => {
     if (running.get(place)?.reply === reply) running.delete(place)

@@ -24,15 +24,19 @@ import {
 import {changesBetween, rearranged} from '#/core/changes'
 import type {Ending, Listener} from '#/core/listening'
 import {noteRead} from '#/core/openings'
+import {NoAnswer} from '#/core/outcomes'
 import {database} from './backend'
+import {awaited, expectAnswer} from './connection'
 import {getUser} from './signIn'
 
 type Fail = (error: Error) => void
 
 const once = <Value>(from: Query) =>
-  new Promise<Value | null>((resolve, reject) => {
-    onValue(from, node => resolve(node.val()), reject, {onlyOnce: true})
-  })
+  awaited(
+    new Promise<Value | null>((resolve, reject) => {
+      onValue(from, node => resolve(node.val()), reject, {onlyOnce: true})
+    }),
+  )
 
 // All of these are `async` so that a path or value which the client won't take rejects like a refusal.
 
@@ -51,7 +55,7 @@ export async function readKeys(path: string) {
 }
 
 const fieldsOf = async (path: string, ...limits: QueryConstraint[]): Promise<object | null> =>
-  (await get(query(ref(database, path), orderByKey(), ...limits))).val()
+  (await awaited(get(query(ref(database, path), orderByKey(), ...limits)))).val()
 
 /** A record in two parts, without this one of its fields. */
 const around = (path: string, field: string) =>
@@ -150,14 +154,23 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
     const [show, fail = show?.refused] = (at < 0 ? [] : args.slice(at)) as [Listener<Told>?, Fail?]
     const place = path(...((at < 0 ? args : args.slice(0, at)) as unknown as Args))
     noteRead(place)
-    return listenAt(
-      place,
-      onValue(
-        ref(database, place),
-        node => show?.(shape(node.val())),
-        error => fail?.(error),
-      ),
+    const stored = ref(database, place)
+    const answered = expectAnswer()
+    const stop = onValue(
+      stored,
+      node => {
+        answered()
+        show?.(shape(node.val()))
+      },
+      error => {
+        answered()
+        fail?.(error)
+      },
     )
+    return listenAt(place, () => {
+      answered()
+      stop()
+    })
   }
   // Those of the screens below go on.
   const unsubscribe = (...args: Args) => listening.get(path(...args))?.at(-1)?.()
@@ -178,11 +191,12 @@ function withoutMissing(value: unknown): unknown {
 
 /** Changes the named children only; null removes one. */
 export const merge = async (path: string, fields: object) =>
-  update(ref(database, path), withoutMissing(fields) as Record<string, unknown>)
+  awaited(update(ref(database, path), withoutMissing(fields) as Record<string, unknown>))
 
-export const replace = async (path: string, value: unknown) => set(ref(database, path), withoutMissing(value) ?? null)
+export const replace = async (path: string, value: unknown) =>
+  awaited(set(ref(database, path), withoutMissing(value) ?? null))
 
-export const remove = async (path: string) => removeNode(ref(database, path))
+export const remove = async (path: string) => awaited(removeNode(ref(database, path)))
 
 /** A new key below the path: unique and ordered by time, made without asking the server. */
 export const newKey = (path: string) => push(ref(database, path)).key as string
@@ -193,11 +207,16 @@ export const together = (changes: Record<string, unknown>) => merge('/', changes
 /** Stands for the server's time of the write it is in. */
 export const timeOfWriting = serverTimestamp
 
-export const count = async (path: string) => set(ref(database, path), increment(1))
+export const count = async (path: string) => awaited(set(ref(database, path), increment(1)))
 
 /** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
 export const change = async <Value>(path: string, next: (stored: Value | null) => Value | null | undefined) =>
-  runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally: false})
+  awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally: false})).catch(
+    error => {
+      // The client's word for a line that broke before the answer.
+      throw error.message === 'disconnect' ? new NoAnswer('unsure', error) : error
+    },
+  )
 
 /** Stores what somebody changed of the record that they saw. What others have changed in it meanwhile stays. */
 export async function storeChanges(path: string, shown: unknown, made: unknown) {

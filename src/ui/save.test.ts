@@ -1,5 +1,6 @@
+import {waitingFor} from '#/core/waiting'
 import {Util} from '#/services/Util'
-import {save} from './save'
+import {save, saveOrKeep} from './save'
 
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 beforeEach(() => jest.clearAllMocks())
@@ -23,4 +24,22 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
   if (told) expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', told)
   // Only who builds the screen can do something about it.
   expect(noted.mock.calls).toEqual(name === 'a fault' ? [[new TypeError('No such field')]] : [])
+})
+
+test('who saves without a line hears once that it is kept, unless a request is on its way, which would give up', async () => {
+  jest.useFakeTimers()
+  const forever = new Promise<void>(() => {})
+  void waitingFor('database', forever)
+  let giveUp = () => {}
+  void waitingFor('request', new Promise<void>(resolve => (giveUp = resolve)))
+  const ending = saveOrKeep(forever)
+  void save(forever)
+  await jest.advanceTimersByTimeAsync(6000)
+  expect(Util.alert).not.toHaveBeenCalled()
+
+  giveUp()
+  await jest.advanceTimersByTimeAsync(6000)
+  await expect(ending).resolves.toBe('kept')
+  expect(jest.mocked(Util.alert).mock.calls).toEqual([["You're offline", expect.stringMatching(/^We'll save this/)]])
+  jest.useRealTimers()
 })

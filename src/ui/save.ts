@@ -1,6 +1,22 @@
 import {type Failure, outcomeOf} from '#/core/outcomes'
+import {waitingSince} from '#/core/waiting'
 import {busyWhile} from '#/device/leaving'
 import {Util} from '#/services/Util'
+
+/** How long somebody watches a plain write of the database, in ms. Without internet it would be for ever. */
+const patience = 5000
+let toldAt = 0
+
+/** What still waits on the phone goes out by itself later. People learn it once, until all of it has arrived. */
+function tellIfKept() {
+  const since = waitingSince()
+  if (since === undefined) return false
+  if (since >= toldAt) {
+    toldAt = Date.now()
+    Util.alert("You're offline", "We'll save this as soon as the connection is back, if the app stays open.")
+  }
+  return true
+}
 
 type Options = {
   title?: string
@@ -8,44 +24,35 @@ type Options = {
   sentence?: string
   /** Gives the person back what they had typed, and takes them back to it. */
   undo?: (failure: Failure) => void
+  /** They know that it waits for a line, and may go on. */
+  onKept?: () => void
 }
 
 /**
  * Takes the promise of a `Database` operation and tells the person when it was refused, and when nobody knows whether it
  * was done: trying again does it once all the same. Gives the reply, true where there is none, or false; `undo` hears
  * how it ended. A screen may say its thanks meanwhile and takes them back in `undo`. Plain writes wait for the internet
- * while a phone is offline, so nobody waits for those.
+ * while a phone is offline, which people are told after some seconds.
  */
 export function save<Reply extends object | string>(saving: Promise<Reply>, options?: Options): Promise<Reply | false>
 export function save(saving: Promise<unknown>, options?: Options): Promise<boolean>
-export async function save(
-  saving: Promise<unknown>,
-  {title = 'Uh oh! 😕', sentence = "We couldn't save that. Please try again.", undo}: Options = {},
-) {
+export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sentence, undo, onKept}: Options = {}) {
+  const watching = setInterval(() => {
+    if (!tellIfKept()) return
+    clearInterval(watching)
+    onKept?.()
+  }, patience)
   const outcome = await outcomeOf(busyWhile(saving))
+  clearInterval(watching)
   if (outcome.isDone) return outcome.reply ?? true
   undo?.(outcome)
-  const {ending, message} = outcome
-  Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : title, message || sentence)
+  const {ending, message, reason = "We couldn't save that. Please try again."} = outcome
+  Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : title, message || sentence || reason)
   return false
 }
 
-/** How long somebody watches a plain write of the database, in ms. Without internet it would be for ever. */
-const patience = 5000
-
-/**
- * The same for plain writes: after some seconds without internet the person learns that theirs is kept, and goes on.
- * A refusal that comes later is still told.
- */
-export async function saveOrKeep(saving: Promise<unknown>, options?: Options): Promise<boolean | 'kept'> {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const isKept = new Promise<'kept'>(resolve => {
-    timer = setTimeout(resolve, patience, 'kept')
+/** The same where people go on once theirs is kept. A refusal that comes later is still told. */
+export const saveOrKeep = (saving: Promise<unknown>, options?: Options) =>
+  new Promise<boolean | 'kept'>(resolve => {
+    void save(saving, {...options, onKept: () => resolve('kept')}).then(reply => resolve(Boolean(reply)))
   })
-  const ending = await Promise.race([save(saving, options).then(Boolean), isKept])
-  clearTimeout(timer)
-  if (ending === 'kept') {
-    Util.alert("You're offline", "We'll save this as soon as the connection is back, if the app stays open.")
-  }
-  return ending
-}

@@ -1,0 +1,58 @@
+import {get, goOffline, goOnline, ref} from 'firebase/database'
+import {waitingFor} from '#/core/waiting'
+import {messagesReceived} from '#/device/socket'
+import {database} from './backend'
+
+const [shortest, longest] = [10_000, 80_000]
+/** How long nothing may come, in ms, while an answer is expected. */
+let patience = shortest
+let expected = 0
+let timer: ReturnType<typeof setTimeout> | undefined
+
+/**
+ * Nobody tells the client that its line died without a word, as in a tunnel: where all is silent, it gets a new one. A
+ * long list on a slow line comes in many messages, and isn't interrupted.
+ */
+function watch() {
+  const before = messagesReceived()
+  timer = setTimeout(() => {
+    if (messagesReceived() > before) patience = shortest
+    // A client that never got anything this way goes some other way, or is still trying by itself.
+    else if (before > 0) {
+      // To connect may take long, too.
+      patience = Math.min(2 * patience, longest)
+      goOffline(database)
+      goOnline(database)
+    }
+    watch()
+  }, patience)
+}
+
+/** Whoever only looks at live data asks for nothing: now and then this does, and any answer will do. */
+function ask() {
+  const answered = expectAnswer()
+  get(ref(database, 'isAnybodyThere')).then(answered, answered)
+}
+
+/** Watches the line until the returned function is called. */
+export function expectAnswer() {
+  if (expected++ === 0) {
+    clearTimeout(timer)
+    watch()
+  }
+  let isOver = false
+  return () => {
+    if (isOver) return
+    isOver = true
+    if (--expected > 0) return
+    clearTimeout(timer)
+    timer = setTimeout(ask, 60_000)
+  }
+}
+
+/** The same for what somebody waits for. */
+export function awaited<Answer>(answer: Promise<Answer>) {
+  const answered = expectAnswer()
+  answer.then(answered, answered)
+  return waitingFor('database', answer)
+}
