@@ -1,8 +1,63 @@
+import {type ComponentRef, type RefObject, useImperativeHandle, useLayoutEffect, useRef} from 'react'
 import {TextInput as SystemTextInput} from 'react-native'
 import type {TextInputProps} from './TextInput'
 
+type Field = ComponentRef<typeof SystemTextInput>
+
+/** As high as its text. Nothing around it moves meanwhile. */
+function fitHeight(field: HTMLTextAreaElement, mayShrink: boolean) {
+  const {scrollTop, parentElement} = field
+  const around = parentElement?.style
+  const {minHeight = ''} = around ?? {}
+  if (mayShrink) {
+    if (around) around.minHeight = `${parentElement?.offsetHeight}px`
+    field.style.height = '0'
+  }
+  const {scrollHeight, offsetHeight, clientHeight} = field
+  if (mayShrink || scrollHeight > clientHeight) field.style.height = `${scrollHeight + offsetHeight - clientHeight}px`
+  if (mayShrink && around) around.minHeight = minHeight
+  field.scrollTop = scrollTop
+}
+
+/** For older iPhones, where the browser itself can't fit a field to its text. */
+function useFittedHeight(field: RefObject<Field | null>) {
+  const fitted = useRef<string>(undefined)
+  const area = () => {
+    const element: unknown = field.current
+    return element instanceof HTMLTextAreaElement ? element : null
+  }
+  useLayoutEffect(() => {
+    const element = area()
+    const before = fitted.current
+    if (!element || element.value === before) return
+    fitted.current = element.value
+    // A key more is the usual case, and quick in long texts too.
+    fitHeight(element, element.value.length !== (before?.length ?? 0) + 1)
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the same field as long as it is there.
+  useLayoutEffect(() => {
+    const element = area()
+    if (!element) return
+    let width = element.clientWidth
+    // On a screen below the top one it has no size until it shows again.
+    const observer = new ResizeObserver(() => {
+      if (width === element.clientWidth) return
+      width = element.clientWidth
+      fitHeight(element, true)
+    })
+    observer.observe(element)
+    return () => observer.disconnect()
+  }, [])
+}
+
+const useOwnHeight = CSS.supports('field-sizing', 'content') ? () => {} : useFittedHeight
+
 /** As on a phone: the cursor alone shows the focus, in its own colour, and the field grows with its text. */
-export function TextInput({selectionColor, isInvalid, style, ...rest}: TextInputProps) {
+export function TextInput({selectionColor, isInvalid, style, ref, ...rest}: TextInputProps) {
+  const field = useRef<Field>(null)
+  useImperativeHandle(ref, () => field.current as Field, [])
+  useOwnHeight(field)
+
   const own: object = {
     caretColor: selectionColor,
     outlineStyle: 'none',
@@ -10,5 +65,5 @@ export function TextInput({selectionColor, isInvalid, style, ...rest}: TextInput
     fieldSizing: rest.multiline ? 'content' : undefined,
   }
   const invalid: object = {'aria-invalid': isInvalid}
-  return <SystemTextInput style={[own, style]} {...invalid} {...rest} />
+  return <SystemTextInput ref={field} style={[own, style]} {...invalid} {...rest} />
 }

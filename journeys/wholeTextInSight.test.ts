@@ -1,0 +1,35 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Locator} from 'playwright-core'
+import {button, enter, openTown, until} from './phone.ts'
+
+/** It can't fit a text field to its text. */
+function beOlderSafari() {
+  const supports = CSS.supports.bind(CSS) as (...asked: string[]) => boolean
+  CSS.supports = (...asked: string[]) => !asked.join().includes('field-sizing') && supports(...asked)
+  addEventListener('DOMContentLoaded', () => {
+    const style = document.createElement('style')
+    style.textContent = 'textarea {field-sizing: fixed !important}'
+    document.head.append(style)
+  })
+}
+
+const isWhole = (field: Locator) => field.evaluate(({scrollHeight, clientHeight}) => scrollHeight - clientHeight < 4)
+
+test('who writes several lines in an older Safari sees all of them', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await page.addInitScript(beOlderSafari)
+  await page.reload()
+  await enter(page, 'member@example.org')
+  await page.getByText('PARENTS’ CHAT').click()
+  await button(page, 'New Message').click()
+  const field = page.getByPlaceholder('Write your message here')
+  const height = async () => (await field.boundingBox())?.height ?? 0
+  const empty = await height()
+  await field.fill(Array.from({length: 7}, (_, n) => `Line ${n + 1}`).join('\n'))
+  await until(() => isWhole(field))
+  await field.fill('Short')
+  await until(async () => (await height()) <= empty)
+  equal(await isWhole(field), true)
+})
