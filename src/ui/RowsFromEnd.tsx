@@ -1,6 +1,7 @@
 import {type ReactElement, useCallback, useEffect, useMemo, useRef} from 'react'
 import {FlatList, type StyleProp, type ViewStyle} from 'react-native'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
+import {KeptRow} from './KeptRow'
 
 export type RowsProps<Row> = {
   rows: readonly Row[]
@@ -20,7 +21,7 @@ export type RowsProps<Row> = {
 /** A phone draws a chat upside down: its end is where the list begins. */
 export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
   const list = useRef<FlatList<Row>>(null)
-  const draw = useCallback(({item}: {item: Row}) => renderRow(item), [renderRow])
+  const draw = useCallback(({item}: {item: Row}) => <KeptRow row={item} renderRow={renderRow} />, [renderRow])
   const data = useMemo(() => rows.toReversed(), [rows])
 
   const count = useRef(rows.length)

@@ -1,14 +1,6 @@
-import {
-  type CSSProperties,
-  memo,
-  type ReactElement,
-  useEffectEvent,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react'
+import {type CSSProperties, useEffectEvent, useLayoutEffect, useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {KeptRow} from './KeptRow'
 import type {RowsProps} from './RowsFromEnd'
 
 /** How many rows are drawn at first, and how many more each time that the reader comes near the oldest of them. */
@@ -83,7 +75,7 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
   }, [])
 
   const drawn = useMemo(
-    () => rows.slice(start).map(row => <Drawn key={rowKey(row)} row={row} renderRow={renderRow} />),
+    () => rows.slice(start).map(row => <KeptRow key={rowKey(row)} row={row} renderRow={renderRow} />),
     [rows, start, rowKey, renderRow],
   )
   return (
@@ -93,12 +85,6 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
     </div>
   )
 }
-
-type DrawnProps<Row> = {row: Row; renderRow: (row: Row) => ReactElement | null}
-
-const DrawnRow = <Row,>({row, renderRow}: DrawnProps<Row>) => renderRow(row)
-/** Older rows come without drawing the others anew. */
-const Drawn = memo(DrawnRow) as typeof DrawnRow
 
 const scrollerStyle: CSSProperties = {
   flex: '1 1 0',
