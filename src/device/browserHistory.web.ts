@@ -9,6 +9,9 @@ let last = here
 
 export const startedAt = here
 
+// After a reload, some browsers would give the first list that opens the place of the last one.
+history.scrollRestoration = 'manual'
+
 /** Nothing lies ahead of a new screen. */
 export function forgetForward() {
   last = Math.min(last, goal)
