@@ -1,6 +1,8 @@
+import assert from 'node:assert/strict'
 import {test} from 'node:test'
+import type {Page} from 'playwright-core'
 import demo from '../server/seeds/demo.ts'
-import {demoWith, enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 /** The demo, with a member who has joined more apps than anybody tidies up one by one. */
 function seedWithManySpots(email: string) {
@@ -38,7 +40,8 @@ test('with keys alone, a question about deleting is left, and only its own butto
   // The focus is back where it was.
   await focused('Remove all spots')
   await press('Enter')
-  await question.waitFor()
+  // A key that comes before the question has the focus goes astray.
+  await question.and(page.locator(':focus, :focus-within')).waitFor()
   await press('Tab')
   await focused('Remove All')
   await press('Enter')
@@ -53,4 +56,103 @@ test('who goes back finds the focus on what they came from', async context => {
   await page.getByText('Everything is cooked here').waitFor()
   await page.getByRole('button', {name: 'Go back'}).last().press('Enter')
   await page.locator(':focus', {hasText: 'LUNCH'}).waitFor()
+})
+
+test('who has only keys reads how to move a tile', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByRole('button', {name: 'Lunch'}).waitFor()
+  await button(page, 'Customize').press('Enter')
+  await page.getByText('Hold & drag to reorder').waitFor()
+  // Words about keys, or buttons that move it: anything that can be seen on the way through the tiles.
+  const words = page.getByText(/\b(alt|arrow|keys?)\b/i)
+  const told = words.or(page.getByRole('button', {name: /^move\b/i})).filter({visible: true})
+  for (let presses = 0; presses < 12 && !(await told.count()); presses++) {
+    await page.keyboard.press('Tab')
+    await page.waitForTimeout(150)
+  }
+  assert(await told.count(), 'Nothing says which keys move a tile.')
+})
+
+/** Remembers what live regions say. */
+const listen = () => {
+  const news: string[] = []
+  Object.assign(window, {news})
+  const live = '[role=status], [role=alert], [aria-live]:not([aria-live=off])'
+  new MutationObserver(changes => {
+    for (const {target, addedNodes} of changes) {
+      const around = target instanceof Element ? target : target.parentElement
+      const said = around?.closest(live)?.textContent
+      if (said) news.push(said)
+      for (const node of addedNodes)
+        if (node instanceof Element)
+          for (const region of [node, ...node.querySelectorAll(live)])
+            if (region.matches(live)) news.push(region.textContent ?? '')
+    }
+  }).observe(document, {childList: true, characterData: true, subtree: true})
+}
+
+/** Whether a screen reader speaks of this by itself: where the focus is now, in a live region, or as the page's title. */
+async function hear(page: Page, words: string) {
+  const heard = () =>
+    page.evaluate(() => {
+      const {activeElement: at, body} = document
+      const names = (at?.getAttribute('aria-labelledby') ?? '')
+        .split(' ')
+        .map(id => document.getElementById(id)?.textContent)
+      const focused = at && at !== body ? [at.ariaLabel, at.textContent, ...names] : []
+      return [...(window as unknown as {news: string[]}).news, document.title, ...focused].join('\n').toLowerCase()
+    })
+  for (let tries = 0; tries < 30; tries++) {
+    if ((await heard()).includes(words.toLowerCase())) return
+    await page.waitForTimeout(100)
+  }
+  assert.fail(`Nobody who can't see it learns of “${words}”.`)
+}
+
+test('who can’t see the screen hears what has opened, and that their form was sent', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await page.evaluate(listen)
+  await enter(page, 'member@example.org')
+  await page.getByRole('button', {name: 'Report an Absence'}).press('Enter')
+  await page.getByRole('textbox', {name: 'Child’s name'}).waitFor()
+  await hear(page, 'Report an Absence')
+
+  await page.getByRole('textbox', {name: 'Child’s name'}).fill('Ola')
+  await page.getByRole('combobox', {name: 'Class'}).press('Enter')
+  await page.getByRole('option', {name: 'Birch'}).press('Enter')
+  await button(page, 'Submit').press('Enter')
+  await page.getByText('Thank you, the class teacher knows.').waitFor()
+  await hear(page, 'Thank you, the class teacher knows.')
+})
+
+test('who can’t see the mark on the home screen hears that there are new messages', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  const messages = page.getByRole('button', {name: 'Messages'})
+  await messages.locator('svg, canvas, img').first().waitFor()
+  const told = await messages.evaluate(element => {
+    const ids = `${element.getAttribute('aria-labelledby') ?? ''} ${element.getAttribute('aria-describedby') ?? ''}`
+    const others = ids.split(' ').map(id => document.getElementById(id))
+    return [element, ...others]
+      .map(part => `${part?.ariaLabel ?? ''} ${part?.ariaDescription ?? ''} ${part?.textContent ?? ''}`)
+      .join(' ')
+  })
+  assert.match(told, /\b(new|unread|news|\d+)\b/i)
+})
+
+test('who deletes a message by keys goes on with the next one', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByRole('button', {name: 'Messages'}).press('Enter')
+  await button(page, 'Delete messages').press('Enter')
+  await button(page, 'Delete Harvest Fair on Saturday').press('Enter')
+  await button(page, 'Delete Harvest Fair on Saturday').waitFor({state: 'detached'})
+  await page.waitForTimeout(300)
+  const place = await page.evaluate(() => document.activeElement === document.body)
+  assert.equal(place, false, 'The focus is lost.')
 })

@@ -61,3 +61,59 @@ export function useFocusBelow(keys: string[]) {
     if (before.includes(top)) giveBack(left.current.get(top) ?? null)
   })
 }
+
+/** Holds the focus without being a control: a screen reader says what stands there, and Enter does nothing. */
+function rest(place: HTMLElement) {
+  if (!place.hasAttribute('tabindex')) place.tabIndex = -1
+  place.focus({preventScroll: true})
+}
+
+/** A screen that opens is heard by its title, once that has come. Who is somewhere on it by then stays there. */
+export function useOpeningHeard(top?: string) {
+  const first = useRef(top)
+  useEffect(() => {
+    // At a start the browser itself reads the page.
+    if (top === first.current) return
+    first.current = undefined
+    const screen = [...document.querySelectorAll('.screen')].at(-1)
+    if (!screen) return
+    const look = () => {
+      const title = screen.querySelector<HTMLElement>('h1, [role=heading]')
+      if (!title) return
+      observer.disconnect()
+      const {activeElement} = document
+      // What lies below keeps the focus for another moment.
+      if (activeElement === document.body || activeElement?.closest('.screen[inert]')) rest(title)
+    }
+    const observer = new MutationObserver(look)
+    observer.observe(screen, {childList: true, subtree: true})
+    look()
+    return () => observer.disconnect()
+  }, [top])
+}
+
+const controls = 'button, a, input, textarea, [role=button], [role=link], [role=checkbox], [role=radio], [role=switch]'
+
+/** Where what had the focus goes away from its screen, keys and screen readers go on with what stands there now. */
+export function keepPlace() {
+  let last: Element | null = null
+  document.addEventListener('focusin', ({target}) => {
+    // What covers a screen gives the focus back by itself.
+    last = target instanceof Element && !target.closest('[aria-modal]') ? target : null
+  })
+  new MutationObserver(changes => {
+    if (!last || last.isConnected || document.activeElement !== document.body) return
+    const gone = changes.findLast(
+      ({target, removedNodes}) => target.isConnected && [...removedNodes].some(node => node.contains(last)),
+    )
+    last = null
+    const around = gone?.target
+    if (!(around instanceof HTMLElement) || !around.closest('.screen')) return
+    const came = changes.flatMap(({target, addedNodes}) => (target === around ? [...addedNodes] : []))
+    // Never on a control: who presses Enter once more would do the same to the next row.
+    const place = [...came, gone?.nextSibling, gone?.previousSibling].find(
+      node => node instanceof HTMLElement && node.isConnected && node.textContent && !node.matches(controls),
+    )
+    rest((place as HTMLElement | undefined) ?? around)
+  }).observe(document, {childList: true, subtree: true})
+}

@@ -11,7 +11,7 @@ import type {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {useBrowserBack} from './browserBack.web'
 import {ignoreStrayTaps} from './doubleTap.web'
-import {useFocusBelow} from './focus.web'
+import {keepPlace, useFocusBelow, useOpeningHeard} from './focus.web'
 import {reachNearControls} from './nearTap.web'
 
 type Props = DefaultNavigatorOptions<
@@ -25,6 +25,7 @@ type Props = DefaultNavigatorOptions<
 
 ignoreStrayTaps()
 reachNearControls()
+keepPlace()
 
 /** A page lies clear of the phone's camera. */
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
@@ -38,6 +39,7 @@ function Stack({initialRouteName, children, screenOptions}: Props) {
   })
   useBrowserBack(navigation, key => descriptors[key ?? '']?.options.gestureEnabled === false)
   useFocusBelow(state.routes.map(({key}) => key))
+  useOpeningHeard(state.routes.at(-1)?.key)
   return (
     <SafeAreaInsetsContext value={noInsets}>
       <NavigationContent>

@@ -85,17 +85,19 @@ export function DragArea(props: DragAreaProps) {
   const moves = (props.onStep && !props.disabled) || undefined
   return (
     // biome-ignore lint/a11y/useSemanticElements: this is no part of a form.
-    <div
-      ref={area}
-      role="group"
-      aria-label={moves && 'Hold Alt and press an arrow key to move an item'}
-      style={unselectable}
-    >
+    <div ref={area} role="group" aria-label={moves && byKeys} style={unselectable}>
       {props.children}
+      {moves ? (
+        <span aria-hidden className="by-keys">
+          {byKeys}
+        </span>
+      ) : null}
       <span ref={news} role="status" style={unseen} />
     </div>
   )
 }
+
+const byKeys = 'Hold Alt and press an arrow key to move an item'
 
 const steps: Record<string, Step | undefined> = {
   ArrowUp: {x: 0, y: -1},

@@ -180,9 +180,16 @@ type HomeButtonProps = {
 }
 
 const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps) => (
-  <Touchable style={styles.button} accessibilityLabel={label} onPress={onPress}>
+  <Touchable
+    style={styles.button}
+    accessibilityLabel={label}
+    // The first is for phones, the second for browsers.
+    accessibilityHint={hasNews ? 'New' : undefined}
+    aria-describedby={hasNews ? `${label}-news` : undefined}
+    onPress={onPress}
+  >
     <Icon set={set} name={name} size={barIconSize} color={color} />
-    {hasNews ? <NotificationPulse size={40} offset={15} /> : null}
+    {hasNews ? <NotificationPulse id={`${label}-news`} size={40} offset={15} /> : null}
   </Touchable>
 )
 
