@@ -54,7 +54,7 @@ test('the second tap of somebody who taps everything twice changes nothing', asy
   // Where this one was, the inbox has its way back.
   await page.getByRole('button', {name: 'Messages'}).dblclick()
   await page.getByText('Picture day on Wednesday').click()
-  await page.getByText('Combs at the front desk.').last().waitFor()
+  await page.getByRole('button', {name: 'Reply'}).waitFor()
   await page.getByRole('button', {name: 'Go back'}).last().dblclick()
   await page.getByRole('button', {name: 'Menu'}).dblclick()
   await page.getByText('Profile & preferences').click()
