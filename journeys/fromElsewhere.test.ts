@@ -1,0 +1,200 @@
+import {equal, notEqual} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {schoolID} from '../server/seeds/school.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
+
+async function signUp(page: Page, name: string, email: string, phoneNumber?: string) {
+  await page.getByText('join an app').click()
+  await page.getByText('Maple Hollow School').click()
+  await page.getByRole('button', {name: 'Create account'}).click()
+  await page.getByRole('button', {name: 'Parent'}).click()
+  await page.getByLabel('Your Full Name').fill(name)
+  if (phoneNumber) await page.getByLabel('Phone Number').fill(phoneNumber)
+  await page.getByLabel('Email Address').fill(email)
+  await page.getByLabel('Password').fill('maplehollow')
+  await page.getByRole('button', {name: 'Sign up'}).click()
+  await page.getByRole('button', {name: 'Begin!'}).click()
+}
+
+test('a name keeps all its words, also when the office corrects a letter of it', async context => {
+  const {phone} = await openTown(context)
+  await signUp(await phone(), 'Ana María García Lopes', 'ana@example.org')
+
+  const office = await phone()
+  await enter(office, 'creator@example.org')
+  await button(office, 'Admin').click()
+  await button(office, 'All members').click()
+  const row = office.getByRole('button').filter({hasText: 'ana@example.org'})
+  await row.getByText('Ana María García Lopes').waitFor()
+  await row.click()
+  await office.getByLabel('Name', {exact: true}).fill('Ana María García López')
+  await button(office, 'Save name').click()
+  await button(office, 'Go back').last().click()
+  await row.getByText('Ana María García López').waitFor()
+})
+
+test('families with numbers of other countries can sign up', async context => {
+  const {phone} = await openTown(context)
+  const numbers = ['+86 138 0013 8000', '+49 1512 3456789', '+55 11 91234-5678']
+  for (const [n, number] of numbers.entries()) {
+    const page = await phone()
+    await signUp(page, 'June Park', `june${n}@example.org`, number)
+    await page.getByText('REPORT AN ABSENCE').waitFor()
+    await page.close()
+  }
+})
+
+test('a service fee of 2,9 % is never one of 2 %', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
+  const fee = page.getByLabel('Fee Percentage:')
+  const open = async () => {
+    await button(page, 'Admin').click()
+    await button(page, 'Settings & dashboard').click()
+    await page.getByText('Fee Structure').click()
+    await fee.waitFor()
+  }
+  await open()
+  const before = Number(await fee.inputValue())
+  await fee.fill('')
+  await fee.pressSequentially('2,9')
+  const save = button(page, 'Save Settings')
+  const answer = page.waitForResponse(/service-fees-and-discounts/, {timeout: 3000}).catch(() => null)
+  if (await save.isEnabled()) await save.click()
+  const wasSaved = (await answer) !== null
+
+  await page.reload()
+  await open()
+  notEqual(Number(await fee.inputValue()), 2)
+  equal(Number(await fee.inputValue()), wasSaved ? 2.9 : before)
+})
+
+const people = [
+  {firstName: 'José', lastName: 'Álvarez', typed: ['jose', 'José', 'alvarez', 'jose a']},
+  // As some keyboards and pasted lists write it: the accent is a sign of its own.
+  {firstName: 'Rene\u0301e', lastName: 'Groß', typed: ['Renée', 'gross']},
+  {firstName: 'İpek', lastName: 'Đặng', typed: ['ipek', 'dang']},
+]
+
+test('members are found without the accents of their names', async context => {
+  const members = people.map(({firstName, lastName}, n) => [
+    `/apps/${schoolID}/users/abroad${n}`,
+    {firstName, lastName, email: `abroad${n}@example.org`, type: 'parent'},
+  ])
+  const {phone} = await openTown(context, {seed: demoWith(Object.fromEntries(members))})
+  const page = await phone()
+  await enter(page, 'creator@example.org')
+  await button(page, 'Admin').click()
+  await button(page, 'All members').click()
+  const search = page.getByPlaceholder('Search by name or email')
+  for (const [n, {typed}] of people.entries()) {
+    for (const text of typed) {
+      await search.fill('nobody at all')
+      await page.getByText('Nobody found').waitFor()
+      await search.fill(text)
+      await page.getByText(`abroad${n}@example.org`).waitFor()
+    }
+  }
+})
+
+/** Enough for the directory to offer its search, with names as phones write them. */
+const names = ['St. Mary’s Parish', 'École du Lac', 'Żółw Climbing', 'Birch Choir', 'Elm Town', 'Oak Club']
+const manyApps = demoWith(
+  Object.fromEntries(
+    names.map((name, n) => [`/appsMetadata/search${n}`, {name, communityType: 'other', public: true}]),
+  ),
+)
+
+test('apps are found by what a keyboard types, whatever accents and apostrophes their names have', async context => {
+  const {phone} = await openTown(context, {seed: manyApps})
+  const visitor = await phone()
+  await visitor.getByText('join an app').click()
+  const search = visitor.getByPlaceholder('Search')
+  for (const [typed, name] of [
+    ["st. mary's", 'St. Mary’s Parish'],
+    ['ecole du lac', 'École du Lac'],
+  ] as const) {
+    await search.fill(typed)
+    await visitor.getByText('Maple Hollow School').waitFor({state: 'detached'})
+    await visitor.getByText(name).waitFor({timeout: 3000})
+  }
+})
+
+/** What a browser does that translates a page: each text, also a later one, gives way to elements of the browser's own. */
+function translatePage() {
+  const isKept = '[translate=no], .notranslate, font, script, style, svg, textarea'
+  const translate = (root: Node) => {
+    const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT)
+    const found: Node[] = root.nodeType === Node.TEXT_NODE ? [root] : []
+    while (texts.nextNode()) found.push(texts.currentNode)
+    for (const text of found) {
+      if (!text.nodeValue?.trim() || !text.parentElement || text.parentElement.closest(isKept)) continue
+      const [outer, inner] = [document.createElement('font'), document.createElement('font')]
+      inner.textContent = text.nodeValue
+      outer.append(inner)
+      text.parentElement.replaceChild(outer, text)
+    }
+  }
+  new MutationObserver(changes => {
+    for (const {type, target, addedNodes} of changes) {
+      for (const node of type === 'characterData' ? [target] : addedNodes) translate(node)
+    }
+  }).observe(document, {childList: true, subtree: true, characterData: true})
+}
+
+async function translated(page: Page) {
+  await page.addInitScript(translatePage)
+  await page.reload()
+  return page
+}
+
+test('who has the page translated reads whom a message goes to', async context => {
+  const {phone} = await openTown(context)
+  const admin = await translated(await phone())
+  await enter(admin, 'admin@example.org')
+  await button(admin, 'Admin').click()
+  await button(admin, 'Send notification').click()
+  await admin.getByText('Your message will send to everyone').waitFor()
+  await button(admin, 'Limit Recipients').click()
+  await admin.getByRole('checkbox', {name: 'Limit to specific groups'}).click()
+  await admin.getByText('Your message will only send to users in the selected groups').waitFor()
+  equal(await admin.getByText('Your message will send to everyone').count(), 0)
+})
+
+test('who has the page translated reads what a corrected bill comes to', async context => {
+  const {phone} = await openTown(context)
+  const office = await translated(await phone({width: 400, height: 1500}))
+  await enter(office, 'priya@example.org', 'Otter Creek Elementary')
+  await button(office, 'Admin').click()
+  await button(office, 'All children').click()
+  await office.getByText('Tess Novak').click()
+  await button(office, "Bill Tess's Account").click()
+  await button(office, 'Add Item').click()
+  await button(office, 'Add Custom Item').click()
+  await office.getByLabel('Description', {exact: true}).fill('Trip')
+  await office.getByLabel('Amount').fill('1500')
+  await office.getByText('$1500.00', {exact: true}).first().waitFor()
+  await office.getByLabel('Amount').fill('150')
+  // The charge, and the total below it.
+  await office.getByText('$150.00', {exact: true}).nth(1).waitFor()
+})
+
+test('who has the page translated changes a text with a link in it, and reads the new one', async context => {
+  const content = [{type: 'text', text: 'Call {{p:555-123-4567}} or come to the office'}]
+  const seed = demoWith({[`/apps/${schoolID}/content/allPortals/content/thisWeek`]: {title: 'This Week', content}})
+  const {phone} = await openTown(context, {seed})
+  const admin = await translated(await phone())
+  await enter(admin, 'admin@example.org')
+  await admin.getByRole('button', {name: 'This Week'}).click()
+  await admin.getByText('or come to the office').waitFor()
+  await button(admin, 'Edit the content').click()
+  await admin.getByText('✍️ Edit').click()
+  await admin.getByLabel('Text', {exact: true}).fill('Write to {{e:office@example.org}}')
+  await button(admin, 'Done with this text').click()
+  await button(admin, 'Done editing').click()
+  await admin.getByText('💾 Save').click()
+  await admin.getByText('Write to').waitFor()
+  equal(await admin.getByText('or come to the office').count(), 0)
+})
