@@ -3,6 +3,7 @@ import {copyFileSync, mkdirSync, readFileSync, writeFileSync} from 'node:fs'
 import {join} from 'node:path'
 import {test} from 'node:test'
 import {signInWithEmailAndPassword} from 'firebase/auth'
+import type {Sent} from './api/contract.ts'
 import {Log} from './database/log.ts'
 import {Tree} from './database/tree.ts'
 import type {Account} from './processor/store.ts'
@@ -12,6 +13,7 @@ import {startServer} from './start.ts'
 import {connect, openServer} from './testClient.ts'
 
 const appID = 'RiverbendRowing'
+const pay = 'stripe-connected-account'
 
 /** How much there is of what must come once. */
 function countAll(data: string) {
@@ -25,6 +27,9 @@ function countAll(data: string) {
     subscriptions: Object.keys(subscriptions).length,
     orders: Object.values(sessions).filter(({order}) => order).length,
     messages: Object.keys(records.get(`apps/${appID}/users/${uidOf('nora')}/notifications/all`) ?? {}).length,
+    emails: Object.values((records.get('outbox') ?? {}) as Record<string, Sent>).filter(
+      ({to}) => to === accounts.nora.email,
+    ).length,
   }
 }
 type Counts = ReturnType<typeof countAll>
@@ -39,7 +44,7 @@ test('whenever a server is killed, who asks again gets one of each', async conte
   const tokens = {dan: await signIn('dan'), nora: await signIn('nora')}
   const askAt =
     (origin: string) => async (person: keyof typeof tokens, endpoint: string, body: object, key: string) => {
-      const response = await fetch(`${origin}/api/stripe-connected-account-${endpoint}`, {
+      const response = await fetch(`${origin}/api/${endpoint}`, {
         method: 'POST',
         headers: {authorization: `Bearer ${tokens[person]}`, 'idempotency-key': `${key}.1`},
         body: JSON.stringify({databaseAppID: appID, ...body}),
@@ -56,31 +61,41 @@ test('whenever a server is killed, who asks again gets one of each', async conte
 
   // Dan runs the club, and Nora rows there.
   const ask = askAt(first.origin)
-  const portal = await ask('nora', 'create-customer-portal-session', {}, 'portal')
+  const portal = await ask('nora', `${pay}-create-customer-portal-session`, {}, 'portal')
   await submitAt(first.origin)(portal.customerPortalSessionURL, {add: 'card'})
   const toNora = {userID: uidOf('nora'), collection_method: 'charge_automatically'}
   const oar = {...toNora, invoiceItems: [{type: 'custom', amount: 2500, description: 'Oar'}]}
-  await ask('dan', 'create-invoice', {...oar, collection_method: 'send_invoice'}, 'open bill')
-  const [{id: invoiceId}] = (await ask('nora', 'fetch-invoices', {}, 'bills')).invoices
+  await ask('dan', `${pay}-create-invoice`, {...oar, collection_method: 'send_invoice'}, 'open bill')
+  const [{id: invoiceId}] = (await ask('nora', `${pay}-fetch-invoices`, {}, 'bills')).invoices
   const plan = {...toNora, subscriptionItems: [{type: 'product', priceId: 'price_boathouse', quantity: 1}]}
   const buyer = {name: 'Nora', email: accounts.nora.email, card: 'card'}
   const place = {line1: 'Mill Lane 1', city: 'Riverbend', state: 'VT', postal_code: '05000', quantity: '2'}
 
   const cases: [what: string, act: (origin: string) => Promise<unknown>, more: Partial<Counts>][] = [
-    ['a bill', at => askAt(at)('dan', 'create-invoice', oar, 'bill'), {bills: 1, charges: 1, messages: 1}],
+    ['a bill', at => askAt(at)('dan', `${pay}-create-invoice`, oar, 'bill'), {bills: 1, charges: 1, messages: 1}],
     [
       'a subscription',
-      at => askAt(at)('dan', 'create-subscription', plan, 'plan'),
+      at => askAt(at)('dan', `${pay}-create-subscription`, plan, 'plan'),
       {subscriptions: 1, bills: 1, charges: 1, messages: 1},
     ],
-    ['a payment', at => askAt(at)('nora', 'pay-invoice', {invoiceId}, 'payment'), {charges: 1}],
+    ['a payment', at => askAt(at)('nora', `${pay}-pay-invoice`, {invoiceId}, 'payment'), {charges: 1}],
     [
       'a purchase',
       async at => {
-        const session = await askAt(at)('nora', 'create-checkout-session', {productID: 'prod_jersey'}, 'purchase')
+        const session = await askAt(at)(
+          'nora',
+          `${pay}-create-checkout-session`,
+          {productID: 'prod_jersey'},
+          'purchase',
+        )
         await submitAt(at)(session.checkoutSessionURL, {...buyer, ...place})
       },
       {orders: 1, charges: 1},
+    ],
+    [
+      'a notification',
+      at => askAt(at)('dan', 'send-push-notification', {title: 'Regatta', deliveryMethod: {email: true}}, 'regatta'),
+      {messages: 1, emails: 1},
     ],
   ]
   const log = join(first.data, 'records.log')
