@@ -2,6 +2,7 @@ jest.mock('./backend', () => ({baseAPIRoute: () => 'http://127.0.0.1/api'}))
 let mockUser: string
 jest.mock('./signIn', () => ({getUserID: () => mockUser, fetchToken: async () => 'token'}))
 
+jest.mock('./records', () => ({live: () => []}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
 const mockKept = new Map<string, string>()
 jest.mock('#/device/keptTexts', () => ({
@@ -122,4 +123,20 @@ test('of a value the last press counts', async () => {
   await start().apiSetForApp(pay, {invoiceId: 'invoice1'}, 'value')
   expect(asked.map(({press}) => press)).toEqual(['1.last', '1.last', '1.last', '1.last', '2.last'])
   expect(asked.at(-1)?.act).toBe(asked[0]?.act)
+})
+
+test('an announcement to the school goes out once, and its words may be said again on another day', async () => {
+  const sayOn = async (day: number, replied: string[] = []) => {
+    const real = ['setTimeout', 'clearTimeout', 'setImmediate', 'clearImmediate', 'nextTick', 'queueMicrotask'] as const
+    jest.useFakeTimers({now: new Date(2027, 1, day, 8), doNotFake: [...real]})
+    start()
+    const {wfPostAnnouncement} = require('./partner') as typeof import('./partner')
+    replies = ['{"schoolID": 7}', ...replied]
+    await wfPostAnnouncement('Snow day', 'School is closed today.').catch(() => {})
+    return asked.at(-1)
+  }
+  const [monday, again, wednesday] = [await sayOn(1), await sayOn(1), await sayOn(3, [done])]
+  jest.useRealTimers()
+  expect(again).toEqual({...monday, press: '2'})
+  expect(wednesday).toMatchObject({body: monday?.body, press: '1'})
 })
