@@ -149,3 +149,30 @@ test('whoever corrects a bill of which nobody knows reads what the family was bi
   await page.getByText('Camp', {exact: true}).waitFor()
   for (const text of texts) equal(await page.getByText(text, {exact: true}).count(), 1, text)
 })
+
+test('a product whose price a colleague has changed is billed at the new one, once it is chosen again', async context => {
+  const {phone} = await openTown(context)
+  const [page, colleague] = [await phone({width: 400, height: 2000}), await phone({width: 400, height: 2000})]
+  for (const one of [page, colleague]) await enter(one, 'priya@example.org', 'Otter Creek Elementary')
+  await button(page, 'Admin').click()
+  await button(page, 'All children').click()
+  await page.getByText('Tess Novak').click()
+  await button(page, "Bill Tess's Account").click()
+  await button(page, 'Add Item').click()
+  await page.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
+
+  await button(colleague, 'Admin').click()
+  await colleague.getByText('Products & services').click()
+  await colleague.getByText('Ten Lunch Tickets').click()
+  await colleague.getByLabel('Price').fill('50')
+  await button(colleague, 'Save').click()
+  await colleague.getByText('$50').waitFor()
+
+  await button(page, 'Bill Sam $45.00').click()
+  await page.getByText("This isn't sold at this price any more").waitFor()
+  await button(page, 'Remove Ten Lunch Tickets').click()
+  await button(page, 'Add Item').click()
+  await page.getByRole('button', {name: /^Ten Lunch Tickets.*\$50/}).click()
+  await button(page, 'Bill Sam $50.00').click()
+  await page.getByText('Successfully billed').waitFor()
+})

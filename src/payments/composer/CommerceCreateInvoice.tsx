@@ -46,11 +46,11 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
   const payers = loaded ?? {}
   const canCharge = accounts.length > 0 && accounts.every(account => hasMethod(account, payers))
   const composer = useComposer(canCharge)
-  const {products, coupons, fees} = useOffers(composer.openSheet === 'items')
   const {draft, change, showSheet} = composer
   const {items, coupon} = draft
   const billing = useBilling({navigation, accounts, setAccounts, onInvoiceCreated, draft, change})
   const {isSubmitting, rows} = billing
+  const {products, coupons, fees} = useOffers(composer.openSheet === 'items' || isSubmitting)
   useAskBeforeLeaving(navigation, items.length > 0 && !isSubmitting)
 
   const [first] = accounts
@@ -124,7 +124,7 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
       <Inert isInert={isSubmitting}>
         {isSingle ? <BillingCard payer={payer} child={first.child} /> : null}
         <View style={[Style.get('card'), styles.form]}>
-          <ItemList composer={composer} />
+          <ItemList composer={composer} products={products} />
           <CollectionMethods composer={composer} canCharge={canCharge} />
           <DiscountSection
             coupon={coupon}

@@ -85,9 +85,14 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
   )
 }
 
-type ProductProps = {item: ProductItem; onSetQuantity: (quantity: string | number) => void; onRemove: () => void}
+type ProductProps = {
+  item: ProductItem
+  isSold: boolean
+  onSetQuantity: (quantity: string | number) => void
+  onRemove: () => void
+}
 
-export function ProductItemCard({item, onSetQuantity, onRemove}: ProductProps) {
+export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: ProductProps) {
   const {name, image, amount, quantity, subscriptionInterval: interval} = item
   return (
     <View style={styles.card}>
@@ -123,6 +128,9 @@ export function ProductItemCard({item, onSetQuantity, onRemove}: ProductProps) {
         <Text style={styles.price}>Total:</Text>
         <Text style={styles.name}>{dollars(amountOf(item))}</Text>
       </View>
+      {isSold ? null : (
+        <Text style={styles.mistake}>This isn't sold at this price any more. Remove it, and choose it again.</Text>
+      )}
     </View>
   )
 }

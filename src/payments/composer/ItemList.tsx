@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import type {Product} from '#/core/paymentRecords'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
@@ -6,11 +7,12 @@ import {useSteadyRows} from '#/ui/useSteadyRows'
 import {SmallButton} from '../SmallButton'
 import {composerAccent} from './accent'
 import {CustomItemCard, ProductItemCard} from './ItemCard'
+import {isSold} from './items'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
 
 /** What is on the bill. */
-export function ItemList({composer}: {composer: Composer}) {
+export function ItemList({composer, products}: {composer: Composer; products?: Product[]}) {
   const {items} = composer.draft
   const onSteady = useSteadyRows(items.length)
   return (
@@ -29,6 +31,7 @@ export function ItemList({composer}: {composer: Composer}) {
             // biome-ignore lint/suspicious/noArrayIndexKey: the cards hold nothing themselves.
             key={place}
             item={item}
+            isSold={isSold(item, products)}
             onSetQuantity={quantity => composer.setQuantity(place, quantity)}
             onRemove={onSteady(() => composer.remove(place))}
           />

@@ -96,6 +96,11 @@ const marks = {
   open: {icon: 'help', color: '#F59E0B'},
 }
 
+function stateOf(billed: BilledRow['billed']) {
+  if (!billed) return 'Processing...'
+  return billed.outdated.length > 0 ? 'Billed before' : 'Success!'
+}
+
 function renderRow({name, account, billed, payers}: Row) {
   const {failure} = billed ?? {}
   const mark = billed && marks[failure ? (failure.open ? 'open' : 'failed') : 'done']
@@ -111,7 +116,7 @@ function renderRow({name, account, billed, payers}: Row) {
         ) : (
           <ActivityIndicator size="small" color={visibleOn('white', composerAccent())} />
         )}
-        {failure ? null : <Text style={[styles.state, {color}]}>{billed ? 'Success!' : 'Processing...'}</Text>}
+        {failure ? null : <Text style={[styles.state, {color}]}>{stateOf(billed)}</Text>}
       </View>
       {account ? <PayerLine account={account} payers={payers} unknown="Parent" /> : null}
       {failure ? <Text style={[styles.message, {color}]}>{failure.message}</Text> : null}

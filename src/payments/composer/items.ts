@@ -42,6 +42,10 @@ export const isRecurring = (item: ComposerItem): item is Recurring =>
 
 export const isOneTime = (item: ComposerItem) => !isRecurring(item)
 
+/** Whether a product still has the price at which it was chosen, as far as the list of products tells. */
+export const isSold = ({priceId}: ProductItem, products: Product[] = []) =>
+  products.length === 0 || products.some(({default_price}) => default_price?.id === priceId)
+
 /** The rhythms in which the items are paid; a bill can have one. */
 export const intervalsOf = (items: ComposerItem[]) => [
   ...new Set(items.filter(isRecurring).map(({subscriptionInterval}) => subscriptionInterval)),

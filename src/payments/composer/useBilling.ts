@@ -36,11 +36,16 @@ function tellOfOne({failure, outdated}: Billed) {
 }
 
 function tellOfAll(outcomes: Billed[]) {
-  const done = outcomes.filter(({failure}) => !failure).length
+  const done = outcomes.filter(({failure}) => !failure)
+  const before = done.filter(({outdated}) => outdated.length > 0).length
   const open = outcomes.filter(({failure}) => failure?.open).length
-  const kind = done + open === 0 ? 'error' : done < outcomes.length ? 'info' : 'success'
-  const note = open > 0 ? `. Of ${open} more it isn't known yet` : ''
-  notify(kind, 'Processing Complete', `Created invoices for ${done} accounts${note}`)
+  const kind = done.length + open === 0 ? 'error' : done.length < outcomes.length || before > 0 ? 'info' : 'success'
+  const notes = [
+    `Created invoices for ${done.length - before} accounts`,
+    ...(before > 0 ? [`${before} had been billed before`] : []),
+    ...(open > 0 ? [`Of ${open} more it isn't known yet`] : []),
+  ]
+  notify(kind, 'Processing Complete', notes.join('. '))
 }
 
 /** Whoever has corrected a bill, or given it up, must know what the account was billed all the same. */
@@ -119,7 +124,6 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     run.current ??= Database.billingRun()
     const bills = accounts.map(billOf)
     const outcomes = await billAll(bills, run.current, {tell: show})
-    tellOfOutdated(bills, outcomes)
     const [one] = outcomes
     if (isSingle && one) {
       tellOfOne(one)
@@ -130,6 +134,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
       tellOfAll(outcomes)
       hasNews.current = true
     }
+    tellOfOutdated(bills, outcomes)
     const hasFailed = outcomes.some(({failure}) => failure)
     if (hasFailed && !isGone.current) {
       keepFailed(outcomes)

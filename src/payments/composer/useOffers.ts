@@ -27,20 +27,20 @@ async function catalogue() {
 }
 
 /** What can be put on a bill, and the fees that the app adds. Undefined while it is on its way. */
-export function useOffers(isChoosing: boolean) {
+export function useOffers(isNeeded: boolean) {
   const [products, setProducts] = useState<Product[]>()
   const [coupons, setCoupons] = useState<Coupon[]>()
   const [fees, setFees] = useState<CommerceConfig>({})
 
   // Prices may have changed since the screen opened, and products may be gone.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: read at first, and whenever somebody is about to choose.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read at first, and whenever somebody chooses or bills.
   useEffect(() => {
-    if (products && !isChoosing) return
+    if (products && !isNeeded) return
     catalogue().then(setProducts, error => {
       console.warn('The products could not be read', error)
       setProducts(known => known ?? [])
     })
-  }, [isChoosing])
+  }, [isNeeded])
   useEffect(() => {
     void activeCoupons().then(setCoupons)
     Database.fetchCommerce().then(
