@@ -41,6 +41,7 @@ jest.mock('./signIn', () => ({
     return mockUser.getIdToken(true)
   },
 }))
+jest.mock('./serverTime', () => ({serverTime: () => new Date()}))
 jest.mock('./files', () => ({getMediaURLAsync: async () => 'https://files.example.org/logo.png'}))
 jest.mock('#/core/rsa', () => ({rsaEncrypt: async () => mockSealed}))
 jest.mock('./records', () => ({
@@ -48,6 +49,8 @@ jest.mock('./records', () => ({
   newKey: () => 'phone1',
   merge: async () => {},
   read: async (path: string) => mockStored[path] ?? null,
+  readWithout: async (path: string) => mockStored[path] ?? {},
+  readChildrenWith: async () => null,
 }))
 
 type Sent = {endpoint: string; method?: string; token?: string; body?: unknown}
