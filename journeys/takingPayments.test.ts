@@ -28,7 +28,7 @@ test('an owner connects an account from nothing, and passes a fee on to payers',
 
   await page.getByText('Fee Structure').click()
   await button(page, 'Offset Your Fees').click()
-  await page.getByLabel('Fee Percentage:').fill('3.75')
+  await page.getByLabel('Fee Percentage:').fill('3,75')
   await page.getByText('$103.75').waitFor()
   await button(page, 'Save Settings').click()
   // As it comes back: the field shows one place, and nothing is lost by saving it again.
