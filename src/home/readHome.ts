@@ -16,14 +16,20 @@ async function readMember() {
 /** The member, and the screens that are shown to them at home. */
 export async function readHome() {
   const member = await readMember()
-  const {type = '', tasks = null, homeScreenSettings: settings} = member
+  const {type = ''} = member
   // Filters look for it there.
   Rex.setUserType(type)
 
   // The defaults that are shown are also saved: whoever may see all feeds must not lose one.
   const seesAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
-  const [hiddenFeeds, defaults] = await readHere(() =>
-    Promise.all([seesAllFeeds ? [] : Database.fetchHiddenFeeds(), type ? Database.getDefaultPortalMetadata(type) : []]),
+  const [hiddenFeeds, defaults, tasks, settings] = await readHere(() =>
+    Promise.all([
+      seesAllFeeds ? [] : Database.fetchHiddenFeeds(),
+      type ? Database.getDefaultPortalMetadata(type) : [],
+      // The record lacks what is still on its way, as when somebody has just arranged their screens for the first time.
+      Database.fetchTasks(),
+      Database.fetchUserHomeScreenSettings(),
+    ]),
   )
   const chosen = defaultHome({tasks, settings, defaults, hiddenFeeds})
   const portals = chosen ?? visiblePortals(await readHere(Database.getUserPortals), hiddenFeeds)
