@@ -6,7 +6,6 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {BackButton} from '#/ui/BackButton'
 import {Backdrop} from '#/ui/Backdrop'
-import {Button} from '#/ui/Button'
 import {barHeight, statusPadding} from '#/ui/barSizes'
 import {FitText} from '#/ui/FitText'
 import {useInk} from '#/ui/ground'
@@ -55,11 +54,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
           <Image source={{uri: logo}} alt="" resizeMode="contain" style={styles.logo} />
         </View>
       ) : null}
-      <WelcomeButtons navigation={navigation} fullName={route?.params?.fullName} />
-      {/* For members of other apps whom this one has removed. */}
-      {!hasWayBack && Glob.get('appIsVantilolike') && Rex.getLoginStatus() ? (
-        <Button outline text="Open another app" onPress={() => navigation.push('vantiloJoin')} />
-      ) : null}
+      <WelcomeButtons navigation={navigation} fullName={route?.params?.fullName} hasWayBack={hasWayBack} />
     </Backdrop>
   )
 }

@@ -14,10 +14,10 @@ import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {joinAs} from './joinAs'
 
-type Props = {navigation: Navigation; fullName?: string}
+type Props = {navigation: Navigation; fullName?: string; hasWayBack: boolean}
 
 /** The ways into an app. Whether codes were mailed decides which there are. */
-export function WelcomeButtons({navigation, fullName}: Props) {
+export function WelcomeButtons({navigation, fullName, hasWayBack}: Props) {
   const types = useRead(fetchOfferedTypes, [])
   const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
   const school = useRead(isSchoolConnected, [])
@@ -37,7 +37,9 @@ export function WelcomeButtons({navigation, fullName}: Props) {
   const isNew = !isSignedIn && !isInvited
   const showsPartner = Boolean(wrenfieldIntegrationEnabled && !wrenfieldConfig?.ssoDisabled && school.value)
   const showsLink = text !== '' && url !== ''
-  const count = [true, isNew, showsPartner, showsLink].filter(Boolean).length
+  // Members of other apps begin here, too, once this one has removed them.
+  const showsOthers = isSignedIn && !hasWayBack && Glob.get('appIsVantilolike')
+  const count = [true, isNew, showsPartner, showsLink, showsOthers].filter(Boolean).length
 
   const join = () => {
     Analytics.logEvent(isNew ? 'touch_welcome_createAccount' : 'touch_welcome_join')
@@ -94,6 +96,16 @@ export function WelcomeButtons({navigation, fullName}: Props) {
               color="white"
               textStyle={onWhite}
               onPress={() => navigation.push('webNav', {title: text, url})}
+            />
+          ) : null}
+          {showsOthers ? (
+            <Button
+              text="Open another app"
+              small
+              flat
+              color="white"
+              textStyle={onWhite}
+              onPress={() => navigation.push('vantiloJoin')}
             />
           ) : null}
         </>

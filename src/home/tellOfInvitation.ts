@@ -5,10 +5,14 @@ import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import type {AlertContent} from '#/ui/AlertModal'
 
+let asked = ''
+
 /** Whoever follows the link of their invitation on somebody else's phone stands before that person's home screen. */
 export async function tellOfInvitation(show: (alert: AlertContent) => void) {
   const [code, account] = [Database.mailedCode(), Firebase.getUser()?.email]
-  if (!code || !account) return
+  // Once used, it would count as a wrong one at each return to the home screen.
+  if (!code || !account || code === asked) return
+  asked = code
   const {user} = await Database.getUserFromInvitationCode(code)
   if (!user?.email || user.email.toLowerCase() === account.toLowerCase()) return
   show({
