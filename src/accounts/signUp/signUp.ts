@@ -121,7 +121,9 @@ async function join(person: Newcomer, services: Services) {
     () => {},
   )
   if (isCreator) await scheduleLetters({firstName, organization: names?.full}, services)
-  void settleInvitation(invitation, email, services)
+  const settling = settleInvitation(invitation, email, services)
+  // Whoever came by the school's account gets their rights only now, and the home screen is to show them.
+  if (invitation?.wfIDs) await settling
   return 'editUserGroups'
 }
 
