@@ -27,7 +27,7 @@ test('who no longer pays for a child isn’t charged by a colleague whose page i
   await enterMenu(office)
   await button(office, 'Billing – legacy version').click()
   await button(office, 'Bill Someone').click()
-  await office.getByPlaceholder('Search by name').fill('whitfield')
+  await office.getByPlaceholder('Search by name', {exact: true}).fill('whitfield')
   await office.getByRole('checkbox', {name: 'Ivy Whitfield'}).click()
   await office.getByRole('checkbox', {name: 'Jonah Whitfield'}).click()
   await button(office, 'Continue').click()
