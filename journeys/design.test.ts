@@ -1,6 +1,6 @@
-import {equal} from 'node:assert/strict'
+import {equal, notEqual} from 'node:assert/strict'
 import {test} from 'node:test'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown} from './phone.ts'
 
 test('a creator renames and recolours the app, which members see at their next start', async context => {
   const {phone} = await openTown(context)
@@ -30,4 +30,16 @@ test('a creator renames and recolours the app, which members see at their next s
     return colorOf(element)
   })
   equal(ground, 'rgb(17, 34, 51)')
+})
+
+test('in high contrast one sees which option is chosen', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await page.emulateMedia({forcedColors: 'active'})
+  await enter(page, 'creator@example.org')
+  await button(page, 'Admin').click()
+  await button(page, 'App settings & design').click()
+  const chosen = page.getByRole('radio', {name: 'Show Search Bar?: Show', checked: true})
+  // Without its own colour it would stand on white, as the other one does.
+  notEqual(await chosen.evaluate(option => getComputedStyle(option).backgroundColor), 'rgb(255, 255, 255)')
 })
