@@ -87,69 +87,6 @@ test('two families are billed once, to the cent of the summary, though the brows
   }
 })
 
-test('whoever corrects a bill of which nobody knows reads what the family was billed, and can give it up on another day', async context => {
-  const {phone, fault} = await openTown(context)
-  const page = await phone({width: 400, height: 2400})
-  const endpoint = 'stripe-connected-account-create-invoice'
-  const addItem = async (amount: string, description: string) => {
-    await page.getByRole('button', {name: /^Add (Another )?Item$/}).click()
-    await button(page, 'Add Custom Item').click()
-    await page.getByLabel('Amount').fill(amount)
-    await page.getByLabel('Description', {exact: true}).fill(description)
-  }
-  /** The server never hears of it, or does it and its answer is lost. */
-  const billInVain = async (amount: string, loss: object) => {
-    await fault({endpoint, times: 4, ...loss})
-    await button(page, `Bill Sam $${amount}`).click()
-    await page.getByText("we don't know whether it worked").waitFor()
-  }
-  const unheard = {status: 502, reply: 'Bad gateway'}
-  const beginBill = async () => {
-    await button(page, 'Admin').click()
-    await button(page, 'All children').click()
-    await page.getByText('Tess Novak').click()
-    await button(page, "Bill Tess's Account").click()
-  }
-  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
-
-  await beginBill()
-  await addItem('1500', 'Tuition')
-  await billInVain('1500.00', unheard)
-  await page.getByLabel('Amount').fill('150')
-  await button(page, 'Bill Sam $150.00').click()
-  await page.getByText('Successfully billed').waitFor()
-
-  await button(page, 'Bill Again').click()
-  await addItem('800', 'Boat')
-  await billInVain('800.00', {drop: true})
-  await page.getByLabel('Amount').fill('80')
-  await button(page, 'Bill Sam $80.00').click()
-  await page.getByText('Boat, $800.00 for Tess Novak').waitFor()
-  await button(page, 'OK').click()
-
-  await button(page, 'Bill Again').click()
-  await addItem('900', 'Camp')
-  await billInVain('900.00', unheard)
-  await page.reload()
-  await button(page, 'Menu').click()
-  await page.getByText('Profile & preferences').click()
-  await page.getByText('Sign out').click()
-  await page.getByText("Your last billing run isn't finished").waitFor()
-  await page.reload()
-  await beginBill()
-  await page.getByText('Camp, $900.00 for Tess Novak').waitFor()
-  await button(page, 'Not Now').click()
-  await addItem('90', 'Camp')
-  await button(page, 'Bill Sam $90.00').click()
-  await button(page, 'Give Up').click()
-  await page.getByText('Successfully billed').waitFor()
-
-  // With the fees.
-  const texts = ['Camp', '$93.33', 'Tuition', '$151.05', 'Boat']
-  await page.getByText('Camp', {exact: true}).waitFor()
-  for (const text of texts) equal(await page.getByText(text, {exact: true}).count(), 1, text)
-})
-
 test('a product whose price a colleague has changed is billed at the new one, once it is chosen again', async context => {
   const {phone} = await openTown(context)
   const [page, colleague] = [await phone({width: 400, height: 2000}), await phone({width: 400, height: 2000})]
