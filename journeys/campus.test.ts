@@ -62,6 +62,38 @@ test('the last place of a time is given to one of the two who choose it together
   equal(new Set(forms.map(({answers}) => answers.at(-1)?.answer)).size, 2)
 })
 
+test('who books while the line breaks has one place', async context => {
+  const {phone, sent} = await openTown(context)
+  const page = await phone()
+  const bookings = new Set<number>()
+  let isBroken = false
+  await page.routeWebSocket(/\.ws/, phoneSide => {
+    const server = phoneSide.connectToServer()
+    phoneSide.onMessage(message => {
+      const [, number] = /"r":(\d+),"a":"p".*timeSlotOptions/.exec(String(message)) ?? []
+      if (number) bookings.add(Number(number))
+      server.send(message)
+    })
+    server.onMessage(message => {
+      const [, number] = /"r":(\d+),"b":\{"s":"ok"/.exec(String(message)) ?? []
+      if (isBroken || !bookings.has(Number(number))) return phoneSide.send(message)
+      // The place is taken, and the phone doesn't learn of it.
+      isBroken = true
+      void phoneSide.close()
+      void server.close()
+    })
+  })
+  await page.reload()
+  await enter(page, 'lucia@example.org', 'Fallowmere')
+  await choose(page, 'Monday, 4 pm (3 spots left)')
+  await button(page, 'Submit').click()
+  await page.getByText(booked).waitFor()
+  equal(isBroken, true)
+  await until(async () => (await sent('form')).length === 1)
+  await page.getByRole('button', {name: 'Back'}).click()
+  await choose(page, 'Monday, 4 pm (2 spots left)')
+})
+
 // At eight in the morning everybody opens the survey, and the spreadsheet service refuses some for a minute.
 test('whose record couldn’t be looked up isn’t told that there is none', async context => {
   const {phone, fault} = await openTown(context)

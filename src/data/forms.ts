@@ -3,7 +3,7 @@ import {countPlaces, takersIn, withoutPlace, withPlace} from '#/core/places'
 import type {FormAnswers} from '#/core/records'
 import {apiActForApp} from './cloud'
 import {inApp} from './paths'
-import {change, live, read, readLast} from './records'
+import {changeSurely, live, read, readLast} from './records'
 import {getUserID} from './signIn'
 
 export type FormResponse = {timestamp?: string; answers?: FormAnswers}
@@ -51,21 +51,18 @@ export async function takePlace(form: string, list: string, name: string) {
 
   const place = `${choices}/${position}/users`
   const before = countPlaces(users, uid)
-  /** Also what was taken while its answer got lost, and none that they had before. */
-  const giveBack = async () => {
-    await change<string>(place, now => {
+  const isTaken = (now: string | null) => countPlaces(now, uid) > before
+  const {committed, snapshot} = await changeSurely<string>(place, now =>
+    isTaken(now) || (maxUsers && takersIn(now).length >= maxUsers) ? undefined : withPlace(now, uid),
+  )
+  if (!committed && !isTaken(snapshot.val())) {
+    throw new Refused(`Somebody else has just taken "${name}". Please choose again.`)
+  }
+  return async () => {
+    await changeSurely<string>(place, now => {
       // Nothing is known here at first: only a value, be it null, asks the server.
       if (now === null) return null
-      return countPlaces(now, uid) > before ? withoutPlace(now, uid) : undefined
+      return isTaken(now) ? withoutPlace(now, uid) : undefined
     })
   }
-  const taking = change<string>(place, now =>
-    maxUsers && takersIn(now).length >= maxUsers ? undefined : withPlace(now, uid),
-  )
-  const {committed} = await taking.catch(error => {
-    giveBack().catch(() => {})
-    throw error
-  })
-  if (!committed) throw new Refused(`Somebody else has just taken "${name}". Please choose again.`)
-  return giveBack
 }

@@ -4,7 +4,7 @@ import type {PortalMetadata} from '#/core/records'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiPostForApp} from './cloud'
 import {baseDbRoute, inApp} from './paths'
-import {asList, change, live, merge, newKey, read, readAhead, replace, together} from './records'
+import {asList, changeSurely, live, merge, newKey, read, readAhead, replace, together} from './records'
 
 /** A screen's content; each kind of screen adds fields of its own. */
 export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
@@ -67,7 +67,7 @@ export async function updatePortal(
 export function laterContentChange() {
   const app = baseDbRoute()
   return (navName: string, next: (stored: PortalContent) => PortalContent) =>
-    change<PortalContent>(contentOf(navName, app), stored => stored && next(stored))
+    changeSurely<PortalContent>(contentOf(navName, app), stored => stored && next(stored))
 }
 
 /** Makes new blocks of the stored ones. All else of the screen stays. */

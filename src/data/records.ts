@@ -218,6 +218,17 @@ export const change = async <Value>(path: string, next: (stored: Value | null) =
     },
   )
 
+/** The same for what comes out alike however often it is done: when the line breaks before the answer, it is done again. */
+export async function changeSurely<Value>(...asked: Parameters<typeof change<Value>>) {
+  for (;;) {
+    try {
+      return await change(...asked)
+    } catch (error) {
+      if (!(error instanceof NoAnswer)) throw error
+    }
+  }
+}
+
 /** Stores what somebody changed of the record that they saw. What others have changed in it meanwhile stays. */
 export async function storeChanges(path: string, shown: unknown, made: unknown) {
   const {values, lists} = changesBetween(path, withoutMissing(shown), withoutMissing(made))
