@@ -4,7 +4,7 @@ import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
-import {count, keepWithout, merge, read, readFields, readKeys, readWithout, remove, together} from './records'
+import {count, keepWithout, live, merge, read, readFields, readKeys, readWithout, remove, together} from './records'
 import {getUserID} from './signIn'
 
 // One member
@@ -15,9 +15,15 @@ export const fetchUserByID = (uid: string, isInvitation = false) => read<Member>
 export async function fetchAllUserData(withUID = false): Promise<Member | null> {
   const uid = getUserID()
   if (!uid) return null
-  const member = await readWithout(ofMember(), 'notifications')
+  const [record, tasks, homeScreenSettings] = await Promise.all([
+    readWithout(ofMember(), 'notifications'),
+    // What somebody has just written below these shows there at once, and only later in a record without its inbox.
+    read<Member['tasks']>(ofMember('tasks')),
+    read<Member['homeScreenSettings']>(ofMember('homeScreenSettings')),
+  ])
+  const member = {...record, tasks: tasks ?? undefined, homeScreenSettings: homeScreenSettings ?? undefined}
   if (withUID) return {...member, uid}
-  return Object.keys(member).length > 0 ? member : null
+  return Object.keys(record).length > 0 ? member : null
 }
 
 export async function fetchUserBasicProfileInfoByID(uid: string) {
@@ -33,8 +39,15 @@ export async function fetchUserPrivileges(asList = true) {
   return asList ? Object.keys(privileges ?? {}) : privileges
 }
 
+const [keepPart] = live((part: string) => ofMember(part))
+
 /** Most screens read the signed-in member's record: so it stays at hand, until the returned function is called. */
-export const keepMemberAtHand = () => keepWithout(ofMember(), 'notifications')
+export function keepMemberAtHand() {
+  const ends = [keepWithout(ofMember(), 'notifications'), keepPart('tasks'), keepPart('homeScreenSettings')]
+  return () => {
+    for (const end of ends) end()
+  }
+}
 
 /** Tells one field once: "" without a member record, nothing when the record lacks it. */
 const tell =
