@@ -1,5 +1,5 @@
 import {test} from 'node:test'
-import {button, enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 test('an owner connects an app with its school from nothing, and a parent finds their own child in it', async context => {
   const {phone} = await openTown(context)
@@ -34,4 +34,22 @@ test('an owner connects an app with its school from nothing, and a parent finds 
   const parent = await phone()
   await enter(parent, 'member@example.org', 'Riverbend Rowing Club')
   await parent.getByRole('button', {name: /Ivy/}).waitFor()
+})
+
+test('who runs two schools says which one an app is for', async context => {
+  // Dan runs Riverbend’s children’s section, and is an admin at Otter Creek too.
+  const dan = {id: 181, first_name: 'Dan', last_name: 'Okafor', email: 'dan@example.org', roles: ['admin']}
+  const seed = demoWith({'/wrenfield/schools/4207/users/181': JSON.stringify(dan)})
+  const {phone} = await openTown(context, {seed})
+  const page = await phone({width: 400, height: 1600})
+  await enter(page, 'dan@example.org', 'Riverbend Rowing Club')
+  await button(page, 'Admin').click()
+  await page.getByText('Enable integration').click()
+  await page.getByPlaceholder('Email').fill('dan@example.org')
+  await page.getByPlaceholder('Password').fill('maplehollow')
+  await page.getByRole('checkbox').click()
+  await button(page, 'Connect').click()
+  await button(page, 'Otter Creek Elementary').waitFor()
+  await button(page, 'Riverbend Little Oars').click()
+  await page.getByText('One More Step', {exact: true}).waitFor()
 })

@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
-import {demoWith, enter, openTown, until} from './phone.ts'
+import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 const firstTiles = (page: Page) => page.getByText(/^(THIS WEEK|SCHOOL BOARD|CALENDAR|LUNCH)$/).allInnerTexts()
 
@@ -134,4 +134,32 @@ test('closing the banner makes room for the search, which also finds and adds ot
   await page.getByRole('button', {name: 'OK'}).press('Enter')
   await page.getByRole('button', {name: 'Add Our Website'}).waitFor({state: 'detached'})
   await page.getByText('OUR WEBSITE').waitFor()
+})
+
+test('a creator who has handed over tidies her own home screen, and the families keep theirs', async context => {
+  const followed = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
+  // As every app has it from its creator's sign-up.
+  const seed = demoWith({'/apps/MapleHollowSchool/content/globalConfig/defaultPortalsConfig': followed})
+  const {phone} = await openTown(context, {seed})
+  const [office, marisol, dan] = [await phone(), await phone(), await phone()]
+  await enter(office, 'admin@example.org')
+  await button(office, 'Admin').click()
+  await button(office, 'All members').click()
+  await office.getByText('Marisol Keane').click()
+  await office.getByRole('checkbox', {name: 'All superpowers'}).click()
+  await office.getByRole('checkbox', {name: 'All superpowers', checked: false}).waitFor()
+
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'Customize').click()
+  await button(marisol, 'Remove Lunch').click()
+  await button(marisol, 'Done').click()
+  await marisol.getByText('LUNCH').waitFor({state: 'detached'})
+  // Stored, as her other devices would show it.
+  await marisol.reload()
+  await marisol.getByText('SCHOOL BOARD').waitFor()
+  await marisol.getByText('LUNCH').waitFor({state: 'detached'})
+
+  await enter(dan, 'dan@example.org')
+  await dan.getByText('REPORT AN ABSENCE').waitFor()
+  await dan.getByText('LUNCH').waitFor()
 })

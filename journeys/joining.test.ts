@@ -1,5 +1,6 @@
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
+import {schoolID} from '../server/seeds/school.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 /** From the platform's welcome to that of an app. */
@@ -143,4 +144,70 @@ test('who has an account already follows the link of an invitation, and joins wi
   await button(page, 'Join this app').click()
   await button(page, 'Begin!').click()
   await button(page, 'Admin').waitFor()
+})
+
+const ellis = {
+  email: 'ellis@example.net',
+  firstName: 'Ellis',
+  lastName: 'Marsh',
+  type: 'faculty',
+  groups: {choir: true},
+}
+const ellisIsInvited = demoWith({
+  [`/apps/${schoolID}/userInvitations/users/ellis`]: ellis,
+  [`/invitationCodes/${schoolID}/CHOIR246`]: 'ellis',
+})
+
+test('a line that breaks in the middle of a sign-up costs nobody their invitation', async context => {
+  const {phone, server} = await openTown(context, {seed: ellisIsInvited})
+  const page = await phone()
+  let hasLine = true
+  let wasBroken = false
+  // The line goes when the phone first sends the profile, and comes back with the next start.
+  await page.routeWebSocket(/./, socket => {
+    const backend = socket.connectToServer()
+    socket.onMessage(message => {
+      if (!wasBroken && String(message).includes('"firstName":"Ellis"')) {
+        wasBroken = true
+        hasLine = false
+      }
+      if (hasLine) backend.send(message)
+    })
+  })
+  await page.goto(`${server.origin}?app=${schoolID}#invitation=CHOIR246`)
+  await page.reload()
+  const showCode = async () => {
+    await button(page, 'Join').click()
+    await page.getByLabel('Invitation code').fill('CHOIR246')
+    await button(page, 'Next').click()
+    await button(page, 'Continue').click()
+  }
+  await showCode()
+  await page.getByLabel('Password').fill('maplehollow')
+  await button(page, 'Sign up').click()
+  await until(async () => wasBroken)
+  hasLine = true
+  await page.reload()
+
+  await showCode()
+  await button(page, 'Join this app').click()
+  await page.getByRole('checkbox', {name: 'Choir', checked: true}).waitFor()
+  await button(page, 'Begin!').click()
+  await page.getByText('TEACHERS’ ROOM').waitFor()
+})
+
+test('whoever follows their invitation’s link on a phone that a member uses signs out there, and joins', async context => {
+  const {phone, server} = await openTown(context, {seed: ellisIsInvited})
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('REPORT AN ABSENCE').waitFor()
+
+  await page.goto(`${server.origin}?app=${schoolID}#invitation=CHOIR246`)
+  // The browser stays on the page when only what follows the # is new.
+  await page.reload()
+  await page.getByText('this invitation is for ellis@example.net').waitFor()
+  await button(page, 'Sign out').click()
+  await button(page, 'Join').click()
+  await button(page, 'Next').click()
+  await page.getByText('Welcome, Ellis!').waitFor()
 })

@@ -1,5 +1,6 @@
 import {deepEqual} from 'node:assert/strict'
 import {test} from 'node:test'
+import type {Page} from 'playwright-core'
 import {button, openTown} from './phone.ts'
 
 const description =
@@ -53,4 +54,57 @@ test('a stranger makes an app and owns it; another one finds it once it is publi
 
   const log = (await sent('form')).flatMap(({answers}) => answers)
   deepEqual([log.length, log[1]?.answer], [10, 'Chess Club'])
+})
+
+/**
+ * The hosted file store reads rights from the token alone (docs/hosting.md, "Claims"), and the API renews them a moment
+ * after they change. So it refuses the app's pictures to tokens that are older than that.
+ */
+async function storeOfClaims(page: Page) {
+  let areRenewed = false
+  const knowing = new Set<string>()
+  page.on('response', async response => {
+    if (!areRenewed || !response.url().includes('securetoken')) return
+    const {id_token: token} = await response.json().catch(() => ({}))
+    if (token) knowing.add(token)
+  })
+  await page.route(/\/v0\/b\//, async route => {
+    const request = route.request()
+    const token = request.headers().authorization?.split(' ')[1] ?? ''
+    if (request.method() !== 'POST' || knowing.has(token)) return route.continue()
+    return route.fulfill({status: 403, json: {error: {code: 403, message: 'Permission denied.'}}})
+  })
+  return () => {
+    areRenewed = true
+  }
+}
+
+test('who has just made an app can give it a logo at once, also where the file store only knows their token', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  const renewClaims = await storeOfClaims(page)
+  await page.getByText('make an app').click()
+  await page.getByText('Get started').click()
+  await page.getByText('My school/college').click()
+  await button(page, 'No').click()
+  await page.getByLabel(/What's the name of your/).fill('Beech School')
+  await page.getByLabel('Describe your app').fill('Zorbo')
+  await page.getByLabel("How'd you discover Vantilo?").fill('A friend')
+  await page.getByRole('radio', {name: /^No/}).click()
+  await button(page, 'Build it!').click()
+  await button(page, 'Join!').click()
+  await button(page, 'Create account').click()
+  await button(page, 'Parent').click()
+  await page.getByLabel('Your Full Name').fill('Wren Okoye')
+  await page.getByLabel('Email Address').fill('wren.okoye@example.org')
+  await page.getByLabel('Password').fill('beechwood')
+  await button(page, 'Sign up').click()
+  await page.getByText('Start Building!').waitFor()
+  renewClaims()
+
+  await button(page, 'Admin').click()
+  await page.getByText('App settings & design').click()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, 'Upload Logo').click()])
+  await chooser.setFiles('resources/pictures/envelope.png')
+  await page.locator('img[src*="logo.png"]').first().waitFor({state: 'attached'})
 })

@@ -102,11 +102,16 @@ export const touchTwice = (row: Locator) =>
     if (next instanceof HTMLElement) next.click()
   })
 
-/** From the platform's welcome into an app. */
-export async function enter(page: Page, email: string, app = 'Maple Hollow School', password = 'maplehollow') {
+/** From the platform's welcome to the apps that there are. */
+export async function logIn(page: Page, email: string, password = 'maplehollow') {
   await page.getByText('Log into your account.').click()
   await page.getByLabel('Email Address').fill(email)
   await page.getByLabel('Password').fill(password)
   await page.getByRole('button', {name: 'Log in'}).click()
+}
+
+/** From the platform's welcome into an app. */
+export async function enter(page: Page, email: string, app = 'Maple Hollow School', password = 'maplehollow') {
+  await logIn(page, email, password)
   await page.getByText(app).click()
 }

@@ -1,5 +1,7 @@
+import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import {button, enter, openTown} from './phone.ts'
+import type {Page} from 'playwright-core'
+import {button, enter, logIn, openTown, until} from './phone.ts'
 
 test('a member changes account type, e-mail and password, and comes back to it all', async context => {
   const {phone} = await openTown(context)
@@ -65,4 +67,113 @@ test('who was removed meanwhile doesn’t become a member again by saving their 
   await lucia.getByText("You're no longer a member of this app").waitFor()
   await button(lucia, 'OK').click()
   await button(lucia, 'Join').waitFor()
+})
+
+/** The change is made, and its answer is lost on the way back. */
+const loseAnswer = (page: Page) =>
+  page.route(
+    /accounts:update/,
+    async request => {
+      if (request.request().method() === 'POST') await request.fetch()
+      await request.abort()
+    },
+    {times: 1},
+  )
+
+async function openProfile(page: Page, part: string) {
+  await button(page, 'Menu').click()
+  await page.getByText('Profile & preferences').click()
+  await page.getByText(part).click()
+}
+
+/** What the person reads about it, wherever the app has led them by then. */
+async function readAnswer(page: Page) {
+  await page.getByRole('alertdialog').or(page.getByText('Log into your account.')).first().waitFor()
+  return page.locator('body').innerText()
+}
+
+async function mayEnter(origin: string, email: string, password: string) {
+  const reply = await fetch(`${origin}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword?key=any`, {
+    method: 'POST',
+    headers: {'Content-Type': 'application/json'},
+    body: JSON.stringify({email, password, returnSecureToken: true}),
+  })
+  return reply.ok
+}
+
+test('who reads that their address stays as it was can still log in with it', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await openProfile(page, 'My profile')
+  await page.getByLabel('Email').fill('nora@example.org')
+  await loseAnswer(page)
+  await button(page, 'Save Changes').click()
+  if (/stays as it was|everything except your email/.test(await readAnswer(page))) {
+    equal(await mayEnter(server.origin, 'member@example.org', 'maplehollow'), true)
+  }
+})
+
+test('who reads that they were offline still has their old password', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await openProfile(page, 'Account settings')
+  await page.getByLabel('Current Password').fill('maplehollow')
+  await page.getByLabel('New Password', {exact: true}).fill('oakhollow')
+  await page.getByLabel('Confirm New Password').fill('oakhollow')
+  await loseAnswer(page)
+  await button(page, 'Update Password').click()
+  if (/You seem to be offline. Please try again/.test(await readAnswer(page))) {
+    equal(await mayEnter(server.origin, 'member@example.org', 'maplehollow'), true)
+  }
+})
+
+test('who was removed from the app that was open last still gets to the others', async context => {
+  const {phone} = await openTown(context)
+  const [nora, office] = [await phone(), await phone()]
+  await enter(nora, 'member@example.org')
+  await nora.getByText('THIS WEEK').waitFor()
+
+  await enter(office, 'creator@example.org')
+  await button(office, 'Admin').click()
+  await button(office, 'All members').click()
+  await office.getByText('Nora Whitfield').click()
+  await button(office, 'Delete Member').click()
+  await button(office, '💥 Delete').click()
+  await office.getByText('Nora Whitfield').waitFor({state: 'detached'})
+
+  await nora.reload()
+  await button(nora, 'Open another app').click()
+  await nora.getByText('Riverbend Rowing Club').click()
+  await nora.getByText('TRAINING').waitFor()
+})
+
+test('who is told to sign out, since the invitation went to another address, can do so there', async context => {
+  const {phone, sent} = await openTown(context)
+  const office = await phone()
+  await enter(office, 'lucia@example.org', 'Old Mill Players')
+  await button(office, 'Admin').click()
+  await office.getByText('Invite members').click()
+  await office.getByLabel('Emails').fill('ellis.work@example.org')
+  await button(office, 'Send 1 invitation').click()
+  const link = await until(async () => (await sent('email')).find(({to}) => to === 'ellis.work@example.org')?.link)
+
+  // Somebody with an account who is in no app.
+  const page = await phone()
+  await logIn(page, 'help@example.org')
+  await page.getByText('Select your community').waitFor()
+  await page.goto(link)
+  const showCode = async () => {
+    await button(page, 'Submit').click()
+    await button(page, 'Join').last().click()
+    await button(page, 'Next').last().click()
+  }
+  await showCode()
+  await page.getByText('Invitation found for a different email').waitFor()
+  await button(page, 'Sign out').click()
+  // "And then join it again with that same code."
+  await showCode()
+  await button(page, 'Continue').click()
+  await page.getByLabel('Password').waitFor()
 })

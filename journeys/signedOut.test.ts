@@ -1,6 +1,6 @@
 import {test} from 'node:test'
 import {accounts, password} from '../server/seeds/people.ts'
-import {enter, openTown} from './phone.ts'
+import {button, enter, logIn, openTown} from './phone.ts'
 
 test('a sign-in that ended elsewhere ends here too', async context => {
   const {phone, beginAnew, server} = await openTown(context)
@@ -39,4 +39,31 @@ test('a sign-in that ended elsewhere ends here too', async context => {
   await refuse(/securetoken/, 'INVALID_REFRESH_TOKEN')
   await comeBack()
   await welcome.waitFor()
+})
+
+test('on a shared tablet nobody lands in the other one’s app, and each comes back to their own', async context => {
+  const {phone, server} = await openTown(context)
+  const tab = await phone()
+  await enter(tab, accounts.nora.email, 'Riverbend Rowing Club')
+  await tab.getByText('TRAINING').waitFor()
+
+  const other = await tab.context().newPage()
+  await other.goto(server.origin)
+  const signOut = async () => {
+    await button(other, 'Menu').click()
+    await other.getByText('Profile & preferences').click()
+    await button(other, 'Sign out').click()
+    await other.getByRole('alertdialog').getByRole('button', {name: 'Sign out'}).click()
+  }
+  await signOut()
+  await enter(other, accounts.ivy.email)
+  await other.getByText('THIS WEEK').waitFor()
+  // What Nora had open is gone, with all that she had typed.
+  await tab.getByText('TRAINING').waitFor({state: 'detached'})
+
+  await signOut()
+  await logIn(other, accounts.nora.email)
+  await other.getByText('Select your community').waitFor()
+  await other.reload()
+  await other.getByText('TRAINING').waitFor()
 })

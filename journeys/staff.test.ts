@@ -1,5 +1,7 @@
+import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {everyPrivilege, member} from '../server/seeds/people.ts'
+import {button, demoWith, enter, logIn, openTown} from './phone.ts'
 
 const club = 'Riverbend Rowing Club'
 
@@ -46,4 +48,43 @@ test('people who aren’t staff find nothing behind the same tile', async contex
   await page.getByText('POWERS').click()
   await button(page, 'Go back').last().waitFor()
   await page.getByText('Total Vantilo Apps').waitFor({state: 'detached'})
+})
+
+const appID = 'LarkspurMontessori'
+const people = {
+  ...member('marisol', 30, {type: 'parent', privileges: everyPrivilege}),
+  ...member('robin', 9, {type: 'parent', privileges: everyPrivilege}),
+}
+const withEdition = demoWith({
+  ...Object.fromEntries(Object.entries(people).map(([uid, person]) => [`/apps/${appID}/users/${uid}`, person])),
+  [`/appsMetadata/${appID}/public`]: false,
+  [`/appsMetadata/${appID}/creator`]: Object.keys(people)[0] ?? '',
+  [`/apps/${appID}/content/globalConfig/appIsUnclaimed`]: null,
+})
+
+test('where staff have switched off publishing in an edition, its creators read who publishes', async context => {
+  const {phone} = await openTown(context, {seed: withEdition})
+  const [staff, creator] = [await phone(), await phone()]
+  for (const page of [staff, creator]) {
+    // As on a device that was last used in this edition.
+    await page.evaluate(() => localStorage.setItem('vantilo-metaAppID', 'lindenleaf'))
+  }
+  await logIn(staff, 'staff@example.org')
+  await staff.getByText('Larkspur Montessori').click()
+  await button(staff, 'Admin').waitFor()
+  // Editions are loaded at the start.
+  await staff.reload()
+  await button(staff, 'Admin').click()
+  await staff.getByText('Super admin zone').click()
+  await staff.getByRole('checkbox', {name: 'Allow publishing spots'}).click()
+  await staff.getByRole('checkbox', {name: 'Allow publishing spots', checked: false}).waitFor()
+
+  await logIn(creator, 'creator@example.org')
+  await creator.getByText('Larkspur Montessori').click()
+  await button(creator, 'Admin').waitFor()
+  await creator.reload()
+  await button(creator, 'Admin').click()
+  await creator.getByText('Publishing & privacy').click()
+  await creator.getByText('publishes new apps itself at the moment').waitFor()
+  equal(await creator.getByText('Published', {exact: true}).count(), 0)
 })

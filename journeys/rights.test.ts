@@ -1,0 +1,40 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import {these, uidOf} from '../server/seeds/people.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
+
+test('the only admin taps "All superpowers" on her own page, and still runs her app the next morning', async context => {
+  const {phone} = await openTown(context)
+  const lucia = await phone()
+  await enter(lucia, 'lucia@example.org', 'Old Mill Players')
+  await button(lucia, 'Admin').click()
+  await button(lucia, 'All members').click()
+  await lucia.getByText('Lucía Ferrer').click()
+  await lucia.getByRole('checkbox', {name: 'All superpowers', checked: true}).click()
+  await lucia.getByText('Give up your own key?').waitFor()
+  await button(lucia, 'Cancel').click()
+  await lucia.getByRole('checkbox', {name: 'All superpowers', checked: true}).waitFor()
+
+  await lucia.reload()
+  await button(lucia, 'Admin').click()
+  await button(lucia, 'All members').waitFor()
+})
+
+test('a parent who looks after a screen doesn’t read what the office notes about other families', async context => {
+  const note = 'Only her grandmother may collect Jonah'
+  const app = '/apps/MapleHollowSchool'
+  const seed = demoWith({
+    [`${app}/users/${uidOf('nora')}/internalAdminNote`]: note,
+    [`${app}/content/allPortals/admins/board/editors`]: these('dan'),
+  })
+  const {phone} = await openTown(context, {seed})
+  const dan = await phone()
+  await enter(dan, 'dan@example.org')
+  await dan.getByText('SCHOOL BOARD').click()
+  await button(dan, 'Members').click()
+  await dan.getByText('member@example.org').last().click()
+  await dan.getByRole('checkbox', {name: 'All superpowers', disabled: true}).waitFor()
+  const fields = dan.locator('textarea, input')
+  const texts = await fields.evaluateAll(all => all.map(field => (field as HTMLInputElement).value))
+  equal(`${texts} ${await dan.locator('body').innerText()}`.includes(note), false)
+})
