@@ -72,7 +72,7 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
       title="Invoice Details"
       footer={
         <>
-          {isConfirming && payment.status !== 'paid' ? (
+          {isConfirming && mayPay(view, true) ? (
             <PayDialog
               invoice={invoice}
               color={accent}
