@@ -83,7 +83,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
             if (isComplete) connect.run()
           }}
         />
-        {schools.length > 0 ? (
+        {isComplete && schools.length > 0 ? (
           <>
             <SectionHeading>Which school is this app for?</SectionHeading>
             {schools.map(({id, name}) => (
