@@ -162,5 +162,5 @@ test('a spreadsheet gives its rows by their start', async () => {
   })
   const events = await fetchEvents({googleSheetID: 's'})
   expect(events.map(({event}) => event)).toEqual(['No date yet', 'Play', 'Fair'])
-  expect(events[1]).toMatchObject({key: '2', day: '2027-04-02 18:00', details: '', location: ''})
+  expect(events[1]).toMatchObject({key: '2', day: '2027-04-02T18:00:00', details: '', location: ''})
 })

@@ -52,8 +52,11 @@ test('a list takes each option once, with what is typed beside it', async () => 
   await fireEvent.press(screen.getByText('Add'))
   expect(screen.getAllByText('Pear')).toHaveLength(1)
   await fireEvent.press(screen.getByText('Apple'))
+  // A touch right after the rows have moved was meant for another one.
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000)
   await fireEvent.press(screen.getByLabelText('Remove Pear'))
   expect(told).toHaveBeenLastCalledWith([{text: 'Apple'}])
+  clock.mockRestore()
 })
 
 test('another type of answer forgets what it was filled in with, and keeps the options', async () => {
