@@ -1,3 +1,5 @@
+import {plainLetters} from '#/core/text'
+
 export type DropdownItem<Value = unknown> = {value: Value; text?: string | null}
 
 const other = {text: 'Other', value: '~OTHER~'}
@@ -33,8 +35,8 @@ export function textsAreLong(items: readonly DropdownItem[]) {
 
 /** The option that a typed text means beyond doubt. */
 export function namedBy(text: string, found: readonly DropdownItem[]) {
-  const name = text.trim().toLowerCase()
+  const name = plainLetters(text.trim())
   return name
-    ? (found.find(option => option.text?.toLowerCase() === name) ?? (found.length === 1 ? found[0] : undefined))
+    ? (found.find(option => plainLetters(option.text ?? '') === name) ?? (found.length === 1 ? found[0] : undefined))
     : undefined
 }

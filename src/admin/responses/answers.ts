@@ -1,4 +1,5 @@
 import type {FormAnswers} from '#/core/records'
+import {plainLetters} from '#/core/text'
 import type {FormResponse} from '#/data/forms'
 
 export type FilledForm = {id: string; title: string; responses: (FormResponse & {key: string})[]}
@@ -27,13 +28,13 @@ function searchableAnswer(answer: Answer) {
 
 function searchableText(title: string, {timestamp = '', answers = {}}: FormResponse) {
   const day = new Date(timestamp).toLocaleDateString()
-  return [title, day, ...Object.values(answers).map(searchableAnswer)].join(' ').toLowerCase()
+  return plainLetters([title, day, ...Object.values(answers).map(searchableAnswer)].join(' '))
 }
 
 /** Only what holds the text as it was typed, with its blanks. */
 export function searchResponses(forms: FilledForm[], typed: string) {
   if (!typed.trim()) return forms
-  const wanted = typed.toLowerCase()
+  const wanted = plainLetters(typed)
   return forms
     .map(form => ({
       ...form,

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import {wfFullName} from '#/core/names'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import type {PostNames} from '#/core/postTokens'
+import {plainLetters} from '#/core/text'
 
 /** A photo of which the staff haven't said yet whom it shows. */
 export const isUntagged = ({photo_url, staff_unprocessed}: ClassroomPost) => Boolean(photo_url && staff_unprocessed)
@@ -29,8 +30,8 @@ export const feedOf = (posts: ClassroomPost[]): FeedPost[] =>
     .sort((a, b) => b.time - a.time)
     .map(({post}) => ({
       ...post,
-      searchableAuthor: signatureOf(post).toLowerCase(),
-      searchableText: (post.html ?? '').toLowerCase(),
+      searchableAuthor: plainLetters(signatureOf(post)),
+      searchableText: plainLetters(post.html ?? ''),
     }))
 
 type PostChoice = {
@@ -40,7 +41,7 @@ type PostChoice = {
 }
 
 export function choosePosts(posts: FeedPost[], {classroom, query}: PostChoice) {
-  const phrase = query.toLowerCase()
+  const phrase = plainLetters(query)
   return posts.filter(
     ({classroom_id, searchableAuthor, searchableText}) =>
       (classroom === 'all' || String(classroom_id) === classroom) &&

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import {plainLetters} from '#/core/text'
 import type {CalendarEvent} from '#/data/events'
 import {Util} from '#/services/Util'
 
@@ -61,11 +62,11 @@ export function listEvents(events: CalendarEvent[], splitsDays = false): EventSe
 
 /** The phrase counts as one piece, in the title or else the place. */
 export function searchEvents(sections: EventSection[], phrase: string): EventSection[] {
-  const wanted = phrase.toLowerCase()
+  const wanted = plainLetters(phrase)
   const today = Util.getDaysSince0()
   const data = sections
     .flatMap(section => section.data)
     .filter(({day}) => Util.getDaysSince0(day) >= today)
-    .filter(({event = '', location = ''}) => [event, location].some(text => text.toLowerCase().includes(wanted)))
+    .filter(({event = '', location = ''}) => [event, location].some(text => plainLetters(text).includes(wanted)))
   return [{title: 'Search Results:', data}]
 }
