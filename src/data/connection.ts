@@ -4,7 +4,10 @@ import {messagesReceived} from '#/device/socket'
 import {database} from './backend'
 
 const [shortest, longest] = [10_000, 80_000]
-/** How long nothing may come, in ms, while an answer is expected. */
+/**
+ * How long nothing may come, in ms, while answers are expected. It grows until all are there: to connect may take long,
+ * and so may a long text on its way out.
+ */
 let patience = shortest
 let expected = 0
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -16,10 +19,8 @@ let timer: ReturnType<typeof setTimeout> | undefined
 function watch() {
   const before = messagesReceived()
   timer = setTimeout(() => {
-    if (messagesReceived() > before) patience = shortest
     // A client that never got anything this way goes some other way, or is still trying by itself.
-    else if (before > 0) {
-      // To connect may take long, too.
+    if (before > 0 && messagesReceived() === before) {
       patience = Math.min(2 * patience, longest)
       goOffline(database)
       goOnline(database)
@@ -45,6 +46,7 @@ export function expectAnswer() {
     if (isOver) return
     isOver = true
     if (--expected > 0) return
+    patience = shortest
     clearTimeout(timer)
     timer = setTimeout(ask, 60_000)
   }
