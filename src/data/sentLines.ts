@@ -1,6 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {createNewChat, placeOf, replyToChatThread} from './chats'
+import {serverTime} from './serverTime'
 import {getUserID} from './signIn'
 
 /** A chat message as it leaves this device, with all that sending it takes. */
@@ -65,6 +66,9 @@ function keep(line: SentLine, ...news: SentLine[]) {
   keeping = keeping.then(change).catch(() => {})
 }
 
+const ageOf = ({time}: SentLine) => serverTime().getTime() - time.getTime()
+const hour = 3600_000
+
 async function deliver(line: SentLine) {
   const {chatID, text, begins, members, time, entry, userNotificationKey, subject} = line
   const from = placeOf(line.databaseAppID)
@@ -74,7 +78,7 @@ async function deliver(line: SentLine) {
       ? createNewChat(members, text, entry, subject, {chatID, time, from})
       : replyToChatThread(chatID, text, userNotificationKey, subject, {time, from}))
     // One that had to wait for a long time stands in its chat with a new one.
-    if (Date.now() - Number(time) > 3600_000) show(line)
+    if (ageOf(line) > hour) show(line)
     else show(line, {...line, isSent: true})
     return true
   } catch {
@@ -98,11 +102,12 @@ export function forgetChatLine(line: SentLine) {
   keep(line)
 }
 
-/** Sends what an earlier run of the program could not. */
+/** Sends what an earlier run of the program could not. After half a day its writer decides whether it still holds. */
 export async function sendKeptChatLines() {
   const uid = getUserID()
   for (const line of await readKept()) {
     if (line.uid !== uid || sentTo(chatOf(line)).some(other => isSame(other, line))) continue
-    void deliver(line).then(() => keep(line))
+    if (ageOf(line) > 12 * hour) show(line, {...line, hasFailed: true})
+    else void deliver(line).then(() => keep(line))
   }
 }
