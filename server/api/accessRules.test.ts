@@ -218,6 +218,13 @@ test('who writes what', async () => {
     [theo, inSchool('userAccountConfig/fields/year'), {title: 'Since when?', required: false}, true],
     [marisol, inSchool('content/allPortals/metadata/clubs'), endless, false],
     [marisol, inSchool('content/globalConfig/commerceEnabled'), true, false],
+    // Whoever had a screen or an account type open while it was deleted brings no part of it back.
+    [marisol, inSchool('content/allPortals/metadata/gone/iconURL'), 'https://example.org/bus.png', false],
+    [marisol, inSchool('content/allPortals/metadata/gone/txtName'), 'Buses', false],
+    [marisol, inSchool('content/allPortals/metadata/bus/txtName'), 'Buses', true],
+    [marisol, inSchool('userAccountConfig/accountTypes/gone/title'), 'Alumni', false],
+    [marisol, inSchool('userAccountConfig/accountTypes/gone/defaultPortals'), ['lunch'], false],
+    [marisol, inSchool('userAccountConfig/accountTypes/student/title'), 'Pupil', true],
     // An admin's entry is nobody's consent, whatever address it holds.
     [theo, user('ellis', 'email'), accounts.ellis.email, false],
     [theo, user('ellis', 'email'), accounts.theo.email, false],
@@ -294,6 +301,7 @@ test('who edits one screen changes neither the feed of another one nor everybody
       '/apps/school/users/nora/email': 'nora@example.org',
       '/apps/school/content/allPortals/admins/clubs/editors/nora': true,
       '/feedScreens/school': {clubsBoard: 'clubs', board: 'news'},
+      [clubs('metadata')]: {txtName: 'Our clubs'},
     })
     const writes = [writeOf(splitPath(path), value)]
     const allowed = mayWrite({uid: 'nora', email: '', claims: {}}, tree.root, tree.with(writes), writes, 0)

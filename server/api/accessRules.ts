@@ -95,6 +95,11 @@ const isOwnFeed = both(
   either(isKept, `!${screenOfFeed}.exists()`, `${screenOfFeed}.val() === $screen`, right('EditAllPortals'), staff),
 )
 
+const isMap = 'newData.hasChildren()'
+/** Somebody who had a record open while it was deleted must not bring back a part of it. */
+const isWhole = (...fields: string[]) =>
+  both(isMap, either('data.exists()', `newData.hasChildren(['${fields.join("', '")}'])`))
+
 /** What the invitation gives whose code was shown for the caller's own address. */
 const grant = "root.child('invitationGrants/' + $app + '/' + auth.token.email.toLowerCase().replace('.', ','))"
 const invited = (place: string) => `root.child(${app} + '/userInvitations/users/' + ${grant}.val() + ${place})`
@@ -105,7 +110,6 @@ const isGranted = (place: string, test: (given: string) => string) =>
     `${invited("'/email'")}.val().toLowerCase() === auth.token.email.toLowerCase()`,
     test(invited(`'/privileges/' + ${place}`)),
   )
-const isMap = 'newData.hasChildren()'
 const same = (as: string) => both(`!${isMap}`, `newData.val() === ${as}.val()`)
 /** A right to write to some account types and groups: neither limit may get lost. */
 const asLimited = (as: string) =>
@@ -186,7 +190,14 @@ const content: Rules = {
   },
   allPortals: {
     '.read': members,
-    metadata: {$screen: {...screen, '.validate': isMap, txtName: {'.validate': isText(short)}, $field: values(1)}},
+    metadata: {
+      $screen: {
+        ...screen,
+        '.validate': isWhole('imgName'),
+        txtName: {'.validate': isText(short)},
+        $field: values(1),
+      },
+    },
     content: {$screen: {...screen, activityFeed: {'.validate': isOwnFeed}}},
     admins: {$screen: {editors: {'.write': may('ManageUsers')}}},
   },
@@ -380,7 +391,7 @@ export const accessRules: Rules = {
             '.write': either(may('EditAccountTypes'), both('!data.exists()', arrange)),
             '.validate': isMap,
             $type: {
-              '.validate': isMap,
+              '.validate': isWhole('title', 'icon'),
               title: {'.validate': isText(short)},
               icon: {'.validate': isText(long)},
               defaultPortals: {'.write': arrange},
