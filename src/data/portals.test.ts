@@ -45,6 +45,17 @@ test('a screen stays while it is all that new members of some type would see', a
   expect(await Database.getPortalContentNew('kit')).toBeNull()
 })
 
+test('a screen that was deleted meanwhile stays so, whoever saves it', async () => {
+  const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const {navName, ...stored} = await phone.Database.addPortal(listing, {title: 'Garden'})
+  await tablet.Database.deletePortal(navName)
+
+  await expect(phone.Database.updatePortal(stored, {title: 'Shed'}, navName)).rejects.toThrow('exist any more')
+  await expect(phone.Database.laterListingChange()(navName, {icon: 'tree'})).rejects.toThrow(/permission_denied/i)
+  expect(await tablet.Database.getPortalMetadata(navName)).toBeNull()
+  expect(await tablet.Database.getPortalContentNew(navName)).toBeNull()
+})
+
 test('a screen that is added to a default list while another one is deleted stays in it', async () => {
   const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
   const {read} = phone.records

@@ -28,6 +28,8 @@ export const getPortalContent = async <Content = unknown>(
   show: (content: Content | null) => void = console.log,
 ) => show(await read<Content>(inApp(`content/${path}`)))
 
+const gone = "This screen doesn't exist any more."
+
 /** What is stored of a screen's listing. */
 const cleanMetadata = (given: PortalMetadata) => {
   const {txtName, imgName, icon, iconURL, portalType, allowedAccountTypes, restrictedToFeedSubscribers} = given
@@ -50,17 +52,27 @@ export async function addPortal(metadata: PortalMetadata = {}, content?: object 
   return {...stored, navName}
 }
 
-/** Either of the two may be left out to keep what is stored. */
+/** A new value, or what is to be made of the stored one. */
+type Next<Stored extends object> = Stored | ((stored: Stored) => Stored)
+
+const nextOf = <Stored extends object>(next: Next<Stored>, stored: Stored) =>
+  typeof next === 'function' ? next(stored) : next
+
+/** Either of the two may be left out to keep what is stored. Gives the listing. A screen that was deleted stays so. */
 export async function updatePortal(
-  metadata: (PortalMetadata & {navName?: string}) | null,
-  content?: object | null,
-  navName = metadata?.navName,
+  metadata: Next<PortalMetadata & {navName?: string}> | null,
+  content?: Next<PortalContent> | null,
+  navName = metadata && 'navName' in metadata ? metadata.navName : undefined,
 ) {
   if (!navName) throw new Error('Which screen?')
-  await together({
-    [metadataOf(navName)]: metadata ? cleanMetadata(metadata) : undefined,
-    [contentOf(navName)]: content ?? undefined,
-  })
+  const [listing, inside] = [metadataOf(navName), contentOf(navName)]
+  const {snapshot} = await changeSurely<PortalMetadata>(
+    listing,
+    stored => stored && (metadata ? cleanMetadata(nextOf(metadata, stored)) : stored),
+  )
+  if (!snapshot.exists()) throw new Refused(gone)
+  if (content) await changeSurely<PortalContent>(inside, stored => nextOf(content, stored ?? {}))
+  return snapshot.val() as PortalMetadata
 }
 
 /** For what must be told to a screen later: it changes the content of that time, in the app that is open now. */
@@ -76,7 +88,7 @@ export async function changePortalBlocks(navName: string, next: (stored: StoredB
     ...stored,
     content: next(Object.values(stored.content ?? [])),
   }))
-  if (!snapshot.exists()) throw new Refused("This screen doesn't exist any more.")
+  if (!snapshot.exists()) throw new Refused(gone)
 }
 
 /** The same for its listing: only these fields change. */

@@ -1,5 +1,6 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {Refused} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
@@ -72,10 +73,12 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
     setIsSaving(true)
     try {
       setSaved(await storeDraft({draft, stored, onStored}))
-    } catch {
-      if (isGone.current) return askToTryAgain({draft, stored, onStored})
-      isSettled.current = false
+    } catch (failure) {
+      if (isGone.current) return askToTryAgain({draft, stored, onStored}, failure)
       setIsSaving(false)
+      // Nobody can save it any more.
+      if (failure instanceof Refused) return Util.alert('Uh oh! 😕', failure.message)
+      isSettled.current = false
       Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
     }
   }

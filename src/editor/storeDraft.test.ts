@@ -10,15 +10,19 @@ const stored: Draft = {navName: 'trip', metadata, content: {title: 'Outing', url
 
 test('an editor that stayed open stores what was changed there, and leaves what others did meanwhile', async () => {
   jest.spyOn(Database, 'addTask').mockResolvedValue()
-  jest.spyOn(Database, 'getPortalMetadata').mockResolvedValue({...metadata, icon: 'bus'})
+  const listing = {...metadata, icon: 'bus'}
   const theirs = {title: 'Outing', url: 'old', backgroundColor: 'red', content: [text('Hello'), text('Theirs')]}
-  jest.spyOn(Database, 'getPortalContentNew').mockResolvedValue(theirs)
-  const update = jest.spyOn(Database, 'updatePortal').mockResolvedValue()
+  const written: object[] = []
+  jest.spyOn(Database, 'updatePortal').mockImplementation(async (toListing, toContent) => {
+    if (typeof toListing !== 'function' || typeof toContent !== 'function') throw new Error('All was written.')
+    written.push(toListing(listing), toContent(theirs))
+    return listing
+  })
 
   const content = {title: 'Trip', content: [text('Mine')]}
   await storeDraft({draft: {...stored, metadata: {...metadata, txtName: 'Trip'}, content}, stored, onStored: () => {}})
-  expect(update).toHaveBeenLastCalledWith(
-    {navName: 'trip', txtName: 'Trip', portalType: 'dynamic', icon: 'bus'},
+  expect(written).toEqual([
+    {txtName: 'Trip', portalType: 'dynamic', icon: 'bus', allowedAccountTypes: null, restrictedToFeedSubscribers: null},
     {title: 'Trip', backgroundColor: 'red', content: [text('Mine'), text('Theirs')]},
-  )
+  ])
 })

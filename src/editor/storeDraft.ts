@@ -1,6 +1,8 @@
 import {saveBlocks} from '#/blocks/files'
 import {mergeBlocks} from '#/blocks/mergeBlocks'
 import {arrangeHome} from '#/blocks/portals/arrangeHome'
+import type {StoredBlock} from '#/core/blocks'
+import {Refused} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
 import {sleep} from '#/core/sleep'
 import {haptics} from '#/device/haptics'
@@ -9,7 +11,9 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {storeArrival} from '#/ui/uploads'
+import {changes} from './changes'
 import {type Content, contentToStore, type Draft} from './draft'
+import {joinListings} from './joinListings'
 
 /** What the person is told once a draft is stored. */
 export const savedMessage = ({navName}: Draft) =>
@@ -31,10 +35,8 @@ type Leaving = {
 export async function storeDraft({draft, stored, onStored}: Leaving) {
   const changeContent = Database.laterContentChange()
   const changeListing = Database.laterListingChange()
-  const newest = await withNews(draft, stored)
-  const {content} = newest
-  const portal = await saveBlocks(Object.values(content.content ?? []), blocks =>
-    write({...newest, content: blocks.length > 0 ? {...content, content: blocks} : content}),
+  const portal = await saveBlocks(Object.values(draft.content.content ?? []), blocks =>
+    write({...draft, content: withBlocks(draft.content, blocks)}, stored),
   )
 
   onStored()
@@ -48,26 +50,9 @@ export async function storeDraft({draft, stored, onStored}: Leaving) {
   return portal
 }
 
-/** What was changed here, and all else as others have left it meanwhile: an editor may stay open overnight. */
-async function withNews(draft: Draft, stored: Draft): Promise<Draft> {
-  const {navName, metadata, content} = draft
-  if (!navName) return draft
-  const [newMetadata, newContent] = await Promise.all([
-    Database.getPortalMetadata(navName),
-    Database.getPortalContentNew<Content>(navName),
-  ])
-  // Whoever deleted it meanwhile finds it again as a whole.
-  if (!newMetadata || !newContent) return draft
-  return {
-    ...draft,
-    metadata: {...newMetadata, ...changes(stored.metadata, metadata)},
-    content: {
-      ...newContent,
-      ...changes(stored.content, content),
-      content: mergedBlocks(stored.content, content, newContent),
-    },
-  }
-}
+/** Screens of other kinds have no blocks. */
+const withBlocks = (content: Content, blocks: StoredBlock[]) =>
+  blocks.length > 0 ? {...content, content: blocks} : content
 
 const mergedBlocks = (...contents: [stored: Content, mine: Content, theirs: Content]) => {
   const [stored = [], mine = [], theirs = []] = contents.map(({content}) => Object.values(content ?? []))
@@ -81,23 +66,22 @@ export async function newestBlocks({navName, content}: Draft, stored: Draft) {
   return newest ? mergedBlocks(stored.content, content, newest) : content.content
 }
 
-/** The fields that differ; those that are gone are undefined. */
-const changes = <Fields extends object>(before: Fields, after: Fields): Partial<Fields> =>
-  Object.fromEntries(
-    Object.keys({...before, ...after})
-      .map(field => field as keyof Fields)
-      .filter(field => JSON.stringify(before[field]) !== JSON.stringify(after[field]))
-      .map(field => [field, after[field]]),
-  ) as Partial<Fields>
-
-async function write({navName, metadata, content}: Draft): Promise<Portal> {
+async function write({navName, metadata, content}: Draft, stored: Draft): Promise<Portal> {
   const told = {key: navName, title: metadata.txtName}
   haptics.success()
   if (navName) {
     Analytics.logEvent('touch_editPortal_saveChanges', told)
     Database.addTask('editPortal', 'done').catch(() => {})
-    await Database.updatePortal({...metadata, navName}, contentToStore(content))
-    return {...metadata, navName}
+    // An editor may stay open overnight: all else is as others have left it meanwhile.
+    const listing = await Database.updatePortal(
+      theirs => joinListings(stored.metadata, metadata, theirs),
+      (theirs: Content) => {
+        const blocks = mergedBlocks(stored.content, content, theirs)
+        return contentToStore({...theirs, ...changes(stored.content, content), content: blocks})
+      },
+      navName,
+    )
+    return {...listing, navName}
   }
   Analytics.logEvent('touch_editPortal_create', told)
   Database.addTask('createNewPortal', 'done').catch(() => {})
@@ -105,7 +89,7 @@ async function write({navName, metadata, content}: Draft): Promise<Portal> {
   const shown = Rex.getHomePortals()
   const home = shown.length > 0 ? shown : await Database.getUserPortals()
   const portal = await Database.addPortal(metadata, contentToStore(content))
-  arrangeHome([...home, portal])
+  arrangeHome(home, [...home, portal])
   return portal
 }
 
@@ -123,15 +107,17 @@ export const askToSave = (leaving: Leaving) =>
 async function saveLate(leaving: Leaving) {
   try {
     await storeDraft(leaving)
-  } catch {
-    return askToTryAgain(leaving)
+  } catch (failure) {
+    return askToTryAgain(leaving, failure)
   }
   Util.alert('Changes saved 👍', savedMessage(leaving.draft))
 }
 
 /** There is no editor any more that still holds what was made. */
-export const askToTryAgain = (leaving: Leaving) =>
+export function askToTryAgain(leaving: Leaving, failure: unknown) {
+  if (failure instanceof Refused) return Util.alert('Uh oh! 😕', failure.message)
   Util.alert('Uh oh! 😕', "We couldn't save your screen. Would you like to try again?", [
     {text: '💥 Discard', style: 'destructive'},
     {text: 'Try Again', style: 'cancel', onPress: () => void saveLate(leaving)},
   ])
+}

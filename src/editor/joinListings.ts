@@ -1,0 +1,33 @@
+import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
+import type {PortalMetadata} from '#/core/records'
+import {changes} from './changes'
+
+const accessOf = ({allowedAccountTypes, restrictedToFeedSubscribers}: PortalMetadata) => ({
+  allowedAccountTypes: allowedAccountTypes ?? null,
+  restrictedToFeedSubscribers: restrictedToFeedSubscribers ?? null,
+})
+
+const hasOne = (types: Record<string, boolean>) => Object.values(types).includes(true)
+
+type Listings = [shown: PortalMetadata, mine: PortalMetadata, theirs: PortalMetadata]
+
+/** Who may see the screen: as others have left it, with what was changed here. Of account types each counts by itself. */
+function joinAccess(...[shown, mine, theirs]: Listings) {
+  if (JSON.stringify(accessOf(shown)) === JSON.stringify(accessOf(mine))) return accessOf(theirs)
+  const [before = {}, own = {}, stored = {}] = [shown, mine, theirs].map(
+    listing => (!isHiddenFromAll(listing) && listing.allowedAccountTypes) || {},
+  )
+  if (![before, own, stored].every(hasOne)) return accessOf(mine)
+  const joined = Object.fromEntries(
+    Object.keys({...stored, ...own}).map(type => [type, (own[type] === before[type] ? stored : own)[type] === true]),
+  )
+  // Without any type at all it would be everybody's.
+  return accessOf({allowedAccountTypes: hasOne(joined) ? joined : {[hiddenScreenAccountTypeKey]: true}})
+}
+
+/** A screen's listing as others have left it meanwhile, with what was changed here. */
+export const joinListings = (...[shown, mine, theirs]: Listings): PortalMetadata => ({
+  ...theirs,
+  ...changes(shown, mine),
+  ...joinAccess(shown, mine, theirs),
+})
