@@ -34,14 +34,17 @@ export const everyone = {
         return others.toSpliced(index === null ? others.length : Number(index), 0, navName)
       }
       const changes: Changes = {}
-      for (const [uid, member] of Object.entries(read<Record<string, Member>>(records, `${app}/users`) ?? {})) {
-        if (member.email) changes[`${app}/users/${uid}/portals`] = withScreen(homeScreenOf(member))
-      }
-      // Whoever never arranged anything sees the list of their account type.
       const types = read<Record<string, AccountType>>(records, `${app}/userAccountConfig/accountTypes`) ?? {}
       const older = read<Record<string, string[]>>(records, `${app}/content/defaultPortals`) ?? {}
+      const screensOf = (type: string) => types[type]?.defaultPortals ?? older[type]
+      for (const [uid, member] of Object.entries(read<Record<string, Member>>(records, `${app}/users`) ?? {})) {
+        if (!member.email) continue
+        // Whoever never arranged anything sees the list of their account type, and may arrange that one day.
+        const own = homeScreenOf(member)
+        changes[`${app}/users/${uid}/portals`] = withScreen(own.length > 0 ? own : screensOf(member.type ?? ''))
+      }
       for (const type of new Set([...Object.keys(types), ...Object.keys(older)])) {
-        const screens = withScreen(types[type]?.defaultPortals ?? older[type])
+        const screens = withScreen(screensOf(type))
         changes[`${app}/content/defaultPortals/${type}`] = screens
         if (types[type]) changes[`${app}/userAccountConfig/accountTypes/${type}/defaultPortals`] = screens
       }

@@ -15,13 +15,29 @@ test('an app of the older layout gets account types, and a phone that is late wi
     if (path.endsWith('content/defaultPortals')) await Database.setDefaultPortals('resident', ['hall'])
     return value
   })
-  await tablet.Database.addAccountType({title: 'Mayor'})
+  await tablet.Database.addAccountType({title: 'Mayor', icon: 'person'})
 
   const types = await Database.fetchAllAccountTypeDetails()
   expect(Object.values(types ?? {})).toEqual([
-    {title: 'Mayor'},
+    {title: 'Mayor', icon: 'person'},
     {title: 'Resident', icon: 'home', defaultPortals: ['hall']},
     {title: 'Visitor', icon: 'person', defaultPortals: lists.visitor},
   ])
   expect(await Database.fetchValueOnce('content/defaultPortals')).toEqual({...lists, resident: ['hall']})
+})
+
+test('what two admins change in one default list at the same moment is all there, in both layouts', async () => {
+  const [theo, marisol] = [await phoneOf('creator@example.org'), await phoneOf('creator@example.org')]
+  const shown = (await theo.Database.getAllDefaultPortals())?.student ?? []
+  await Promise.all([
+    theo.Database.arrangeDefaultPortals('student', shown, [...shown, 'gallery']),
+    marisol.Database.arrangeDefaultPortals(
+      'student',
+      shown,
+      shown.filter(name => name !== 'bus'),
+    ),
+  ])
+  const both = [...shown.filter(name => name !== 'bus'), 'gallery']
+  expect((await theo.Database.getAllDefaultPortals())?.student).toEqual(both)
+  expect(await theo.Database.fetchValueOnce('content/defaultPortals/student')).toEqual(both)
 })

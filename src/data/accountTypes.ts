@@ -1,7 +1,8 @@
 import {getAccountType} from '#/core/accountTypes'
 import type {AccountType} from '#/core/records'
+import {arrange} from './arrange'
 import {baseDbRoute} from './paths'
-import {asList, change, live, merge, newKey, read, replace, together} from './records'
+import {asList, change, live, newKey, read, replace, together} from './records'
 
 type AccountTypes = Record<string, AccountType>
 /** Names of the screens that new members start with, by account type. */
@@ -46,7 +47,9 @@ export async function updateAccountType(
   app = baseDbRoute(),
 ) {
   await setAccountTypesIfLegacyDb(app)
-  await merge(`${typesOf(app)}/${key}`, fields)
+  await together(
+    Object.fromEntries(Object.entries(fields).map(([field, value]) => [`${typesOf(app)}/${key}/${field}`, value])),
+  )
 }
 
 /** Leaves the passcodes of the other types alone. */
@@ -82,6 +85,14 @@ export async function setDefaultPortals(accountTypeKey: string, navNames: string
   const app = baseDbRoute()
   await setAccountTypesIfLegacyDb(app)
   await together(inBothLayouts(app, accountTypeKey, navNames))
+}
+
+/** Stores what somebody changed in the list that they saw. */
+export async function arrangeDefaultPortals(accountTypeKey: string, shown: string[], made: string[]) {
+  const app = baseDbRoute()
+  await setAccountTypesIfLegacyDb(app)
+  const stored = await arrange(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, shown, made)
+  await replace(`${olderListsOf(app)}/${accountTypeKey}`, stored)
 }
 
 /** Every account type gets the same list. */

@@ -17,19 +17,47 @@ test('new members start with the screens of their type that still exist', async 
   expect(await Database.getDefaultPortalMetadata('mayor')).toEqual([])
 })
 
-test('only the home screen of the member whom the app follows becomes the default', async () => {
-  const {Database, Rex, auth} = await phoneOf('dan@example.org', 'RiverbendRowing')
-  const follow = (userToTrack?: string) =>
-    Rex.setConfig({defaultPortalsConfig: {trackOneHomeScreenForAllDefaults: true, userToTrack}})
+test('only the home screen of the member whom the app follows by now becomes the default', async () => {
+  const [phone, tablet] = [
+    await phoneOf('dan@example.org', 'RiverbendRowing'),
+    await phoneOf('dan@example.org', 'RiverbendRowing'),
+  ]
+  const {Database, auth} = phone
+  const follow = (isOn: boolean, userToTrack?: string) =>
+    tablet.Database.setDefaultPortalsConfig({trackOneHomeScreenForAllDefaults: isOn, userToTrack})
+  const uid = auth.currentUser?.uid
   const before = await Database.getAllDefaultPortals()
 
-  follow('somebody else')
-  await Database.setUserPortals([{navName: 'crew'}])
-  expect(await Database.getAllDefaultPortals()).toEqual(before)
+  // The phone's session still knows what held when it was opened.
+  phone.Rex.setConfig({defaultPortalsConfig: {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}})
+  for (const [isOn, whom] of [
+    [false, uid],
+    [true, 'somebody else'],
+  ] as const) {
+    await follow(isOn, whom)
+    await Database.arrangeUserPortals([{navName: 'kit'}], [{navName: 'crew'}])
+    expect(await Database.getAllDefaultPortals()).toEqual(before)
+  }
 
-  follow(auth.currentUser?.uid)
+  await follow(true, uid)
   await Database.setUserPortals([{navName: 'crew'}, {navName: 'kit'}])
   await Database.setUserPortals([])
   expect(await Database.getAllDefaultPortals()).toEqual({coach: ['crew', 'kit'], member: ['crew', 'kit']})
   expect(await Database.getUserPortals()).toEqual([])
 })
+
+test('what comes to everybody stays on home screens that are arranged afterwards', async () => {
+  const [nora, marisol] = [await phoneOf('member@example.org'), await phoneOf('creator@example.org')]
+  const shown = [{navName: 'lunch'}, {navName: 'bus'}, {navName: 'clubs'}]
+  const [lunch, bus, clubs] = shown as [Named, Named, Named]
+  await nora.Database.setUserPortals(shown)
+
+  await marisol.Database.addPortalForAllUsers('volunteer', 0)
+  await Promise.all([
+    nora.Database.arrangeUserPortals(shown, [clubs, lunch, bus]),
+    nora.Database.arrangeUserPortals([clubs, lunch, bus], [clubs, bus]),
+  ])
+  expect((await nora.Database.fetchAllUserData())?.portals).toEqual(['volunteer', 'clubs', 'bus'])
+})
+
+type Named = {navName: string}

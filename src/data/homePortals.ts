@@ -1,9 +1,9 @@
-import type {Member, Portal, PortalMetadata} from '#/core/records'
-import {getConfig} from '#/core/session'
+import type {GlobalConfig, Member, Portal, PortalMetadata} from '#/core/records'
 import {fetchAccountTypeDetails, setAllDefaultPortals} from './accountTypes'
+import {arrange} from './arrange'
 import {baseDbRoute, inApp, ofMember} from './paths'
 import {getAllPortalMetadata} from './portals'
-import {asList, merge, read} from './records'
+import {asList, merge, read, replace} from './records'
 import {getUserID} from './signIn'
 
 /** The named screens in their order, without those that were deleted since. */
@@ -32,19 +32,26 @@ const namesOf = (portals: Named[]) => portals.map(({navName}) => navName)
 
 /** Gives a member the screens that others start with too. Nobody arranged them, so nobody else's home screen follows. */
 export async function giveUserPortals(portals: Named[], uid = getUserID(), app = baseDbRoute()) {
-  if (uid) await merge(`${app}/users/${uid}`, {portals: namesOf(portals)})
+  if (uid) await replace(`${app}/users/${uid}/portals`, namesOf(portals))
 }
 
-/** Saves what a member arranged. Where the app follows this member, it becomes everybody's default. */
+/** Where the app follows this member by now, their home screen becomes everybody's default. */
+async function followMember(uid: string, navNames: string[], app: string) {
+  const following = await read<GlobalConfig['defaultPortalsConfig']>(`${app}/content/globalConfig/defaultPortalsConfig`)
+  const isFollowed = following?.trackOneHomeScreenForAllDefaults === true && following.userToTrack === uid
+  // New members are never left without screens.
+  if (isFollowed && navNames.length > 0) await setAllDefaultPortals(navNames, app)
+}
+
+/** Gives a member these screens, as if they had arranged them. */
 export async function setUserPortals(portals: Named[], uid = getUserID(), app = baseDbRoute()) {
-  const navNames = namesOf(portals)
-  const {trackOneHomeScreenForAllDefaults, userToTrack} = getConfig()?.defaultPortalsConfig ?? {}
-  const isFollowed = uid && trackOneHomeScreenForAllDefaults === true && userToTrack === uid
-  await Promise.all([
-    giveUserPortals(portals, uid, app),
-    // New members are never left without screens.
-    isFollowed && navNames.length > 0 && setAllDefaultPortals(navNames, app),
-  ])
+  if (uid) await Promise.all([giveUserPortals(portals, uid, app), followMember(uid, namesOf(portals), app)])
+}
+
+/** Saves what the signed-in member made of the home screen that they saw. */
+export async function arrangeUserPortals(shown: Named[], made: Named[]) {
+  const [app, uid] = [baseDbRoute(), getUserID()]
+  if (uid) await followMember(uid, await arrange(`${app}/users/${uid}/portals`, namesOf(shown), namesOf(made)), app)
 }
 
 /** A home order as older programs kept it: JSON text, from which nothing may follow when it is broken. */

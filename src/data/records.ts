@@ -209,14 +209,14 @@ export const timeOfWriting = serverTimestamp
 
 export const count = async (path: string) => awaited(set(ref(database, path), increment(1)))
 
+type Next<Value> = (stored: Value | null) => Value | null | undefined
+
 /** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
-export const change = async <Value>(path: string, next: (stored: Value | null) => Value | null | undefined) =>
-  awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally: false})).catch(
-    error => {
-      // The client's word for a line that broke before the answer.
-      throw error.message === 'disconnect' ? new NoAnswer('unsure', error) : error
-    },
-  )
+export const change = async <Value>(path: string, next: Next<Value>, applyLocally = false) =>
+  awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally})).catch(error => {
+    // The client's word for a line that broke before the answer.
+    throw error.message === 'disconnect' ? new NoAnswer('unsure', error) : error
+  })
 
 /** The same for what comes out alike however often it is done: when the line breaks before the answer, it is done again. */
 export async function changeSurely<Value>(...asked: Parameters<typeof change<Value>>) {

@@ -1,4 +1,4 @@
-import {type ReactNode, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {PageList} from '#/blocks/portals/PageList'
@@ -15,43 +15,45 @@ import {Backdrop} from '#/ui/Backdrop'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
-import {useRead} from '#/ui/reading'
+import {allOf, useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
 
-const readLists = async () => {
-  const [lists, types] = await Promise.all([Database.getAllDefaultPortals(), Database.fetchAllAccountTypeDetails()])
-  return {lists: lists ?? {}, types: types ?? {}}
-}
+const namesOf = (portals: Portal[]) => portals.map(({navName}) => navName)
 
 /** The home screen that new members of one account type start with, arranged as they will see it. */
 export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; bar: ReactNode}) {
-  const stored = useRead(readLists, [])
-  const {types = {}} = stored.value ?? {}
-  const [arranged, setArranged] = useState<Record<string, string[] | undefined>>({})
-  const lists = {...stored.value?.lists, ...arranged}
+  const stored = useLive(show => Database.subscribeToAccountTypes(show), [])
+  const types = stored.value ?? {}
   const [chosen, setChosen] = useState<string>()
-  const type = chosen ?? Object.keys(lists)[0] ?? ''
+  const type = chosen && types[chosen] ? chosen : (Object.keys(types)[0] ?? '')
   const [isAdding, setIsAdding] = useState(false)
   const background = useAppPicture('background')
-  const all = Rex.getAllPortals()
 
   const titleOf = (key: string) => (types[key]?.title || key).toLowerCase()
   const title = titleOf(type)
-  const listed = Object.values(lists[type] ?? {}).flatMap(
-    navName => all.find(portal => portal.navName === navName) ?? [],
-  )
+  const navNames = Object.values(types[type]?.defaultPortals ?? {})
+  const all = useRead(Database.getAllPortalMetadata, [])
+  const listed = navNames.flatMap(navName => (all.value?.[navName] ? [{...all.value[navName], navName}] : []))
   const portals = Util.filterPortals(listed, type)
 
-  const arrange = (shown: Portal[]) => {
+  // A colleague may have added a screen that is newer than this page.
+  const unknown = all.value ? navNames.filter(navName => !all.value?.[navName]).join() : ''
+  const readAgain = useEffectEvent(() => void all.refresh())
+  useEffect(() => {
+    if (unknown) readAgain()
+  }, [unknown])
+
+  const arrange = (made: Portal[], shown: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
-    const navNames = shown.map(({navName}) => navName)
-    const before = lists[type]
-    setArranged(now => ({...now, [type]: navNames}))
-    void save(Database.setDefaultPortals(type, navNames), {undo: () => setArranged(now => ({...now, [type]: before}))})
+    // Group chats stay in the list unseen: whoever belongs to one finds it. What this type can't have goes.
+    const useless = navNames.filter(
+      navName => !namesOf(portals).includes(navName) && !all.value?.[navName]?.restrictedToFeedSubscribers,
+    )
+    void save(Database.arrangeDefaultPortals(type, [...namesOf(shown), ...useless], namesOf(made)))
   }
 
   const sheet = (
@@ -79,10 +81,10 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
     )
   }
   return (
-    <ScreenContainer navbar={bar} wait={stored} footer={isAdding ? sheet : null}>
+    <ScreenContainer navbar={bar} wait={allOf([stored, all])} footer={isAdding ? sheet : null}>
       <Dropdown
         header="Select an account type to edit:"
-        items={Object.keys(lists).map(key => ({value: key, text: capitalize(titleOf(key))}))}
+        items={Object.keys(types).map(key => ({value: key, text: capitalize(titleOf(key))}))}
         value={type}
         onSelect={key => {
           Analytics.logEvent('touch_editDefaultPortals_switchAccountType', {type: key})
@@ -90,7 +92,7 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
           setIsAdding(false)
         }}
       />
-      {all.length === 0 ? (
+      {Object.keys(all.value ?? {}).length === 0 ? (
         <Text style={styles.text}>
           <Text style={styles.bold}>No screens have been created yet.</Text> Go back and create some portals before you
           can set the default arrangement for any new {title} who signs up.

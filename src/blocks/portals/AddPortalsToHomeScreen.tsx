@@ -25,7 +25,7 @@ type Props = {
   initialActivePortals?: Portal[]
   /** False for a home screen that isn't the member's own: the caller gets each new list. */
   updateUserPortals?: boolean
-  onPressAddPortal?: (portals: Portal[]) => void
+  onPressAddPortal?: (portals: Portal[], shown: Portal[]) => void
 }
 
 /** The screens that aren't on a home screen yet; a tap adds one. */
@@ -54,7 +54,7 @@ export function AddPortalsToHomeScreen({
     Analytics.logEvent('touch_addPortals_addPortal', {key: portal.navName, title: portal.txtName})
     const portals = [...active, portal]
     setActive(portals)
-    arrangeHome(portals, {updateUserPortals, onOrderChanged: onPressAddPortal, checkRefresh})
+    arrangeHome(active, portals, {updateUserPortals, onOrderChanged: onPressAddPortal, checkRefresh})
     setTitle(`Added ${portal.txtName}! ${Util.randomCelebratoryEmoji()}`)
   }
 

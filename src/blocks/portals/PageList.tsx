@@ -52,6 +52,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
         Analytics.logEvent('touch_home_removePortal', {key: removed.navName, title: removed.txtName})
       }
       arrangeHome(
+        portals,
         portals.filter(({navName}) => navName !== removed.navName),
         props,
       )
@@ -60,7 +61,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
       <TileSorter
         portals={portals}
         config={config}
-        onArrange={arranged => arrangeHome(arranged, props)}
+        onArrange={arranged => arrangeHome(portals, arranged, props)}
         onRemove={remove}
         viewHeight={viewHeight}
         showBackgroundBlur={showBackgroundBlur}
@@ -146,7 +147,8 @@ const inGroups = <Item,>(items: Item[], size: number) =>
 /** Only a member's own home screen is searched, so this always changes it. */
 function addToHome({isInactivePortal, ...portal}: FoundPortal, checkRefresh?: () => void) {
   Analytics.logEvent('touch_home_addPortal', {key: portal.navName, title: portal.txtName})
-  arrangeHome([...Rex.getHomePortals(), portal], {checkRefresh})
+  const shown = Rex.getHomePortals()
+  arrangeHome(shown, [...shown, portal], {checkRefresh})
   Util.alert(`Added ${portal.txtName} to your home screen! ${Util.randomCelebratoryEmoji()}`)
 }
 

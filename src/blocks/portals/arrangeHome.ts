@@ -5,20 +5,21 @@ import {Rex} from '#/services/Rex'
 export type HomeOwner = {
   /** False where somebody arranges a home screen that isn't their own: they only report the list. */
   updateUserPortals?: boolean
-  onOrderChanged?: (portals: Portal[]) => void
+  onOrderChanged?: (portals: Portal[], shown: Portal[]) => void
   checkRefresh?: () => void
 }
 
-/** Takes over a new arrangement. An empty home screen is never kept: the last tile comes back. */
+/** Takes over what somebody made of the tiles that they saw. An empty home screen is never kept: the last tile comes back. */
 export function arrangeHome(
+  shown: Portal[],
   portals: Portal[],
   {updateUserPortals = true, onOrderChanged, checkRefresh}: HomeOwner = {},
 ) {
   if (!updateUserPortals) {
-    if (portals.length > 0) onOrderChanged?.(portals)
+    if (portals.length > 0) onOrderChanged?.(portals, shown)
     return
   }
   Database.userCustomizedHomeScreen().catch(() => {})
-  if (portals.length > 0) Rex.orderChanged(portals)
+  if (portals.length > 0) Rex.orderChanged(portals, shown)
   checkRefresh?.()
 }

@@ -1,0 +1,15 @@
+import {rearranged} from '#/core/changes'
+import {asList, changeSurely} from './records'
+
+/**
+ * Stores the names of a home screen's tiles as somebody arranged those that they saw. What others put there or took away
+ * meanwhile stays so, but nobody is left without any tile. The new order shows on this phone at once.
+ */
+export async function arrange(path: string, shown: string[], made: string[]) {
+  const next = (stored: string[] | null) => {
+    const joined = stored ? rearranged(asList(stored), shown, made) : made
+    return joined.length > 0 ? joined : made
+  }
+  const {snapshot} = await changeSurely<string[]>(path, next, true)
+  return asList<string>(snapshot.val())
+}
