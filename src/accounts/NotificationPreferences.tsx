@@ -31,7 +31,7 @@ export function NotificationPreferences({navigation}: ScreenProps<'notificationP
   useEffect(() => {
     if (preferences.value !== null || wasBegun.current) return
     wasBegun.current = true
-    Database.setNotificationPreferences(everything).catch(() => {})
+    Database.beginNotificationPreferences(everything).catch(() => {})
   }, [preferences.value])
 
   const option = (flag: keyof DeliveryPreferences, text: string, isPossible = true) => (

@@ -4,7 +4,7 @@ import type {DeliveryPreferences, InboxEntry, UserNotification} from '#/core/rec
 import {clearBadge} from '#/device/badge'
 import {database} from './backend'
 import {inApp, ofMember} from './paths'
-import {childrenWith, listenAt, live, merge, read, readChildrenWith, remove} from './records'
+import {changeSurely, childrenWith, listenAt, live, merge, read, readChildrenWith, remove} from './records'
 import {getUserID} from './signIn'
 
 // The member's own entries
@@ -94,6 +94,11 @@ export const fetchNotificationPreferences = (uid: string) => read<DeliveryPrefer
 
 export const setNotificationPreferences = (fields: DeliveryPreferences, uid?: string, isInvitation = false) =>
   merge(ofMember(preferences, uid, isInvitation), fields)
+
+/** For whoever never chose. What they have switched off meanwhile stays off. */
+export async function beginNotificationPreferences(all: DeliveryPreferences, uid?: string, isInvitation = false) {
+  await changeSurely<DeliveryPreferences>(ofMember(preferences, uid, isInvitation), chosen => chosen ?? all)
+}
 
 // What the app has sent
 

@@ -7,7 +7,7 @@ import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
 import {SmallButton} from './SmallButton'
-import type {Edit} from './useEditedMember'
+import type {Change, Edit} from './useEditedMember'
 
 type Props = {
   user: Member
@@ -30,25 +30,19 @@ export function StaffPanel({user, edit, navigation, isEditable, allowEditing}: P
   const {uid, devices, pushToken, notifications} = user
   const preferences = notifications?.preferences
 
-  const setPreferences = (shown: DeliveryPreferences, stored: DeliveryPreferences, event?: string, details?: object) =>
-    edit({
-      fields: {notifications: {...notifications, preferences: shown}},
-      store: (...whose) => Database.setNotificationPreferences(stored, ...whose),
-      event,
-      details,
-    })
+  const setPreferences = (shown: DeliveryPreferences, how: Omit<Change, 'fields'>) =>
+    edit({fields: {notifications: {...notifications, preferences: shown}}, ...how})
   const toggle = (preferenceId: keyof DeliveryPreferences, active: boolean) => {
     const {[preferenceId]: _, ...others} = preferences ?? {}
-    setPreferences(
-      active ? {...others, [preferenceId]: true} : others,
-      {[preferenceId]: active},
-      'touch_manageUser_toggleNotificationPreference',
-      {preferenceId, active},
-    )
+    setPreferences(active ? {...others, [preferenceId]: true} : others, {
+      store: (...whose) => Database.setNotificationPreferences({[preferenceId]: active}, ...whose),
+      event: 'touch_manageUser_toggleNotificationPreference',
+      details: {preferenceId, active},
+    })
   }
   const setAll = () => {
     const all = Object.fromEntries(preferenceKeys.map(key => [key, true]))
-    setPreferences(all, all)
+    setPreferences(all, {store: (...whose) => Database.beginNotificationPreferences(all, ...whose)})
   }
 
   return (
