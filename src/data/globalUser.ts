@@ -3,6 +3,7 @@ import type {OwnOrder} from '#/core/paymentRecords'
 import {build} from '#build/build'
 import {baseDbGlobalUserRoute} from './paths'
 import {live, merge, read, remove} from './records'
+import {getUser} from './signIn'
 
 type Apps = Record<string, true>
 
@@ -23,13 +24,14 @@ export const fetchGlobalUser = () => read<GlobalUser>(baseDbGlobalUserRoute())
 
 export const [subscribeToGlobalUser] = live<GlobalUser>(baseDbGlobalUserRoute)
 
-export const setGlobalUser = (fields: GlobalUser) => merge(baseDbGlobalUserRoute(), fields)
-
 /** Every app is a change of its own, so that one joined on another device at the same moment stays. */
 const eachOf = (name: 'appsJoined' | 'appsCreated', apps: Apps) =>
   Object.fromEntries(Object.keys(apps).map(appID => [`${name}/${appID}`, true]))
 
-/** Notes the visit of the current app, with the names as far as they are known. */
+/**
+ * Notes the visit of the current app, with the names as far as they are known. The address is that of the account: an
+ * app's own record may have an older one.
+ */
 export async function safelySetGlobalUser({
   email,
   firstName,
@@ -38,10 +40,11 @@ export async function safelySetGlobalUser({
 }: Pick<GlobalUser, 'email' | 'firstName' | 'lastName' | 'createdAtTimestamp'> = {}): Promise<GlobalUser> {
   const user = baseDbGlobalUserRoute()
   const appID = getDatabaseAppID()
+  const address = getUser()?.email || email
   const [stored, created] = await Promise.all([read<GlobalUser>(user), createdAppIDsAsync()])
 
   const fields: GlobalUser = {
-    ...(email && {email}),
+    ...(address && {email: address}),
     ...(firstName && {firstName}),
     ...(lastName && {lastName}),
     ...(!stored?.createdAtTimestamp && createdAtTimestamp && {createdAtTimestamp}),

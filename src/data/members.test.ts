@@ -68,3 +68,21 @@ test('who is removed and joins again finds none of their old rights', async () =
   await expect(priya.Database.updatePortal(null, {title: 'Mine'}, 'clubs')).rejects.toThrow(/permission_denied/i)
   await expect(priya.Database.setAllDefaultPortals(['clubs'])).rejects.toThrow(/permission_denied/i)
 })
+
+test('who changes their address has the new one in all of their apps, and joins none by it', async () => {
+  const {Database, records, auth} = await phoneOf('member@example.org')
+  const uid = auth.currentUser?.uid
+  const addressIn = (appID: string) => records.read(`/apps/${appID}/users/${uid}/email`)
+  // An admin there has removed her.
+  await records.merge(`/users/${uid}/appsJoined`, {OldMillPlayers: true})
+
+  expect(await Database.writeUserData({email: 'nora@example.org'})).toEqual({success: true})
+  expect(await Promise.all(['MapleHollowSchool', 'RiverbendRowing', 'OldMillPlayers'].map(addressIn))).toEqual([
+    'nora@example.org',
+    'nora@example.org',
+    null,
+  ])
+  // The home screen of an app may still know the old one.
+  await Database.safelySetGlobalUser({email: 'member@example.org'})
+  expect(await Database.fetchGlobalUser()).toMatchObject({email: 'nora@example.org'})
+})

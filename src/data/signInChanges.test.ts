@@ -12,11 +12,11 @@ jest.mock('firebase/auth', () => ({
   },
 }))
 jest.mock('#/device/alert', () => ({showAlert: (_: string, message: string) => mockAlert(message)}))
-jest.mock('./globalUser', () => ({safelySetGlobalUser: async () => {}, setGlobalUser: async () => {}}))
+jest.mock('./globalUser', () => ({safelySetGlobalUser: async () => {}, fetchGlobalUser: async () => null}))
 jest.mock('./signIn', () => ({getUser: () => ({email: 'nora@example.org'}), getUserID: () => 'nora'}))
 jest.mock('./backend', () => ({}))
 jest.mock('./records', () => ({
-  merge: async (_: string, fields: object) => {
+  storeChanges: async (_: string, _shown: object, fields: object) => {
     if (mockWriteFails) throw new Error('refused')
     mockSaved(fields)
   },

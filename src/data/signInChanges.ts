@@ -7,10 +7,10 @@ import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
 import {forgetBillingRuns} from './billingRuns'
 import {keepPhone, leavePhone} from './devices'
-import {safelySetGlobalUser, setGlobalUser} from './globalUser'
+import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
-import {merge} from './records'
-import {getUser, getUserCredential, logoutUser as signOut} from './signIn'
+import {changeSurely, storeChanges} from './records'
+import {getUser, getUserCredential, getUserID, logoutUser as signOut} from './signIn'
 import {tellCodes, tellCodesAgain} from './typedCodes'
 
 export {sendPasswordResetEmail} from './signIn'
@@ -57,8 +57,17 @@ async function changeAddress(email: string) {
   keepPhone().catch(() => {})
 }
 
+/** Every app that somebody joined has their address in a record of its own. Where they were removed, none begins. */
+async function tellApps(email: string) {
+  const uid = getUserID()
+  const apps = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
+  const records = apps.map(appID => `/apps/${appID}/users/${uid}/email`)
+  await Promise.allSettled(records.map(record => changeSurely<string>(record, stored => stored && email)))
+}
+
+/** Of a map only what is given: the rest of it may be somebody else's change. */
 const saveMember = (member: string, fields: object): Promise<{success: boolean; message?: string}> =>
-  merge(member, fields).then(
+  storeChanges(member, {}, fields).then(
     () => ({success: true}),
     () => {
       tellCodesAgain()
@@ -74,16 +83,19 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
   const member = ofMember()
   const {email, ...rest} = fields
   if (fields.type || Object.keys(fields.privileges ?? {}).length > 0) await tellCodes()
-  const known = safelySetGlobalUser(fields).catch(() => {})
-  if (email === undefined) return saveMember(member, rest)
-  try {
-    await changeAddress(email)
-  } catch (error) {
-    sorry(whyNotChanged(error, email))
-    void known.then(() => setGlobalUser({email: getUser()?.email ?? undefined})).catch(() => {})
-    return saveMember(member, rest)
+  let accepted = fields
+  if (email !== undefined) {
+    try {
+      await changeAddress(email)
+    } catch (error) {
+      sorry(whyNotChanged(error, email))
+      accepted = rest
+    }
   }
-  return saveMember(member, fields)
+  safelySetGlobalUser(rest).catch(() => {})
+  const others = accepted.email && tellApps(accepted.email).catch(() => {})
+  const [saved] = await Promise.all([saveMember(member, accepted), others])
+  return saved
 }
 
 /** Changes the address people sign in with, then the one in their member record. */
