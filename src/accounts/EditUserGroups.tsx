@@ -1,30 +1,26 @@
 import {usePreventRemove} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import {Button} from '#/ui/Button'
 import {Multiselect} from '#/ui/Multiselect'
 import {NavBar} from '#/ui/NavBar'
-import {useRead} from '#/ui/reading'
+import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 
-/** The groups of the app that have a name by now, in their order, and those of the member. */
+/** The groups of the app that have a name by now, in their order. */
 async function readGroups() {
-  const [order, groups, own] = await Promise.all([
-    Database.getAllUserGroupsDisplayOrder(),
-    Database.getAllUserGroups(),
-    Database.getActiveUserGroups(),
-  ])
+  const [order, groups] = await Promise.all([Database.getAllUserGroupsDisplayOrder(), Database.getAllUserGroups()])
   return {
     groups: order.flatMap(id => (groups?.[id]?.name ? [{...groups[id], id}] : [])),
-    own,
     appHasNone: groups === null,
   }
 }
@@ -34,9 +30,8 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   const isEntry = route?.params?.isEntryScreen === true
   usePreventRemove(isEntry, () => {})
   const reading = useRead(readGroups, [])
-  const [chosen, setChosen] = useState<string[]>()
-  const {groups = [], own = [], appHasNone} = reading.value ?? {}
-  const mine = chosen ?? own
+  const own = useLive(show => Database.subscribeToUserGroups(Firebase.getUserID(), false, show), [])
+  const {groups = [], appHasNone} = reading.value ?? {}
 
   useEffect(() => Analytics.logEvent('view_editUserGroups'), [])
 
@@ -48,18 +43,12 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
     if (hasNothingToAsk) passBy()
   }, [hasNothingToAsk])
 
-  const toggle = (id: string, isIn: boolean) => {
-    const next = isIn ? [...mine, id] : mine.filter(other => other !== id)
-    setChosen(next)
-    void save(Database.setUserGroups(next), {undo: () => setChosen(mine)})
-  }
-
   // Whom there is nothing to ask sees nothing of it.
   const bar = <NavBar navigation={navigation} text="Your Groups" cannotNavigateBack={isEntry} />
   return (
     <ScreenContainer
       navbar={isEntry && !isAsking ? <View /> : bar}
-      wait={reading}
+      wait={[reading, own]}
       footer={isEntry && isAsking ? <Begin onPress={begin} /> : null}
     >
       {hasNothingToAsk ? null : (
@@ -70,8 +59,8 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
             {isEntry ? ' You can always change this later in Settings.' : ''}
           </Text>
           <Multiselect
-            items={groups.map(({id, name}) => ({key: id, value: mine.includes(id), text: name}))}
-            onToggle={toggle}
+            items={groups.map(({id, name}) => ({key: id, value: Boolean(own.value?.[id]), text: name}))}
+            onToggle={(id, isIn) => void save(Database.setUserGroup(id, isIn))}
           />
         </>
       )}

@@ -35,18 +35,18 @@ test('admins change members and invitations alike', async () => {
   ] as const) {
     await Database.setUserName('Wren', 'Hall', uid, isInvitation)
     await Database.setUserType('member', uid, isInvitation)
-    await Database.setUserGroups(['eights', 'sculls'], uid, isInvitation)
+    await Database.setUserGroup('eights', true, uid, isInvitation)
+    await Database.setUserGroup('sculls', true, uid, isInvitation)
     await Database.setUserPrivileges(null, uid, isInvitation)
   }
-  await Database.setUserGroups([], member?.uid)
+  await Database.setUserGroup('eights', false, member?.uid)
 
   const changed = {firstName: 'Wren', lastName: 'Hall', type: 'member'}
   const [changedInvitation] = (await Database.fetchAllUserInvitations()) ?? []
   expect(changedInvitation).toMatchObject({...changed, groups: {eights: true, sculls: true}, email: 'wren@example.org'})
   expect(changedInvitation).not.toHaveProperty('privileges')
   const changedMember = await Database.fetchUserByID(member?.uid ?? '')
-  expect(changedMember).toMatchObject({...changed, email: 'member@example.org'})
-  expect(changedMember).not.toHaveProperty('groups')
+  expect(changedMember).toMatchObject({...changed, groups: {sculls: true}, email: 'member@example.org'})
 
   await Database.deleteUser(invitation?.uid, true)
   // Another admin's list may still show it.
@@ -67,6 +67,26 @@ test('who is removed and joins again finds none of their old rights', async () =
   jest.spyOn(console, 'warn').mockImplementation()
   await expect(priya.Database.updatePortal(null, {title: 'Mine'}, 'clubs')).rejects.toThrow(/permission_denied/i)
   await expect(priya.Database.setAllDefaultPortals(['clubs'])).rejects.toThrow(/permission_denied/i)
+})
+
+test('a right that one admin withdraws stays so, whatever others change of the rest', async () => {
+  const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const lucia = await phoneOf('lucia@example.org')
+  const uid = lucia.auth.currentUser?.uid ?? ''
+  const toParents = {accountTypes: {parent: true, student: false}}
+  const alsoToStudents = () => ({accountTypes: {parent: true, student: true}})
+  await marisol.Database.setUserPrivileges({Publish: true, PushNotifications: toParents}, uid)
+
+  await theo.Database.setUserPrivilege('PushNotifications', true, uid)
+  expect(await lucia.Database.fetchUserPrivileges(false)).toEqual({Publish: true, PushNotifications: toParents})
+  jest.spyOn(console, 'warn').mockImplementation()
+  await expect(lucia.Database.limitUserNotifications(alsoToStudents, uid)).rejects.toThrow(/permission_denied/i)
+  await expect(lucia.Database.setUserPrivilege('ManageUsers', true, uid)).rejects.toThrow(/permission_denied/i)
+
+  await marisol.Database.setUserPrivilege('PushNotifications', false, uid)
+  await theo.Database.limitUserNotifications(alsoToStudents, uid)
+  await theo.Database.setUserPrivilege('HomeScreenBanner', true, uid)
+  expect(await lucia.Database.fetchUserPrivileges()).toEqual(['HomeScreenBanner', 'Publish'])
 })
 
 test('who changes their address has the new one in all of their apps, and joins none by it', async () => {

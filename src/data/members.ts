@@ -4,7 +4,19 @@ import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
-import {count, keepWithout, live, merge, read, readFields, readKeys, readWithout, remove, together} from './records'
+import {
+  changeSurely,
+  count,
+  keepWithout,
+  live,
+  merge,
+  read,
+  readFields,
+  readKeys,
+  readWithout,
+  remove,
+  together,
+} from './records'
 import {getUserID} from './signIn'
 
 // One member
@@ -63,6 +75,14 @@ export const listenUserYear = tell('year')
 export const listenUserSchoolID = tell('schoolID')
 export const listenUserEmail = tell('email')
 export const listenUserType = tell('type')
+
+/** What several admins change about somebody, as it is by now. */
+export const [subscribeToUserGroups] = live<Member['groups'], [uid?: string, isInvitation?: boolean]>((...whose) =>
+  ofMember('groups', ...whose),
+)
+export const [subscribeToUserPrivileges] = live<Privileges, [uid?: string, isInvitation?: boolean]>((...whose) =>
+  ofMember('privileges', ...whose),
+)
 
 // All members, and people who were invited
 
@@ -139,7 +159,34 @@ export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => set
 export const setUserInternalAdminNote: Change<string> = (internalAdminNote, ...whose) =>
   setFields({internalAdminNote}, ...whose)
 
-/** Replaces all of them. */
+type NotificationRight = NonNullable<Privileges['PushNotifications']>
+
+const notificationRight = (uid: string, isInvitation?: boolean) =>
+  ofMember('privileges/PushNotifications', uid, isInvitation)
+
+/** Gives one right, or takes it away. The others stay as they are by now. */
+export async function setUserPrivilege(key: PrivilegeKey, isHeld: boolean, uid?: string | null, isInvitation = false) {
+  if (!uid) return
+  if (key === 'PushNotifications' && isHeld) {
+    // A colleague may have given it within limits meanwhile.
+    await changeSurely<NotificationRight>(notificationRight(uid, isInvitation), held => held ?? true)
+    return
+  }
+  const mayUnfollow = key === 'EditDefaultPortals' && !isHeld && !isInvitation
+  const unfollowed = mayUnfollow && (await unfollowing(uid))
+  await together({[ofMember(`privileges/${key}`, uid, isInvitation)]: isHeld || null, ...unfollowed})
+}
+
+/** Changes whom somebody may notify. It is one value, since a part of it counts as the right: withdrawn, it stays so. */
+export async function limitUserNotifications(
+  next: (held: NotificationRight) => NotificationRight,
+  uid?: string | null,
+  isInvitation = false,
+) {
+  if (uid) await changeSurely<NotificationRight>(notificationRight(uid, isInvitation), held => held && next(held))
+}
+
+/** Replaces all of them, also those that others have given or withdrawn meanwhile. */
 export const setUserPrivileges: Change<Privileges | null> = async (privileges, uid, isInvitation) => {
   if (!uid || isInvitation) return setFields({privileges}, uid, isInvitation)
   const place = ofMember('privileges', uid)
@@ -150,9 +197,9 @@ export const setUserPrivileges: Change<Privileges | null> = async (privileges, u
 export const setUserType: Change<string | null> = (type, uid = getUserID(), isInvitation) =>
   setFields({type}, uid, isInvitation)
 
-/** Replaces all of them. */
-export const setUserGroups: Change<string[]> = (groupIDs, uid = getUserID(), isInvitation) =>
-  setFields({groups: Object.fromEntries(groupIDs.map(id => [id, true]))}, uid, isInvitation)
+/** Puts somebody into a group, or takes them out of it. */
+export const setUserGroup = (groupID: string, isIn: boolean, uid = getUserID(), isInvitation = false) =>
+  setFields({[`groups/${groupID}`]: isIn || null}, uid, isInvitation)
 
 export async function setUserInvitationEmail(email?: string, invitationKey?: string) {
   if (email) await setFields({email}, invitationKey, true)

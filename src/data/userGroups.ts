@@ -1,4 +1,4 @@
-import {inApp, ofMember} from './paths'
+import {inApp} from './paths'
 import {asList, change, newKey, read, remove, replace} from './records'
 
 /** A group that members join to be told what concerns them. */
@@ -10,9 +10,6 @@ const displayOrder = () => inApp('userGroups/displayOrder')
 export const getAllUserGroups = () => read<Record<string, UserGroup>>(allGroups())
 
 export const getAllUserGroupsDisplayOrder = async () => asList(await read<string[]>(displayOrder()))
-
-/** Groups of the signed-in member. */
-export const getActiveUserGroups = async () => Object.keys((await read<Record<string, true>>(ofMember('groups'))) ?? {})
 
 export const updateUserGroupName = (groupID: string, name: string) => replace(`${allGroups()}/${groupID}/name`, name)
 

@@ -130,7 +130,7 @@ async function join(person: Newcomer, services: Services) {
 /** Somebody is a member already, whatever address their record holds: nothing of it changes but what an invitation adds. */
 async function comeBack(member: Member, {invitation}: Newcomer, services: Services) {
   const {Analytics, Database, Rex} = services
-  const {firstName, email = '', privileges} = member
+  const {firstName, email = ''} = member
   Rex.setLoginStatus(true)
   Analytics.setUserID()
   const app = await Database.fetchAppMetadata()
@@ -140,17 +140,11 @@ async function comeBack(member: Member, {invitation}: Newcomer, services: Servic
   if (invitation?.privileges) {
     const {privileges: invitationPrivileges} = invitation
     Analytics.logEvent('action_signup_invitationIncludesAdminPrivileges', {invitationPrivileges})
-    await save(Database.writeUserData({privileges: withMore(privileges, invitationPrivileges)}))
+    await save(Database.addUserPrivileges(invitationPrivileges))
   }
   const settling = settleInvitation(invitation, email, services)
   if (invitation?.invitationKey) await settling
   return 'root'
-}
-
-/** The invitation's rights win, except over a right that knows no limits. */
-function withMore(own: Privileges = {}, given: Privileges): Privileges {
-  const unlimited = Object.entries(own).filter(([, value]) => value === true)
-  return {...own, ...given, ...Object.fromEntries(unlimited)}
 }
 
 async function settleInvitation(invitation: Invitation | undefined, email: string, {Analytics, Database}: Services) {

@@ -17,7 +17,7 @@ export function GroupChoice({user, edit, isEditable, groups}: Props) {
     const chosen: Member['groups'] = active ? {...others, [groupId]: true} : others
     edit({
       fields: {groups: chosen},
-      store: (...whose) => Database.setUserGroups(Object.keys(chosen), ...whose),
+      store: (...whose) => Database.setUserGroup(groupId, active, ...whose),
       event: 'touch_manageUser_toggleGroup',
       details: {groupId, active},
     })

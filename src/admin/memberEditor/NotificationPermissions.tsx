@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import type {AllowedAudience, Member, Privileges} from '#/core/records'
+import type {AllowedAudience, Member} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Multiselect} from '#/ui/Multiselect'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -8,6 +8,7 @@ import {SmallButton} from './SmallButton'
 import type {Edit} from './useEditedMember'
 
 type Category = keyof AllowedAudience
+type Allowed = true | AllowedAudience
 
 type Props = {
   user: Member
@@ -23,22 +24,20 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
   const allowed = user.privileges?.PushNotifications
   if (!allowed) return null
 
-  const set = (PushNotifications: NonNullable<Privileges['PushNotifications']>, details: object) => {
-    const privileges = {...user.privileges, PushNotifications}
+  const set = (next: (now: Allowed) => Allowed, details: object) =>
     edit({
-      fields: {privileges},
-      store: (...whose) => Database.setUserPrivileges(privileges, ...whose),
+      fields: {privileges: {...user.privileges, PushNotifications: next(allowed)}},
+      store: (...whose) => Database.limitUserNotifications(next, ...whose),
       event: 'touch_manageUser_setPushNotificationPermissions',
       details,
     })
-  }
   if (allowed === true) {
     return (
       <SmallButton
         text="Limit Notification Permissions"
         style={styles.button}
         disabled={!whole}
-        onPress={() => whole && set(whole, {action: 'setToDefault'})}
+        onPress={() => whole && set(now => (now === true ? whole : now), {action: 'setToDefault'})}
       />
     )
   }
@@ -49,10 +48,11 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
       editable={Boolean(allowed[category])}
       items={items.map(({key, name}) => ({key, value: Boolean(allowed[category]?.[key]), text: name}))}
       onToggle={(key, value) =>
-        set(
-          {...allowed, [category]: {...allowed[category], [key]: value}},
-          {action: 'updateCategory', [category === 'accountTypes' ? 'accountType' : 'group']: key, value},
-        )
+        set(now => (now === true ? now : {...now, [category]: {...now[category], [key]: value}}), {
+          action: 'updateCategory',
+          [category === 'accountTypes' ? 'accountType' : 'group']: key,
+          value,
+        })
       }
     />
   )
@@ -76,7 +76,7 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
       <SmallButton
         text="Allow All Notification Permissions"
         style={styles.button}
-        onPress={() => set(true, {action: 'setToTrue'})}
+        onPress={() => set(() => true, {action: 'setToTrue'})}
       />
     </View>
   )

@@ -7,7 +7,7 @@ import {Util} from '#/services/Util'
 import {Checkbox} from '#/ui/Checkbox'
 import {Multiselect} from '#/ui/Multiselect'
 import {allOf, holdsAll, withPrivilege} from './privileges'
-import type {Edit} from './useEditedMember'
+import type {Change, Edit} from './useEditedMember'
 
 type Props = {user: Member; edit: Edit; isEditable: boolean}
 
@@ -15,14 +15,8 @@ type Props = {user: Member; edit: Edit; isEditable: boolean}
 export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable}: Props) {
   const offered = offeredPrivileges(Rex.getConfig() ?? {})
 
-  const change = (to: Privileges | undefined, event: string, details: object) => {
-    const store = () =>
-      edit({
-        fields: {privileges: to},
-        store: (...whose) => Database.setUserPrivileges(to ?? null, ...whose),
-        event,
-        details,
-      })
+  const change = (to: Privileges | undefined, how: Omit<Change, 'fields'>) => {
+    const store = () => edit({fields: {privileges: to}, ...how})
     const isOwnKey = privileges?.ManageUsers && !to?.ManageUsers && uid === Firebase.getUserID()
     if (!isOwnKey) return store()
     Util.alert(
@@ -32,12 +26,19 @@ export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable}: Pro
     )
   }
   const toggle = (privilegeId: string, active: boolean) =>
-    change(withPrivilege(privileges, privilegeId as PrivilegeKey, active), 'touch_manageUser_togglePrivilege', {
-      privilegeId,
-      active,
+    change(withPrivilege(privileges, privilegeId as PrivilegeKey, active), {
+      store: (...whose) => Database.setUserPrivilege(privilegeId as PrivilegeKey, active, ...whose),
+      event: 'touch_manageUser_togglePrivilege',
+      details: {privilegeId, active},
     })
-  const toggleAll = (active: boolean) =>
-    change(active ? allOf(offered) : undefined, 'touch_manageUser_toggleAllPrivileges', {active})
+  const toggleAll = (active: boolean) => {
+    const all = active ? allOf(offered) : undefined
+    change(all, {
+      store: (...whose) => Database.setUserPrivileges(all ?? null, ...whose),
+      event: 'touch_manageUser_toggleAllPrivileges',
+      details: {active},
+    })
+  }
 
   return (
     <>

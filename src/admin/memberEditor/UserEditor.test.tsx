@@ -1,6 +1,6 @@
-import {act, fireEvent, render, screen} from '@testing-library/react-native'
+import {act, fireEvent, render, screen, within} from '@testing-library/react-native'
 import type {ComponentProps} from 'react'
-import type {AccountType, Member} from '#/core/records'
+import type {AccountType, Member, Privileges} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
@@ -28,32 +28,41 @@ async function open(
   jest.spyOn(Database, 'getAllUserGroups').mockResolvedValue(null)
   jest.spyOn(Database, 'getAllUserGroupsDisplayOrder').mockResolvedValue([])
   jest.spyOn(Database, 'fetchUserAccountFields').mockResolvedValue({fields: {}, fieldsArray: []})
-  const stored = jest.spyOn(Database, 'setUserPrivileges').mockResolvedValue()
+  jest.spyOn(Database, 'subscribeToUserGroups').mockReturnValue(() => {})
+  const following = jest.spyOn(Database, 'subscribeToUserPrivileges').mockReturnValue(() => {})
+  const stored = jest.spyOn(Database, 'setUserPrivilege').mockResolvedValue()
+  const limited = jest.spyOn(Database, 'limitUserNotifications').mockResolvedValue()
+  const storedAll = jest.spyOn(Database, 'setUserPrivileges').mockResolvedValue()
   const told = jest.fn<void, [Member]>()
   const navigation = {} as ComponentProps<typeof UserEditor>['navigation']
   await render(<UserEditor user={user} navigation={navigation} onUserUpdated={told} {...more} />)
-  return {stored, told}
+  /** What a colleague makes of the member's rights meanwhile. */
+  const changeElsewhere = (privileges: Privileges) => act(async () => Object(following.mock.lastCall)[2](privileges))
+  return {stored, limited, storedAll, told, changeElsewhere}
 }
 
 const press = (name: string) => fireEvent.press(screen.getByText(name))
 
 test('a limit begins with everybody, keeps who is left out, and ends with all superpowers', async () => {
-  const {stored} = await open({uid: 'priya', privileges: {PushNotifications: true, TextAndCall: true}})
+  const {limited, storedAll} = await open({uid: 'priya', privileges: {PushNotifications: true, TextAndCall: true}})
   await press('Limit Notification Permissions')
   await press('Student')
-  const limit = {accountTypes: {parent: true, student: false}, groups: {}}
-  expect(stored).toHaveBeenLastCalledWith({PushNotifications: limit, TextAndCall: true}, 'priya', false)
+  const limit = limited.mock.calls.reduce<Parameters<(typeof limited.mock.calls)[0][0]>[0]>(
+    (held, [next]) => next(held),
+    true,
+  )
+  expect(limit).toEqual({accountTypes: {parent: true, student: false}, groups: {}})
 
   await press('All superpowers')
-  const [held] = stored.mock.lastCall ?? []
+  const [held] = storedAll.mock.lastCall ?? []
   expect(held).toMatchObject({PushNotifications: true, ManageUsers: true})
   expect(held).not.toHaveProperty('TextAndCall')
 })
 
 test('where nobody can be named, the right to notify everybody can’t turn into an empty limit', async () => {
-  const {stored} = await open({uid: 'priya', privileges: {PushNotifications: true}}, {}, null)
+  const {limited} = await open({uid: 'priya', privileges: {PushNotifications: true}}, {}, null)
   await press('Limit Notification Permissions')
-  expect(stored).not.toHaveBeenCalled()
+  expect(limited).not.toHaveBeenCalled()
 })
 
 test('refused changes are taken back, here and in the list that the member came from', async () => {
@@ -73,10 +82,19 @@ test('refused changes are taken back, here and in the list that the member came 
   expect(alert).toHaveBeenCalledTimes(2)
 })
 
-test('what another admin has changed since the list was read stays', async () => {
-  const {stored} = await open({uid: 'theo', privileges: {Publish: true}}, {}, everyType, {privileges: {Commerce: true}})
+test('what another admin changes before and meanwhile is shown, and stays', async () => {
+  const {stored, changeElsewhere} = await open({uid: 'theo', privileges: {Publish: true}}, {}, everyType, {
+    privileges: {GlobalConfig: true},
+  })
+  const held = () => {
+    const ticked = screen.getAllByRole('checkbox', {checked: true})
+    return ticked.map(box => within(box).getAllByText(/\w/).at(-1)?.props.children)
+  }
+  expect(held()).toEqual(['App settings & design'])
+  await changeElsewhere({HomeScreenBanner: true})
+  expect(held()).toEqual(['Banner message'])
   await press('All members')
-  expect(stored).toHaveBeenLastCalledWith({Commerce: true, ManageUsers: true}, 'theo', false)
+  expect(stored.mock.calls).toEqual([['ManageUsers', true, 'theo', false]])
 })
 
 test('who was removed meanwhile leaves the list too', async () => {

@@ -89,8 +89,7 @@ export function UserEditor<User extends Member>(props: Props<User>) {
       />
     )
   }
-  // The list that somebody was opened from may be old, and groups and rights are stored as a whole. Where none are left,
-  // the record doesn't mention them.
+  // The list that somebody was opened from may be old. Where no groups or rights are left, the record doesn't mention them.
   const newest = Object.assign({}, user, uid && {groups: undefined, privileges: undefined}, current)
   return <Form {...props} user={newest} app={app} />
 }

@@ -1,6 +1,7 @@
-import {useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import type {Member} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
 
 export type Change = {
@@ -16,14 +17,20 @@ export type Edit = (change: Change) => void
 
 type Options<User> = {isInvitation: boolean; isStored: boolean; onUserUpdated: (user: User) => void}
 
-/** The record as it is shown. Each change is seen at once, here and by the surroundings; what is refused is taken back. */
+/**
+ * The record as it is shown. Each change is seen at once, here and by the surroundings; what is refused is taken back.
+ * Groups and rights follow what colleagues change.
+ */
 export function useEditedMember<User extends Member>(
   given: User,
   {isInvitation, isStored, onUserUpdated}: Options<User>,
 ) {
+  const {uid} = given
   const [user, setUser] = useState(given)
   const shown = useRef(given)
   const stored = useRef<Member>(given)
+  const live = useRef<Pick<Member, 'groups' | 'privileges'>>({})
+  const underWay = useRef(0)
 
   const show = (fields: Partial<Member>) => {
     shown.current = {...shown.current, ...fields}
@@ -31,8 +38,30 @@ export function useEditedMember<User extends Member>(
     onUserUpdated(shown.current)
   }
 
+  const showLive = () => {
+    const {groups, privileges} = shown.current
+    const now = {groups, privileges, ...live.current}
+    // What this admin has just changed may not be in it yet.
+    if (underWay.current === 0 && JSON.stringify(now) !== JSON.stringify({groups, privileges})) show(now)
+  }
+  const follow = useEffectEvent((fields: typeof live.current) => {
+    live.current = {...live.current, ...fields}
+    showLive()
+  })
+  useEffect(() => {
+    if (!isStored || !uid) return
+    const ends = [
+      Database.subscribeToUserGroups(uid, isInvitation, groups => follow({groups: groups ?? undefined})),
+      Database.subscribeToUserPrivileges(uid, isInvitation, privileges =>
+        follow({privileges: privileges ?? undefined}),
+      ),
+    ]
+    return () => {
+      for (const end of ends) end()
+    }
+  }, [uid, isInvitation, isStored])
+
   const edit: Edit = ({fields, store, event, details, onRefused}) => {
-    const {uid} = given
     if (event) Analytics.logEvent(event, {user: uid, ...details})
     show(fields)
     if (!isStored || !uid) return
@@ -43,8 +72,11 @@ export function useEditedMember<User extends Member>(
       show(Object.fromEntries(refused.map(name => [name, stored.current[name]])))
       if (refused.length > 0) onRefused?.()
     }
+    underWay.current++
     void save(store(uid, isInvitation), {undo}).then(isDone => {
       if (isDone) stored.current = {...stored.current, ...fields}
+      underWay.current--
+      showLive()
     })
   }
   return {user, edit}
