@@ -27,17 +27,14 @@ test('an app of the older layout gets account types, and a phone that is late wi
 })
 
 test('what two admins change in one default list at the same moment is all there, in both layouts', async () => {
-  const [theo, marisol] = [await phoneOf('creator@example.org'), await phoneOf('creator@example.org')]
-  const shown = (await theo.Database.getAllDefaultPortals())?.student ?? []
+  const [phone, tablet] = [await phoneOf('creator@example.org'), await phoneOf('creator@example.org')]
+  const shown = (await phone.Database.getAllDefaultPortals())?.student ?? []
+  const withoutBus = shown.filter(name => name !== 'bus')
   await Promise.all([
-    theo.Database.arrangeDefaultPortals('student', shown, [...shown, 'gallery']),
-    marisol.Database.arrangeDefaultPortals(
-      'student',
-      shown,
-      shown.filter(name => name !== 'bus'),
-    ),
+    phone.Database.setDefaultPortals('student', [...shown, 'gallery'], shown),
+    tablet.Database.setDefaultPortals('student', withoutBus, shown),
   ])
-  const both = [...shown.filter(name => name !== 'bus'), 'gallery']
-  expect((await theo.Database.getAllDefaultPortals())?.student).toEqual(both)
-  expect(await theo.Database.fetchValueOnce('content/defaultPortals/student')).toEqual(both)
+  const both = [...withoutBus, 'gallery']
+  expect((await phone.Database.getAllDefaultPortals())?.student).toEqual(both)
+  expect(await phone.Database.fetchValueOnce('content/defaultPortals/student')).toEqual(both)
 })

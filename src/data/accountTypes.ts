@@ -81,18 +81,17 @@ const inBothLayouts = (app: string, key: string, navNames: string[]) => ({
   [`${olderListsOf(app)}/${key}`]: navNames,
 })
 
-export async function setDefaultPortals(accountTypeKey: string, navNames: string[]) {
-  const app = baseDbRoute()
-  await setAccountTypesIfLegacyDb(app)
-  await together(inBothLayouts(app, accountTypeKey, navNames))
-}
+/** What older programs read follows the list as it is by now: somebody else may have changed it at the same moment. */
+const updateOlderList = async (app: string, key: string) =>
+  replace(`${olderListsOf(app)}/${key}`, await read(`${typesOf(app)}/${key}/defaultPortals`))
 
-/** Stores what somebody changed in the list that they saw. */
-export async function arrangeDefaultPortals(accountTypeKey: string, shown: string[], made: string[]) {
+/** Given the list that somebody saw, only what they have changed in it is stored. */
+export async function setDefaultPortals(accountTypeKey: string, navNames: string[], shown?: string[]) {
   const app = baseDbRoute()
   await setAccountTypesIfLegacyDb(app)
-  const stored = await arrange(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, shown, made)
-  await replace(`${olderListsOf(app)}/${accountTypeKey}`, stored)
+  if (!shown) return together(inBothLayouts(app, accountTypeKey, navNames))
+  await arrange(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, shown, navNames)
+  await updateOlderList(app, accountTypeKey)
 }
 
 /** Every account type gets the same list. */
@@ -105,8 +104,8 @@ export async function setAllDefaultPortals(navNames: string[], app = baseDbRoute
 /** Takes a screen out of a type's list and keeps what others change in it at the same moment. */
 export async function removeFromDefaultPortals(accountTypeKey: string, navName: string, app = baseDbRoute()) {
   await setAccountTypesIfLegacyDb(app)
-  const {snapshot} = await change<string[]>(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, stored =>
+  await change<string[]>(`${typesOf(app)}/${accountTypeKey}/defaultPortals`, stored =>
     asList(stored).filter(name => name !== navName),
   )
-  await replace(`${olderListsOf(app)}/${accountTypeKey}`, snapshot.val())
+  await updateOlderList(app, accountTypeKey)
 }

@@ -53,7 +53,7 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
     const useless = navNames.filter(
       navName => !namesOf(portals).includes(navName) && !all.value?.[navName]?.restrictedToFeedSubscribers,
     )
-    void save(Database.arrangeDefaultPortals(type, [...namesOf(shown), ...useless], namesOf(made)))
+    void save(Database.setDefaultPortals(type, namesOf(made), [...namesOf(shown), ...useless]))
   }
 
   const sheet = (
