@@ -338,6 +338,8 @@ type SchoolConnection = {
       method?: 'get' | 'post' | 'put'
       /** A record as JSON text. */
       jsonBody?: string | null
+      /** Fields of the record as JSON text. It isn't changed where somebody else has changed one of them meanwhile. */
+      seen?: string
       appendSchoolID?: boolean
       prependSchoolID?: boolean
       /** Further query text, beginning with "&". */

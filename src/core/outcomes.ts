@@ -3,6 +3,12 @@ import {glob} from './glob'
 /** The server said no, in words for the person. */
 export class Refused extends Error {
   override name = 'Refused'
+  readonly title?: string
+
+  constructor(message?: string, title?: string) {
+    super(message)
+    this.title = title
+  }
 }
 
 const sentences = {
@@ -51,6 +57,7 @@ export type Failure = {
   ending: 'refused' | 'unsent' | 'unknown'
   /** For the person, where there is a better one than the screen's own. */
   message?: string
+  title?: string
   /** What is known where the screen has no words of its own. */
   reason?: string
 }
@@ -69,7 +76,7 @@ export async function outcomeOf<Reply>(doing: Promise<Reply>): Promise<Outcome<R
       return {isDone: false, ending, message: error.message}
     }
     noteCause(error)
-    if (error instanceof Refused) return {isDone: false, ending: 'refused', message: error.message}
+    if (error instanceof Refused) return {isDone: false, ending: 'refused', message: error.message, title: error.title}
     return {isDone: false, ending: 'refused', reason: forbidden(error)}
   }
 }

@@ -81,6 +81,8 @@ type WFRequest = {
   paramStringToAppend?: string
   returnAsJSON?: boolean
   databaseAppID?: string
+  /** What the record held before, of texts that others may change too. */
+  seen?: object
   /** Names what is posted, where its address doesn't. */
   draft?: string
 }
@@ -90,6 +92,7 @@ export const wfAPICall = <Data>(
   {
     method = 'get',
     jsonBody = null,
+    seen,
     appendSchoolID = true,
     prependSchoolID = false,
     paramStringToAppend = '',
@@ -103,6 +106,7 @@ export const wfAPICall = <Data>(
     endpoint,
     method,
     jsonBody: jsonBody && JSON.stringify(jsonBody),
+    seen: seen && JSON.stringify(seen),
     appendSchoolID,
     prependSchoolID,
     paramStringToAppend,
@@ -138,8 +142,8 @@ export const wfFetchChildren = ({
 export const wfFetchChildDetails = (childID: number | string) =>
   answered(wfAPICall<Child>(`/api/v1/children/${childID}.json`))
 
-export const wfUpdateChildDetails = (childID: number | string, changes: Partial<Child> = {}) =>
-  wfAPICall<Child>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes})
+export const wfUpdateChildDetails = (childID: number | string, changes: Partial<Child> = {}, seen?: Partial<Child>) =>
+  wfAPICall<Child>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes, seen})
 
 export const wfFetchClassrooms = () => answered(wfAPICall<Classroom[]>('/api/v1/classrooms.json'))
 

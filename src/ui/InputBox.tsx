@@ -7,6 +7,7 @@ import {build} from '#build/build'
 import {FieldHeading} from './FieldHeading'
 import {FitText} from './FitText'
 import {Icon} from './icons/Icon'
+import {NewerText} from './NewerText'
 import {onDemand} from './onDemand'
 import {palette} from './palette'
 import {hexOf, isWholeColor, readableOn} from './readable'
@@ -35,6 +36,8 @@ type InputBoxProps = Pick<
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
   description?: string
+  /** What somebody else has written here meanwhile, from `useSharedTexts`. */
+  newer?: string
   keyboardType?: Keyboard | 'password'
   /** Hides the text until its eye is tapped. */
   secure?: boolean
@@ -84,6 +87,7 @@ export function InputBox({
   headerStyle,
   showAsOptional,
   description,
+  newer,
   placeholder,
   keyboardType = 'default',
   autoCapitalize = 'sentences',
@@ -130,6 +134,7 @@ export function InputBox({
         description={description}
         style={[headerColorOverride ? {color: headerColorOverride} : null, headerStyle]}
       />
+      <NewerText text={newer} />
 
       {colorPicker && !isPicking ? null : (
         <View

@@ -1,10 +1,11 @@
-import type {ComponentRef, ReactNode, RefObject} from 'react'
+import {type ComponentRef, type ReactNode, type RefObject, useRef} from 'react'
 import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {belowPinned} from '#/device/belowPinned'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {useBottomInset} from '#/device/insets'
 import {Glob} from '#/services/Glob'
 import {type FrameProps, ScreenFrame, useRefresh} from './ScreenFrame'
+import {Scroller} from './scroller'
 
 type Props = FrameProps & {
   children?: ReactNode
@@ -23,10 +24,12 @@ type Props = FrameProps & {
 export function ScreenContainer({children, top, pinned, style, scroller, onRefresh, ...frame}: Props) {
   const paddingBottom = 40 + useBottomInset()
   const refreshControl = useRefresh(onRefresh)
+  const ownScroller = useRef<ComponentRef<typeof ScrollView>>(null)
+  const body = scroller ?? ownScroller
   return (
     <ScreenFrame {...frame}>
       <ScrollView
-        ref={scroller}
+        ref={body}
         style={[styles.scroller, pinned ? belowPinned : null]}
         contentContainerStyle={styles.content}
         keyboardDismissMode={keyboardDismissMode}
@@ -37,7 +40,9 @@ export function ScreenContainer({children, top, pinned, style, scroller, onRefre
       >
         {top ? <View style={styles.body}>{top}</View> : null}
         {top ? <View style={styles.pinned}>{pinned}</View> : null}
-        <View style={[styles.body, top ? styles.next : null, {paddingBottom}, style]}>{children}</View>
+        <View style={[styles.body, top ? styles.next : null, {paddingBottom}, style]}>
+          <Scroller value={body}>{children}</Scroller>
+        </View>
       </ScrollView>
     </ScreenFrame>
   )

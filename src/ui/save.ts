@@ -46,8 +46,8 @@ export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sen
   clearInterval(watching)
   if (outcome.isDone) return outcome.reply ?? true
   undo?.(outcome)
-  const {ending, message, reason = "We couldn't save that. Please try again."} = outcome
-  Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : title, message || sentence || reason)
+  const {ending, title: ownTitle = title, message, reason = "We couldn't save that. Please try again."} = outcome
+  Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : ownTitle, message || sentence || reason)
   return false
 }
 

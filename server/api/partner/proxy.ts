@@ -12,7 +12,7 @@ import {isDay, wrenfieldID} from './values.ts'
  * passes but what stands here, and every id is looked up in the connected school.
  */
 
-type Asked = {appID: string; id: number; parameters: string; body: string}
+type Asked = {appID: string; id: number; parameters: string; body: string; seen: string}
 type Answer = (school: School, asked: Asked, call: Signed) => unknown
 
 const missing = () => {
@@ -49,8 +49,11 @@ const correctable: (keyof Child)[] = [
 ]
 const longestText = 5000
 
-function correctChild(school: School, {id, body}: Asked) {
-  if (!school.one('children', id)) missing()
+function correctChild(school: School, {id, body, seen}: Asked) {
+  const child: Child = school.one('children', id) ?? missing()
+  for (const [field, value] of Object.entries(recordFrom(seen))) {
+    if (value !== (child[field as keyof Child] ?? '')) throw new Refusal('Somebody else has changed this meanwhile.')
+  }
   const changes = recordFrom(body)
   for (const [field, value] of Object.entries(changes)) {
     const isList = field === 'ethnicity' && Array.isArray(value) && value.every(item => typeof item === 'string')
@@ -118,6 +121,7 @@ export const proxy = {
         id: Number(pattern.exec(path)?.[1]),
         parameters,
         body: maybeTextIn(call, 'jsonBody') ?? '{}',
+        seen: maybeTextIn(call, 'seen') ?? '{}',
       }
       const data = answer(school, asked, call) as Json
       return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}

@@ -5,9 +5,9 @@ import {TitledCard} from '#/ui/TitledCard'
 import type {Corrections} from './corrections'
 import {QuietBox} from './QuietBox'
 
-type Props = {notes?: string; onChange?: (change: Corrections) => void}
+type Props = {notes?: string; newer?: string; onChange?: (change: Corrections) => void}
 
-export const ChildNotes = ({notes, onChange}: Props) => (
+export const ChildNotes = ({notes, newer, onChange}: Props) => (
   <TitledCard title="Notes (visible to parents/guardians)">
     {onChange ? (
       <InputBox
@@ -16,6 +16,7 @@ export const ChildNotes = ({notes, onChange}: Props) => (
         placeholder="Notes"
         minHeight={100}
         value={notes}
+        newer={newer}
         onChangeText={text => onChange({notes: text})}
       />
     ) : notes ? (

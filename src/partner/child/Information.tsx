@@ -5,7 +5,7 @@ import {DatePicker} from '#/ui/DatePicker'
 import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {TitledCard} from '#/ui/TitledCard'
-import type {Corrections} from './corrections'
+import type {Corrections, NewerTexts} from './corrections'
 import {Fact, WithIcon} from './Fact'
 import {QuietBox} from './QuietBox'
 
@@ -13,6 +13,8 @@ type Props = {
   child: Child
   /** Only while the record is being corrected. */
   onChange?: (change: Corrections) => void
+  /** What others have written meanwhile. */
+  newer: NewerTexts
 }
 
 type TextProps = Props & {
@@ -22,13 +24,14 @@ type TextProps = Props & {
   color?: string
 }
 
-const TextFact = ({child, onChange, field, label, ...icon}: TextProps) =>
+const TextFact = ({child, onChange, newer, field, label, ...icon}: TextProps) =>
   onChange ? (
     <WithIcon {...icon}>
       <InputBox
         flexibleWidth
         header={label}
         value={child[field]}
+        newer={newer[field]}
         onChangeText={text => onChange({[field]: text})}
         style={noGap}
       />
@@ -40,7 +43,7 @@ const TextFact = ({child, onChange, field, label, ...icon}: TextProps) =>
 const noGap = {marginTop: 0}
 const [cake, range] = ['0e52f4e2-68e5-40f5-bd8e-2aa22e80d868', 'd380ff08-a482-403c-8e50-197d8d786299']
 
-export function BasicInformation({child, onChange}: Props) {
+export function BasicInformation({child, onChange, newer}: Props) {
   const {birth_date, gender, hours_string} = child
   return (
     <TitledCard title="Basic Information">
@@ -71,11 +74,12 @@ export function BasicInformation({child, onChange}: Props) {
       ) : (
         <Fact icon={genderOf(gender).icon} label="Gender" value={genderOf(gender).text} />
       )}
-      <TextFact child={child} onChange={onChange} field="program" label="Program" icon={cake} />
-      <TextFact child={child} onChange={onChange} field="grade" label="Grade" icon={cake} />
+      <TextFact child={child} onChange={onChange} newer={newer} field="program" label="Program" icon={cake} />
+      <TextFact child={child} onChange={onChange} newer={newer} field="grade" label="Grade" icon={cake} />
       <TextFact
         child={child}
         onChange={onChange}
+        newer={newer}
         field="student_id"
         label="Student ID"
         icon="b8412f54-acd9-40ea-99cb-4d58bc0e2ff2"
@@ -85,7 +89,7 @@ export function BasicInformation({child, onChange}: Props) {
   )
 }
 
-export function AdditionalInformation({child, onChange}: Props) {
+export function AdditionalInformation({child, onChange, newer}: Props) {
   const {ethnicity, household_income} = child
   return (
     <TitledCard title="Additional Information">
@@ -111,6 +115,7 @@ export function AdditionalInformation({child, onChange}: Props) {
       <TextFact
         child={child}
         onChange={onChange}
+        newer={newer}
         field="dominant_language"
         label="Dominant Language"
         icon="5acbb7ce-88f9-4673-aaff-0ba24fa54bf5"
@@ -118,6 +123,7 @@ export function AdditionalInformation({child, onChange}: Props) {
       <TextFact
         child={child}
         onChange={onChange}
+        newer={newer}
         field="allergies"
         label="Allergies"
         icon="ab63e4da-7ea6-4f8e-a437-4687707517a2"

@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {fullName, sortByName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
@@ -22,11 +21,12 @@ import {ChildHeader} from './ChildHeader'
 import {ChildMissing} from './ChildMissing'
 import {ChildNotes} from './ChildNotes'
 import {ClassroomList} from './ClassroomList'
-import {type Corrections, correctionsOf} from './corrections'
+import {correctionsOf} from './corrections'
 import {EndEditing} from './EndEditing'
 import {AdditionalInformation, BasicInformation, EnrollmentInformation} from './Information'
 import {ParentList} from './ParentList'
 import {useChild} from './useChild'
+import {useCorrections} from './useCorrections'
 
 /** One child of the connected school, for its office: the record, to be corrected, and who pays. */
 export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'>) {
@@ -36,19 +36,18 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
   const {reading, child, correct} = useChild(childID)
   const classrooms = useRead(schoolClassrooms, [])
   const members = useRead(async () => sortByName((await Database.fetchAllUsers()) ?? [], fullName), [])
-  /** Null while nothing is being corrected. */
-  const [typed, setTyped] = useState<Corrections | null>(null)
+  const {typed, newer, ...correcting} = useCorrections(child, reading.refresh)
   useAskBeforeLeaving(navigation, Boolean(child && typed && correctionsOf(child, typed).changed.length > 0))
 
   if (!child) return <ChildMissing navigation={navigation} wait={reading} />
 
   const startEditing = () => {
     Analytics.logEvent('touch_wfChildDetails_startEditing')
-    setTyped({})
+    correcting.begin()
   }
   const cancel = () => {
     Analytics.logEvent('touch_wfChildDetails_cancelEditing')
-    setTyped(null)
+    correcting.cancel()
   }
   const saveChild = async () => {
     const {changed, sent, kept} = correctionsOf(child, typed ?? {})
@@ -56,20 +55,22 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
       fieldsModified: changed.join(','),
       fieldsModifiedCount: changed.length,
     })
-    const isSaved = await save(Database.wfUpdateChildDetails(child.id, sent), {
+    const isSaved = await save(correcting.store(child.id, sent), {
+      undo: () => void reading.refresh(),
       title: 'Error',
       sentence: 'Failed to update child details. Please try again.',
     })
     if (!isSaved) return
     correct(sent)
-    // Whoever typed on meanwhile goes on correcting.
-    setTyped(latest => (latest === typed ? null : latest))
+    correcting.end()
+    // Others may have corrected something else.
+    void reading.refresh()
     onUpdateChild?.()
     if (kept.length > 0) tellKept(kept)
   }
 
   const shown: Child = {...child, ...typed}
-  const onChange = typed ? (change: Corrections) => setTyped({...typed, ...change}) : undefined
+  const onChange = typed ? correcting.change : undefined
   /** Not while somebody types. A page without this would be another one, and begin anew at its top. */
   const refresh = async () => {
     if (!typed) await Promise.all([reading.again(), classrooms.again()])
@@ -94,10 +95,10 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
         />
       ) : null}
       <ClassroomList ids={child.classroom_ids} classrooms={classrooms} />
-      <BasicInformation child={shown} onChange={onChange} />
-      <AdditionalInformation child={shown} onChange={onChange} />
+      <BasicInformation child={shown} onChange={onChange} newer={newer} />
+      <AdditionalInformation child={shown} onChange={onChange} newer={newer} />
       <EnrollmentInformation child={child} />
-      <ChildNotes notes={shown.notes} onChange={onChange} />
+      <ChildNotes notes={shown.notes} newer={newer.notes} onChange={onChange} />
       <View style={{height: typed ? 400 : 24}} />
     </ScreenContainer>
   )

@@ -16,6 +16,11 @@ const correctable = {
 
 type Field = keyof typeof correctable
 
+const {program, grade, student_id, dominant_language, allergies, notes} = correctable
+/** In these, two people may each write something that is true. Whoever corrects a name or a day means to replace it. */
+export const sharedTexts = {program, grade, student_id, dominant_language, allergies, notes}
+export type NewerTexts = {[Each in keyof typeof sharedTexts]?: string}
+
 /** What somebody typed over a child's record. */
 export type Corrections = Partial<Pick<Child, Field>>
 

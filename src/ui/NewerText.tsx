@@ -1,0 +1,23 @@
+import {StyleSheet, View} from 'react-native'
+import {palette} from './palette'
+import {useBroughtIntoSight} from './scroller'
+import {Text} from './Text'
+
+/** Above a field: what somebody else has written there while it was being changed. */
+export const NewerText = ({text}: {text?: string}) => (text === undefined ? null : <Newer text={text} />)
+
+const Newer = ({text}: {text: string}) => (
+  <View ref={useBroughtIntoSight(text)} style={styles.box}>
+    <Text style={styles.heading}>Somebody else has changed this to:</Text>
+    <Text selectable style={styles.text}>
+      {text || '(nothing)'}
+    </Text>
+    <Text style={styles.heading}>Yours isn’t saved yet:</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  box: {gap: 6, marginTop: 8, padding: 12, borderRadius: 8, backgroundColor: '#fff8e6'},
+  heading: {fontSize: 14, color: palette.text},
+  text: {fontSize: 16, fontWeight: 'bold', color: palette.title},
+})

@@ -1,0 +1,20 @@
+import {type ComponentRef, createContext, type RefObject, use, useEffect, useRef} from 'react'
+import type {ScrollView, View} from 'react-native'
+
+type Ref = RefObject<ComponentRef<typeof ScrollView> | null>
+
+/** What scrolls the body of a screen. */
+export const Scroller = createContext<Ref | null>(null)
+
+/** Scrolls to a view when it appears, and whenever it says something else. A little of what stands above stays in sight. */
+export function useBroughtIntoSight(text: string) {
+  const scroller = use(Scroller)
+  const view = useRef<ComponentRef<typeof View>>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each text is looked at anew.
+  useEffect(() => {
+    const body = scroller?.current
+    const content = body?.getInnerViewRef()
+    if (body && content) view.current?.measureLayout(content, (_, top) => body.scrollTo({y: Math.max(0, top - 150)}))
+  }, [scroller, text])
+  return view
+}

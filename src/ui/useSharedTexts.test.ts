@@ -1,0 +1,56 @@
+import {act, renderHook} from '@testing-library/react-native'
+import {useSharedTexts} from './useSharedTexts'
+
+/** A text that others may change at any moment. */
+async function open(stored: string) {
+  const note = {stored}
+  const {result} = await renderHook(() => useSharedTexts({note: 'Note'}))
+  const save = (typed: string, seen: string, write = async () => ({success: true})) =>
+    act(async () =>
+      result.current
+        .store({
+          typed: {note: typed},
+          seen: {note: seen},
+          read: async () => ({note: note.stored}),
+          write: async before => {
+            const reply = await write()
+            if (reply.success && before.note === note.stored) note.stored = typed
+            return reply
+          },
+        })
+        .catch(() => {}),
+    )
+  return {note, save, newer: () => result.current.newer.note}
+}
+
+test.each([
+  ['the same as before', 'Peanuts', undefined, 'Eggs'],
+  ['what is typed here too', 'Eggs', undefined, 'Eggs'],
+  ['something else', 'Bees', 'Bees', 'Bees'],
+  ['nothing any more', '', '', ''],
+])('where somebody else has left %s, their text is kept until it was seen', async (_, stored, shown, kept) => {
+  const {note, save, newer} = await open(stored)
+  await save('Eggs', 'Peanuts')
+  expect([newer(), note.stored]).toEqual([shown, kept])
+  await save('Eggs', 'Peanuts')
+  expect([newer(), note.stored]).toEqual([undefined, 'Eggs'])
+})
+
+test('what arrived without an answer isn’t somebody else’s', async () => {
+  const {note, save, newer} = await open('')
+  await save('Eggs', '', async () => {
+    note.stored = 'Eggs'
+    throw new Error('The line broke.')
+  })
+  await save('Eggs, bees', '')
+  expect([newer(), note.stored]).toEqual([undefined, 'Eggs, bees'])
+})
+
+test('somebody who was quicker by a moment is seen too', async () => {
+  const {note, save, newer} = await open('')
+  await save('Eggs', '', async () => {
+    note.stored = 'Bees'
+    return {success: false}
+  })
+  expect([newer(), note.stored]).toEqual(['Bees', 'Bees'])
+})
