@@ -15,6 +15,7 @@ import {
   readKeys,
   readWithout,
   remove,
+  replaceText,
   together,
 } from './records'
 import {getUserID} from './signIn'
@@ -156,8 +157,15 @@ export const setUserName = (firstName: string, lastName: string, uid?: string | 
 
 export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => setFields({phoneNumber}, ...whose)
 
-export const setUserInternalAdminNote: Change<string> = (internalAdminNote, ...whose) =>
-  setFields({internalAdminNote}, ...whose)
+export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boolean) =>
+  (await read<string>(ofMember('internalAdminNote', uid, isInvitation))) ?? ''
+
+/** With `seen` only where that still stands: `success` tells. */
+export const setUserInternalAdminNote = async (note: string, uid: string, isInvitation = false, seen?: string) => {
+  if (seen !== undefined) return replaceText(ofMember('internalAdminNote', uid, isInvitation), note, seen)
+  await setFields({internalAdminNote: note}, uid, isInvitation)
+  return {success: true}
+}
 
 type NotificationRight = NonNullable<Privileges['PushNotifications']>
 

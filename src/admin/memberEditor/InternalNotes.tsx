@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Database} from '#/services/Database'
+import {useSharedTexts} from '#/ui/useSharedTexts'
 import {SavedField} from './SavedField'
 import type {Edit} from './useEditedMember'
 import type {useTypedTexts} from './useTypedTexts'
@@ -13,10 +14,17 @@ type Props = {
 
 /** What admins tell each other about a member. */
 export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props) {
+  const {newer, store} = useSharedTexts({internalAdminNote: 'Internal Notes'})
   const saveNote = (internalAdminNote: string) =>
     edit({
       fields: {internalAdminNote},
-      store: (...whose) => Database.setUserInternalAdminNote(internalAdminNote, ...whose),
+      store: (...whose) =>
+        store({
+          typed: {internalAdminNote},
+          seen: {internalAdminNote: field.saved},
+          read: async () => ({internalAdminNote: await Database.fetchUserInternalAdminNote(...whose)}),
+          write: stored => Database.setUserInternalAdminNote(internalAdminNote, ...whose, stored.internalAdminNote),
+        }),
       event: 'touch_manageUser_saveInternalAdminNote',
       details: {internalAdminNote},
     })
@@ -29,6 +37,7 @@ export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props)
       <SavedField
         {...field}
         onChangeText={type}
+        newer={newer.internalAdminNote}
         header="Internal Notes"
         showAsOptional={isNewInvitation}
         description="These member-specific notes are only visible to you and other app managers."

@@ -7,7 +7,7 @@ import {save} from '#/ui/save'
 export type Change = {
   fields: Partial<Member>
   /** Gets whose fields they are: a member's, or an invitation's. */
-  store: (uid: string, isInvitation: boolean) => Promise<void>
+  store: (uid: string, isInvitation: boolean) => Promise<unknown>
   event?: string
   details?: object
   onRefused?: () => void
