@@ -28,6 +28,7 @@ import type {
   InvoiceOptions,
   ProductItem,
   ProductRequest,
+  SeenProduct,
   SubscriptionOptions,
   TypedSurcharge,
   VantiloFees,
@@ -198,7 +199,10 @@ type Shop = {
   'stripe-connected-account-fetch-products': {who: 'signed in'; reply: {data: Product[]}}
   'stripe-connected-account-fetch-product': {who: 'anybody'; request: {productID: ID}; reply: Product}
   'stripe-connected-account-create-product': {who: 'signed in'; request: {product: ProductRequest}}
-  'stripe-connected-account-edit-product': {who: 'signed in'; request: {productID: ID; product: ProductRequest}}
+  'stripe-connected-account-edit-product': {
+    who: 'signed in'
+    request: {productID: ID; product: ProductRequest; seen?: SeenProduct}
+  }
   'stripe-connected-account-create-checkout-session': {
     who: 'signed in'
     request: Purchase

@@ -40,6 +40,9 @@ export type ProductRequest = {
   active?: boolean
 }
 
+/** What stood there before. A product isn't changed where somebody else has changed one of these meanwhile. */
+export type SeenProduct = {description?: string; priceID?: string}
+
 export type CouponRequest = {
   name: string
   type: 'percent' | 'amount'

@@ -1,5 +1,5 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {CouponRequest, ProductRequest} from '#/core/paymentRequests'
+import type {CouponRequest, ProductRequest, SeenProduct} from '#/core/paymentRequests'
 import {
   answered,
   apiAct,
@@ -21,8 +21,8 @@ export const fetchStripeConnectedAccountProduct = (productID: string) =>
 export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
   apiActForApp('stripe-connected-account-create-product', {product}, 'new product')
 
-export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest) =>
-  apiSetForApp('stripe-connected-account-edit-product', {product, productID}, `product ${productID}`)
+export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest, seen?: SeenProduct) =>
+  apiSetForApp('stripe-connected-account-edit-product', {product, productID, seen}, `product ${productID}`)
 
 // Buying one
 

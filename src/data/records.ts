@@ -232,7 +232,7 @@ export async function changeSurely<Value>(...asked: Parameters<typeof change<Val
 /** Puts a text in the place of the one that was seen. Where another stands there by now, it stays: `success` is false. */
 export async function replaceText(path: string, text: string, seen: string) {
   // Also what stays is compared with the server: at first the client may only guess what is there.
-  const {snapshot} = await change<string>(path, stored => ((stored ?? '') === seen ? text : stored))
+  const {snapshot} = await changeSurely<string>(path, stored => ((stored ?? '') === seen ? text : stored))
   return {success: (snapshot.val() ?? '') === text}
 }
 

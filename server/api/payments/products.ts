@@ -11,7 +11,7 @@ import {
   secondsNow,
 } from '../../processor/store.ts'
 import {centsFrom} from '../../processor/totals.ts'
-import {idIn, mapIn, maybeTextIn, mustFit} from '../body.ts'
+import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import {type Asked, type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
 import {wholeNumberIn} from './bills.ts'
 import {asMember, asOwner, shopIn} from './rights.ts'
@@ -98,6 +98,9 @@ export const products = {
     run(call) {
       const {accountID, account} = asOwner(call)
       const old = productIn(call, account)
+      const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}
+      if (description !== (old.description ?? '') || priceID !== old.default_price.id)
+        throw new Refusal('Somebody else has changed this product meanwhile.')
       const product = productFrom(call, old)
       if (!old.active && !product.active) throw new Refusal('This product was deleted meanwhile.')
       call.records.update(keeping(accountID, 'products', product))

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
 import {amountHint, isAmount} from '#/money/amounts'
@@ -8,6 +8,7 @@ import {Checkbox} from '#/ui/Checkbox'
 import {Dropdown} from '#/ui/Dropdown'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
+import {NewerText} from '#/ui/NewerText'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {changed} from '../editing/contract'
@@ -30,6 +31,8 @@ import {ProductPicture} from './ProductCard'
 type Props = GivenProduct & {
   image?: string | null
   isNew?: boolean
+  /** What somebody else has changed these to meanwhile. */
+  newer?: {price?: string; description?: string}
   /** Whether something is typed that isn't saved yet. */
   onChange?: (isChanged: boolean) => void
   /** As a button's. */
@@ -41,14 +44,18 @@ type Props = GivenProduct & {
 const intervals = (['day', 'week', 'month', 'year'] as const).map(value => ({value, text: value}))
 
 /** All that can be said about a product. Nothing is stored before its owner takes the result. */
-export function ProductForm({image, isNew = false, onChange, onSave, onArchive, onCancel, ...given}: Props) {
+export function ProductForm({image, isNew = false, newer, onChange, onSave, onArchive, onCancel, ...given}: Props) {
   const stored = fieldsOf(given)
   const [edited, setEdited] = useState<Partial<ProductFields>>({})
   const now = {...stored, ...edited}
   const set = (fields: Partial<ProductFields>) => setEdited(before => ({...before, ...fields}))
 
-  const [questions, setQuestions] = useState(() => editableQuestions(given.customQuestions))
+  const asked = useMemo(() => editableQuestions(given.customQuestions), [given.customQuestions])
+  const [typedQuestions, setTypedQuestions] = useState<QuestionBlock[]>()
+  const questions = typedQuestions ?? asked
   const [haveQuestionsChanged, setHaveQuestionsChanged] = useState(false)
+  const setQuestions = (next: (questions: QuestionBlock[]) => QuestionBlock[]) =>
+    setTypedQuestions(before => next(before ?? asked))
   const changeQuestions = (next: (questions: QuestionBlock[]) => QuestionBlock[]) => {
     setQuestions(next)
     setHaveQuestionsChanged(true)
@@ -73,6 +80,7 @@ export function ProductForm({image, isNew = false, onChange, onSave, onArchive, 
             isInvalid={isChanged && now.name === ''}
             onChangeText={name => set({name})}
           />
+          <NewerText text={newer?.price} />
           <View style={styles.price}>
             <Text style={styles.dollar}>$</Text>
             <InputBox
@@ -93,6 +101,7 @@ export function ProductForm({image, isNew = false, onChange, onSave, onArchive, 
       </View>
       <InputBox
         value={now.description}
+        newer={newer?.description}
         placeholder="Description"
         multiline
         minHeight={70}

@@ -4,6 +4,7 @@ import {compareTexts} from '#/core/text'
 import {centsToDollarString} from '#/money/amounts'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import type {GivenProduct} from './editedProduct'
 
 /** All that the app sells: nothing until its own account can take charges and pay out. */
 export async function fetchProducts(): Promise<Product[]> {
@@ -21,15 +22,20 @@ export async function fetchProducts(): Promise<Product[]> {
   return Array.isArray(reply?.data) ? reply.data : []
 }
 
-const priceOf = ({default_price: price}: Product) => {
-  const amount = price?.custom_unit_amount ? 'Customer chooses price' : `$${centsToDollarString(price?.unit_amount)}`
-  return price?.recurring ? `${amount}/${price.recurring.interval}` : amount
+/** What a product costs, and how often. */
+export function priceText({
+  price,
+  customerSetsPrice,
+  subscriptionInterval,
+}: Pick<GivenProduct, 'price' | 'customerSetsPrice' | 'subscriptionInterval'>) {
+  const amount = customerSetsPrice ? 'Customer chooses price' : `$${centsToDollarString(price)}`
+  return subscriptionInterval ? `${amount}/${subscriptionInterval}` : amount
 }
 
 /** Capitals before small letters. */
 export const productChoices = (products: Product[]) =>
   products
-    .map(product => ({value: product.id, text: `${product.name} • ${priceOf(product)}`}))
+    .map(product => ({value: product.id, text: `${product.name} • ${priceText(cardOf(product))}`}))
     .sort((a, b) => compareTexts(a.text, b.text))
 
 /** What a card shows of a product. */
@@ -51,6 +57,8 @@ export const editableFieldsOf = (product: Product) => ({
   adjustableQuantity: product.metadata?.adjustableQuantity === 'true',
   customQuestions: asked(product.metadata?.customQuestions),
 })
+
+export type EditableProduct = ReturnType<typeof editableFieldsOf>
 
 /** What a buyer is asked, each question filed under its own text. */
 export function questionsOf({metadata}: Product): QuestionBlock[] {

@@ -2,7 +2,7 @@ import {type ComponentRef, useRef, useState} from 'react'
 import {ActivityIndicator, type LayoutChangeEvent, type ScrollView, StyleSheet, View} from 'react-native'
 import type {ProductResult} from '#/blocks/product/editedProduct'
 import {Product} from '#/blocks/product/Product'
-import {editableFieldsOf} from '#/blocks/product/products'
+import {type EditableProduct, editableFieldsOf} from '#/blocks/product/products'
 import type {Failure} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
@@ -21,7 +21,8 @@ import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOpened} from '#/ui/useOpened'
 import {EmptyBox} from '../EmptyBox'
 import {forOffice} from '../forOffice'
-import {productRequest} from './productRequest'
+import {newProduct} from './productRequest'
+import {useEditedProduct} from './useEditedProduct'
 
 const log = (action: string, details?: object) => Analytics.logEvent(`touch_commerceProducts_${action}`, details)
 
@@ -34,7 +35,7 @@ async function fetchProducts() {
 export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) {
   const products = useRead(fetchProducts, [])
   /** Without an id while it is new. */
-  const [chosen, choose] = useState<{productID?: string} | null>(null)
+  const [chosen, choose] = useState<{productID?: string; opened?: EditableProduct} | null>(null)
   const [isChanged, setIsChanged] = useState(false)
   const [isSending, setIsSending] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
@@ -44,6 +45,7 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
   const isNew = Boolean(chosen && !chosen.productID)
   // Somebody else may have archived it meanwhile.
   const edited = isNew || all.some(({productID}) => productID === chosen?.productID) ? chosen : null
+  const {newer, store, forget} = useEditedProduct(chosen?.opened)
   useOpened('commerceProducts')
   useAskBeforeLeaving(navigation, Boolean(edited) && isChanged && !isSending)
 
@@ -56,12 +58,14 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
     if (!isInSight.current) scroller.current?.scrollTo({y: nativeEvent.layout.y})
     isInSight.current = true
   }
-  const edit = (productID: string) => {
+  const edit = (product: EditableProduct) => {
+    const {productID} = product
     log('startEditingProduct', {productID})
-    choose({productID})
+    choose({productID, opened: product})
   }
   const cancel = () => {
-    log('cancelEditingProduct', edited ?? {})
+    log('cancelEditingProduct', {productID: edited?.productID})
+    forget()
     choose(null)
   }
   const send = async (sending: Promise<object>) => {
@@ -78,11 +82,7 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
     const {productID} = typed
     log('saveProduct', {...typed, productID: productID ?? 'new'})
     const old = all.find(product => product.productID === productID)
-    return send(
-      productID
-        ? Database.stripeConnectedAccountEditProduct(productID, productRequest(typed, old))
-        : Database.stripeConnectedAccountCreateProduct(productRequest(typed)),
-    )
+    return send(old ? store(typed, old) : Database.stripeConnectedAccountCreateProduct(newProduct(typed)))
   }
   const archive = (productID: string) => {
     log('archiveProduct', {productID})
@@ -131,10 +131,11 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
                     key={product.productID}
                     {...product}
                     {...editor}
+                    newer={newer}
                     onArchive={() => askToArchive(product.productID)}
                   />
                 ) : (
-                  <Touchable key={product.productID} disabled={Boolean(edited)} onPress={() => edit(product.productID)}>
+                  <Touchable key={product.productID} disabled={Boolean(edited)} onPress={() => edit(product)}>
                     <Product {...product} isEditingAProduct={Boolean(edited)} />
                   </Touchable>
                 ),

@@ -1,9 +1,9 @@
 import type {GivenProduct, ProductResult} from '#/blocks/product/editedProduct'
 import type {ProductRequest} from '#/core/paymentRequests'
-import {productRequest} from './productRequest'
+import {changedProduct, newProduct} from './productRequest'
 
 const flags = {shippable: false, adjustableQuantity: true, customerSetsPrice: false}
-const customQuestions = [{question: 'Size', inputType: 'text' as const, isRequired: true}]
+const customQuestions = [{question: 'Size', inputType: 'text' as const, isRequired: true, dropdownOptions: null}]
 const typed: ProductResult = {
   ...flags,
   name: 'Club',
@@ -24,18 +24,33 @@ const all = {
   customQuestions,
 }
 
-test.each<[string, ProductResult, GivenProduct | undefined, ProductRequest]>([
-  ['new', typed, undefined, all],
-  ['new and nearly empty', emptied, undefined, {...flags, name: 'New Product', price: 100, description: ''}],
-  ['changed', typed, {}, all],
-  ['free', {...emptied, price: '0.00'}, {}, {...flags, price: 0}],
-  ['as empty as before', emptied, {description: '', customQuestions: [], subscriptionInterval: null}, flags],
+test.each<[string, ProductResult, ProductRequest]>([
+  ['new', typed, all],
+  ['nearly empty', emptied, {...flags, name: 'New Product', price: 100, description: ''}],
+])('a product that is %s is sent whole', (_, result, request) => {
+  expect(newProduct(result)).toEqual(request)
+})
+
+const paid = {customerSetsPrice: false, subscriptionInterval: 'month' as const}
+
+test.each<[string, Partial<ProductResult>, Partial<GivenProduct>, ProductRequest]>([
+  ['nothing', {}, {}, {}],
+  ['the description', {description: 'Each Friday'}, {}, {description: 'Each Friday'}],
+  ['the amount', {price: '25'}, {}, {...paid, price: 2500}],
+  ['the amount, to nothing', {price: '0.00'}, {}, {...paid, price: 0}],
+  ['who sets it', {customerSetsPrice: false}, {customerSetsPrice: true}, {...paid, price: 2050}],
   [
-    'emptied',
-    emptied,
-    {description: 'Old', customQuestions, subscriptionInterval: 'year'},
-    {...flags, description: '', customQuestions: [], subscriptionInterval: null},
+    'what is emptied',
+    {description: '', subscriptionInterval: null, customQuestions: null},
+    {},
+    {description: '', price: 2050, customerSetsPrice: false, subscriptionInterval: null, customQuestions: []},
   ],
-])('of a product that is %s', (_, result, old, request) => {
-  expect(productRequest(result, old)).toEqual(request)
+  [
+    'no question that was stored without choices',
+    {},
+    {customQuestions: [{question: 'Size', inputType: 'text', isRequired: true}]},
+    {},
+  ],
+])('of a changed product goes out %s', (_, change, before, request) => {
+  expect(changedProduct({...typed, ...change}, {...all, ...before})).toEqual(request)
 })

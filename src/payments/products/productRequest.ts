@@ -1,21 +1,48 @@
-import type {GivenProduct, ProductResult} from '#/blocks/product/editedProduct'
+import {
+  editableQuestions,
+  fieldsOf,
+  type GivenProduct,
+  type ProductFields,
+  type ProductResult,
+  storedQuestions,
+} from '#/blocks/product/editedProduct'
 import type {ProductRequest} from '#/core/paymentRequests'
 import {numberIn} from '#/money/amounts'
 
 const centsOf = (dollars: string) => (numberIn(dollars) ?? 0) * 100
 
-/** What is sent of a product: what its owner has emptied too, or the processor would keep it. */
-export function productRequest(typed: ProductResult, old?: GivenProduct): ProductRequest {
-  const {name, price, description, shippable, adjustableQuantity, customerSetsPrice} = typed
-  const questions = typed.customQuestions ?? []
+/** A new product is sent whole. */
+export function newProduct({name, price, description, ...typed}: ProductResult): ProductRequest {
+  const {shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval, customQuestions} = typed
   return {
-    name: name || (old ? undefined : 'New Product'),
-    description: description || !old || old.description ? description : undefined,
+    name: name || 'New Product',
+    description,
     shippable,
-    price: price ? centsOf(price) : old ? undefined : 100,
+    price: price ? centsOf(price) : 100,
     adjustableQuantity,
     customerSetsPrice,
-    subscriptionInterval: typed.subscriptionInterval ?? (old?.subscriptionInterval ? null : undefined),
-    customQuestions: questions.length > 0 || old?.customQuestions?.length ? questions : undefined,
+    subscriptionInterval: subscriptionInterval ?? undefined,
+    customQuestions: customQuestions ?? undefined,
+  }
+}
+
+/** What somebody changed of a product, also what they emptied. An amount means little without how it is paid. */
+export function changedProduct(typed: ProductResult, old: GivenProduct): ProductRequest {
+  const before = fieldsOf(old)
+  const has = (...fields: (keyof ProductFields)[]) => fields.some(field => typed[field] !== before[field])
+  const {name, price, description, shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval} = typed
+  const questions = typed.customQuestions ?? []
+  const asked = storedQuestions(editableQuestions(old.customQuestions)) ?? []
+  return {
+    ...(has('name') && name && {name}),
+    ...(has('description') && {description}),
+    ...(has('shippable') && {shippable}),
+    ...(has('adjustableQuantity') && {adjustableQuantity}),
+    ...(has('price', 'customerSetsPrice', 'subscriptionInterval') && {
+      price: price ? centsOf(price) : undefined,
+      customerSetsPrice,
+      subscriptionInterval,
+    }),
+    ...(JSON.stringify(questions) !== JSON.stringify(asked) && {customQuestions: questions}),
   }
 }

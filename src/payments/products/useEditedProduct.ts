@@ -1,0 +1,39 @@
+import type {ProductResult} from '#/blocks/product/editedProduct'
+import {type EditableProduct, editableFieldsOf, priceText} from '#/blocks/product/products'
+import {Refused} from '#/core/outcomes'
+import {Database} from '#/services/Database'
+import {useSharedTexts} from '#/ui/useSharedTexts'
+import {changedProduct} from './productRequest'
+
+const textsOf = (product: EditableProduct) => ({description: product.description, price: priceText(product)})
+
+/** Changes a product that others may be changing too. `opened` is how it stood when its editor was opened. */
+export function useEditedProduct(opened?: EditableProduct) {
+  const {newer, store, forget} = useSharedTexts({price: 'Price', description: 'Description'})
+
+  const storeProduct = async (typed: ProductResult, product: EditableProduct) => {
+    const {productID} = product
+    const request = changedProduct(typed, product)
+    const {description, price, customerSetsPrice} = request
+    let priceID: string | undefined
+    return store({
+      typed: {
+        ...(description !== undefined && {description}),
+        ...(customerSetsPrice !== undefined && {price: priceText({...request, price})}),
+      },
+      seen: textsOf(opened ?? product),
+      read: async () => {
+        const now = await Database.fetchStripeConnectedAccountProduct(productID)
+        if (now.active === false) throw new Refused('This product was deleted meanwhile.')
+        priceID = now.default_price?.id
+        return textsOf(editableFieldsOf(now))
+      },
+      write: stored =>
+        Database.stripeConnectedAccountEditProduct(productID, request, {
+          description: stored.description,
+          priceID: customerSetsPrice === undefined ? undefined : priceID,
+        }),
+    })
+  }
+  return {newer, store: storeProduct, forget}
+}
