@@ -17,17 +17,18 @@ import {
   type Reply,
 } from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
-import {live, merge, read, remove, replace, together} from './records'
+import {live, merge, read, remove, replace, storeChanges, together} from './records'
 import {getUserID} from './signIn'
 
 // The app's own configuration
 
 export const fetchGlobalConfig = () => read<GlobalConfig>(inApp('content/globalConfig'))
 
-/** Replaces the stored record: what the given one lacks disappears. */
-export const setGlobalConfig = (globalConfig: GlobalConfig) => merge(inApp('content'), {globalConfig})
+/** Stores what this record has otherwise than the one that the app was opened with, also what it lacks. */
+export const setGlobalConfig = (globalConfig: GlobalConfig) =>
+  storeChanges(inApp('content/globalConfig'), getConfig(), globalConfig)
 
-export const updateGlobalConfig = (fields: Partial<GlobalConfig>) => merge(inApp('content/globalConfig'), fields)
+export const updateGlobalConfig = (fields: GlobalConfig) => storeChanges(inApp('content/globalConfig'), {}, fields)
 
 type DefaultPortalsConfig = GlobalConfig['defaultPortalsConfig']
 
@@ -110,8 +111,9 @@ export async function getHomescreenBanner(show: (banner: Banner | null) => void 
   return banner
 }
 
-export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key] | null}) =>
-  merge(inApp('content/bannerMessage'), fields)
+/** Stores what is otherwise than in the banner that somebody was shown. What the fields leave out stays. */
+export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key] | null}, shown: Banner = {}) =>
+  storeChanges(inApp('content/bannerMessage'), shown, {...shown, ...fields})
 
 /** For a document that arrives later: only its address is stored, in the app that is open now. */
 export function laterBannerAddress() {

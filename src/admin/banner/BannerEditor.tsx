@@ -59,8 +59,11 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
     const {mediaToUpload, ...buttonItem} = withArrivedFile(banner.buttonItem)
     const storeAddress = Database.laterBannerAddress()
     const backgroundColor = banner.backgroundColor ?? null
-    const saving = Database.setHomescreenBanner({...banner, buttonItem, backgroundColor})
+    const saving = Database.setHomescreenBanner({...banner, buttonItem, backgroundColor}, stored)
     if (!(await save(saving, {undo: () => setIsSaved(false)}))) return
+    // Somebody else may have switched it off meanwhile.
+    const active = (await Database.getHomescreenBanner().catch(() => null))?.active
+    if (active) setBanner(now => ({...now, active}))
     if (mediaToUpload) void storeArrival(mediaToUpload, storeAddress)
     Database.addTask('setBannerMessage', 'done').catch(() => {})
     onSaved?.()

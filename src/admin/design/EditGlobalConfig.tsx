@@ -38,11 +38,10 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
 
   const storedPhone = useRead(() => Database.fetchPhoneQuestion(), [])
   const [newPhone, setNewPhone] = useState<PhoneQuestion>()
-  const phone = newPhone ?? storedPhone.value
 
   const storeInfo = useRead(() => Database.fetchAppStoreInfo(), [])
   const [newLinks, setNewLinks] = useState<StoreLinks>()
-  const links = newLinks ?? storeInfo.value?.appLinks ?? Glob.get('vantiloAppStoreLinks')
+  const links = {...(storeInfo.value?.appLinks ?? Glob.get('vantiloAppStoreLinks')), ...newLinks}
 
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const [isRestarting, setIsRestarting] = useState(false)
@@ -55,14 +54,12 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   }, [])
 
   const store = async () => {
-    // Others may have changed other settings since this app was opened.
-    const newest = layOver((await Database.fetchGlobalConfig()) ?? config, changes)
-    const name = newest.names?.full
+    const name = changes.names?.full
     await Promise.all([
-      Database.setGlobalConfig(newest),
-      phone && Database.setPhoneQuestion(phone),
+      Database.setGlobalConfig(config),
+      newPhone && Database.setPhoneQuestion(newPhone),
       name && Database.setAppMetadata({name}),
-      isStaff && storeInfo.value && Database.setAppStoreLinks(links),
+      newLinks && Database.setAppStoreLinks(newLinks),
     ])
   }
   const submit = () => {
@@ -122,9 +119,9 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
         <Button text="Help Me" small onPress={() => navigation.push('help')} />
         <HelpText text="Make sure to save your changes by pressing the button at the very bottom of the screen." />
         <Look config={config} change={change} navigation={navigation} ask={setAlert} />
-        <Joining config={config} change={change} phone={phone} onChangePhone={setNewPhone} />
+        <Joining config={config} change={change} phone={newPhone ?? storedPhone.value} onChangePhone={setNewPhone} />
         <Button text="Save Changes" style={styles.save} onPress={submit} />
-        {isStaff ? <StaffSettings config={config} change={change} links={links} onChangeLinks={setNewLinks} /> : null}
+        {isStaff ? <StaffSettings config={config} change={change} links={links} onChangeLinks={more => setNewLinks({...newLinks, ...more})} /> : null}
       </HeadingColor>
     </ScreenContainer>
   )

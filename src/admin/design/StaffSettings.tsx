@@ -15,7 +15,7 @@ const buttonPurpose =
 const designerPurpose = 'Only add this if an external person built this app (for example, Robin Hale)'
 const defaultLinks = Glob.get('vantiloAppStoreLinks')
 
-type Props = Editing & {links: StoreLinks; onChangeLinks: (links: StoreLinks) => void}
+type Props = Editing & {links: StoreLinks; onChangeLinks: (changes: StoreLinks) => void}
 
 /** What the platform's staff switch on for an app. */
 export function StaffSettings({config, change, links, onChangeLinks}: Props) {
@@ -43,7 +43,7 @@ export function StaffSettings({config, change, links, onChangeLinks}: Props) {
         multiline
         keyboardType="url"
         value={links[store]}
-        onChangeText={link => onChangeLinks({...links, [store]: link})}
+        onChangeText={link => onChangeLinks({[store]: link})}
       />
       {links[store] === defaultLinks[store] ? (
         <Text style={styles.note}>
