@@ -7,7 +7,8 @@ import {platform} from '../../builds/settings.ts'
  * hosted database's own language has no functions, so a rule that is said once here stands there many times.
  */
 
-const day = 24 * 3600 * 1000
+const minute = 60_000
+const day = 24 * 60 * minute
 
 const app = "'apps/' + $app"
 const me = `root.child(${app} + '/users/' + auth.uid)`
@@ -379,6 +380,8 @@ export const accessRules: Rules = {
         $field: {'.validate': isText(short)},
       },
     },
+    // Nothing is stored here. What was decided comes with its time, and in time, or not at all.
+    decidedAt: {$time: {'.write': both('!newData.exists()', `$time > '' + (now - ${2 * minute})`)}},
     users: {$uid: {'.read': self, commerce: {'.write': false}, $field: {'.write': self, ...values(2)}}},
     scheduledEvents: {$app: {'.read': may('PushNotifications', 'ManageUsers')}},
     apps: {

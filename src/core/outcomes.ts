@@ -11,6 +11,11 @@ export class Refused extends Error {
   }
 }
 
+/** Whoever wanted it has decided against it meanwhile. */
+export class Withdrawn extends Error {
+  override name = 'Withdrawn'
+}
+
 const sentences = {
   unsent: "You seem to be offline, so nothing was sent. Please try again once you're connected.",
   unread: 'No answer came. Please check your internet connection and try again.',
@@ -53,8 +58,8 @@ export function noteCause(failure: unknown) {
 /** How something ended that didn't work, or may not have. */
 export type Failure = {
   isDone: false
-  /** "unsent": it certainly wasn't done. "unknown": it may have been. */
-  ending: 'refused' | 'unsent' | 'unknown'
+  /** "unsent": it certainly wasn't done. "unknown": it may have been. "withdrawn": the person knows. */
+  ending: 'refused' | 'unsent' | 'unknown' | 'withdrawn'
   /** For the person, where there is a better one than the screen's own. */
   message?: string
   title?: string
@@ -75,6 +80,7 @@ export async function outcomeOf<Reply>(doing: Promise<Reply>): Promise<Outcome<R
       const ending = error.kind === 'unsent' || error.kind === 'unread' ? 'unsent' : 'unknown'
       return {isDone: false, ending, message: error.message}
     }
+    if (error instanceof Withdrawn) return {isDone: false, ending: 'withdrawn'}
     noteCause(error)
     if (error instanceof Refused) return {isDone: false, ending: 'refused', message: error.message, title: error.title}
     return {isDone: false, ending: 'refused', reason: forbidden(error)}

@@ -4,7 +4,7 @@ import type {NewActivityFeedComment, NewActivityFeedPost, PortalMetadata} from '
 import {apiActForApp, apiPostForApp} from './cloud'
 import {inApp} from './paths'
 import {getAllPortalMetadata, getPortalContentNew} from './portals'
-import {live, read, readLast, replace} from './records'
+import {anytime, live, read, readLast} from './records'
 import {getUserID} from './signIn'
 
 type UserIDs = Record<string, boolean>
@@ -106,7 +106,7 @@ export async function fetchHiddenFeeds() {
 
 // What members do with a post
 
-const mark = (place: string, on: boolean, uid = getUserID()) => replace(`${place}/${uid}`, on || null)
+const mark = (place: string, on: boolean, uid = getUserID()) => anytime.replace(`${place}/${uid}`, on || null)
 
 export const likeActivityFeedPost = (feedID: string, postID: string, liked: boolean) =>
   mark(`${postAt(feedID, postID)}/likes`, liked)

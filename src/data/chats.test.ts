@@ -33,16 +33,18 @@ jest.mock('./records', () => ({
     return {snapshot: {val: () => mockLeaves.get(path)}}
   },
   // As the access rules have it: no message replaces another, or comes days late.
-  merge: async (path: string, fields: object) => {
-    const changes = Object.entries(fields).filter(([, value]) => value !== undefined)
-    const times = changes.flatMap(([key]) => (key.startsWith('thread/') ? [key.slice('thread/'.length)] : []))
-    if (times.some(time => mockLeaves.has(`${path}/thread/${time}`) || Number(time) < 1_799_900_000_000))
-      throw new Error('refused')
-    for (const [key, value] of changes) mockLeaves.set(`${path}/${key}`, value)
-    if (mockIsSentTwice) {
-      mockIsSentTwice = false
-      throw new Error('refused')
-    }
+  anytime: {
+    merge: async (path: string, fields: object) => {
+      const changes = Object.entries(fields).filter(([, value]) => value !== undefined)
+      const times = changes.flatMap(([key]) => (key.startsWith('thread/') ? [key.slice('thread/'.length)] : []))
+      if (times.some(time => mockLeaves.has(`${path}/thread/${time}`) || Number(time) < 1_799_900_000_000))
+        throw new Error('refused')
+      for (const [key, value] of changes) mockLeaves.set(`${path}/${key}`, value)
+      if (mockIsSentTwice) {
+        mockIsSentTwice = false
+        throw new Error('refused')
+      }
+    },
   },
 }))
 

@@ -5,7 +5,7 @@ import {truncate} from '#/core/text'
 import {apiPostUnread} from './cloud'
 import {fetchEntryOfChat, fetchUserNotificationByChat} from './inbox'
 import {inApp} from './paths'
-import {change, live, merge, newKey, read} from './records'
+import {anytime, change, live, newKey, read} from './records'
 import {serverTime} from './serverTime'
 import {getUserID} from './signIn'
 
@@ -52,7 +52,7 @@ async function addToThread(chat: string, message: string, time: Date, changes: R
   let entry: ChatThreadEntry = {message, sender, timestamp: time.toISOString()}
   for (let key = time.getTime(); ; key++) {
     try {
-      return await merge(chat, {...changes, [`thread/${key}`]: entry})
+      return await anytime.merge(chat, {...changes, [`thread/${key}`]: entry})
     } catch (refusal) {
       const stored = await read<ChatThreadEntry>(`${chat}/thread/${key}`)
       // The line broke before the answer came, and the message was sent again.
@@ -108,7 +108,7 @@ export function createNewChat(
     const inbox = `${from.member}notifications/all`
     const key = entry ? entry.key : await sharedKey(chat, chatID, inbox)
     const latest = entry ? {chat: chatID} : {body: message, chat: chatID, timestamp: time.toISOString(), title}
-    const kept = key ? merge(`${inbox}/${key}`, latest) : undefined
+    const kept = key ? anytime.merge(`${inbox}/${key}`, latest) : undefined
     await Promise.all([kept, postChatMessage(chatID, message, key, entry ? title : undefined, true, from)])
     return chatID
   })
@@ -140,7 +140,7 @@ async function keepInInbox(inbox: string, chatID: string, message: string, given
   const key = known?.key ?? (isFree ? given : newKey(inbox))
   const stored = known ?? (isFree ? proposed : null)
   const latest = {body: truncate(message, 100), timestamp: serverTime().toISOString(), chat: chatID}
-  if (stored || title) await merge(`${inbox}/${key}`, {...latest, title: stored?.title ? undefined : title})
+  if (stored || title) await anytime.merge(`${inbox}/${key}`, {...latest, title: stored?.title ? undefined : title})
 }
 
 /** Lets the server tell the others of a message that is in the chat. */

@@ -47,7 +47,7 @@ jest.mock('#/core/rsa', () => ({rsaEncrypt: async () => mockSealed}))
 jest.mock('./records', () => ({
   live: () => [],
   newKey: () => 'phone1',
-  merge: async () => {},
+  anytime: {merge: async () => {}},
   read: async (path: string) => mockStored[path] ?? null,
   readWithout: async (path: string) => mockStored[path] ?? {},
   readChildrenWith: async () => null,

@@ -2,7 +2,7 @@ import {generateRandomCode} from '#/core/chance'
 import type {DeviceData} from '#/core/records'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {ofMember} from './paths'
-import {merge, newKey, replace, timeOfWriting} from './records'
+import {anytime, newKey, timeOfWriting} from './records'
 import {getUserID} from './signIn'
 
 /** What this installation once made for itself. */
@@ -26,7 +26,7 @@ async function takeOverPhone(pushToken: string) {
 }
 
 async function tellOfPhone(user: {uid?: string; isSignedOut?: true}) {
-  if (phone) await replace(phone.place, {...user, secret: phone.secret, at: timeOfWriting()})
+  if (phone) await anytime.replace(phone.place, {...user, secret: phone.secret, at: timeOfWriting()})
 }
 
 /** A new password or address silences all phones of that account but the one it was changed on. */
@@ -45,5 +45,5 @@ export async function setDeviceData(fields: DeviceData) {
   const deviceID = await fetchDeviceID()
   // Before others can see the token. A phone that can't prove itself is listed all the same.
   if (fields.pushToken) await takeOverPhone(fields.pushToken).catch(() => {})
-  await merge(`${devices}/${deviceID}`, {...fields, lastUsedAtTimestamp})
+  await anytime.merge(`${devices}/${deviceID}`, {...fields, lastUsedAtTimestamp})
 }

@@ -4,7 +4,7 @@ import type {DeliveryPreferences, InboxEntry, UserNotification} from '#/core/rec
 import {clearBadge} from '#/device/badge'
 import {database} from './backend'
 import {inApp, ofMember} from './paths'
-import {changeSurely, childrenWith, listenAt, live, merge, read, readChildrenWith, remove} from './records'
+import {anytime, changeSurely, childrenWith, listenAt, live, merge, read, readChildrenWith} from './records'
 import {getUserID} from './signIn'
 
 // The member's own entries
@@ -65,9 +65,9 @@ export async function fetchEntryOfChat(chatID: string, at = inbox()) {
 export const fetchUserNotificationByChat = async (chatID: string, at = inbox()) =>
   (await fetchEntryOfChat(chatID, at))?.key ?? null
 
-export const markUserNotificationAsOpened = (key: string) => remove(`${inbox()}/${key}/unopened`)
+export const markUserNotificationAsOpened = (key: string) => anytime.remove(`${inbox()}/${key}/unopened`)
 
-export const deleteUserNotification = (key: string) => remove(`${inbox()}/${key}`)
+export const deleteUserNotification = (key: string) => anytime.remove(`${inbox()}/${key}`)
 
 /** How the member wants to be reached stays. */
 export const deleteAllUserNotifications = () => merge(ofMember('notifications'), {all: null, unopened: null})
@@ -79,7 +79,7 @@ export const [listenIsNotificationsUnopenedInApp] = live<boolean, [appID: string
 )
 
 export async function markUserNotificationsAsOpened() {
-  await Promise.all([remove(ofMember('notifications/unopened')), clearBadge()])
+  await Promise.all([anytime.remove(ofMember('notifications/unopened')), clearBadge()])
 }
 
 // How the member wants to be reached

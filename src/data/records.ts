@@ -13,13 +13,11 @@ import {
   type QueryConstraint,
   query,
   ref,
-  remove as removeNode,
   runTransaction,
   serverTimestamp,
   set,
   startAfter,
   startAt,
-  update,
 } from 'firebase/database'
 import {changesBetween, rearranged} from '#/core/changes'
 import type {Ending, Listener} from '#/core/listening'
@@ -28,6 +26,7 @@ import {NoAnswer} from '#/core/outcomes'
 import {database} from './backend'
 import {awaited, expectAnswer} from './connection'
 import {getUser} from './signIn'
+import {write, writeInTime} from './writing'
 
 type Fail = (error: Error) => void
 
@@ -189,20 +188,33 @@ function withoutMissing(value: unknown): unknown {
   )
 }
 
-/** Changes the named children only; null removes one. */
-export const merge = async (path: string, fields: object) =>
-  awaited(update(ref(database, path), withoutMissing(fields) as Record<string, unknown>))
+/** All ways to write, by one that takes values by their absolute paths. */
+const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) => {
+  /** Several absolute paths at once: all of it happens or nothing. */
+  const together = async (changes: Record<string, unknown>) => {
+    const values = Object.entries(withoutMissing(changes) as typeof changes)
+    if (values.length > 0)
+      await store(Object.fromEntries(values.map(([at, value]) => [at.replace(/\/+/g, '/'), value])))
+  }
+  const replace = (path: string, value: unknown) => together({[path]: value ?? null})
+  return {
+    together,
+    replace,
+    remove: (path: string) => replace(path, null),
+    /** Changes the named children only; null removes one. */
+    merge: (path: string, fields: object) =>
+      together(Object.fromEntries(Object.entries(fields).map(([key, value]) => [`${path}/${key}`, value]))),
+  }
+}
 
-export const replace = async (path: string, value: unknown) =>
-  awaited(set(ref(database, path), withoutMissing(value) ?? null))
+/** For what somebody decides. When it had to wait for a line for minutes, they are asked first. */
+export const {together, replace, remove, merge} = writingBy(writeInTime)
 
-export const remove = async (path: string) => awaited(removeNode(ref(database, path)))
+/** For what only adds something, or does no harm however late it comes, such as a mark as read: nobody is asked. */
+export const anytime = writingBy(write)
 
 /** A new key below the path: unique and ordered by time, made without asking the server. */
 export const newKey = (path: string) => push(ref(database, path)).key as string
-
-/** Several absolute paths at once: all of it happens or nothing. */
-export const together = (changes: Record<string, unknown>) => merge('/', changes)
 
 /** Stands for the server's time of the write it is in. */
 export const timeOfWriting = serverTimestamp
@@ -239,8 +251,9 @@ export async function replaceText(path: string, text: string, seen: string) {
 /** Stores what somebody changed of the record that they saw. What others have changed in it meanwhile stays. */
 export async function storeChanges(path: string, shown: unknown, made: unknown) {
   const {values, lists} = changesBetween(path, withoutMissing(shown), withoutMissing(made))
-  await Promise.all([
-    Object.keys(values).length > 0 && together(values),
-    ...lists.map(list => change<unknown[]>(list.path, stored => rearranged(asList(stored), list.shown, list.made))),
-  ])
+  // Whoever is asked whether it still holds decides on all of it.
+  await together(values)
+  await Promise.all(
+    lists.map(list => change<unknown[]>(list.path, stored => rearranged(asList(stored), list.shown, list.made))),
+  )
 }

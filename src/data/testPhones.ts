@@ -1,4 +1,5 @@
 import {runInThisContext} from 'node:vm'
+import type {AlertButton} from '#/device/alert'
 import {origin} from './testServer'
 
 // Tests with phones of their own, which share the demo apps of a local backend.
@@ -9,7 +10,7 @@ afterAll(() => Promise.all(switchOff.map(off => off())))
 
 function load() {
   const kept = new Map<string, string>()
-  const showAlert = jest.fn<void, [title: string, message?: string]>()
+  const showAlert = jest.fn<void, [title: string, message?: string, buttons?: AlertButton[]]>()
   jest.doMock('expo/src/winter/fetch/index', () => ({fetch: runInThisContext('fetch')}))
   jest.doMock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
   jest.doMock('#/device/pageAddress', () => ({...jest.requireActual('#/device/pageAddress'), pageAddress: origin}))

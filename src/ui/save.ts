@@ -47,6 +47,7 @@ export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sen
   if (outcome.isDone) return outcome.reply ?? true
   undo?.(outcome)
   const {ending, title: ownTitle = title, message, reason = "We couldn't save that. Please try again."} = outcome
+  if (ending === 'withdrawn') return false
   Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : ownTitle, message || sentence || reason)
   return false
 }

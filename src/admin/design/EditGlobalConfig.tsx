@@ -121,7 +121,14 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
         <Look config={config} change={change} navigation={navigation} ask={setAlert} />
         <Joining config={config} change={change} phone={newPhone ?? storedPhone.value} onChangePhone={setNewPhone} />
         <Button text="Save Changes" style={styles.save} onPress={submit} />
-        {isStaff ? <StaffSettings config={config} change={change} links={links} onChangeLinks={more => setNewLinks({...newLinks, ...more})} /> : null}
+        {isStaff ? (
+          <StaffSettings
+            config={config}
+            change={change}
+            links={links}
+            onChangeLinks={more => setNewLinks({...newLinks, ...more})}
+          />
+        ) : null}
       </HeadingColor>
     </ScreenContainer>
   )

@@ -1,0 +1,52 @@
+import {phoneOf} from './testPhones'
+
+const banner = '/apps/MapleHollowSchool/content/bannerMessage'
+
+test('what two people changed of the same record is both there, also in its lists', async () => {
+  const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const place = '/apps/MapleHollowSchool/userGroups'
+  const shown = {all: {tea: {name: 'Tea'}}, displayOrder: ['tea', 'choir']}
+  await marisol.records.replace(place, shown)
+  await Promise.all([
+    marisol.records.storeChanges(place, shown, {all: {tea: {name: 'Coffee'}}, displayOrder: ['tea', 'choir', 'chess']}),
+    theo.records.storeChanges(place, shown, {all: {...shown.all, run: {name: 'Running'}}, displayOrder: ['choir']}),
+  ])
+  expect(await theo.records.read(place)).toEqual({
+    all: {tea: {name: 'Coffee'}, run: {name: 'Running'}},
+    displayOrder: ['choir', 'chess'],
+  })
+})
+
+test('what comes an hour late is asked about once, and stored in its order or not at all', async () => {
+  const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
+  const {records, showAlert} = theo
+  await marisol.records.merge(banner, {text: 'Open again'})
+
+  const decide = async (choice: string) => {
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() - 3600_000)
+    const kept = [records.merge(banner, {text: 'Closed'}), records.merge(banner, {text: 'Closed until noon'})]
+    const read = records.anytime.merge(`/apps/MapleHollowSchool/users/${theo.auth.currentUser?.uid}`, {
+      lastName: choice,
+    })
+    clock.mockRestore()
+    const endings = Promise.allSettled(kept)
+    await read
+    while (showAlert.mock.calls.length === 0) await new Promise(setImmediate)
+    expect(await records.read(`${banner}/text`)).toBe('Open again')
+    expect(showAlert).toHaveBeenCalledTimes(1)
+    const [, , buttons = []] = showAlert.mock.calls[0] ?? []
+    showAlert.mockClear()
+    buttons.find(({text}) => text === choice)?.onPress?.()
+    return (await endings).map(({status}) => status)
+  }
+  expect(await decide("Don't Save")).toEqual(['rejected', 'rejected'])
+  expect(await records.read(`${banner}/text`)).toBe('Open again')
+  expect(await decide('Save')).toEqual(['fulfilled', 'fulfilled'])
+  expect(await records.read(`${banner}/text`)).toBe('Closed until noon')
+})
+
+test('a refusal stays one', async () => {
+  const {records, showAlert} = await phoneOf('member@example.org')
+  await expect(records.merge(banner, {text: 'Mine'})).rejects.toThrow(/permission/i)
+  expect(showAlert).not.toHaveBeenCalled()
+})

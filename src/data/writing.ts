@@ -1,0 +1,65 @@
+import dayjs from 'dayjs'
+import {ref, update} from 'firebase/database'
+import {Withdrawn} from '#/core/outcomes'
+import {showAlert} from '#/device/alert'
+import {database} from './backend'
+import {awaited} from './connection'
+import {serverTime} from './serverTime'
+import {getUserID} from './signIn'
+
+/** Values by their absolute paths. */
+type Changes = Record<string, unknown>
+
+/** Without a line the database client keeps this and sends it whenever there is one again, also hours later. */
+export const write = async (changes: Changes) => awaited(update(ref(database), changes))
+
+/** Nothing ever stands here: the access rules refuse whatever comes with it two minutes after this time. */
+const decidedAt = (time: Date) => ({[`/decidedAt/${time.getTime()}`]: null})
+
+/** What is refused after so many ms may have come too late. */
+const patience = 100_000
+
+let asking: Promise<boolean> | undefined
+
+/** Once for all that waited. */
+function askWhetherStill(since: Date) {
+  asking ??= new Promise<boolean>(answer =>
+    showAlert(
+      'Save this now?',
+      `On ${dayjs(since).format('MMMM D [at] h:mm A')}, you changed something while there was no connection. Somebody else may have changed it since.`,
+      [
+        {text: "Don't Save", style: 'destructive', onPress: () => answer(false)},
+        {text: 'Save', onPress: () => answer(true)},
+      ],
+    ),
+  ).finally(() => {
+    asking = undefined
+  })
+  return asking
+}
+
+let waiting = 0
+/** When the first of those that wait was decided: they go out together, in their order, or not at all. */
+let since = new Date()
+
+/** The same for what somebody decides: after minutes without a line they are asked whether it still holds. */
+export async function writeInTime(changes: Changes): Promise<void> {
+  if (waiting++ === 0) since = serverTime()
+  const [decided, writer] = [since, getUserID()]
+  try {
+    await write({...changes, ...decidedAt(decided)}).finally(() => waiting--)
+  } catch (refusal) {
+    const now = serverTime()
+    if (now.getTime() - decided.getTime() > patience) {
+      if (getUserID() !== writer || !(await askWhetherStill(decided))) throw new Withdrawn()
+      return writeInTime(changes)
+    }
+    // Access rules of an earlier version don't know that place, and refuse it at any time.
+    const isKnown = await write(decidedAt(now)).then(
+      () => true,
+      () => false,
+    )
+    if (isKnown) throw refusal
+    await write(changes)
+  }
+}
