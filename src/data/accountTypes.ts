@@ -2,7 +2,7 @@ import {getAccountType} from '#/core/accountTypes'
 import type {AccountType} from '#/core/records'
 import {arrange} from './arrange'
 import {baseDbRoute} from './paths'
-import {asList, change, live, newKey, read, replace, together} from './records'
+import {anytime, asList, change, live, newKey, read, replace, together} from './records'
 
 type AccountTypes = Record<string, AccountType>
 /** Names of the screens that new members start with, by account type. */
@@ -59,7 +59,7 @@ export const setAccountTypePasscode = (key: string, lockedPasscode: string) =>
 export async function addAccountType(details: AccountType) {
   const app = baseDbRoute()
   await setAccountTypesIfLegacyDb(app)
-  await replace(`${typesOf(app)}/${newKey(typesOf(app))}`, details)
+  await anytime.replace(`${typesOf(app)}/${newKey(typesOf(app))}`, details)
 }
 
 // Default screens

@@ -2,7 +2,7 @@ import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
 import type {OwnOrder} from '#/core/paymentRecords'
 import {build} from '#build/build'
 import {baseDbGlobalUserRoute} from './paths'
-import {live, merge, read, remove} from './records'
+import {anytime, live, merge, read, remove} from './records'
 import {getUser} from './signIn'
 
 type Apps = Record<string, true>
@@ -54,7 +54,9 @@ export async function safelySetGlobalUser({
   const appsJoined: Apps = {[appID]: true}
   const appsCreated: Apps = Object.fromEntries(created.map(id => [id, true]))
   // The next visit writes the same again.
-  merge(user, {...fields, ...eachOf('appsJoined', appsJoined), ...eachOf('appsCreated', appsCreated)}).catch(() => {})
+  anytime
+    .merge(user, {...fields, ...eachOf('appsJoined', appsJoined), ...eachOf('appsCreated', appsCreated)})
+    .catch(() => {})
   return {
     ...stored,
     ...fields,

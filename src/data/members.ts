@@ -5,6 +5,7 @@ import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
 import {
+  anytime,
   changeSurely,
   count,
   keepWithout,
@@ -148,7 +149,7 @@ async function unfollowing(uid: string) {
 
 type Change<Value> = (value: Value, uid?: string | null, isInvitation?: boolean) => Promise<void>
 
-async function setFields(fields: object, uid?: string | null, isInvitation = false) {
+async function setFields(fields: Parameters<typeof merge>[1], uid?: string | null, isInvitation = false) {
   if (uid) await merge(ofMember('', uid, isInvitation), fields)
 }
 
@@ -196,10 +197,9 @@ export async function limitUserNotifications(
 
 /** Replaces all of them, also those that others have given or withdrawn meanwhile. */
 export const setUserPrivileges: Change<Privileges | null> = async (privileges, uid, isInvitation) => {
-  if (!uid || isInvitation) return setFields({privileges}, uid, isInvitation)
-  const place = ofMember('privileges', uid)
-  const unfollowed = await unfollowing(uid)
-  await together({[place]: privileges, ...(!privileges?.EditDefaultPortals && unfollowed)})
+  if (!uid) return
+  const unfollowed = !isInvitation && !privileges?.EditDefaultPortals && (await unfollowing(uid))
+  await together({[ofMember('privileges', uid, isInvitation)]: privileges, ...unfollowed})
 }
 
 export const setUserType: Change<string | null> = (type, uid = getUserID(), isInvitation) =>
@@ -235,12 +235,12 @@ export async function deleteUser(uid?: string | null, isInvitation = false) {
 
 // What the signed-in member leaves behind
 
-export const setUserSchoolID = (schoolID: string) => merge(ofMember(), {schoolID})
+export const setUserSchoolID = (schoolID: string) => anytime.merge(ofMember(), {schoolID})
 
 export const setUserSavedFormAnswers = (formKey: string, answers: Record<string, unknown>) =>
-  merge(ofMember(`savedFormAnswers/${formKey}`), answers)
+  anytime.merge(ofMember(`savedFormAnswers/${formKey}`), answers)
 
 export const setLastViewedRootAtTimestamp = () =>
-  merge(ofMember(), {lastViewedRootAtTimestamp: new Date().toISOString()})
+  anytime.merge(ofMember(), {lastViewedRootAtTimestamp: new Date().toISOString()})
 
 export const incrementUserSessionCount = () => count(ofMember('analytics/sessionCount'))

@@ -4,7 +4,7 @@ import type {PortalMetadata} from '#/core/records'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiPostForApp} from './cloud'
 import {baseDbRoute, inApp} from './paths'
-import {asList, changeSurely, live, merge, newKey, read, readAhead, replace, together} from './records'
+import {anytime, asList, changeSurely, live, merge, newKey, read, readAhead, replace, together} from './records'
 
 /** A screen's content; each kind of screen adds fields of its own. */
 export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
@@ -48,7 +48,7 @@ const cleanMetadata = (given: PortalMetadata) => {
 export async function addPortal(metadata: PortalMetadata = {}, content?: object | null) {
   const navName = newKey(contentOf(''))
   const stored = cleanMetadata(metadata)
-  await together({[contentOf(navName)]: content, [metadataOf(navName)]: stored})
+  await anytime.together({[contentOf(navName)]: content, [metadataOf(navName)]: stored})
   return {...stored, navName}
 }
 
@@ -94,7 +94,7 @@ export async function changePortalBlocks(navName: string, next: (stored: StoredB
 /** The same for its listing: only these fields change. */
 export function laterListingChange() {
   const app = baseDbRoute()
-  return (navName: string, fields: Partial<PortalMetadata>) => merge(metadataOf(navName, app), fields)
+  return (navName: string, fields: Pick<PortalMetadata, 'icon' | 'iconURL'>) => merge(metadataOf(navName, app), fields)
 }
 
 const refusal = (types: string[]) => {

@@ -208,7 +208,11 @@ const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) =
 }
 
 /** For what somebody decides. When it had to wait for a line for minutes, they are asked first. */
-export const {together, replace, remove, merge} = writingBy(writeInTime)
+export const {together, replace, remove, merge: mergeWhole} = writingBy(writeInTime)
+
+/** Changes the named children only; null removes one. A map or list would undo what others have changed in it. */
+export const merge = (path: string, fields: Record<string, string | number | boolean | null | undefined>) =>
+  mergeWhole(path, fields)
 
 /** For what only adds something, or does no harm however late it comes, such as a mark as read: nobody is asked. */
 export const anytime = writingBy(write)

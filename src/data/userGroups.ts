@@ -1,5 +1,5 @@
 import {inApp} from './paths'
-import {asList, change, newKey, read, remove, replace} from './records'
+import {anytime, asList, change, newKey, read, remove, replace} from './records'
 
 /** A group that members join to be told what concerns them. */
 export type UserGroup = {name?: string}
@@ -28,7 +28,7 @@ export const updateAllUserGroupsDisplayOrder = (ids: string[]) => changeOrder(st
 export async function addUserGroup({name}: UserGroup) {
   const groups = allGroups()
   const id = newKey(groups)
-  await Promise.all([replace(`${groups}/${id}`, {name}), changeOrder(stored => [id, ...stored])])
+  await Promise.all([anytime.replace(`${groups}/${id}`, {name}), changeOrder(stored => [id, ...stored])])
 }
 
 /** Members keep the id among their groups; readers skip what they don't know. */

@@ -2,6 +2,10 @@ import {phoneOf} from './testPhones'
 
 const banner = '/apps/MapleHollowSchool/content/bannerMessage'
 
+// The client tells of every refusal.
+beforeEach(() => jest.spyOn(console, 'warn').mockReturnValue())
+afterEach(() => jest.restoreAllMocks())
+
 test('what two people changed of the same record is both there, also in its lists', async () => {
   const [marisol, theo] = [await phoneOf('creator@example.org'), await phoneOf('admin@example.org')]
   const place = '/apps/MapleHollowSchool/userGroups'
