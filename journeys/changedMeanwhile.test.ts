@@ -267,6 +267,7 @@ test('a new price stays when somebody else describes the product anew, and what 
   await nora.getByText('This product was deleted meanwhile.').waitFor()
   await button(nora, 'OK').click()
   await nora.getByText('Creek green').waitFor({state: 'detached'})
+})
 
 test('phone numbers stay required when somebody else saves another setting', async context => {
   const seed = demoWith({[`/apps/${schoolID}/users/${uidOf('theo')}/privileges/GlobalConfig`]: true})
