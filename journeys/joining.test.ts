@@ -167,7 +167,7 @@ test('a line that breaks in the middle of a sign-up costs nobody their invitatio
   await page.routeWebSocket(/./, socket => {
     const backend = socket.connectToServer()
     socket.onMessage(message => {
-      if (!wasBroken && String(message).includes('"firstName":"Ellis"')) {
+      if (!wasBroken && String(message).includes('firstName":"Ellis"')) {
         wasBroken = true
         hasLine = false
       }
