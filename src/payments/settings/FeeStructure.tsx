@@ -13,7 +13,7 @@ import {save} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {FeeSimulator} from './FeeSimulator'
 import {FeeStatement} from './FeeStatement'
-import {type FeeForm, feesOf, isMistaken, storedForm} from './feeForm'
+import {changedFees, type FeeForm, feesOf, isMistaken, stillTyped, storedForm} from './feeForm'
 import {OffsetFees} from './OffsetFees'
 
 type Props = {navigation: Navigation; config: CommerceConfig}
@@ -31,8 +31,9 @@ export function FeeStructure({navigation, config}: Props) {
   const [isEditing, setIsEditing] = useState(isOffset)
   if (stored !== config) {
     setStored(config)
-    setTyped({})
-    setIsEditing(before.serviceFeeEnabled || before.achDiscountEnabled)
+    const kept = stillTyped(typed, stored, config)
+    setTyped(kept)
+    setIsEditing(before.serviceFeeEnabled || before.achDiscountEnabled || Object.keys(kept).length > 0)
   }
   const maySave = Boolean(Rex.getConfig()?.commerceBillingEnabled)
   const isChanged = (Object.keys(before) as (keyof FeeForm)[]).some(field => form[field] !== before[field])
@@ -49,9 +50,11 @@ export function FeeStructure({navigation, config}: Props) {
     })
   }
   const saveSettings = async () => {
-    const saving = Database.stripeConnectedAccountUpdateServiceFeesAndDiscounts(feesOf(typed, config))
+    const saving = Database.stripeConnectedAccountUpdateServiceFeesAndDiscounts(changedFees(typed, config))
     const isSaved = await save(saving, {title: 'Error', sentence: 'Failed to save settings. Please try again.'})
-    if (isSaved) Analytics.logEvent('touch_commerceSettings_savedFeeStructure', form)
+    if (!isSaved) return
+    setTyped(latest => (latest === typed ? {} : latest))
+    Analytics.logEvent('touch_commerceSettings_savedFeeStructure', form)
   }
 
   const isVisible = isEditing || isOffset

@@ -1,4 +1,4 @@
-import {feesOf, fitsPercent, storedForm} from './feeForm'
+import {changedFees, feesOf, fitsPercent, stillTyped, storedForm} from './feeForm'
 
 const stored = {serviceFee: {enabled: true, percent: 0.0375, thresholdDollarValue: 10}}
 
@@ -23,6 +23,14 @@ test('a share that is finer than it is shown survives unless somebody types anot
     thresholdDollarValue: 12.5,
   })
   expect(feesOf({serviceFeeThreshold: '1,000'}, stored).serviceFee.thresholdDollarValue).toBe(1000)
+})
+
+test('while a colleague stores a service fee, the discount that is being typed stays, and goes out alone', () => {
+  const typed = {serviceFeePercent: '2.5', achDiscountEnabled: true, achDiscountPercent: '1'}
+  const theirs = {serviceFee: {...stored.serviceFee, percent: 0.03}}
+  const left = stillTyped(typed, stored, theirs)
+  expect(left).toEqual({achDiscountEnabled: true, achDiscountPercent: '1'})
+  expect(changedFees(left, theirs)).toEqual({achDiscount: {enabled: true, percent: 0.01, thresholdDollarValue: 0}})
 })
 
 test.each([

@@ -24,6 +24,13 @@ export const storedForm = ({serviceFee, achDiscount}: CommerceConfig = {}): FeeF
   achDiscountThreshold: threshold(achDiscount),
 })
 
+/** What was typed, without the fields that somebody has stored anew meanwhile. */
+export function stillTyped(typed: Partial<FeeForm>, ...[before, now]: [CommerceConfig, CommerceConfig]) {
+  const [old, stored] = [storedForm(before), storedForm(now)]
+  const kept = Object.entries(typed).filter(([field]) => old[field as keyof FeeForm] === stored[field as keyof FeeForm])
+  return Object.fromEntries(kept) as Partial<FeeForm>
+}
+
 /** "1,000" is a thousand, not one. */
 const withoutThousands = (threshold: string) => threshold.replace(/,(?=\d{3}\b)/g, '')
 
@@ -43,6 +50,13 @@ const mostPercent = 5
 export function fitsPercent(text: string) {
   const number = numberIn(text)
   return ['', '.', ','].includes(text) || (number !== null && number <= mostPercent)
+}
+
+/** Only the surcharge that was touched: a colleague may have changed the other one. */
+export function changedFees(typed: Partial<FeeForm>, stored: CommerceConfig): FeeSettings {
+  const {serviceFee, achDiscount} = feesOf(typed, stored)
+  const isTouched = (name: string) => Object.keys(typed).some(field => field.startsWith(name))
+  return {...(isTouched('serviceFee') && {serviceFee}), ...(isTouched('achDiscount') && {achDiscount})}
 }
 
 /** What the form stands for. A share that nobody touched stays as it is stored, which may be finer than it is shown. */
