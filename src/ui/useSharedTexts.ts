@@ -47,5 +47,10 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
     else setNewer({})
     return reply
   }
-  return {newer, store, forget: () => setNewer({})}
+  /** For whoever begins with another record, or anew. */
+  const forget = () => {
+    setNewer({})
+    sent.current = {}
+  }
+  return {newer, store, forget}
 }

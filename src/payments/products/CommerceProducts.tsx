@@ -61,11 +61,11 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
   const edit = (product: EditableProduct) => {
     const {productID} = product
     log('startEditingProduct', {productID})
+    forget()
     choose({productID, opened: product})
   }
   const cancel = () => {
     log('cancelEditingProduct', {productID: edited?.productID})
-    forget()
     choose(null)
   }
   const send = async (sending: Promise<object>) => {
