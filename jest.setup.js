@@ -5,3 +5,6 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default)
 jest.mock('react-native-webview', () => ({WebView: 'WebView'}))
 jest.mock('lottie-react-native', () => 'LottieView')
+
+// A line that died is renewed for as long as the app runs: a test would never end.
+jest.mock('#/data/connection', () => ({expectAnswer: () => () => {}, awaited: answer => answer}))

@@ -35,6 +35,7 @@ async function start({build, signedIn = false, last, records = {}, refusals = 0}
         throw Object.assign(new Error(), {code: 'PERMISSION_DENIED'})
       return records[path] ?? null
     },
+    readWithout: async (path: string) => records[`${path}/`] ?? {},
   }))
   const {startUp} = require('./startUp') as typeof import('./startUp')
   const {getDatabaseAppID} = require('#/core/currentApp') as typeof import('#/core/currentApp')
