@@ -207,12 +207,14 @@ const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) =
   }
 }
 
+const inTime = writingBy(writeInTime)
+
 /** For what somebody decides. When it had to wait for a line for minutes, they are asked first. */
-export const {together, replace, remove, merge: mergeWhole} = writingBy(writeInTime)
+export const {together, replace, remove} = inTime
 
 /** Changes the named children only; null removes one. A map or list would undo what others have changed in it. */
 export const merge = (path: string, fields: Record<string, string | number | boolean | null | undefined>) =>
-  mergeWhole(path, fields)
+  inTime.merge(path, fields)
 
 /** For what only adds something, or does no harm however late it comes, such as a mark as read: nobody is asked. */
 export const anytime = writingBy(write)
