@@ -31,6 +31,7 @@ const right = (key: PrivilegeKey) =>
 const may = (...keys: PrivilegeKey[]) => when(...keys.map(right), staff)
 const self = 'auth.uid === $uid'
 const isKept = 'newData.val() === data.val()'
+const knowsPhone = "data.child('secret').val() === newData.child('secret').val()"
 
 const creator = `${metadata}.child('creator')`
 /** Whoever was removed from an app keeps nothing but the way back. */
@@ -365,13 +366,17 @@ export const accessRules: Rules = {
     // Whom a phone shows messages to. Others know its push token, but not the secret that passes it on.
     pushTokens: {
       $token: {
-        '.write': both(
-          'auth != null',
-          "newData.child('uid').val() === auth.uid",
-          either(
-            '!data.exists()',
-            "data.child('uid').val() === auth.uid",
-            "data.child('secret').val() === newData.child('secret').val()",
+        '.write': either(
+          both(
+            'auth != null',
+            "newData.child('uid').val() === auth.uid",
+            either('!data.exists()', "data.child('uid').val() === auth.uid", knowsPhone),
+          ),
+          // Whoever signed out without a connection isn't signed in when the phone can tell of it.
+          both(
+            knowsPhone,
+            "newData.child('uid').val() === data.child('uid').val()",
+            "newData.child('isSignedOut').exists()",
           ),
         ),
         '.validate': "newData.hasChildren(['secret', 'at'])",

@@ -5,6 +5,7 @@ import {getLoginStatus, setLoginStatus, setMetaApp} from '#/core/session'
 import {tryAgain} from '#/core/tryAgain'
 import {fetchAppMetadata, fetchMetaApp} from '#/data/apps'
 import {openConnection} from '#/data/backend'
+import {tellOfLeftPhone} from '#/data/devices'
 import {enterApp} from '#/data/firstScreen'
 import {fetchLastApp} from '#/data/lastApp'
 import {repeatOpening} from '#/data/openings'
@@ -44,7 +45,10 @@ const startOver = () => {
   reloadAsync().catch(() => {})
 }
 
-export const watchSignIn = () => void onSignedOut(startOver)
+export function watchSignIn() {
+  onSignedOut(startOver)
+  tellOfLeftPhone().catch(() => {})
+}
 
 /** Chooses the app and its first screen. */
 export async function startUp(): Promise<FirstScreen> {

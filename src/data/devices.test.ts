@@ -29,6 +29,19 @@ test('a phone shows messages to who is signed in there, whoever else copies its 
   expect(await shown()).toEqual([])
 })
 
+test('a phone that somebody left without a line is told of at the next start', async () => {
+  const phone = await phoneOf('sam@example.org')
+  jest.spyOn(console, 'warn').mockImplementation()
+  await phone.Database.setDeviceData({pushToken: 'left'})
+  expect((await shown()).map(([to]) => to)).toContain('left')
+  phone.loseLine()
+  await phone.Database.logoutUser()
+
+  const next = await phoneOf(null, undefined, phone.kept)
+  await next.Database.tellOfLeftPhone()
+  expect((await shown()).map(([to]) => to)).not.toContain('left')
+})
+
 test('a new password silences the phones of whoever knew the old one', async () => {
   const [own, thief] = [await phoneOf('priya@example.org'), await phoneOf('priya@example.org')]
   jest.spyOn(console, 'warn').mockImplementation()

@@ -1,6 +1,6 @@
 import {generateRandomCode} from '#/core/chance'
 import type {DeviceData} from '#/core/records'
-import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {localStorageDeleteItemAsync, localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {ofMember} from './paths'
 import {anytime, newKey, timeOfWriting} from './records'
 import {getUserID} from './signIn'
@@ -15,25 +15,45 @@ async function keptItem(key: string, make: () => string) {
 }
 
 /** Where the server looks up whose messages this phone shows. */
-let phone: {place: string; secret: string} | undefined
+type Phone = {place: string; secret: string}
+
+const recall = async <Value>(key: string): Promise<Value | null> =>
+  JSON.parse((await localStorageGetItemAsync(key)) || 'null')
+
+const tell = ({place, secret}: Phone, user: {uid?: string; isSignedOut?: true}) =>
+  anytime.replace(place, {...user, secret, at: timeOfWriting()})
 
 /** Members can read each other's push tokens: only the phone itself, by its secret, passes its own on to the next person. */
 async function takeOverPhone(pushToken: string) {
   const uid = getUserID()
   const secret = await keptItem('phoneSecret', () => generateRandomCode(32))
-  phone = {place: `/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`, secret}
-  await keepPhone(uid)
-}
-
-async function tellOfPhone(user: {uid?: string; isSignedOut?: true}) {
-  if (phone) await anytime.replace(phone.place, {...user, secret: phone.secret, at: timeOfWriting()})
+  const place = `/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`
+  await localStorageSetItemAsync('phone', JSON.stringify({place, secret}))
+  await localStorageDeleteItemAsync('leftPhone')
+  await tell({place, secret}, {uid})
 }
 
 /** A new password or address silences all phones of that account but the one it was changed on. */
-export const keepPhone = (uid = getUserID()) => tellOfPhone({uid})
+export async function keepPhone() {
+  const [uid, phone] = [getUserID(), await recall<Phone>('phone')]
+  if (phone) await tell(phone, {uid})
+}
 
-/** Until somebody signs in again, nobody's messages come to this phone. */
-export const leavePhone = () => tellOfPhone({uid: getUserID(), isSignedOut: true})
+/** Until somebody signs in again, nobody's messages come to this phone. Without a connection, the next start tells of it. */
+export async function leavePhone() {
+  const [uid, phone] = [getUserID(), await recall<Phone>('phone')]
+  if (!phone || !uid) return
+  await localStorageSetItemAsync('leftPhone', JSON.stringify({...phone, uid}))
+  await tellOfLeftPhone()
+}
+
+export async function tellOfLeftPhone() {
+  const left = await recall<Phone & {uid: string}>('leftPhone')
+  if (!left) return
+  // Once somebody else is there it is refused, and nothing is left to tell.
+  await tell(left, {uid: left.uid, isSignedOut: true}).catch(() => {})
+  await localStorageDeleteItemAsync('leftPhone')
+}
 
 /** The one key of this installation, whoever uses it and in whichever app. */
 export const fetchDeviceID = () => keptItem('deviceID', () => newKey('devices'))

@@ -8,14 +8,15 @@ const switchOff: (() => Promise<void>)[] = []
 
 afterAll(() => Promise.all(switchOff.map(off => off())))
 
-function load() {
-  const kept = new Map<string, string>()
+function load(kept: Map<string, string>) {
   const showAlert = jest.fn<void, [title: string, message?: string, buttons?: AlertButton[]]>()
   jest.doMock('expo/src/winter/fetch/index', () => ({fetch: runInThisContext('fetch')}))
   jest.doMock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
   jest.doMock('#/device/pageAddress', () => ({...jest.requireActual('#/device/pageAddress'), pageAddress: origin}))
   jest.doMock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
   jest.doMock('#/device/alert', () => ({showAlert}))
+  // It would watch the line for ever after the last test.
+  jest.doMock('./connection', () => ({expectAnswer: () => () => {}, awaited: (answer: unknown) => answer}))
   jest.doMock('#/device/localStorage', () => ({
     localStorageGetItemAsync: async (key: string) => kept.get(key) ?? null,
     localStorageSetItemAsync: async (key: string, value: string) => kept.set(key, value),
@@ -23,7 +24,8 @@ function load() {
   }))
   const {signInWithEmailAndPassword} = require('firebase/auth') as typeof import('firebase/auth')
   const {deleteApp} = require('firebase/app') as typeof import('firebase/app')
-  const {app, getAuth} = require('./backend') as typeof import('./backend')
+  const {goOffline} = require('firebase/database') as typeof import('firebase/database')
+  const {app, database, getAuth} = require('./backend') as typeof import('./backend')
   const auth = getAuth()
   switchOff.push(async () => {
     await auth.signOut()
@@ -39,15 +41,16 @@ function load() {
     records: require('./records') as typeof import('./records'),
     kept,
     showAlert,
+    loseLine: () => goOffline(database),
     signIn: (email: string, password = 'maplehollow') => signInWithEmailAndPassword(auth, email, password),
   }
 }
 
-/** The whole program once more, with somebody of the demo people signed in, or nobody. */
-export async function phoneOf(email: string | null, appID = 'MapleHollowSchool') {
+/** The whole program once more, with somebody of the demo people signed in, or nobody. `kept` is another run's. */
+export async function phoneOf(email: string | null, appID = 'MapleHollowSchool', kept = new Map<string, string>()) {
   let phone: ReturnType<typeof load> | undefined
   jest.isolateModules(() => {
-    phone = load()
+    phone = load(kept)
   })
   if (!phone) throw new Error('The program did not load.')
   phone.setDatabaseAppID(appID)
