@@ -10,17 +10,15 @@ const entryOf = (fieldID: FieldID) => `&entry.${encodeURIComponent(String(fieldI
 
 const pageOf = (formID: string, page: string) => `${google.forms}/${asPathPart(formID.replace('#', ''))}/${page}`
 
+type Filled = [formID: string, fieldIDs: FieldID[], answers: Answer[], fieldIDsWithOther?: FieldID[]]
+
 /**
  * Submits one response, or gives its address when told not to. Answers and fields belong together by position.
  * A field that takes free answers gets every answer as one.
  */
-export function sendForm(
-  formID: string,
-  fieldIDs: FieldID[],
-  answers: Answer[],
-  fieldIDsWithOther: FieldID[] = [],
-  submit = true,
-) {
+export function sendForm(...form: [...Filled, submit: false]): string
+export function sendForm(...form: [...Filled, submit?: boolean]): string | Promise<Response>
+export function sendForm(...[formID, fieldIDs, answers, fieldIDsWithOther = [], submit = true]: [...Filled, boolean?]) {
   const pairs = answers.map((answer, n) => {
     const fieldID = fieldIDs[n] ?? ''
     const entry = entryOf(fieldID)
@@ -30,18 +28,23 @@ export function sendForm(
       : `${entry}=${value}`
   })
   const address = `${pageOf(formID, 'formResponse')}?${pairs.join('')}`
-  return submit ? send(`${address}&submit=SUBMIT`, formID) : address
+  return submit ? submitForm(address) : address
 }
 
-/** The service lets no page read its answer; a page may still send, and learns whether one came. */
-async function send(address: string, formID: string) {
+/**
+ * Submits what its address holds. The service lets no page read its answer; a page may still send, and learns whether one
+ * came.
+ */
+export async function submitForm(address: string) {
+  if (!address.startsWith(google.forms)) throw new Refused('This form is gone.')
   // In earnest an example takes the answers nowhere, and a browser couldn't tell.
-  if (build.backend.hosted && formID.startsWith('example-')) {
+  if (build.backend.hosted && address.startsWith(`${google.forms}/example-`)) {
     throw new Refused(`This form isn't set up yet, so nothing was sent. Please write to ${build.supportEmail}.`)
   }
-  const reply = await fetch(address, {mode: 'no-cors'})
-  if (!reply.ok && reply.type !== 'opaque') throw new Error(`The form refused the answers: ${reply.status}`)
-  return reply
+  const reply = await fetch(`${address}&submit=SUBMIT`, {mode: 'no-cors'})
+  if (reply.ok || reply.type === 'opaque') return reply
+  const isBusy = reply.status >= 500 || reply.status === 429
+  throw isBusy ? new Error(`The form is busy: ${reply.status}`) : new Refused('This form takes no answers.')
 }
 
 type Form = {id: string; fieldIDs: FieldID[]}
@@ -55,6 +58,8 @@ export const fillGoogleForm = (formID: string, fieldIDs: FieldID[], answers: Ans
 
 export const staticGoogleForm = (key: string) => build.staticGoogleForms[key] ?? null
 
+export function fillStaticGoogleForm(key: string, answers: Answer[], submit: false): string
+export function fillStaticGoogleForm(key: string, answers: Answer[], submit?: boolean): string | Promise<Response>
 export function fillStaticGoogleForm(key: string, answers: Answer[], submit = true) {
   const form = staticGoogleForm(key)
   if (!form?.fieldIDs) return 'ERROR: Google Form not found'
@@ -64,6 +69,8 @@ export function fillStaticGoogleForm(key: string, answers: Answer[], submit = tr
 
 type Fillable = Pick<DynamicFormDefinition, 'id' | 'questions'>
 
+export function fillDynamicForm(form: Fillable, answers: Answer[], submit: false): string
+export function fillDynamicForm(form: Fillable, answers: Answer[], submit?: boolean): string | Promise<Response>
 export function fillDynamicForm({id, questions}: Fillable, answers: Answer[], submit = true) {
   const fields = questions.flatMap(({fieldID, allowOther}) => (fieldID ? [{fieldID, allowOther}] : []))
   return sendForm(

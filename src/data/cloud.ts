@@ -127,7 +127,10 @@ type Request = {
   isValue: boolean
 }
 
-async function attempt({endpoint, body, isSigned}: Request, key: string): Promise<Reply> {
+async function attempt(
+  {endpoint, body, isSigned}: Pick<Request, 'endpoint' | 'body' | 'isSigned'>,
+  key: string,
+): Promise<Reply> {
   const trying = new AbortController()
   const timer = setTimeout(() => trying.abort(), longestTry)
   try {
@@ -136,6 +139,10 @@ async function attempt({endpoint, body, isSigned}: Request, key: string): Promis
     clearTimeout(timer)
   }
 }
+
+/** One try of an act that its caller keeps on the device until it is answered, with its key: nobody has to wait for it. */
+export const apiTry = <Name extends EndpointName>(endpoint: Name, fields: RequestTo<Name>, key: string) =>
+  attempt({endpoint, body: JSON.stringify(fields), isSigned: true}, key) as ReplyTo<Name>
 
 async function carryOut(request: Request, place: string) {
   const {draft, isValue, isSigned, uid} = request

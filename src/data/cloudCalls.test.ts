@@ -8,7 +8,6 @@ import * as ai from './ai'
 import * as apps from './apps'
 import * as chats from './chats'
 import * as commerce from './commerce'
-import * as forms from './forms'
 import * as invitations from './invitations'
 import * as invoices from './invoices'
 import * as partner from './partner'
@@ -16,6 +15,7 @@ import * as payers from './payers'
 import * as portals from './portals'
 import * as products from './products'
 import * as pushes from './scheduledPushes'
+import * as answers from './sentAnswers'
 import * as subscriptions from './subscriptions'
 import * as tasks from './tasks'
 import * as texts from './textsAndCalls'
@@ -173,7 +173,7 @@ const signed: Call[] = [
   ],
   [
     'post-form-response',
-    () => forms.postFormResponse('trip', {q1: {answer: 'Yes', question: {inputType: 'text'}}}, 'answers'),
+    () => answers.postFormResponse('trip', {q1: {answer: 'Yes', question: {inputType: 'text'}}}, {title: 'Trip'}),
     {formID: 'trip', answers: {q1: {answer: 'Yes', question: {inputType: 'text'}}}},
   ],
 

@@ -1,7 +1,6 @@
 import {Refused} from '#/core/outcomes'
 import {countPlaces, takersIn, withoutPlace, withPlace} from '#/core/places'
 import type {FormAnswers} from '#/core/records'
-import {apiActForApp} from './cloud'
 import {inApp} from './paths'
 import {changeSurely, live, read, readLast} from './records'
 import {getUserID} from './signIn'
@@ -17,9 +16,6 @@ export const [subscribeToAllForms, unsubscribeFromAllForms] = live<Forms>(forms)
 
 /** Whether anybody ever answered one, without loading the answers. */
 export const formsExist = async () => Boolean(await readLast(forms(), 1))
-
-export const postFormResponse = (formID: string, answers: FormAnswers, draft: string) =>
-  apiActForApp('post-form-response', {formID, answers}, draft)
 
 // Choices with a number of places, below the name of the built-in form that offers them
 
@@ -39,15 +35,18 @@ const choicesOf = (form: string, list: string) => inApp(`content/dynamicForms/${
 export const fetchPlaceChoices = async (form: string, list: string) =>
   Object.values((await read<PlaceChoices>(choicesOf(form, list))) ?? {})
 
+/** Where the taker stands, and how often they stood there before. */
+export type TakenPlace = {list: string; before: number}
+
 /**
- * Adds the member to those who chose this, while there is room, and gives what takes that back. An answer in own words is
- * no choice, and takes no place.
+ * Adds the member to those who chose this, while there is room, and gives their place. An answer in own words is no
+ * choice, and takes none.
  */
-export async function takePlace(form: string, list: string, name: string) {
+export async function takePlace(form: string, list: string, name: string): Promise<TakenPlace | null> {
   const [choices, uid] = [choicesOf(form, list), getUserID()]
   const all = Object.entries((await read<PlaceChoices>(choices)) ?? {})
   const [position, {maxUsers, users} = {}] = all.find(([, one]) => one.name === name) ?? []
-  if (position === undefined || !uid) return async () => {}
+  if (position === undefined || !uid) return null
 
   const place = `${choices}/${position}/users`
   const before = countPlaces(users, uid)
@@ -58,11 +57,14 @@ export async function takePlace(form: string, list: string, name: string) {
   if (!committed && !isTaken(snapshot.val())) {
     throw new Refused(`Somebody else has just taken "${name}". Please choose again.`)
   }
-  return async () => {
-    await changeSurely<string>(place, now => {
-      // Nothing is known here at first: only a value, be it null, asks the server.
-      if (now === null) return null
-      return isTaken(now) ? withoutPlace(now, uid) : undefined
-    })
-  }
+  return {list: place, before}
+}
+
+export async function givePlaceBack({list, before}: TakenPlace) {
+  const uid = getUserID() ?? ''
+  await changeSurely<string>(list, now => {
+    // Nothing is known here at first: only a value, be it null, asks the server.
+    if (now === null) return null
+    return countPlaces(now, uid) > before ? withoutPlace(now, uid) : undefined
+  })
 }

@@ -1,8 +1,10 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {localStorageDeleteItemAsync, localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {inOneWindow} from '#/device/oneWindow'
 import {createNewChat, placeOf, replyToChatThread} from './chats'
 import {serverTime} from './serverTime'
 import {getUserID} from './signIn'
+import {waitingItems} from './waitingItems'
 
 /** A chat message as it leaves this device, with all that sending it takes. */
 type Written = {
@@ -49,21 +51,20 @@ function show(line: SentLine, ...news: SentLine[]) {
 
 // What isn't there yet also waits on the device: the program may end before the connection is back.
 
-const place = 'unsentChatLines'
+const kept = waitingItems<SentLine>('chatLines')
+const keptAt = ({databaseAppID, chatID, time}: SentLine) => kept.placeFor(`${Number(time)} ${databaseAppID} ${chatID}`)
 
-async function readKept(): Promise<SentLine[]> {
-  const kept: SentLine[] = JSON.parse((await localStorageGetItemAsync(place)) || '[]')
-  return kept.map(line => ({...line, time: new Date(line.time)}))
-}
+const readKept = async () => (await kept.find()).map(([, line]) => ({...line, time: new Date(line.time)}))
 
-let keeping = Promise.resolve()
-
-function keep(line: SentLine, ...news: SentLine[]) {
-  const change = async () => {
-    const others = (await readKept()).filter(other => !isSame(other, line))
-    await localStorageSetItemAsync(place, JSON.stringify([...others, ...news]))
-  }
-  keeping = keeping.then(change).catch(() => {})
+/** Earlier versions kept those of everybody in one list. */
+async function takeOverOlder() {
+  const older: SentLine[] = JSON.parse((await localStorageGetItemAsync('unsentChatLines')) || '[]')
+  const uid = getUserID()
+  const own = older.filter(line => line.uid === uid)
+  await Promise.all(own.map(line => kept.keep(keptAt({...line, time: new Date(line.time)}), line)))
+  const others = older.filter(line => line.uid !== uid)
+  if (others.length > 0) await localStorageSetItemAsync('unsentChatLines', JSON.stringify(others))
+  else if (older.length > 0) await localStorageDeleteItemAsync('unsentChatLines')
 }
 
 const ageOf = ({time}: SentLine) => serverTime().getTime() - time.getTime()
@@ -87,27 +88,42 @@ async function deliver(line: SentLine) {
   }
 }
 
+/** Another window may be sending it, or have sent it. */
+const deliverOnce = (line: SentLine) =>
+  inOneWindow(keptAt(line), async () => {
+    if (!(await readKept()).some(other => isSame(other, line))) return show(line)
+    await deliver(line)
+    await kept.drop(keptAt(line))
+  })
+
 /** Sends a message and gives whether that went well. One that couldn't be sent is tried once more at the next start. */
 export async function sendChatLine(written: Written) {
   const line: SentLine = {...written, uid: getUserID() ?? '', databaseAppID: getDatabaseAppID()}
-  keep(line, line)
-  const isSent = await deliver(line)
-  if (isSent) keep(line)
-  return isSent
+  const place = keptAt(line)
+  show(line, line)
+  return inOneWindow(place, async () => {
+    await kept.keep(place, line).catch(() => {})
+    const isSent = await deliver(line)
+    if (isSent) await kept.drop(place)
+    return isSent
+  })
 }
 
 /** Its writer sends it anew. */
 export function forgetChatLine(line: SentLine) {
   show(line)
-  keep(line)
+  void kept.drop(keptAt(line))
 }
 
 /** Sends what an earlier run of the program could not. After half a day its writer decides whether it still holds. */
 export async function sendKeptChatLines() {
-  const uid = getUserID()
+  await takeOverOlder().catch(() => {})
   for (const line of await readKept()) {
-    if (line.uid !== uid || sentTo(chatOf(line)).some(other => isSame(other, line))) continue
+    if (sentTo(chatOf(line)).some(other => isSame(other, line))) continue
     if (ageOf(line) > 12 * hour) show(line, {...line, hasFailed: true})
-    else void deliver(line).then(() => keep(line))
+    else void deliverOnce(line)
   }
 }
+
+/** Whether messages of this person wait here. */
+export const chatLinesWait = async () => (await kept.find()).length > 0

@@ -22,6 +22,7 @@ export function noteVisit() {
     Database.incrementUserSessionCount(),
     registerDevice(),
     Database.sendKeptChatLines(),
+    Database.sendKeptAnswers(),
     rememberKindOfApp(),
     Database.rememberApp(School.getDatabaseAppID()),
   ]

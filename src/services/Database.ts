@@ -24,6 +24,7 @@ import * as payers from '#/data/payers'
 import * as portals from '#/data/portals'
 import * as products from '#/data/products'
 import * as scheduledPushes from '#/data/scheduledPushes'
+import * as sentAnswers from '#/data/sentAnswers'
 import * as sentLines from '#/data/sentLines'
 import * as serverTime from '#/data/serverTime'
 import * as signInChanges from '#/data/signInChanges'
@@ -78,6 +79,7 @@ export const Database = join(
   portals,
   products,
   scheduledPushes,
+  sentAnswers,
   sentLines,
   serverTime,
   signInChanges,

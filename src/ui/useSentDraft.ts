@@ -42,19 +42,27 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
     }
   }, [key])
 
+  const undo = () => {
+    setIsSent(false)
+    if (!isOpen.current) leave(key, newest.current)
+  }
   /** Gives the reply, or false once the person was told that it failed. */
   const send = <Reply extends object>(sending: Promise<Reply>, sentence?: string) => {
     setIsSent(true)
-    const undo = () => {
-      setIsSent(false)
-      if (!isOpen.current) leave(key, newest.current)
-    }
     return save(sending, {sentence, undo})
+  }
+  /** The same for what waits on the device until it has arrived: nobody has to stay for it. Gives whether it did. */
+  const sendKept = (sending: Promise<unknown>, sentence?: string) => {
+    setIsSent(true)
+    return sending.then(
+      () => true,
+      refusal => save(Promise.reject(refusal), {sentence, undo}),
+    )
   }
   /** For one more of the same kind. */
   const beginAnew = () => {
     setDraft(first())
     setIsSent(false)
   }
-  return {draft, setDraft, isSent, send, beginAnew}
+  return {draft, setDraft, isSent, send, sendKept, beginAnew}
 }

@@ -21,6 +21,7 @@ import {DynamicQuestion} from './DynamicQuestion'
 import {deleteAccount} from './deleteAccount'
 import {type DynamicAnswer, firstAnswer, isComplete, sentAnswer} from './dynamicAnswers'
 import {globalForm} from './globalForms'
+import {Thanks} from './Thanks'
 
 /** A built-in form, whose answers go to an outside one. */
 export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
@@ -38,9 +39,11 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
     setDraft: setTyped,
     isSent,
     send,
+    sendKept,
   } = useSentDraft(`built-in form ${navName}`, () => new Map<number, string>())
   /** After each that failed, the choices are read anew. */
   const [failures, setFailures] = useState(0)
+  const [isThrough, setIsThrough] = useState(true)
   const answers = questions.map((_, n): DynamicAnswer => typed.get(n) ?? known.value?.[n])
 
   useAskBeforeLeaving(navigation, typed.size > 0 && !isSent)
@@ -53,48 +56,48 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
   /** All of the places that were chosen, or none. */
   const takePlaces = async () => {
     const takings = await Promise.allSettled(chosen.map(({list, answer}) => Database.takePlace(navName, list, answer)))
-    const giveBack = async () => {
-      await Promise.allSettled(takings.map(taking => taking.status === 'fulfilled' && taking.value()))
-      setFailures(count => count + 1)
-    }
+    const places = takings.flatMap(taking => (taking.status === 'fulfilled' && taking.value ? [taking.value] : []))
     const failed = takings.find(taking => taking.status === 'rejected')
-    if (!failed) return {giveBack}
-    void giveBack()
+    if (!failed) return {places}
+    void Promise.allSettled(places.map(Database.givePlaceBack)).then(readChoicesAnew)
     throw failed.reason
   }
+  const readChoicesAnew = () => setFailures(count => count + 1)
   const chooseAgain = ({ending}: Failure) => {
     if (ending !== 'refused') return
     setTyped(now => new Map([...now].filter(([at]) => chosen.every(({n}) => n !== at))))
-  }
-
-  const fill = async (to: DynamicFormDefinition, giveBack: () => Promise<void>) => {
-    try {
-      await Util.fillDynamicForm(to, answers.map(sentAnswer))
-    } catch (error) {
-      // Whoever reads the answers wouldn't know of these places.
-      void giveBack()
-      throw error
-    }
-    return {success: true}
   }
 
   const submit = async (to: DynamicFormDefinition) => {
     const shown = questions.flatMap(({text, hidden}, n) => (hidden ? [] : [[text, sentAnswer(answers[n])]]))
     Analytics.logEvent('touch_dynamicForm_submit', {formID: navName, ...Object.fromEntries(shown)})
     const sentence = "We couldn't send your answers. Please try again."
+    const given = answers.map(sentAnswer)
+    if (navName === 'DeleteVantiloAccount') {
+      // Whoever it belongs to won't be here later: only what has arrived counts.
+      const sending = Promise.resolve(Util.fillDynamicForm(to, given)).then(() => ({}))
+      if (await send(sending, sentence)) deleteAccount(userIsCreator)
+      return
+    }
     // Nobody reads that a time is theirs before it is.
-    const places = await save(takePlaces(), {sentence, undo: chooseAgain})
-    if (!places) return
-    void send(fill(to, places.giveBack), sentence).then(isDone => {
-      if (isDone && navName === 'DeleteVantiloAccount') deleteAccount(userIsCreator)
-    })
+    const taken = await save(takePlaces(), {sentence, undo: chooseAgain})
+    if (!taken) return
+    setIsThrough(false)
+    const about = {title: to.title, places: taken.places}
+    const sending = Database.sendToOutsideForm(Util.fillDynamicForm(to, given, false), about)
+    if (await sendKept(sending, sentence)) setIsThrough(true)
+    else readChoicesAnew()
   }
 
   const mayBeSent = isComplete(questions, answers)
   return (
     <ScreenContainer navigation={navigation} title={form?.title} wait={known}>
       {form && isSent ? (
-        <Text style={[Style.get('headerText'), styles.confirmation]}>{form.confirmationMessage}</Text>
+        <Thanks
+          text={form.confirmationMessage}
+          isThrough={isThrough}
+          style={[Style.get('headerText'), styles.confirmation]}
+        />
       ) : null}
       {form && !isSent ? (
         <>

@@ -34,7 +34,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
     draft: typed,
     setDraft: setTyped,
     isSent,
-    send,
+    sendKept,
     beginAnew,
   } = useSentDraft<Answers>(`form ${navName}`, () => ({}))
   const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [setTyped])
@@ -42,7 +42,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   const saved = {...member?.savedFormAnswers?.[navName], ...justSaved}
   const answers = withPrefills(typed, questions, {member, saved, today: dayAnswer()})
 
-  /** Until then the answers may still come back. */
+  /** Whether the answers have arrived. */
   const [isThrough, setIsThrough] = useState(false)
   const isAnswering = !isSent && reading.editor !== 'open'
   useAskBeforeLeaving(navigation, isAnswering && Object.keys(typed).length > 0)
@@ -59,7 +59,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
     Analytics.logEvent('touch_form_submit', about)
     if (viewerIsDemo()) {
       setIsThrough(true)
-      return void send(Promise.resolve({}))
+      return void sendKept(Promise.resolve())
     }
     setIsThrough(false)
     const toSave = answersToSave(questions, answers)
@@ -69,17 +69,13 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
       // They only spare the member some typing next time.
       Database.setUserSavedFormAnswers(navName, toSave).catch(() => {})
     }
-    const posting = Database.postFormResponse(navName, answersToPost(questions, answers), `answers ${navName}`)
-    if (!(await send(posting, "We couldn't send your answers. Please try again."))) return
+    const {googleFormID} = stored ?? {}
+    const {fieldIDs, values} = answersToCopy(questions, answers)
+    const copy = googleFormID ? Util.sendForm(googleFormID, fieldIDs, values, [], false) : undefined
+    const posting = Database.postFormResponse(navName, answersToPost(questions, answers), {title: about.title, copy})
+    if (!(await sendKept(posting, "We couldn't send your answers. Please try again."))) return
     setIsThrough(true)
-
-    // Only now, so that a second try makes no second copy.
-    if (stored?.googleFormID) {
-      const {googleFormID} = stored
-      const {fieldIDs, values} = answersToCopy(questions, answers)
-      Analytics.logEvent('action_form_submittingGoogleForm', {...about, googleFormID, answers})
-      await Promise.resolve(Util.fillGoogleForm(googleFormID, fieldIDs, values)).catch(() => {})
-    }
+    if (copy) Analytics.logEvent('action_form_submittingGoogleForm', {...about, googleFormID, answers})
   }
 
   const answerAgain = () => {

@@ -1,12 +1,11 @@
-import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Navigation, PortalParams} from '#/core/routes'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Button} from '#/ui/Button'
 import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {Text} from '#/ui/Text'
 import {EditScreenButton} from '../EditScreenButton'
+import {Thanks} from './Thanks'
 
 type Props = {
   navigation: Navigation
@@ -16,22 +15,13 @@ type Props = {
   message?: string
   /** Begins anew, where the form may be answered more than once. */
   answerAgain?: () => void
-  /** Until then the answers may still have to come back. */
+  /** Whether the answers have arrived. */
   isThrough: boolean
 }
-
-/** How long the thanks may run ahead of the answers, in ms. */
-const patience = 5000
-const late = "Your answers haven't arrived yet. Please leave the app open until there is a connection."
 
 /** What a form says once it was submitted. */
 export function FormThanks({navigation, params, title, mayEdit, message, answerAgain, isThrough}: Props) {
   const thanks = message || 'Your response has been recorded. Thanks for submitting this form.'
-  const [isLate, setIsLate] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(setIsLate, patience, true)
-    return () => clearTimeout(timer)
-  }, [])
   const settings = mayEdit ? (
     <EditScreenButton navigation={navigation} params={params} event="touch_form_settingsButton" />
   ) : null
@@ -40,7 +30,7 @@ export function FormThanks({navigation, params, title, mayEdit, message, answerA
       navbar={<NavBar navigation={navigation} text={title} RightButtonSecondary={settings} />}
       style={styles.body}
     >
-      <Text style={styles.text}>{isLate && !isThrough ? late : viewerIsDemo() ? `DEMO:\n\n${thanks}` : thanks}</Text>
+      <Thanks text={viewerIsDemo() ? `DEMO:\n\n${thanks}` : thanks} isThrough={isThrough} style={styles.text} />
       {answerAgain ? (
         <Button
           text="Submit Another Response"

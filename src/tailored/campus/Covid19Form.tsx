@@ -97,7 +97,8 @@ export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
       identity.email,
       ...given.map(answer => (answer ? 'Yes' : 'No')),
     ]
-    void Promise.resolve(Util.fillStaticGoogleForm('covid-19', values)).catch(() => {})
+    const address = Util.fillStaticGoogleForm('covid-19', values, false)
+    Database.sendToOutsideForm(address, {title: 'COVID-19 Daily Survey'}).catch(() => {})
     Analytics.logEvent('touch_covid19form_submit')
   }
 

@@ -10,7 +10,6 @@ import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
-import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {roomInCode} from './codes'
 import {ScanningView} from './ScanningView'
@@ -37,12 +36,12 @@ export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
     return () => clearInterval(clock)
   }, [])
 
-  /** The list tells who was in which room, and when. */
-  const log = (status: string, room: string, undo?: () => void) => {
+  /** The list tells who was in which room, and when. Without a connection it hears of it later. */
+  const log = (status: string, room: string) => {
     const {firstName = '', lastName = '', email = ''} = member ?? {}
     const answers = [`${firstName} ${lastName}`, email, status, room]
-    const sentence = "We couldn't note that. Please try again once you're connected."
-    return save(Promise.resolve(Util.fillStaticGoogleForm('room check-in', answers)), {sentence, undo})
+    const address = Util.fillStaticGoogleForm('room check-in', answers, false)
+    Database.sendToOutsideForm(address, {title: 'Room Check-in'}).catch(() => {})
   }
   const keep = (checkIn: CheckIn | null) => {
     setChanged(checkIn)
@@ -56,11 +55,12 @@ export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
     const room = roomInCode(text)
     if (!room) return false
     keep({room, time: String(Date.now())})
-    void log('Checked in', room, () => keep(null))
+    log('Checked in', room)
     return true
   }
-  const checkOut = async ({room}: CheckIn) => {
-    if (await log('Checked out', room)) keep(null)
+  const checkOut = ({room}: CheckIn) => {
+    log('Checked out', room)
+    keep(null)
   }
 
   const current = changed === undefined ? stored.value : changed

@@ -1,0 +1,142 @@
+import dayjs from 'dayjs'
+import {getDatabaseAppID} from '#/core/currentApp'
+import {submitForm} from '#/core/googleForms'
+import {Refused} from '#/core/outcomes'
+import {firstPress} from '#/core/presses'
+import type {FormAnswers} from '#/core/records'
+import {showAlert} from '#/device/alert'
+import {inOneWindow} from '#/device/oneWindow'
+import {apiTry} from './cloud'
+import {givePlaceBack, type TakenPlace} from './forms'
+import {getUserID} from './signIn'
+import {waitingItems} from './waitingItems'
+
+type About = {
+  /** What people call the form. */
+  title: string
+  /** They belong to whoever answered, unless the answers surely don't arrive. */
+  places?: TakenPlace[]
+}
+
+/** Answers as they leave this device: to the app's own forms, or to the address of an outside one that holds them. */
+type Sent = About & {at: number} & (
+    | {databaseAppID: string; formID: string; answers: FormAnswers; key: string; copy?: string}
+    | {address: string}
+  )
+
+const kept = waitingItems<Sent>('formAnswers')
+
+/** Those that were sent since the program started, by their places. */
+const senders = new Map<string, {arrived: () => void; refused: (reason: Refused) => void}>()
+
+const hour = 3600_000
+/** After half a day, whoever wrote them decides whether they still hold. */
+const isOld = ({at}: Sent) => at < Date.now() - 12 * hour
+
+async function deliver(sent: Sent) {
+  if ('address' in sent) return void (await submitForm(sent.address))
+  const {databaseAppID, formID, answers, key, copy, title} = sent
+  const reply = await apiTry('post-form-response', {databaseAppID, formID, answers}, key)
+  if (!reply.success) throw new Refused(reply.message)
+  // Only now, so that a second try makes no second copy.
+  if (copy) sendToOutsideForm(copy, {title}).catch(() => {})
+}
+
+const giveBack = ({places = []}: Sent) => Promise.allSettled(places.map(givePlaceBack))
+
+async function refuse(place: string, sent: Sent, reason: Refused) {
+  await Promise.all([kept.drop(place), giveBack(sent)])
+  const sender = senders.get(place)
+  if (sender) sender.refused(reason)
+  else showAlert('Uh oh! 😕', `Your answers to "${sent.title}" couldn't be sent. ${reason.message}`.trim())
+}
+
+/** Gives whether some still wait. Those to one form arrive in their order. */
+async function sendAll() {
+  const [uid, stuck] = [getUserID(), new Set<string | undefined>()]
+  for (const [place, sent] of await kept.find()) {
+    const form = 'address' in sent ? sent.address.split('?')[0] : sent.formID
+    if (isOld(sent) || stuck.has(form)) continue
+    if (getUserID() !== uid) return false
+    try {
+      await deliver(sent)
+      await kept.drop(place)
+    } catch (error) {
+      // Whether they arrived, nobody knows: better twice in an outside form than never.
+      if (error instanceof Refused) await refuse(place, sent, error)
+      else stuck.add(form)
+    }
+  }
+  const waiting = new Set((await kept.find()).map(([place]) => place))
+  for (const [place, {arrived}] of senders) if (!waiting.has(place)) arrived()
+  return stuck.size > 0
+}
+
+const [shortest, longest] = [2000, 60_000]
+let pause = shortest
+let timer: ReturnType<typeof setTimeout> | undefined
+let sending: Promise<void> = Promise.resolve()
+
+function send() {
+  clearTimeout(timer)
+  sending = sending.then(async () => {
+    const isWaiting = await inOneWindow('formAnswers', sendAll)
+    clearTimeout(timer)
+    pause = isWaiting ? Math.min(2 * pause, longest) : shortest
+    if (isWaiting) timer = setTimeout(send, pause)
+  })
+}
+
+/**
+ * Resolves once they have arrived, and rejects when they are refused. Until then they wait on this device, and go out by
+ * themselves, also when the program was closed meanwhile.
+ */
+async function keepAndSend(sent: Sent) {
+  // A visitor may never come back.
+  if (!getUserID()) return deliver(sent)
+  const place = kept.placeFor()
+  const arrival = new Promise<void>((arrived, refused) => senders.set(place, {arrived, refused}))
+  try {
+    await kept.keep(place, sent)
+  } catch {
+    senders.delete(place)
+    return deliver(sent)
+  }
+  send()
+  return arrival.finally(() => senders.delete(place))
+}
+
+/** The answers of a form's screen. `copy` is the address of an outside form that gets them too. */
+export const postFormResponse = (formID: string, answers: FormAnswers, about: About & {copy?: string}) =>
+  keepAndSend({...about, at: Date.now(), databaseAppID: getDatabaseAppID(), formID, answers, key: firstPress()})
+
+export const sendToOutsideForm = (address: string, about: About) => keepAndSend({...about, at: Date.now(), address})
+
+const stillHolds = ({title, at}: Sent) =>
+  new Promise<boolean>(answer =>
+    showAlert(
+      'Send this now?',
+      `There was no connection for your answers to "${title}" on ${dayjs(at).format('dddd, MMMM D')}, so they still wait here.`,
+      [
+        {text: 'Discard', style: 'destructive', onPress: () => answer(false)},
+        {text: 'Send', onPress: () => answer(true)},
+      ],
+    ),
+  )
+
+/** Sends what earlier runs of the program could not. */
+export async function sendKeptAnswers() {
+  send()
+  for (const [place, sent] of await kept.find()) {
+    if (!isOld(sent)) continue
+    const isMeant = await stillHolds(sent)
+    // Another window may have asked, too.
+    if (!(await kept.find()).some(([other]) => other === place)) continue
+    if (isMeant) await kept.keep(place, {...sent, at: Date.now()})
+    else await Promise.all([kept.drop(place), giveBack(sent)])
+  }
+  send()
+}
+
+/** Whether answers of this person wait here. */
+export const answersWait = async () => (await kept.find()).length > 0

@@ -1,0 +1,20 @@
+import {useEffect, useState} from 'react'
+import type {StyleProp, TextStyle} from 'react-native'
+import {Text} from '#/ui/Text'
+
+/** How long the thanks may run ahead of the answers, in ms. */
+const patience = 5000
+const late =
+  "Your answers haven't arrived yet. They're kept on this device, and we'll send them as soon as this app is open and has a connection."
+
+type Props = {text: string; isThrough: boolean; style?: StyleProp<TextStyle>}
+
+/** What stands there in place of a form once it was submitted. */
+export function Thanks({text, isThrough, style}: Props) {
+  const [isLate, setIsLate] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(setIsLate, patience, true)
+    return () => clearTimeout(timer)
+  }, [])
+  return <Text style={style}>{isLate && !isThrough ? late : text}</Text>
+}
