@@ -14,8 +14,6 @@ test('who books a time gets one place, also when the answers needed a second try
   await page.getByText('Monday, 4 pm (3 spots left)').click()
   await page.route('**/docs.google.com/**', route => route.abort(), {times: 1})
   await page.getByText('Submit').click()
-  await page.getByRole('button', {name: 'OK'}).click()
-  await page.getByText('Submit').click()
   await page.getByText('Your appointment is booked!').waitFor()
 
   // The thanks stand there while the answers are on their way.
@@ -75,6 +73,36 @@ test('a form gets every answer, and knows at the next one what it was told', asy
     Object.values(answers ?? {}).map(({answer}) => answer),
     ['Juno', 'Oak', '', today],
   )
+})
+
+test('an absence that was reported without a line is with the school once after the next start', async context => {
+  const {phone, server} = await openTown(context)
+  const [nora, office] = [await phone(), await phone()]
+  await enter(nora, 'member@example.org')
+  await nora.getByText('REPORT AN ABSENCE').click()
+  await nora.getByLabel('Child’s name').fill('Juno')
+  await nora.getByLabel('Class').click()
+  await nora.getByText('Oak').click()
+  // They arrive, and the line breaks before the reply.
+  await nora.route('**/api/post-form-response', async request => {
+    await request.fetch()
+    await request.abort()
+  })
+  await button(nora, 'Submit').click()
+  await nora.getByText("Your answers haven't arrived yet.").waitFor()
+  await nora.close()
+
+  const next = await nora.context().newPage()
+  await next.goto(server.origin)
+  const waiting = () => next.evaluate(() => Object.keys(localStorage).some(name => name.startsWith('formAnswers')))
+  assert.ok(await waiting())
+  await until(async () => !(await waiting()))
+  await enter(office, 'creator@example.org')
+  await button(office, 'Admin').click()
+  await button(office, 'Form responses').click()
+  await office.getByText('Report an Absence').click()
+  await office.getByText('Juno').waitFor()
+  await button(office, 'Report an Absence 1 response').waitFor()
 })
 
 test('a question that was made as a copy gets an answer of its own, and both reach the office', async context => {

@@ -1,4 +1,4 @@
-import {waitingCheckIns} from './stored'
+import {findCheckIn, keepCheckIn, waitingCheckIns, waitingClimbs} from './stored'
 
 const mockKept = new Map<string, string>()
 jest.mock('#/device/secureStore', () => ({
@@ -7,11 +7,53 @@ jest.mock('#/device/secureStore', () => ({
   deleteItem: async (key: string) => void mockKept.delete(key),
 }))
 
+let mockUser = 'ann'
+jest.mock('#/services/Firebase', () => ({
+  Firebase: {getUserID: () => mockUser, onAuthStateChanged: async () => true},
+}))
+
+beforeEach(() => mockKept.clear())
+
+test('on a shared phone each skier finds their own visit, and sends only their own check-ins and climbs', async () => {
+  const send = async () => {
+    const sent: string[][] = []
+    const deliver = async (entry: string[]) => sent.push(entry) > 0
+    await waitingCheckIns.send(deliver)
+    await waitingClimbs.send(deliver)
+    return sent
+  }
+  // An earlier version didn't note whose these were.
+  mockKept
+    .set('placeCheckInLocation', 'kestrel')
+    .set('placeCheckInTime', '1')
+    .set('offlineCheckIns', '[["kestrel","1"]]')
+  expect(await findCheckIn()).toMatchObject({id: 'kestrel'})
+  expect(await waitingCheckIns.find()).toEqual([['kestrel', '1', 'ann']])
+  await waitingClimbs.add(['ann', 'summit'])
+  await waitingCheckIns.add(['heron', '2', 'ann'])
+
+  mockUser = 'bo'
+  expect(await findCheckIn()).toBeNull()
+  await keepCheckIn('larch', {Name: 'Larch'}, '3')
+  await waitingCheckIns.add(['larch', '3', 'bo'])
+  expect(await send()).toEqual([['larch', '3', 'bo']])
+
+  mockUser = 'ann'
+  expect(await findCheckIn()).toMatchObject({id: 'kestrel', time: '1'})
+  expect(await send()).toEqual([
+    ['kestrel', '1', 'ann'],
+    ['heron', '2', 'ann'],
+    ['ann', 'summit'],
+  ])
+  mockUser = 'bo'
+  expect(await findCheckIn()).toMatchObject({id: 'larch', name: 'Larch'})
+})
+
 test('what waits is sent once, and stays until it is through, also for somebody who comes back meanwhile', async () => {
-  await waitingCheckIns.add(['kestrel', '1'])
-  await waitingCheckIns.add(['larch', '2'])
+  await waitingCheckIns.add(['kestrel', '1', 'bo'])
+  await waitingCheckIns.add(['larch', '2', 'bo'])
   const deliver = jest.fn(async ([resort]: string[]) => resort === 'kestrel')
   await Promise.all([waitingCheckIns.send(deliver), waitingCheckIns.send(deliver)])
   expect(deliver).toHaveBeenCalledTimes(2)
-  expect(await waitingCheckIns.find()).toEqual([['larch', '2']])
+  expect(await waitingCheckIns.find()).toEqual([['larch', '2', 'bo']])
 })

@@ -1,4 +1,6 @@
+import {inOneWindow} from '#/device/oneWindow'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
+import {Firebase} from '#/services/Firebase'
 import type {Resort} from './resorts'
 import type {Sign} from './scan'
 
@@ -7,11 +9,47 @@ import type {Sign} from './scan'
 const checkIn = {id: 'placeCheckInLocation', name: 'placeCheckInLocationName', time: 'placeCheckInTime'}
 const lap = {id: 'placeCheckInSign', name: 'placeCheckInRouteName', time: 'placeCheckInLapStartTime'}
 
-const keep = (keys: typeof checkIn, id = '', name = 'UNKNOWN', time = '') =>
-  Promise.all([setItem(keys.id, id), setItem(keys.name, name), setItem(keys.time, time)]).catch(() => {})
-const forget = (keys: typeof checkIn) => Promise.all(Object.values(keys).map(key => deleteItem(key))).catch(() => {})
+/** Whose the visit is that stands under these keys. */
+const ownerKey = 'placeCheckInUser'
+
+async function move(from: string, to: string) {
+  const value = await getItem(from)
+  if (value === null) return
+  await setItem(to, value)
+  await deleteItem(from)
+}
+
+/** Whoever comes next on a shared device finds their own visit, and the one before waits for its owner. */
+async function changeHands() {
+  await Firebase.onAuthStateChanged()
+  const [uid, owner] = [Firebase.getUserID() ?? '', await getItem(ownerKey)]
+  if (uid === owner) return
+  const keys = [...Object.values(checkIn), ...Object.values(lap)]
+  // What nobody's name was noted for belongs to whoever signs in first.
+  if (owner) await Promise.all(keys.map(key => move(key, `${key}-${owner}`)))
+  if (uid && !(await getItem(checkIn.time))) await Promise.all(keys.map(key => move(`${key}-${uid}`, key)))
+  await setItem(ownerKey, uid)
+}
+
+let changing: Promise<void> = Promise.resolve()
+
+function hand() {
+  changing = changing.then(changeHands).catch(() => {})
+  return changing
+}
+
+async function keep(keys: typeof checkIn, id = '', name = 'UNKNOWN', time = '') {
+  await hand()
+  await Promise.all([setItem(keys.id, id), setItem(keys.name, name), setItem(keys.time, time)]).catch(() => {})
+}
+
+async function forget(keys: typeof checkIn) {
+  await hand()
+  await Promise.all(Object.values(keys).map(key => deleteItem(key))).catch(() => {})
+}
 
 async function find(keys: typeof checkIn) {
+  await hand()
   const [id, name, time] = await Promise.all([getItem(keys.id), getItem(keys.name), getItem(keys.time)])
   return time ? {id: id ?? '', name, time} : null
 }
@@ -25,9 +63,15 @@ export const forgetLap = () => forget(lap)
 
 export const forgetVisit = () => Promise.all([forget(checkIn), forget(lap)])
 
-/** What couldn't be sent yet, in its order. */
-function waitingList<Entry extends string[]>(key: string) {
-  async function find(): Promise<Entry[]> {
+/**
+ * What couldn't be sent yet, in its order. An entry waits for whoever's id it holds at `owner`; one without any belongs to
+ * whoever signs in first.
+ */
+function waitingList<Entry extends string[]>(key: string, owner: number) {
+  const isOwn = (entry: Entry) => entry[owner] === (Firebase.getUserID() ?? '')
+  const withOwner = (entry: Entry): Entry =>
+    entry[owner] ? entry : Object.assign(entry, {[owner]: Firebase.getUserID() ?? ''})
+  async function findAll(): Promise<Entry[]> {
     try {
       const kept: unknown = JSON.parse((await getItem(key)) || '[]')
       return Array.isArray(kept) ? kept.filter((entry): entry is Entry => Array.isArray(entry)) : []
@@ -38,17 +82,27 @@ function waitingList<Entry extends string[]>(key: string) {
   let latest: Promise<Entry[]> = Promise.resolve([])
   /** One change after the other, so that none undoes another. */
   function change(changed: (entries: Entry[]) => Entry[]) {
-    latest = latest.then(async () => {
-      const entries = changed(await find())
-      await (entries.length ? setItem(key, JSON.stringify(entries)) : deleteItem(key)).catch(() => {})
-      return entries
-    })
+    latest = latest.then(() =>
+      inOneWindow(key, async () => {
+        const entries = changed((await findAll()).map(withOwner))
+        await (entries.length ? setItem(key, JSON.stringify(entries)) : deleteItem(key)).catch(() => {})
+        return entries.filter(isOwn)
+      }),
+    )
     return latest
   }
+  const find = () => change(entries => entries)
   async function sendAll(deliver: (entry: Entry) => Promise<boolean>) {
     const entries = await find()
     const areThrough = await Promise.all(entries.map(entry => deliver(entry).catch(() => false)))
-    return change(now => now.filter((_, n) => !areThrough[n]))
+    const sent = entries.filter((_, n) => areThrough[n]).map(String)
+    return change(now =>
+      now.filter(entry => {
+        // Two climbs of one route look alike.
+        const at = sent.indexOf(String(entry))
+        return at < 0 || !sent.splice(at, 1)
+      }),
+    )
   }
   let sending: Promise<Entry[]> | undefined
   return {
@@ -59,7 +113,7 @@ function waitingList<Entry extends string[]>(key: string) {
      * sends nothing twice.
      */
     send(deliver: (entry: Entry) => Promise<boolean>) {
-      sending ??= sendAll(deliver).finally(() => {
+      sending ??= inOneWindow(`sending ${key}`, () => sendAll(deliver)).finally(() => {
         sending = undefined
       })
       return sending
@@ -67,8 +121,8 @@ function waitingList<Entry extends string[]>(key: string) {
   }
 }
 
-export type Waiting = [resortID: string, time: string]
+export type Waiting = [resortID: string, time: string, uid: string]
 
-export const waitingCheckIns = waitingList<Waiting>('offlineCheckIns')
-/** The answers to the form for climbs. */
-export const waitingClimbs = waitingList<string[]>('offlineClimbs')
+export const waitingCheckIns = waitingList<Waiting>('offlineCheckIns', 2)
+/** The answers to the form for climbs, which begin with the climber's id. */
+export const waitingClimbs = waitingList<string[]>('offlineClimbs', 0)

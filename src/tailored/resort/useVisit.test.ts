@@ -12,7 +12,7 @@ jest.mock('#/device/CodeScanner', () => ({scannerPermission: {granted: async () 
 jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInternetReachable: true})}))
 jest.mock('#/services/Analytics', () => ({Analytics: {logEvent: jest.fn()}}))
 jest.mock('#/services/Database', () => ({Database: {fetchAllUserData: async () => ({firstName: 'Ann'})}}))
-jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'ann'}}))
+jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'ann', onAuthStateChanged: async () => true}}))
 
 const sign = (ID: string, Side: string, Elevation: string) => ({ID, LocationID: 'larch', RouteID: 'r', Side, Elevation})
 
@@ -55,6 +55,6 @@ test('a check-in that the line loses waits on the device', async () => {
   jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
   const visit = await openAtTheSummit()
   await act(async () => visit.current.scan('{"placeID":"kestrel"}'))
-  expect(visit.current.waiting).toEqual([['kestrel', visit.current.checkIn?.time]])
+  expect(visit.current.waiting).toEqual([['kestrel', visit.current.checkIn?.time, 'ann']])
   expect(JSON.parse(mockKept.get('offlineCheckIns') ?? '')).toEqual(visit.current.waiting)
 })

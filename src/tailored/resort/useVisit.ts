@@ -217,8 +217,9 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
 
     if (checksIn) {
       setCheckIn({id: resortID, resort, time: now})
-      if (isOnline) void logNow(resort, [resortID, now])
-      else void queue([resortID, now])
+      const entry: Waiting = [resortID, now, Firebase.getUserID() ?? '']
+      if (isOnline) void logNow(resort, entry)
+      else void queue(entry)
       void keepCheckIn(resortID, resort, now)
       onCheckIn?.(resort, now)
       hasJustCome.current = true
