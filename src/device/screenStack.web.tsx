@@ -13,6 +13,7 @@ import {useBrowserBack} from './browserBack.web'
 import {ignoreStrayTaps} from './doubleTap.web'
 import {keepPlace, useFocusBelow, useOpeningHeard} from './focus.web'
 import {reachNearControls} from './nearTap.web'
+import {usePagePlace} from './pagePlace.web'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -38,7 +39,9 @@ function Stack({initialRouteName, children, screenOptions}: Props) {
     screenOptions,
   })
   useBrowserBack(navigation, key => descriptors[key ?? '']?.options.gestureEnabled === false)
-  useFocusBelow(state.routes.map(({key}) => key))
+  const keys = state.routes.map(({key}) => key)
+  usePagePlace(keys)
+  useFocusBelow(keys)
   useOpeningHeard(state.routes.at(-1)?.key)
   return (
     <SafeAreaInsetsContext value={noInsets}>
