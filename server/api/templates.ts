@@ -7,7 +7,7 @@ const feedback = form('Feedback Form', 'suggestions', [
 ])
 const signUpSheet = form('Sign-Up Sheet', 'edit', [
   text('Put yourself on the list.'),
-  question('Your name', {isRequired: true, prefillWithUserField: 'firstName'}),
+  question('Your name', {isRequired: true, prefillWithUserField: 'fullName'}),
   question('How many of you are coming?', {inputType: 'number', isRequired: true}),
 ])
 const contact = custom('Contact Us', 'email', [
@@ -56,7 +56,10 @@ const table = [
 ]
 const worship = [
   custom('Services', 'church', [heading('Services'), list('Sunday 9:00', 'Sunday 11:00, with children’s programme')]),
-  form('Prayer Request', 'suggestions', [question('What may we pray for?', {isRequired: true})]),
+  form('Prayer Request', 'suggestions', [
+    question('What may we pray for?', {isRequired: true}),
+    question('Your name, if you would like us to know', {prefillWithUserField: 'fullName'}),
+  ]),
 ]
 
 const special: Record<string, Screen[]> = {

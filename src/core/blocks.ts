@@ -117,7 +117,7 @@ export type QuestionBlock = {
   dropdownOptions?: string[]
   dropdownPlaceholder?: string
   prefillWithSavedFormAnswers?: boolean | null
-  prefillWithUserField?: 'firstName' | 'lastName' | 'email' | 'phoneNumber' | '' | null
+  prefillWithUserField?: 'fullName' | 'firstName' | 'lastName' | 'email' | 'phoneNumber' | '' | null
   restrictDateInputToPast3Days?: boolean
   listItemInputName?: string
   googleFormFieldID?: string | number

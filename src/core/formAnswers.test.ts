@@ -5,7 +5,7 @@ const list = [{text: 'Pear'}]
 const isKept = {prefillWithSavedFormAnswers: true}
 const dropdown = {...isKept, inputType: 'dropdown'} as const
 const listBuilder = {...isKept, id: 'list', inputType: 'listBuilder'} as const
-const known = {member: {firstName: 'Nora'}, saved: {q: 'window seat', list}, today: 'today'}
+const known = {member: {firstName: 'Nora', lastName: 'Whitfield'}, saved: {q: 'window seat', list}, today: 'today'}
 
 test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
   ['a date is today, whatever was saved', {inputType: 'date', prefillWithSavedFormAnswers: true}, undefined, 'today'],
@@ -15,7 +15,8 @@ test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
     undefined,
     'window seat',
   ],
-  ['a cleared answer refills', {prefillWithUserField: 'firstName'}, '', 'Nora'],
+  ['a cleared answer stays empty', {prefillWithUserField: 'firstName'}, '', ''],
+  ['the whole name', {prefillWithUserField: 'fullName'}, undefined, 'Nora Whitfield'],
   ['what was typed stays', {prefillWithUserField: 'firstName'}, 'Ada', 'Ada'],
   ['an unknown field gives nothing', {prefillWithUserField: 'email'}, undefined, undefined],
   ['a saved list', {...listBuilder, dropdownOptions: ['Apple', 'Pear']}, undefined, list],

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type {Answer, Answers, QuestionBlock, StoredBlock} from './blocks'
+import {fullName} from './names'
 import type {Member} from './records'
 
 /** How the answer to a date question is written. */
@@ -46,14 +47,15 @@ function lastAnswer({inputType, dropdownOptions = []}: QuestionBlock, last?: Ans
   return inputType !== 'dropdown' || dropdownOptions.includes(last) ? last : undefined
 }
 
-/** What the member gave, and what the form knows by itself wherever there is no answer. */
+/** What the member gave, and what the form knows by itself wherever they gave none. What they cleared stays empty. */
 export function withPrefills(given: Answers, questions: QuestionBlock[], {member, saved = {}, today}: Known) {
   const answers = {...given}
   for (const question of questions) {
     const {id, inputType, prefillWithSavedFormAnswers, prefillWithUserField} = question
-    if (!id || answers[id]) continue
+    if (!id || answers[id] !== undefined) continue
     const last = prefillWithSavedFormAnswers && lastAnswer(question, saved[id])
-    const own = prefillWithUserField && member?.[prefillWithUserField]
+    const own =
+      prefillWithUserField === 'fullName' ? fullName(member) : prefillWithUserField && member?.[prefillWithUserField]
     const known = inputType === 'date' ? today : last || own
     if (known) answers[id] = known
   }

@@ -8,6 +8,7 @@ import type {Edit} from '../editing/contract'
 type Props = {question: QuestionBlock; change: Edit<QuestionBlock>['change']}
 
 const memberFields = [
+  {key: 'fullName', text: 'Whole name'},
   {key: 'firstName', text: 'First name'},
   {key: 'lastName', text: 'Last name'},
   {key: 'email', text: 'Email address'},

@@ -56,7 +56,8 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
   }
 })
 
-const itemsOf = (options: string[]) => [...new Set(options)].map(text => ({value: text, text}))
+const itemsOf = (options: string[]) =>
+  [...new Set(options)].filter(text => text.trim()).map(text => ({value: text, text}))
 
 /** Today and the two days before. */
 const pastDays = () => ({startDate: dayjs().subtract(2, 'day').toDate(), endDate: new Date()})
