@@ -16,6 +16,11 @@ export class Withdrawn extends Error {
   override name = 'Withdrawn'
 }
 
+/** It was deleted, and asking again won't bring it back. */
+export class Gone extends Refused {
+  override name = 'Gone'
+}
+
 const sentences = {
   unsent: "You seem to be offline, so nothing was sent. Please try again once you're connected.",
   unread: 'No answer came. Please check your internet connection and try again.',

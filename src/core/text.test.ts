@@ -1,8 +1,18 @@
-import {addBulletPoints, capitalize, isEmail, isPhoneNumber, plainLetters, truncate} from './text'
+import {
+  addBulletPoints,
+  capitalize,
+  dialled,
+  isEmail,
+  isPhoneNumber,
+  plainLetters,
+  truncate,
+  withoutBulletPoints,
+} from './text'
 
 test('a bullet stands before every line that holds something', () => {
   expect(addBulletPoints('a\nb\n\nc')).toBe('• a\n• b\n\n• c')
   expect(addBulletPoints()).toBe('• ')
+  expect(withoutBulletPoints('• a\n• b\n\n• • c\n•')).toBe('a\nb\n\n• c\n')
 })
 
 test('a long text is cut, and comes out as one line unless told otherwise', () => {
@@ -53,4 +63,14 @@ test.each([
   ['5551234567890', false],
 ])('phone number %p: %p', (text, valid) => {
   expect(isPhoneNumber(text)).toBe(valid)
+})
+
+test.each([
+  ['+44 20 7946 0958', '+442079460958'],
+  ['+44 (0)20 7946 0958 ext. 12', '+442079460958'],
+  ['(555) 123-4567 x89', '5551234567'],
+  ['Office: 030/123 45 67, Tuesdays 9-11', '0301234567'],
+  ['none', ''],
+])('%s is dialled as %s', (text, number) => {
+  expect(dialled(text)).toBe(number)
 })

@@ -26,15 +26,27 @@ export function truncate(text: string, length: number, flatten = true) {
 
 /** A bullet before every line that holds something. */
 export const addBulletPoints = (text?: string | null) => `• ${(text ?? '').replace(/\n(?!\n)/g, '\n• ')}`
+export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, '')
+
+/** Addresses that the phone itself answers, with a call or an e-mail. */
+export const isForPhone = (address: string) => /^(mailto|tel|sms):/i.test(address.trim())
 
 /** People leave out how an address begins. */
-export const webAddress = (typed: string) => (typed.includes('http') ? typed.trim() : `https://${typed.trim()}`)
+export const webAddress = (typed: string) =>
+  typed.includes('http') || isForPhone(typed) ? typed.trim() : `https://${typed.trim()}`
 
 export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
 
 /** However a line groups it: ten to twelve digits, or up to fifteen that begin with a country's code. */
 export const isPhoneNumber = (text: string) =>
   text.split('\n').some(line => /^(\+?\d{10,12}|(\+|00)[1-9]\d{7,14})$/.test(line.replace(/[-\s().]/g, '')))
+
+/** What to dial of a number as people write it: "+44 (0)20 7946 0958 ext. 12" is reached by +442079460958. */
+export function dialled(text: string) {
+  const [number = ''] = text.match(/^\D*\d[\d\s()./·\u2010-\u2014-]*/) ?? []
+  const isWhole = /^[^\d+]*\+/.test(number)
+  return isWhole ? `+${number.replace('(0)', '').replace(/\D/g, '')}` : number.replace(/\D/g, '')
+}
 
 /** Lets a text fill a box without growing huge. */
 export const fontSizeAdjustedToFit = (text: string, width: number, height: number) =>

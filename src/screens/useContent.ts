@@ -8,6 +8,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ContentEditor} from './ContentEditor'
+import {readScreen} from './readScreen'
 
 type Stored = {
   title?: string
@@ -27,7 +28,7 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
     const [member, screen] = await Promise.all([
       Database.fetchAllUserData(true),
       (async () => {
-        const stored: Stored | null = override ?? (await Database.getPortalContentNew<Stored>(navName))
+        const stored: Stored | null = override ?? (await readScreen<Stored>(navName))
         const blocks = withOwnIDs(Object.values(stored?.content ?? []))
         return {stored, blocks, sheets: await readSheets(blocks)}
       })(),

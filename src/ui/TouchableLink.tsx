@@ -1,7 +1,7 @@
 import type {StyleProp, TextStyle} from 'react-native'
 import {openURL} from '#/core/openURL'
 import type {Navigation} from '#/core/routes'
-import {truncate} from '#/core/text'
+import {dialled, truncate} from '#/core/text'
 import {pressedByKeys} from '#/device/pressedByKeys'
 import {textTouch} from '#/device/textTouch'
 import {formatWebLinkTitle} from './formatWebLinkTitle'
@@ -46,7 +46,7 @@ export function TouchableLink({
     else navigate?.(title, link)
   }
   const actions = {
-    phone: () => openURL(`tel:${link}`),
+    phone: () => openURL(`tel:${dialled(link)}`),
     email: () => openURL(`mailto:${link}`),
     web: openPage,
     button: () => onPress?.(),

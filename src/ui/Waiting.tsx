@@ -1,5 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {reasonOf} from '#/core/outcomes'
+import {Gone, reasonOf} from '#/core/outcomes'
 import {Button} from './Button'
 import {useInk} from './ground'
 import type {Wait} from './reading'
@@ -19,6 +19,13 @@ export function Waiting({wait, isPart}: Props) {
     return (
       <ActivityIndicator size={isPart ? 'small' : 'large'} color={color} accessibilityLabel="Loading" style={box} />
     )
+  if (wait.failure instanceof Gone) {
+    return (
+      <View role="alert" style={box}>
+        <Text style={[styles.text, {color}]}>{wait.failure.message}</Text>
+      </View>
+    )
+  }
   return (
     <View role="alert" style={box}>
       <Text style={[styles.title, {color}]}>That didn't load</Text>

@@ -1,4 +1,5 @@
 import {openURL} from '#/core/openURL'
+import {dialled} from '#/core/text'
 import {showAlert} from '#/device/alert'
 
 export type ButtonOptions = {
@@ -24,7 +25,7 @@ export const buttonActions: Record<string, (options: ButtonOptions, missing?: st
   call:
     ({phoneNumber}, missing) =>
     () => {
-      phoneNumber ? openURL(`tel:${phoneNumber.replace(/\D/g, '')}`) : explainMissing(missing)
+      phoneNumber ? openURL(`tel:${dialled(phoneNumber)}`) : explainMissing(missing)
     },
   email:
     ({emailAddress}, missing) =>

@@ -1,14 +1,14 @@
 import {useEffect, useEffectEvent} from 'react'
 import type {ScreenProps} from '#/core/routes'
-import {webAddress} from '#/core/text'
+import {isForPhone, webAddress} from '#/core/text'
 import {opensAlone} from '#/device/WebPage'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
-import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {build} from '#build/build'
+import {readScreen} from '../readScreen'
 import {NavWebView} from './NavWebView'
 
 type Content = {url?: string; title?: string; openURLExternally?: boolean}
@@ -18,12 +18,13 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   const {navName = '', title, url, onPickURL, ...tile} = route?.params ?? {}
   const isLink = Boolean(url)
   const content = useRead(
-    async () => (isLink ? {title, url} : ((await Database.getPortalContentNew<Content>(navName)) ?? {})),
+    async () => (isLink ? {title, url} : ((await readScreen<Content>(navName)) ?? {})),
     [isLink, navName, title, url],
   )
   const {value: page} = content
   const address = page && webAddress(page.url || build.missingPageURL)
-  const opensOutside = page && (page.openURLExternally || viewerIsDemo() || opensAlone(address ?? ''))
+  const opensOutside =
+    address && (page?.openURLExternally || viewerIsDemo() || isForPhone(address) || opensAlone(address))
 
   const open = useEffectEvent(() => {
     Analytics.logEvent('view_webNav', {
