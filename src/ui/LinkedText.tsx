@@ -6,9 +6,16 @@ import {TouchableLink} from './TouchableLink'
 
 const finder = new LinkifyIt({fuzzyLink: true}).add('ftp:', null).add('//', null)
 
+const signs = '\u2e80-\u9fff\uf900-\ufaff\uff00-\uffef'
+const beforeAddress = new RegExp(`[${signs}](?=https?://|www\\.|[\\w.+-]+@[\\w-]+\\.)`, 'gi')
+const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${signs}]`, 'gi')
+
+/** Chinese and Japanese have no blanks between words, and the finder looks for one. All keeps its place. */
+const apart = (text: string) => text.replace(beforeAddress, ' ').replace(afterAddress, '$1 ')
+
 /** The addresses of web pages and mailboxes in a text, with their places. */
 export const linksIn = (text: string) =>
-  (finder.match(text) ?? []).map(({index, lastIndex, raw, schema, url}) => {
+  (finder.match(apart(text)) ?? []).map(({index, lastIndex, raw, schema, url}) => {
     const mailbox = schema === 'mailto:' ? url.replace('mailto:', '') : undefined
     return {start: index, end: lastIndex, text: raw, mailbox, page: mailbox ? undefined : webAddress(raw)}
   })
