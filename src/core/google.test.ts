@@ -50,12 +50,12 @@ test('built-in forms have a field for every question; without its key the push f
   expect(dynamicForm('AdminPushNotification')).toBeUndefined()
 })
 
-test('a sheet gives its rows by header, or as they are', async () => {
+test('a sheet gives its rows by header, or as they are, but for blank ones', async () => {
   const values = [['Name', 'Room', 'Name'], ['Ann'], ['Bo', '2', 'Bob', 'beyond']]
   const fetch = reply({values})
   expect(await fetchGoogleSheetData('sheet', 'All Locations/1?')).toEqual([{Name: 'Ann'}, {Name: 'Bob', Room: '2'}])
   expect(String(fetch.mock.calls[0]?.[0])).toMatch(/\/sheet\/values\/All%20Locations%2F1%3F\?key=/)
-  reply({values})
+  reply({values: [...values, [], ['', ' ']]})
   expect(await fetchGoogleSheetData('sheet', 'tab', false)).toEqual(values.slice(1))
 })
 

@@ -1,7 +1,6 @@
 import {build} from '#build/build'
-import {google} from './google'
+import {google, idPart} from './google'
 import {Refused} from './outcomes'
-import {asPathPart} from './pathPart'
 import {sleep} from './sleep'
 
 /** Column header to cell. Empty cells at the end of a row are absent. */
@@ -21,10 +20,12 @@ async function ask(address: string) {
 export async function fetchGoogleSheetData(spreadsheetID: string, tab: string, asRecords?: true): Promise<SheetRow[]>
 export async function fetchGoogleSheetData(spreadsheetID: string, tab: string, asRecords: false): Promise<string[][]>
 export async function fetchGoogleSheetData(spreadsheetID: string, tab: string, asRecords = true) {
-  const range = `${asPathPart(spreadsheetID)}/values/${encodeURIComponent(tab)}`
+  const range = `${idPart(spreadsheetID)}/values/${encodeURIComponent(tab)}`
   const response = await ask(`${google.sheets}/${range}?key=${build.googleAPIKey}`)
   const {values = []} = (await response.json()) as {values?: string[][]}
-  const [header = [], ...rows] = values
+  const [header = [], ...all] = values
+  // Whoever parts the entries by an empty line has made no other entry.
+  const rows = all.filter(row => row.some(cell => String(cell).trim()))
   if (!asRecords) return rows
   return rows.map(row => Object.fromEntries(header.slice(0, row.length).map((column, n) => [column, row[n]])))
 }

@@ -39,7 +39,7 @@ test.each<[string, EventSources, string[]]>([
   ['an empty list of calendars', {googleCalendarIDs: [], googleSheetID: 's'}, []],
   [
     'one calendar',
-    {googleCalendarID: 'en.us#holiday@v.example.org', googleSheetID: 's'},
+    {googleCalendarID: ' en.us#holiday@v.example.org\n', googleSheetID: 's'},
     ['/en.us%23holiday@v.example.org/'],
   ],
   ['a calendar file', {iCalURL: 'https://x.example.org/file', googleSheetID: 's'}, ['/file']],

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
 import {addHours, standardDate} from '#/core/dates'
-import {google} from '#/core/google'
+import {google, idPart} from '#/core/google'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import {asyncMap} from '#/core/lists'
-import {asPathPart} from '#/core/pathPart'
 import {build} from '#build/build'
 
 /** Texts as the source writes them: with a time, or a day alone. A day alone as the end is the day after the last. */
@@ -72,7 +71,7 @@ async function fromGoogleCalendar(calendarID: string, maxResults: number | strin
     timeMin: from.toISOString(),
     timeMax: to.toISOString(),
   })
-  const response = await fetch(`${google.calendars}/${asPathPart(calendarID)}/events?${query}`)
+  const response = await fetch(`${google.calendars}/${idPart(calendarID)}/events?${query}`)
   const {items} = (await response.json()) as {items?: GoogleEvent[]}
   if (!items) throw new Error(`Calendar ${calendarID} can't be read.`)
   return items
