@@ -1,6 +1,7 @@
 import {createContext} from 'react'
 import type {AccordionBlock, FeedMark, StoredBlock} from '#/core/blocks'
 import type {SheetRow} from '#/core/googleSheets'
+import {plainLetters} from '#/core/text'
 import {Util} from '#/services/Util'
 
 /** What the rows of a feed must hold in one column. */
@@ -67,7 +68,7 @@ export async function readSheets(blocks: StoredBlock[]): Promise<Feeds['rows']> 
 const passes = (row: SheetRow, choices: Record<string, Choice> = {}) =>
   Object.entries(choices).every(([column, {type, value}]) => {
     const cell = row[column]
-    return cell && (type === 'exact' ? cell === value : cell.toLowerCase().includes(value.toLowerCase()))
+    return cell && (type === 'exact' ? cell === value : plainLetters(cell).includes(plainLetters(value)))
   })
 
 /** A block in the place where it is drawn, and the row that this copy of it is about. */
