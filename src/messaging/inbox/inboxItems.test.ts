@@ -35,6 +35,11 @@ const items = newestFirst(
   childItem(child, [post('2026-11-01'), post('2026-11-03')], {}),
 )
 
+// The first feed has a row of its own here, the second one doesn't.
+const answers = ['Board', 'Elsewhere'].map(portalID =>
+  entry('Dan replied to your post', '02T12:00', {portalID, body: portalID}),
+)
+
 const everything = [
   'Trip',
   'Board',
@@ -55,6 +60,12 @@ test.each<[Filter, string, boolean, string[]]>([
   ['all', 'whitfield ivy', false, ['Ivy Whitfield']],
 ])('%s, searched for "%s", deleting: %s', (filter, phrase, isDeleting, titles) => {
   expect(chooseItems(items, {filter, phrase, isDeleting}).map(({title}) => title)).toEqual(titles)
+})
+
+test('an answer to one’s own post is important where no row of its feed stands', () => {
+  const view = {filter: 'important', phrase: '', isDeleting: false} as const
+  const shown = chooseItems([...items, ...answers], view)
+  expect(shown.filter(item => answers.includes(item)).map(({body}) => body)).toEqual(['Elsewhere'])
 })
 
 const names = {users: {3: {first_name: 'Priya', last_name: 'Raman'}}, children: {7: child}}

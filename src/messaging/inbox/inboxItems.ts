@@ -102,9 +102,13 @@ const isAboutFeed = ({entry}: InboxItem) =>
   Boolean(entry?.portalID) &&
   / (posted a new message|replied to your post|replied to a thread you're in)$/.test(entry?.title ?? '')
 
-const passes: Record<Filter, (item: InboxItem) => unknown> = {
+const isOwnAnswer = ({entry}: InboxItem) => / replied to your post$/.test(entry?.title ?? '')
+
+const passes: Record<Filter, (item: InboxItem, all: InboxItem[]) => unknown> = {
   all: () => true,
-  important: item => !isAboutFeed(item),
+  // Whoever doesn't follow the feed where they asked has no row of it.
+  important: (item, all) =>
+    !isAboutFeed(item) || (isOwnAnswer(item) && all.every(({feed}) => feed?.portal.key !== item.entry?.portalID)),
   notifications: item => item.entry?.notificationDetails && !isAboutFeed(item),
   chatsAndFeeds: item => (!item.entry || item.entry.chat) && !isAboutFeed(item),
 }
@@ -113,5 +117,5 @@ type View = {phrase: string; filter: Filter; isDeleting: boolean}
 
 export function chooseItems(items: InboxItem[], {phrase, filter, isDeleting}: View) {
   const found = phrase ? searchItems(items, phrase, 'searchableText') : items
-  return found.filter(item => passes[filter](item) && (item.entry || !isDeleting))
+  return found.filter(item => passes[filter](item, items) && (item.entry || !isDeleting))
 }
