@@ -47,6 +47,7 @@ test('every app stands in one section, the first that fits', () => {
   ])
   expect(rows('vantilo', []).slice(0, 3)).toEqual(['# Apps You Made', 'Mine too', 'Mine'])
   expect(rows('lindenleaf', ['open', 'gone']).slice(0, 4)).toEqual(['# Resources', 'Open', '# Schools', 'Draft'])
+  expect(arrange([], 'lindenleaf', ['open'])).toEqual([])
   expect(rows('rirurivi12', ['open'])).toEqual(apps.map(({name}) => name))
 })
 

@@ -52,6 +52,7 @@ const section = (heading: string, rows: Row[]) => (rows.length > 0 ? [{heading},
 
 /** All that there is to see, every app once. */
 export function arrange(apps: Entry[], slug: string, suggested: string[]): Row[] {
+  if (apps.length === 0) return []
   const first = suggested.flatMap(key => apps.find(app => app.key === key) ?? [])
   const others = apps.filter(({key}) => !suggested.includes(key))
   if (slug === 'lindenleaf' || slug === build.schoolGroup.slug) {
