@@ -15,6 +15,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useOneTap} from '#/ui/useOneTap'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {lastsWholeDays} from './listEvents'
 
@@ -37,6 +38,7 @@ export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
   useEffect(() => {
     if (event) Analytics.logEvent('view_eventDetail', propertiesOf(event))
   }, [event])
+  const keepOnce = useOneTap(() => keep())
   if (!event) return <ScreenContainer navigation={navigation} title="Event" />
 
   const {event: title = '', location = '', day, startTime, endTime, details = '', htmlLink} = event
@@ -97,7 +99,7 @@ export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
             text="Add to Calendar"
             icon="163aa5ff-fc88-47ab-8bd0-69aa418da183"
             textStyle={styles.label}
-            onPress={keep}
+            onPress={keepOnce}
           />
           {htmlLink ? (
             <Button

@@ -8,6 +8,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useOneTap} from '#/ui/useOneTap'
 import type {PostProps} from './Post'
 import {answers, namesOf} from './words'
 
@@ -109,7 +110,7 @@ const Action = ({icon, label, color = grey, text, isOff, onPress, onLongPress}: 
     style={styles.action}
     accessibilityLabel={label}
     disabled={isOff}
-    onPress={onPress}
+    onPress={useOneTap(onPress)}
     onLongPress={onLongPress}
   >
     <Icon set="MaterialCommunityIcons" name={icon} size={21} color={color} />
