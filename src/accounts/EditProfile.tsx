@@ -1,6 +1,9 @@
 import {useEffect, useState} from 'react'
 import {ActivityIndicator, StyleSheet} from 'react-native'
+import {fullName} from '#/core/names'
+import type {Member} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
+import {isEmail} from '#/core/text'
 import {withArticle} from '#/core/withArticle'
 import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
@@ -33,6 +36,13 @@ const wasRemoved = () =>
     ),
     new Promise<boolean>(resolve => setTimeout(resolve, 3000, false)),
   ])
+
+/** Posts and chats are signed with the name, and people sign in with the address. */
+function whatIsMissing(profile: Member, changed: string[]) {
+  if (!fullName(profile)) return 'Please enter your name'
+  const email = profile.email?.trim() ?? ''
+  return changed.includes('email') && !isEmail(email) ? `"${email}" isn't an email address` : null
+}
 
 /** The member's names, address, answers to the app's questions, and account type. */
 export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
@@ -105,6 +115,8 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   }
 
   const submit = async () => {
+    const missing = whatIsMissing(profile, changed)
+    if (missing) return setAlert({title: missing})
     setIsSaving(true)
     if (stored.email && (await wasRemoved())) {
       const explanation = 'You can join it again from its first screen.'
