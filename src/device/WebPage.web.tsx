@@ -28,10 +28,17 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
   useImperativeHandle(ref, () => ({goBack() {}, goForward() {}}))
 
   const [loaded, setLoaded] = useState<string>()
+  const arrive = () => {
+    setLoaded(address)
+    onLoadingChange?.(false)
+    if (address) onNavigate?.({url: address, canGoBack: false, canGoForward: false})
+  }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each address is loaded once, whoever listens.
   useEffect(() => {
-    if (address) onLoadingChange?.(true)
+    // Safari never tells that a document has come. Browsers show by themselves how far it is.
+    if (address && isDocument(address)) arrive()
+    else if (address) onLoadingChange?.(true)
   }, [address])
 
   return (
@@ -47,11 +54,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
         sandbox={isUploaded(url) ? undefined : `${allowed} allow-same-origin allow-downloads`}
         // A page without a ground of its own counts on a white one.
         style={{...styles.page, background: loaded === address ? 'white' : undefined}}
-        onLoad={() => {
-          setLoaded(address)
-          onLoadingChange?.(false)
-          if (address) onNavigate?.({url: address, canGoBack: false, canGoForward: false})
-        }}
+        onLoad={arrive}
       />
     </View>
   )

@@ -1,5 +1,7 @@
+import {useEffect, useRef} from 'react'
 import type {ButtonBlock} from '#/core/blocks'
 import {plainText, textParser} from '#/core/textParser'
+import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {TextPieces} from '#/ui/TextPieces'
 import {withArrivedFile} from '../files'
@@ -24,6 +26,15 @@ export const shapeOf = ({small, flat, outline, isLinkStyle, color, align, style,
 export function ButtonView({item}: {item: ButtonBlock}) {
   const reading = useReading()
   const {fill, parse, dataSourceRow} = reading
+  const sharesApp = item.type === 'button_share_app'
+  const appLink = useRef<string>(undefined)
+  useEffect(() => {
+    if (!sharesApp) return
+    const keep = (link: string) => {
+      appLink.current = link
+    }
+    Database.fetchShareLink().then(keep, () => {})
+  }, [sharesApp])
   const needed = buttonTargets[item.type]
   // A row of a data feed without a phone number has nobody to call. A text message can go to anybody.
   if (dataSourceRow && needed && item.type !== 'button_sms' && !fill(item[needed.field])) return null
@@ -43,7 +54,9 @@ export function ButtonView({item}: {item: ButtonBlock}) {
         smsRecipient: item.recipient ? plainText(textParser(item.recipient, {dataSourceRow})) : '123456789',
         smsContent: fill(item.content),
       }}
-      onPress={type ? undefined : () => void followButton(withArrivedFile(item), reading)}
+      onPress={
+        type ? undefined : () => void followButton(withArrivedFile(item), {...reading, appLink: appLink.current})
+      }
     />
   )
 }

@@ -13,6 +13,8 @@ import {buttonTargets} from './buttonTargets'
 type Way = ReturnType<typeof useReading> & {
   /** What the button leads to, filled. */
   target: string
+  /** To the app itself, if it is there already. */
+  appLink?: string
 }
 type Follow = (item: ButtonBlock, way: Way) => unknown
 
@@ -45,8 +47,9 @@ const switchApp: Follow = async ({type}, {target, navigation, user}) => {
   })
 }
 
-const shareApp: Follow = async () => {
-  if (await share(await Database.fetchShareLink())) Analytics.logEvent('action_shareAppButton_shared')
+// Browsers share and copy only in the tap itself: nothing may be waited for.
+const shareApp: Follow = async (_, {appLink}) => {
+  if (await share(appLink ?? (await Database.fetchShareLink()))) Analytics.logEvent('action_shareAppButton_shared')
 }
 
 /** The other kinds are carried out by the shared button itself. */
@@ -60,7 +63,7 @@ const follow: {[Type in ButtonBlock['type']]?: Follow} = {
 }
 
 /** Goes where a button leads, or tells that it leads nowhere. What can't be reached is left alone. */
-export async function followButton(item: ButtonBlock, reading: ReturnType<typeof useReading>) {
+export async function followButton(item: ButtonBlock, reading: Omit<Way, 'target'>) {
   const needed = buttonTargets[item.type]
   const target = needed ? reading.fill(item[needed.field]).trim() : ''
   if (needed && !target) return explain(needed.missing)
