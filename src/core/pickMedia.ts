@@ -8,7 +8,7 @@ const largest = 200_000_000
 
 /**
  * Rejects without camera permission, which stands for the library too. Never settles when the member cancels or chooses
- * too large a film.
+ * what can't be used, which they are told.
  */
 export async function pickMedia({takeNew = false, type = 'image'}: Options = {}): Promise<string> {
   const {cameraPermission, chooseMedia} = await import('#/device/media')
@@ -20,8 +20,14 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
       (await cameraPermission.request()))
   if (!granted) throw undefined
   const chosen = await chooseMedia(type === 'image' ? 'images' : 'videos', takeNew)
-  if (chosen && chosen.size <= largest) return type === 'image' ? withoutPlace(chosen.uri) : chosen.uri
-  if (chosen) {
+  if (chosen && type === 'image' && !chosen.isForAll) {
+    showAlert(
+      "This picture can't be shown",
+      'Many browsers show no pictures of this kind, such as the HEIC photos of iPhones. Please choose a JPEG or PNG.',
+    )
+  } else if (chosen && chosen.size <= largest) {
+    return type === 'image' ? withoutPlace(chosen.uri) : chosen.uri
+  } else if (chosen) {
     showAlert(
       'This file is too large',
       'Please choose one of less than 200 MB. Longer videos can be put on YouTube or Vimeo and added by their link.',

@@ -6,11 +6,18 @@ import {
   requestCameraPermissionsAsync,
   UIImagePickerPreferredAssetRepresentationMode,
 } from 'expo-image-picker'
+import {Platform} from 'react-native'
 
 export const cameraPermission = {
   granted: async () => (await getCameraPermissionsAsync()).granted,
   request: async () => (await requestCameraPermissionsAsync()).granted,
 }
+
+const inBrowser = Platform.OS === 'web'
+
+/** Phones hand out pictures that everybody can see. A browser gives any file, and those of iPhones show in few browsers. */
+const isForAll = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
+  !inBrowser || mimeType.includes('svg') || (width > 0 && !/hei[cf]/.test(mimeType))
 
 /** What was taken or chosen, by its local address and size, or null when the member cancelled. */
 export async function chooseMedia(kind: MediaType, takeNew: boolean) {
@@ -21,7 +28,11 @@ export async function chooseMedia(kind: MediaType, takeNew: boolean) {
     preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
     ...(kind === 'images' && {quality: 0.8}),
   }
-  const {assets} = await (takeNew ? launchCameraAsync(options) : launchImageLibraryAsync(options))
+  const {assets} = await (takeNew ? launchCameraAsync(options) : launchImageLibraryAsync(options)).catch(error => {
+    // Some browsers don't even know what kind of file that is.
+    if (inBrowser) return {assets: [{uri: '', width: 0, fileSize: 0}]}
+    throw error
+  })
   const [chosen] = assets ?? []
-  return chosen ? {uri: chosen.uri, size: chosen.fileSize ?? 0} : null
+  return chosen ? {uri: chosen.uri, size: chosen.fileSize ?? 0, isForAll: isForAll(chosen)} : null
 }

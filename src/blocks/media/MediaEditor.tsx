@@ -30,8 +30,12 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
   // What was typed takes the place of a file that didn't arrive.
   const address = mediaToUpload ? '' : item[type]
   const {service = ''} = videoOf(address)
-  const link = (url: string) =>
-    edit.change({[type]: url, mediaToUpload: undefined, isAIGenerated: undefined, awaitedUpload: undefined})
+  const link = (url: string) => {
+    // A picture that was pasted whole is no address: it goes up like a chosen one.
+    const file = isPicture && /^data:image\//i.test(url.trim()) ? url.trim() : undefined
+    if (file) upload(file, {noun: 'picture'})
+    edit.change({[type]: file ?? url, mediaToUpload: file, isAIGenerated: undefined, awaitedUpload: undefined})
+  }
 
   return (
     <View>
