@@ -24,7 +24,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {storeArrival} from '#/ui/uploads'
-import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {build} from '#build/build'
 import {type BannerType, buttonColors, inColor, ofType} from './bannerColors'
 import {editedBanner, staffBanners} from './editedBanner'
@@ -49,7 +49,7 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
   /** Another banner's editors begin anew. */
   const [generation, setGeneration] = useState(0)
   const isActive = banner.active === 'yes'
-  useAskBeforeClosing(banner !== atFirst && !isSaved)
+  useAskBeforeLeaving(navigation, banner !== atFirst && !isSaved)
 
   const keep = async () => {
     haptics.success()

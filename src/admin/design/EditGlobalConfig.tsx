@@ -19,7 +19,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {build} from '#build/build'
 import picture from '#resources/animations/designSettings.json'
 import {NotSetUp} from '../NotSetUp'
@@ -46,7 +46,8 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const [isRestarting, setIsRestarting] = useState(false)
   const isStaff = Database.userIsSuperAdmin()
-  useAskBeforeClosing(Boolean(Object.keys(changes).length || newPhone || newLinks))
+  const isChanged = Object.keys(changes).length > 0 || newPhone !== undefined || newLinks !== undefined
+  useAskBeforeLeaving(navigation, isChanged)
 
   useEffect(() => {
     Analytics.logEvent('view_editGlobalConfig')
