@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {type ComponentRef, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {Refused} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
@@ -51,6 +51,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
   // Whoever leaves with something that is neither saved nor deleted is asked about it.
   const isSettled = useRef(false)
   const isGone = useRef(false)
+  const settings = useRef<ComponentRef<typeof ScrollView>>(null)
   const leave = useEffectEvent(() => {
     isGone.current = true
     if (isSavable && !isSettled.current) askToSave({draft, stored, onStored})
@@ -102,7 +103,10 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
     Analytics.logEvent('touch_editPortal_duplicate', told)
     const title = `Copy of ${metadata.txtName}`
     setDraft({metadata: {...metadata, txtName: title}, content: {...content, title}})
+    // It has its content already, and may be created as it is.
+    setDeeds({editedBlocks: true, changedRights: false})
     setRenewals(renewals + 1)
+    settings.current?.scrollTo({y: 0, animated: false})
   }
   const remove = async (removed: string) => {
     Analytics.logEvent('touch_editPortal_delete', told)
@@ -150,6 +154,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
       />
       <View style={styles.settings}>
         <ScrollView
+          ref={settings}
           contentContainerStyle={{paddingBottom: 40 + bottomInset}}
           showsVerticalScrollIndicator={false}
           keyboardDismissMode={keyboardDismissMode}
