@@ -4,7 +4,6 @@ import type {TextBlock} from '#/core/blocks'
 import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
 import {wheelSideways} from '#/device/wheelSideways'
 import {Rex} from '#/services/Rex'
-import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
 import {RoundCheck} from '#/ui/RoundCheck'
 import {Text} from '#/ui/Text'
@@ -13,6 +12,7 @@ import {Touchable} from '#/ui/Touchable'
 import type {Edit, EditorProps} from '../editing/contract'
 import {TextView, useLookOfText} from './TextView'
 import {textTools} from './textTools'
+import {useBullets} from './useBullets'
 
 type Props = EditorProps<TextBlock> & {
   /** Whether it may become a heading, or a paragraph again. */
@@ -23,6 +23,7 @@ type Props = EditorProps<TextBlock> & {
 export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   const isOpen = state === 'open'
   const look = useLookOfText(item)
+  const bullets = useBullets(item, isOpen, text => edit.change({text}))
 
   const field = useRef<ComponentRef<typeof Field>>(null)
   useEffect(() => {
@@ -61,8 +62,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         accessibilityLabel={item.type === 'text' ? 'Text' : 'Heading'}
         placeholder="Type here..."
         placeholderTextColor="#999"
-        value={item.bulletPoints && !isOpen ? Util.addBulletPoints(item.text) : (item.text ?? '')}
-        onChangeText={text => edit.change({text})}
+        {...bullets}
         onFocus={edit.open}
         style={[styles.field, look, isOpen && item.type === 'text' && {color: 'black'}]}
       />
