@@ -1,12 +1,49 @@
 import {parseEmailList, parsePhoneNumberList, splitUserName} from './contacts'
 
 test.each([
-  ['a@example.org\nb@example.org, nobody', ['a@example.org', 'b@example.org'], 1],
-  ['<a@example.org>\ta@example.org,,', ['a@example.org', 'a@example.org'], 0],
-  ['Ann Lee <ann@example.org>, "Bo" <bo@example.org>', ['ann@example.org', 'bo@example.org'], 0],
-  ['', [], 0],
-])('e-mail addresses pasted as %j', (text, valid, rejected) => {
-  expect(parseEmailList(text)).toEqual([valid, rejected])
+  ['lines and commas', 'a@example.org\nb@example.org, nobody', 'a@example.org b@example.org', 1],
+  ['brackets, and nothing between commas', '<a@example.org>\ta@example.org,,\r\n', 'a@example.org a@example.org', 0],
+  ['nothing', ' ', '', 0],
+  [
+    'a mail program, with semicolons',
+    'Ann Lee <ann@example.org>; Bo <bo@example.org>',
+    'ann@example.org bo@example.org',
+    0,
+  ],
+  ['last names first', 'Lee, Ann <ann@example.org>; Park, Bo <bo@example.org>;', 'ann@example.org bo@example.org', 0],
+  ['quoted names', '"Lee, Ann" <ann@example.org>, "Park, Bo" <bo@example.org>', 'ann@example.org bo@example.org', 0],
+  [
+    'people who are named by their address',
+    "'ann@example.org' <ann@example.org>",
+    'ann@example.org ann@example.org',
+    0,
+  ],
+  [
+    'somebody left out between two',
+    'Ann <ann@example.org>, nobody, Bo <bo@example.org>',
+    'ann@example.org bo@example.org',
+    1,
+  ],
+  [
+    'a name and an address',
+    "Name name@example.org\nBo O’Neil (bo.o'neil@example.org)",
+    "name@example.org bo.o'neil@example.org",
+    0,
+  ],
+  ['two in one line', 'ann@example.org bo@example.org', 'ann@example.org bo@example.org', 0],
+  ['rows of a spreadsheet', 'Ann\tann@example.org\r\nBo\tbo@example.org', 'ann@example.org bo@example.org', 2],
+  ['quoted cells', '"ann@example.org","bo@example.org"', 'ann@example.org bo@example.org', 0],
+  [
+    'a phone’s contact',
+    'home: \u2068ann@example.org\u2069\nmailto:bo@example.org',
+    'ann@example.org bo@example.org',
+    0,
+  ],
+  ['the end of a sentence', 'Please ask ann@example.org.', 'ann@example.org', 0],
+  ['blanks inside', 'ann @example.org, bo@ example.org, c d@example.org', 'd@example.org', 2],
+  ['slips', 'a@b, a@b@c.org, ann@example.org/bo@example.org', '', 3],
+])('addresses out of %s', (_, text, valid, rejected) => {
+  expect(parseEmailList(text)).toEqual([valid.split(' ').filter(Boolean), rejected])
 })
 
 test('phone numbers come out without brackets, blanks and hyphens', () => {

@@ -7,16 +7,34 @@ function sift(entries: string[], isValid: (entry: string) => boolean): [valid: s
   return [valid, filled.length - valid.length]
 }
 
-/** Addresses as people paste them: one a line, or "Name <address>, …" from a mail program. */
-export function parseEmailList(text: string) {
-  const entries = text.replaceAll(' ', '').split(/[\n\t,]/)
-  return sift(
-    entries.map(entry => {
-      const address = entry.trim()
-      return address.slice(address.lastIndexOf('<') + 1).replace(/>$/, '')
-    }),
-    isEmail,
-  )
+/** "Lee, Ann <…>": a comma or semicolon in a name ends nothing. */
+const nameBefore = /(?:(?<=^|[;\n])[^@<>;\t\n]*|"[^"@\n]*"\s*)(?=<)/g
+/** Marks that phones and web pages put between letters, where nobody sees them. */
+const unseen = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
+/** No address has any of these. */
+const betweenWords = /[\s<>()[\]:"“”„«»•|]+/
+
+/**
+ * Addresses as people paste them, out of mail programs, spreadsheets and phones. Commas, semicolons, tabs and lines end a
+ * piece, and each address in it counts. Nothing is put together that was written apart: it might be somebody else's.
+ */
+export function parseEmailList(text: string): [valid: string[], rejected: number] {
+  const valid: string[] = []
+  let rejected = 0
+  for (const piece of text
+    .replace(unseen, '')
+    .replace(nameBefore, '')
+    .split(/[,;\t\r\n]/)) {
+    if (!piece.trim()) continue
+    const words = piece.split(betweenWords).filter(word => word.includes('@'))
+    const [addresses, odd] = sift(
+      words.map(word => word.replace(/^['’‘.]+|['’‘.]+$/g, '')),
+      isEmail,
+    )
+    valid.push(...addresses)
+    rejected += odd || (addresses.length > 0 ? 0 : 1)
+  }
+  return [valid, rejected]
 }
 
 export const parsePhoneNumberList = (text: string) =>
