@@ -153,7 +153,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
       {hasGoogle ? <GoogleNote email={member.value?.email ?? ''} /> : null}
       {field('firstName', 'First Name', {maxLength: 20})}
       {field('lastName', 'Last Name', {maxLength: 20})}
-      {hasGoogle ? null : field('email', 'Email', {maxLength: 50, keyboardType: 'email-address'})}
+      {hasGoogle ? null : field('email', 'Email', {maxLength: 254, keyboardType: 'email-address'})}
       {questions.value?.map(({key, title}) =>
         field(key, title, key === 'year' ? {maxLength: 4, keyboardType: 'numeric'} : {}),
       )}
