@@ -3,7 +3,7 @@ import type {OwnOrder} from '#/core/paymentRecords'
 import {build} from '#build/build'
 import {baseDbGlobalUserRoute} from './paths'
 import {anytime, live, merge, read, remove} from './records'
-import {getUser} from './signIn'
+import {getUser, getUserID} from './signIn'
 
 type Apps = Record<string, true>
 
@@ -23,6 +23,14 @@ export type GlobalUser = {
 export const fetchGlobalUser = () => read<GlobalUser>(baseDbGlobalUserRoute())
 
 export const [subscribeToGlobalUser] = live<GlobalUser>(baseDbGlobalUserRoute)
+
+/** The apps that the signed-in person belongs to. Who was removed from one still has it in their own record. */
+export async function fetchOwnApps() {
+  const uid = getUserID()
+  const joined = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
+  const addresses = await Promise.all(joined.map(appID => read<string>(`/apps/${appID}/users/${uid}/email`)))
+  return joined.filter((_, n) => addresses[n])
+}
 
 /** Every app is a change of its own, so that one joined on another device at the same moment stays. */
 const eachOf = (name: 'appsJoined' | 'appsCreated', apps: Apps) =>

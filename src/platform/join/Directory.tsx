@@ -35,8 +35,12 @@ const see = (): Viewer => ({
 })
 
 async function readApps() {
-  const [all, createdAppIDs] = await Promise.all([Database.vantiloFetchAllAppsMetadata(), School.createdAppIDsAsync()])
-  return visibleApps(all ?? {}, {...see(), createdAppIDs})
+  const [all, createdAppIDs, ownAppIDs] = await Promise.all([
+    Database.vantiloFetchAllAppsMetadata(),
+    School.createdAppIDsAsync(),
+    Rex.getLoginStatus() ? Database.fetchOwnApps() : [],
+  ])
+  return visibleApps(all ?? {}, {...see(), createdAppIDs, ownAppIDs})
 }
 
 /** All apps that somebody may join. */

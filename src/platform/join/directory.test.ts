@@ -22,9 +22,15 @@ test.each<[string, Viewer, string]>([
     {slug: 'vantilo', createdAppIDs: ['draft']},
     'draft FallowmereCollege mineToo odd open lower',
   ],
+  [
+    'a member of an unpublished one',
+    {slug: 'vantilo', ownAppIDs: ['draft', 'hidden']},
+    'draft FallowmereCollege hidden mineToo odd open lower',
+  ],
   ['staff', {slug: 'vantilo', isStaff: true}, 'draft FallowmereCollege hidden mine mineToo odd open lower'],
   ['another build', {slug: 'maple'}, 'FallowmereCollege hidden mineToo odd open lower'],
   ['an edition', {slug: 'lindenleaf', metaApp: edition}, 'open'],
+  ['a member in an edition', {slug: 'lindenleaf', metaApp: edition, ownAppIDs: ['draft', 'hidden']}, 'draft open'],
   ['staff of an edition', {slug: 'lindenleaf', metaApp: edition, isStaff: true}, 'draft mine open'],
   ['a campus visitor', {slug: 'davevarazarer', metaApp: edition}, 'FallowmereCollege'],
   ['a campus member', {slug: 'davevarazarer', metaApp: edition, isSignedIn: true}, 'open'],
@@ -45,6 +51,8 @@ test('every app stands in one section, the first that fits', () => {
     ...['# Other', 'Hidden'],
     ...['# Unpublished Apps (only visible by superadmins)', '🕶 Draft'],
   ])
+  const ownApps = visibleApps(all, {slug: 'vantilo', ownAppIDs: ['draft']})
+  expect(arrange(ownApps, 'vantilo', []).map(shown).slice(-4)).toEqual(['# Other', 'Draft', 'Mine too', 'Odd'])
   expect(rows('vantilo', []).slice(0, 3)).toEqual(['# Apps You Made', 'Mine too', 'Mine'])
   expect(rows('lindenleaf', ['open', 'gone']).slice(0, 4)).toEqual(['# Resources', 'Open', '# Schools', 'Draft'])
   expect(arrange([], 'lindenleaf', ['open'])).toEqual([])

@@ -3,7 +3,7 @@ import type {AppMetadata, MetaApp} from '#/core/records'
 import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
 
-export type Entry = AppMetadata & {key: string; userIsCreator: boolean}
+export type Entry = AppMetadata & {key: string; userIsCreator: boolean; userIsMember: boolean}
 
 /** `name` stands in for the app's own. */
 export type Row = {heading: string} | {app: Entry; name?: string}
@@ -16,25 +16,33 @@ export type Viewer = {
   isStaff?: boolean
   userID?: string
   createdAppIDs?: string[]
+  ownAppIDs?: string[]
 }
 
 const byName = (a: Entry, b: Entry) => compareTexts(a.name, b.name)
 
 /** The apps that the viewer may see, by name, capitals before small letters. */
 export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {
-  const {slug, metaApp, isSignedIn, isStaff, userID, createdAppIDs = []} = viewer
+  const {slug, metaApp, isSignedIn, isStaff, userID, createdAppIDs = [], ownAppIDs = []} = viewer
   const edition = metaApp?.apps
   const showsCampuses = slug === 'davevarazarer' && !(isSignedIn && edition)
 
   const isVisible = (app: Entry) => {
     if (showsCampuses) return Object.hasOwn(build.davevarAzarerApps, app.key)
     const isListed = app.public && !(slug === 'vantilo' && app.hideInVantilo)
-    return (isListed || app.userIsCreator || isStaff) && (!edition || Object.hasOwn(edition, app.key))
+    return (
+      (isListed || app.userIsCreator || app.userIsMember || isStaff) && (!edition || Object.hasOwn(edition, app.key))
+    )
   }
   return Object.entries(all)
     .map(([key, app]): Entry => {
       const isTheirs = Boolean(app.creator) && app.creator === userID
-      return {...app, key, userIsCreator: isTheirs || createdAppIDs.includes(key)}
+      return {
+        ...app,
+        key,
+        userIsCreator: isTheirs || createdAppIDs.includes(key),
+        userIsMember: ownAppIDs.includes(key),
+      }
     })
     .filter(isVisible)
     .sort(byName)
@@ -62,10 +70,11 @@ export function arrange(apps: Entry[], slug: string, suggested: string[]): Row[]
 
   others.sort(byName)
   const made = others.filter(app => app.userIsCreator)
-  const unpublished = others.filter(app => !app.userIsCreator && !app.public)
+  const isOpenTo = (app: Entry) => app.public || app.userIsMember
+  const unpublished = others.filter(app => !app.userIsCreator && !isOpenTo(app))
   const byType = new Map(getAllCommunityTypes().map(({key}) => [key, [] as Entry[]]))
   for (const app of others) {
-    if (app.public && !app.userIsCreator) byType.get(getCommunityType(app.communityType).key)?.push(app)
+    if (isOpenTo(app) && !app.userIsCreator) byType.get(getCommunityType(app.communityType).key)?.push(app)
   }
   return [
     ...section('Suggested Apps', asRows(first)),
