@@ -77,6 +77,29 @@ test('whoever left a closed chat hears no replies', async () => {
   assert.deepEqual([heard('dan'), heard('lucia')], [false, true])
 })
 
+test('a feed for some account types reaches these, and whoever edits it', async () => {
+  const {ask, records, sent} = openSchool()
+  const listing = inSchool('content/allPortals/metadata/board/allowedAccountTypes')
+  const heard = async (types: Record<string, boolean>) => {
+    records.update({[listing]: types})
+    const message = `For ${Object.keys(types)}`
+    await ask('priya', 'post-activity-feed-post', {...board, post: {message}})
+    const [postID = ''] = Object.keys(records.get(inSchool('activityFeeds/schoolBoard/posts')) ?? {}).slice(-1)
+    await ask('priya', 'post-activity-feed-comment', {...board, postID, comment: {message}})
+    const phones = new Set(sent.splice(0).flatMap(push => (push.kind === 'push' ? [push.uid] : [])))
+    return (Object.keys(accounts) as Person[]).filter(person => {
+      const inbox = records.get(inSchool(`users/${uidOf(person)}/notifications/all`))
+      assert.ok(!phones.has(uidOf(person)) || JSON.stringify(inbox).includes(message), person)
+      return JSON.stringify(inbox).includes(message)
+    })
+  }
+  records.update({[inSchool(`content/allPortals/admins/board/editors/${uidOf('dan')}`)]: true})
+  assert.deepEqual(await heard({faculty: true}), ['marisol', 'theo', 'dan'])
+  // Whoever found a hidden one by a link goes on hearing of it.
+  const all = await heard({ThisScreenIsHiddenFromAllAccountTypes: true})
+  assert.deepEqual(all, ['marisol', 'theo', 'nora', 'dan', 'lucia', 'ivy'])
+})
+
 test('a screen may keep writing to some account types, whatever screen a request names', async () => {
   const {ask, records} = openSchool()
   records.update({[inSchool('content/allPortals/content/board/accountTypesAllowedToPost')]: {faculty: true}})

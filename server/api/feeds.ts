@@ -1,8 +1,8 @@
-import type {Member} from '#/core/records'
+import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {idIn, isID, isMap, mapIn, maybeMapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
-import {mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
+import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
 
 type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
 type FeedScreen = {
@@ -50,6 +50,7 @@ function written(call: Signed, body: {[field: string]: Json}) {
 type News = {
   appID: string
   portalID: string
+  feed: string
   uids: string[]
   title: string
   body: string
@@ -57,19 +58,35 @@ type News = {
   key: string
 }
 
-function tell(call: Signed, {appID, portalID, uids, title, body, key}: News) {
+function tell(call: Signed, {appID, portalID, feed, uids, title, body, key}: News) {
   const {records} = call
-  const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid))
+  const isFor = readersOf(records, appID, portalID, feed)
+  const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid) && isFor(uid))
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
   records.update(together(others.map(uid => arrival(appID, uid, key, entry))))
   push(call, appID, others, title, body)
 }
 
-/** A closed chat or feed is there for its members alone, and so is the news of it. */
+const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'
+
+/**
+ * Whom the news of a feed is for. A closed one is there for its members alone; one for some account types, for these and
+ * whoever edits it. One that is hidden from all has the readers who found it by a link.
+ */
 function readersOf(records: Records, appID: string, portalID: string, feed: string) {
-  const isClosed = records.get(`/apps/${appID}/content/allPortals/metadata/${portalID}/restrictedToFeedSubscribers`)
-  return (uid: string) => isClosed !== true || records.get(`${feed}/subscribers/${uid}`) === true
+  const app = `/apps/${appID}/content`
+  const screen = read<PortalMetadata>(records, `${app}/allPortals/metadata/${portalID}`)
+  const isClosed = screen?.restrictedToFeedSubscribers === true
+  const types = screen?.allowedAccountTypes ?? {}
+  const isForSome =
+    read<GlobalConfig>(records, `${app}/globalConfig`)?.granularSecurityEnabled === true &&
+    Object.keys(types).some(type => type !== hiddenFromAll)
+  return (uid: string) => {
+    if (isClosed && records.get(`${feed}/subscribers/${uid}`) !== true) return false
+    const type = memberOf(records, appID, uid)?.type
+    return !isForSome || !type || types[type] === true || edits(records, appID, {uid, staff: isStaff(uid)}, portalID)
+  }
 }
 
 const isValue = (value: unknown) => typeof value !== 'object' || value === null
@@ -99,6 +116,7 @@ export const feeds = {
       tell(call, {
         appID,
         portalID,
+        feed,
         uids: Object.keys(subscribers).filter(uid => subscribers[uid]),
         title: `${nameOf(member)} posted a new message`,
         body: post.message,
@@ -119,17 +137,12 @@ export const feeds = {
       const comment = written(call, mapIn(call, 'comment'))
       const key = records.newKey()
       records.update({[`${path}/comments/${key}`]: comment})
-      const news = {appID, portalID, body: comment.message, key}
+      const news = {appID, portalID, feed, body: comment.message, key}
       const author = post.userID ?? ''
       const earlier = new Set(Object.values(post.comments ?? {}).map(({userID = ''}) => userID))
       earlier.delete(author)
-      const mayRead = readersOf(records, appID, portalID, feed)
-      tell(call, {...news, uids: [author].filter(mayRead), title: `${nameOf(member)} replied to your post`})
-      tell(call, {
-        ...news,
-        uids: [...earlier].filter(mayRead),
-        title: `${nameOf(member)} replied to a thread you're in`,
-      })
+      tell(call, {...news, uids: [author], title: `${nameOf(member)} replied to your post`})
+      tell(call, {...news, uids: [...earlier], title: `${nameOf(member)} replied to a thread you're in`})
       return {success: true}
     },
   },

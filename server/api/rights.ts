@@ -81,12 +81,14 @@ export const mustBeCreator = ({records, caller}: Signed, appID: string) => {
 }
 
 /** Screens may also be looked after by members who are no admins. Without a name, any screen will do. */
-export function mustEdit({records, caller}: Signed, appID: string, navName?: string) {
+export function edits(records: Records, appID: string, actor: Actor, navName?: string) {
   type Admins = Record<string, {editors?: Record<string, boolean>}>
   const admins = read<Admins>(records, `/apps/${appID}/content/allPortals/admins`) ?? {}
   const screens = navName ? [navName] : Object.keys(admins)
-  const edits = memberOf(records, appID, caller.uid) && screens.some(screen => admins[screen]?.editors?.[caller.uid])
-  if (!edits && !holds(records, appID, caller, 'EditAllPortals')) {
-    throw new Refusal('Only who may edit this screen can do that.')
-  }
+  const isChosen = screens.some(screen => admins[screen]?.editors?.[actor.uid])
+  return (isChosen && memberOf(records, appID, actor.uid) !== null) || holds(records, appID, actor, 'EditAllPortals')
+}
+
+export function mustEdit({records, caller}: Signed, appID: string, navName?: string) {
+  if (!edits(records, appID, caller, navName)) throw new Refusal('Only who may edit this screen can do that.')
 }

@@ -1,3 +1,5 @@
+import {hiddenScreenAccountTypeKey} from '#/core/portals'
+import {setConfig, setUserType} from '#/core/session'
 import {fetchAllActivityFeeds, fetchHiddenFeeds} from './activityFeeds'
 
 const mockStored: Record<string, unknown> = {}
@@ -46,6 +48,25 @@ test.each([
 
 test('what is hidden is known without reading a post', async () => {
   expect(await fetchHiddenFeeds()).toEqual(['left'])
+})
+
+test('a feed that is for other account types is silent, but for its editors', async () => {
+  const metadata = mockStored['content/allPortals/metadata/'] as object
+  const faculty = {portalType: 'activityFeed', allowedAccountTypes: {faculty: true}}
+  mockStored['content/allPortals/metadata/'] = {
+    staffRoom: faculty,
+    moderated: faculty,
+    parents: {...faculty, allowedAccountTypes: {parent: true}},
+    linked: {...faculty, allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}},
+  }
+  mockStored['content/allPortals/admins/moderated/editors'] = {nora: true}
+  const heard = async () => (await fetchAllActivityFeeds()).activityFeeds.map(({portalID}) => portalID)
+  setUserType('parent')
+  setConfig({granularSecurityEnabled: true})
+  expect(await heard()).toEqual(['moderated', 'parents', 'linked'])
+  setConfig({})
+  expect(await heard()).toContain('staffRoom')
+  mockStored['content/allPortals/metadata/'] = metadata
 })
 
 test('a feed comes with its newest post and whether the member follows it', async () => {

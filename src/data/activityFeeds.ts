@@ -1,9 +1,10 @@
 import {glob} from '#/core/glob'
 import {asyncMap} from '#/core/lists'
+import {isForOthers} from '#/core/portals'
 import type {NewActivityFeedComment, NewActivityFeedPost, PortalMetadata} from '#/core/records'
 import {apiActForApp, apiPostForApp} from './cloud'
 import {inApp} from './paths'
-import {getAllPortalMetadata, getPortalContentNew} from './portals'
+import {getAllPortalMetadata, getPortalContentNew, mayEditPortal} from './portals'
 import {anytime, live, read, readLast} from './records'
 import {getUserID} from './signIn'
 
@@ -68,12 +69,16 @@ async function describe(portalID: string, metadata: PortalMetadata) {
   }
 }
 
+/** Of a feed that is for other account types only its editors hear, also when somebody followed it before. */
 async function describeFeeds({onlyRestricted = false} = {}) {
   const screens = Object.entries((await getAllPortalMetadata()) ?? {}).filter(
     ([, {portalType, restrictedToFeedSubscribers}]) =>
       portalType === 'activityFeed' && (restrictedToFeedSubscribers === true || !onlyRestricted),
   )
-  return await asyncMap(screens, ([portalID, metadata]) => describe(portalID, metadata))
+  const feeds = await asyncMap(screens, async ([portalID, metadata]) =>
+    isForOthers(metadata) && !(await mayEditPortal(portalID)) ? [] : [await describe(portalID, metadata)],
+  )
+  return feeds.flat()
 }
 
 /** Restricted feeds show themselves to their subscribers only. */

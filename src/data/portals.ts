@@ -1,10 +1,12 @@
 import type {StoredBlock} from '#/core/blocks'
 import {Refused} from '#/core/outcomes'
 import type {PortalMetadata} from '#/core/records'
+import {getSessionMemory} from '#/core/session'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiPostForApp} from './cloud'
 import {baseDbRoute, inApp} from './paths'
 import {anytime, asList, changeSurely, live, merge, newKey, read, readAhead, replace, together} from './records'
+import {getUserID} from './signIn'
 
 /** A screen's content; each kind of screen adds fields of its own. */
 export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
@@ -126,6 +128,18 @@ export const addPortalForAllUsers = (portalID: string, index: number | null = nu
 type Editors = Record<string, true>
 
 export const fetchPortalEditors = (navName: string) => read<Editors>(editorsOf(navName))
+
+const editsAll = () => getSessionMemory('adminPrivileges')?.includes('EditAllPortals') ?? false
+
+/** Whether the signed-in member may change this screen: one of those who may edit all, or of those chosen for this one. */
+export async function mayEditPortal(navName: string) {
+  if (editsAll()) return true
+  const uid = getUserID()
+  if (!uid) return false
+  const editors = await fetchPortalEditors(navName)
+  // Whoever taps fast is here before the home screen knows their rights.
+  return editors?.[uid] === true || editsAll()
+}
 
 export const [subscribeToPortalEditors, unsubscribeFromPortalEditors] = live<Editors, [navName: string]>(editorsOf)
 
