@@ -138,6 +138,7 @@ test('who writes what', async () => {
   const limited = (...types: string[]) => ({
     PushNotifications: {accountTypes: Object.fromEntries(types.map(type => [type, true])), groups: {runningClub: true}},
   })
+  const parentsChat = (person: Person) => inSchool(`activityFeeds/parentsChat/subscribers/${uidOf(person)}`)
   const cases: [who: typeof nora, path: string, value: unknown, allowed: boolean][] = [
     [nora, user('nora', 'firstName'), 'Nora', true],
     [nora, user('dan', 'firstName'), 'Nora', false],
@@ -157,6 +158,17 @@ test('who writes what', async () => {
     [nora, inSchool('activityFeeds/schoolBoard/posts/mine'), {message: 'Hi'}, false],
     [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('nora')}`), true, true],
     [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), null, false],
+    // Everybody leaves a closed chat, and only its admins bring somebody back. A feed for teachers is followed by these.
+    [nora, parentsChat('nora'), null, true],
+    [nora, parentsChat('nora'), true, false],
+    [dan, parentsChat('nora'), true, false],
+    [theo, parentsChat('nora'), true, true],
+    [nora, parentsChat('nora'), true, true],
+    [marisol, inSchool('content/allPortals/metadata/board/allowedAccountTypes'), {faculty: true}, true],
+    [dan, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), null, true],
+    [dan, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), true, false],
+    [priya, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('priya')}`), true, true],
+    [marisol, inSchool('content/allPortals/metadata/board/allowedAccountTypes'), null, true],
     [priya, inSchool('content/allPortals/content/clubs/title'), 'Clubs', true],
     [priya, inSchool('content/allPortals/content/lunch/title'), 'Lunch', false],
     // A feed belongs to its first screen from the moment in which that is stored.
@@ -238,6 +250,10 @@ test('who writes what', async () => {
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
     [sam, `${begun}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
+    // Back again, they follow nothing and are in no closed chat, but what two have written to each other is theirs.
+    [sam, user('sam', 'email'), accounts.sam.email, true],
+    [sam, parentsChat('sam'), true, false],
+    [sam, `${begun}/thread/${now + 2}`, {message: 'Back again', sender: uidOf('sam')}, true],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, true],
     [theo, inSchool(`users/${uidOf('marisol')}`), null, true],
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],

@@ -340,6 +340,24 @@ const chats: Rules = {
 
 const isPayer = "data.child('billingUserID').val() === auth.uid"
 const feedScreen = "root.child('feedScreens/' + $app + '/' + $feed).val()"
+const listing = `root.child(${app} + '/content/allPortals/metadata/' + ${feedScreen})`
+const forTypes = `${listing}.child('allowedAccountTypes')`
+const myType = `${me}.child('type')`
+/** Into a closed chat or feed only its admins bring somebody, and only its account types follow one that is for some. */
+const mayFollow = either(
+  `${feedScreen} === null`,
+  both(
+    `${listing}.child('restrictedToFeedSubscribers').val() !== true`,
+    either(
+      `${config}.child('granularSecurityEnabled').val() !== true`,
+      `!${forTypes}.exists()`,
+      `${forTypes}.child('ThisScreenIsHiddenFromAllAccountTypes').val() === true`,
+      `!${myType}.exists()`,
+      `${myType}.val() === ''`,
+      `${forTypes}.child(${myType}.val()).val() === true`,
+    ),
+  ),
+)
 
 export const accessRules: Rules = {
   rules: {
@@ -438,7 +456,7 @@ export const accessRules: Rules = {
             subscribers: {
               $uid: {
                 '.write': either(
-                  both(members, self),
+                  both(members, self, either('!newData.exists()', isKept, mayFollow)),
                   may('ManageUsers', 'EditAllPortals'),
                   both('auth != null', `${feedScreen} != null`, edits(feedScreen)),
                 ),

@@ -24,12 +24,12 @@ import {allOf, useLive, useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {EditScreenButton} from '../EditScreenButton'
-import {useMayEdit} from '../useMayEdit'
 import {useSettings} from '../useSettings'
 import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
+import {outOf, useStanding} from './useStanding'
 import {peopleIn} from './words'
 
 type Rights = Record<string, boolean>
@@ -58,13 +58,11 @@ const noFeed = () => {}
 /** What members write to each other: a community's board, or a group chat. */
 export function ActivityFeed({navigation, route, navName: previewed, portalContentOverride}: Props) {
   const params: Partial<PortalParams> = route?.params ?? {}
-  const {txtName, restrictedToFeedSubscribers} = params
+  const {txtName} = params
   const navName = previewed ?? params.navName ?? ''
   const userID = Firebase.getUserID() ?? ''
   const isSignedIn = Rex.getLoginStatus()
 
-  const mayEdit = useMayEdit(navName)
-  const managesMembers = mayEdit || Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers')
   const content = useSettings<Content>(navName, portalContentOverride)
   const {activityFeed: activityFeedID = '', title, feedTopic, ...look} = content.value ?? {}
   const isChatStyle = look.feedType === 'chat'
@@ -72,6 +70,8 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     show => (activityFeedID ? Database.subscribeToActivityFeed(activityFeedID, show) : noFeed),
     [activityFeedID],
   )
+  const standing = useStanding(navName, activityFeedID, params.restrictedToFeedSubscribers === true)
+  const {mayEdit, managesMembers, isClosed, isSubscribed, mayFollow, isOut} = standing
   const {value: member} = useRead(Database.fetchAllUserData, [])
   const [isWriting, setIsWriting] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
@@ -83,14 +83,20 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     if (activityFeedID) opened()
   }, [activityFeedID])
 
-  const isRefused = Boolean(content.failure || feed.failure)
+  const homeChanged = useEffectEvent(() => params.onUpdatePortal?.())
+  useEffect(() => {
+    // Its tile goes too.
+    if (isOut) homeChanged()
+  }, [isOut])
+
+  const isRefused = Boolean(content.failure || feed.failure || isOut)
   const isAllowed = (rights?: Rights) =>
     isSignedIn && activityFeedID !== '' && (!rights || rights[member?.type ?? ''] === true)
   const mayPost = !isRefused && isAllowed(look.accountTypesAllowedToPost)
   const canComment = isAllowed(look.accountTypesAllowedToComment)
   const userName = fullName(member)
 
-  const isLoading = content.isLoading || (Boolean(activityFeedID) && feed.isLoading)
+  const isLoading = content.isLoading || standing.isLoading || (Boolean(activityFeedID) && feed.isLoading)
   const isReady = activityFeedID !== '' && !isLoading && !isRefused
   const stored = feed.value
   const allUsers = useNames(useMemo(() => peopleIn(Object.values(stored?.posts ?? {})), [stored]))
@@ -117,17 +123,13 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     ),
     [activityFeedID, navigation, userID, userName, isChatStyle, canComment, disableLikes, disableComments, navName],
   )
-  const isSubscribed = Boolean(stored?.subscribers?.[userID])
   const place = isChatStyle ? 'chat' : 'feed'
   const subscribe = (to: boolean) => {
     Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: to})
     return save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
   }
   const leave = async () => {
-    if (!(await subscribe(false))) return
-    // Its tile goes too.
-    params.onUpdatePortal?.()
-    if (navigation?.isFocused()) navigation.goBack()
+    if ((await subscribe(false)) && navigation?.isFocused()) navigation.goBack()
   }
 
   const askToLeave = () =>
@@ -155,7 +157,11 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       data={{icon: '4884172e-8830-4581-9ee8-9f08924c35ea'}}
       label={isChatStyle ? 'Chat members' : 'Members'}
       onPress={() =>
-        navigation?.push('activityFeedManageUsers', {activityFeedID, isChatStyle, restrictedToFeedSubscribers})
+        navigation?.push('activityFeedManageUsers', {
+          activityFeedID,
+          isChatStyle,
+          restrictedToFeedSubscribers: isClosed,
+        })
       }
     />
   )
@@ -163,7 +169,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     <NavBarButton
       data={{icon: isSubscribed ? bell.on : bell.off}}
       label={isSubscribed ? 'Stop updates' : 'Subscribe to updates'}
-      onPress={isSubscribed && restrictedToFeedSubscribers ? askToLeave : () => void subscribe(!isSubscribed)}
+      onPress={isSubscribed && isClosed ? askToLeave : () => void subscribe(!isSubscribed)}
     />
   )
   const placeholders = (
@@ -173,15 +179,16 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       ))}
     </View>
   )
-  const composer = isWriting ? (
-    <NewPostModal
-      purpose={activityFeedID}
-      userName={userName}
-      isChatStyle={isChatStyle}
-      onSubmit={submit}
-      onClose={() => setIsWriting(false)}
-    />
-  ) : null
+  const composer =
+    isWriting && !isOut ? (
+      <NewPostModal
+        purpose={activityFeedID}
+        userName={userName}
+        isChatStyle={isChatStyle}
+        onSubmit={submit}
+        onClose={() => setIsWriting(false)}
+      />
+    ) : null
 
   return (
     <ListScreen
@@ -189,7 +196,15 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
         <NavBar
           navigation={navigation}
           text={content.value ? title || 'Community' : txtName}
-          RightButton={!isReady ? null : managesMembers ? membersButton : isSignedIn ? bellButton : null}
+          RightButton={
+            !isReady
+              ? null
+              : managesMembers
+                ? membersButton
+                : isSignedIn && (isSubscribed || mayFollow)
+                  ? bellButton
+                  : null
+          }
           RightButtonSecondary={
             mayEdit ? (
               <EditScreenButton
@@ -203,7 +218,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       }
       header={
         <>
-          {isReady && isSignedIn && !isSubscribed ? (
+          {isReady && isSignedIn && !isSubscribed && mayFollow ? (
             <View style={styles.band}>
               <HelpText noteStyle text="You're not subscribed to get notified about new messages posted here." />
               <Button
@@ -215,7 +230,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
               />
             </View>
           ) : null}
-          {feedTopic ? (
+          {feedTopic && !isOut ? (
             <ScrollView style={styles.topic}>
               <Text style={styles.topicText}>{feedTopic}</Text>
             </ScrollView>
@@ -227,7 +242,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       style={isChatStyle ? undefined : styles.list}
       fromEnd={isChatStyle}
       isOwn={post => post.userID === userID}
-      rows={isLoading ? [] : posts}
+      rows={isLoading || isOut ? [] : posts}
       rowKey={keyOf}
       renderRow={renderPost}
       empty={
@@ -235,7 +250,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
           placeholders
         ) : (
           <Text style={styles.first}>
-            {isRefused ? `Only members can read this ${place}.` : 'Be the first to post!'}
+            {isOut ? outOf(place) : isRefused ? `Only members can read this ${place}.` : 'Be the first to post!'}
           </Text>
         )
       }

@@ -13,6 +13,7 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
+import {outOf, useStanding} from './useStanding'
 import {answerWord, peopleIn} from './words'
 
 const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
@@ -31,9 +32,10 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
   useEffect(() => Analytics.logEvent('view_activityFeedComments', {activityFeedID, postID}), [activityFeedID, postID])
 
   const post = stored.value
+  const {isOut} = useStanding(portalID, activityFeedID)
   // Deleted meanwhile: there is nothing left to like or to answer.
   const isGone = post === null
-  const disableComments = rest.disableComments || isGone
+  const disableComments = rest.disableComments || isGone || isOut
   const allUsers = useNames(
     useMemo(() => peopleIn([post ?? {}, ...Object.values(post?.comments ?? {})]), [post]),
     known,
@@ -62,8 +64,8 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
       title="Comments"
       wait={stored}
       top={
-        isGone ? (
-          <Text style={styles.none}>This message was deleted.</Text>
+        isGone || isOut ? (
+          <Text style={styles.none}>{isOut ? outOf(isChatStyle ? 'chat' : 'feed') : 'This message was deleted.'}</Text>
         ) : (
           <Post
             {...rest}
@@ -75,7 +77,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
           />
         )
       }
-      rows={comments}
+      rows={isOut ? [] : comments}
       rowKey={keyOf}
       isOwn={({userID}) => userID === rest.userID}
       renderRow={comment => (
@@ -101,7 +103,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
               }}
             />
           ) : null}
-          {isWriting ? (
+          {isWriting && !isOut ? (
             <NewPostModal
               purpose={`${activityFeedID} ${postID}`}
               userName={userName}

@@ -1,0 +1,39 @@
+import {useState} from 'react'
+import {isForOthers} from '#/core/portals'
+import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
+import {Rex} from '#/services/Rex'
+import {useLive, useRead} from '#/ui/reading'
+
+const nobody = () => {}
+
+/** What the viewer is to a feed or group chat. `isMember`: they came by a tile that only its members have. */
+export function useStanding(navName: string, feedID: string, isMember = false) {
+  const editing = useRead(() => Database.mayEditPortal(navName), [navName])
+  const screen = useRead(async () => (navName ? await Database.getPortalMetadata(navName) : null), [navName])
+  const {value: subscribers} = useLive<string[]>(
+    show => (feedID ? Database.subscribeToActivityFeedSubscribers(feedID, show) : nobody),
+    [feedID],
+  )
+  const isSubscribed = subscribers?.includes(Firebase.getUserID() ?? '') ?? false
+  const [wasIn, setWasIn] = useState(isMember)
+  if (isSubscribed && !wasIn) setWasIn(true)
+
+  const mayEdit = editing.value ?? false
+  const managesMembers = mayEdit || Boolean(Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers'))
+  const isClosed = Boolean(screen.value?.restrictedToFeedSubscribers)
+  return {
+    isLoading: screen.isLoading,
+    mayEdit,
+    managesMembers,
+    isClosed,
+    isSubscribed,
+    /** Only its admins bring somebody into a closed one. */
+    mayFollow: managesMembers || (screen.value ? !isClosed && !isForOthers(screen.value) : false),
+    /** An admin has taken them out of it, or they left. Who edits it sees it all the same. */
+    isOut:
+      isClosed && wasIn && subscribers !== undefined && !isSubscribed && editing.value === false && !managesMembers,
+  }
+}
+
+export const outOf = (place: string) => `You're no longer in this ${place}. An admin can add you again.`
