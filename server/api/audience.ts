@@ -28,10 +28,14 @@ export function audienceFrom(value: unknown): Audience {
 export type Person = Member & {key: string; isInvitation: boolean}
 
 export function everybody(records: Records, appID: string): Person[] {
+  const existing = read<Record<string, unknown>>(records, `/apps/${appID}/userGroups/all`) ?? {}
+  /** Members keep the mark of a group that was deleted. */
+  const groupsOf = ({groups}: Member) =>
+    Object.fromEntries(Object.entries(groups ?? {}).filter(([group]) => Object.hasOwn(existing, group)))
   const people = (path: string, isInvitation: boolean) =>
     Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/${path}`) ?? {})
       .filter(([, {email}]) => email)
-      .map(([key, member]) => ({...member, key, isInvitation}))
+      .map(([key, member]) => ({...member, groups: groupsOf(member), key, isInvitation}))
   return [...people('users', false), ...people('userInvitations/users', true)]
 }
 
@@ -60,5 +64,14 @@ export const wantsTexts = ({phoneNumber, notifications, isInvitation}: Person) =
 
 export const wantsCalls = ({phoneNumber, notifications, isInvitation}: Person) =>
   Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receivePhoneCalls !== false
+
+/** A number, however it is written. Two people may share one. */
+export const phoneOf = ({phoneNumber = ''}: Person) =>
+  phoneNumber.replace(/[^\d+]/g, '').replace(/^\+?1(?=\d{10}$)/, '')
+
+/** One person for each number. */
+export const oncePerPhone = (people: Person[]) => [
+  ...new Map(people.toReversed().map(person => [phoneOf(person), person])).values(),
+]
 
 export const wantsEmail = ({notifications}: Person) => notifications?.preferences?.receiveEmailForAll !== false

@@ -53,7 +53,7 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
     const to = accounts.byID(uid)?.email
     if (to) send({kind: 'email', to, subject: title, ...letterIn(records, appID, sender, message)})
   }
-  push(world, appID, others, title, beginning(message, longestPush))
+  push(world, others, title, beginning(message, longestPush), {databaseAppID: appID, sender, chat: chatID})
 }
 
 // Whoever writes stores the line and then asks to tell the others. A phone that is closed in between never asks.

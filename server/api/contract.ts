@@ -1,4 +1,5 @@
 import type {CloudAPI, EndpointName, ReplyOf, RequestTo} from '#/core/endpoints'
+import type {PushSubject} from '#/core/records'
 
 /** What an endpoint of the cloud API is given and what it answers. */
 
@@ -28,7 +29,7 @@ export type Records = {
 
 export type Sent =
   | {kind: 'email'; to: string; subject: string; text: string; link?: string}
-  | {kind: 'push'; to: string; title: string; body: string; uid: string}
+  | {kind: 'push'; to: string; title: string; body: string; uid: string; data: PushSubject}
   | {kind: 'text' | 'call'; to: string; text: string}
   /** Answers to a form of another service, by the numbers of its fields. */
   | {kind: 'form'; to: string; answers: {field: string; answer: string}[]}

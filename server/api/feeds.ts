@@ -65,7 +65,7 @@ function tell(call: Signed, {appID, portalID, feed, uids, title, body, key}: New
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
   records.update(together(others.map(uid => arrival(appID, uid, key, entry))))
-  push(call, appID, others, title, body)
+  push(call, others, title, body, {databaseAppID: appID, sender: call.caller.uid, entry: key})
 }
 
 const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'

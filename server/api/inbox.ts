@@ -1,4 +1,4 @@
-import type {Member} from '#/core/records'
+import type {Member, PushSubject} from '#/core/records'
 import type {Json, Records, World} from './contract.ts'
 import {isStaff, memberOf, read} from './rights.ts'
 
@@ -22,8 +22,9 @@ export const canReceive = (records: Records, appID: string, uid: string) =>
   isStaff(uid) || memberOf(records, appID, uid) !== null
 
 /** Shows a message on the phones of these members, unless they don't want that. */
-export function push(world: World, appID: string, uids: string[], title: string, body: string) {
+export function push(world: World, uids: string[], title: string, body: string, data: PushSubject) {
   const {records, send} = world
+  const appID = data.databaseAppID
   const users = phoneUsers(world)
   for (const uid of uids) {
     const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
@@ -35,7 +36,7 @@ export function push(world: World, appID: string, uids: string[], title: string,
         ? users.keys()
         : []
     for (const token of new Set(tokens)) {
-      if (token && users.get(token)?.uid === uid) send({kind: 'push', to: token, title, body, uid})
+      if (token && users.get(token)?.uid === uid) send({kind: 'push', to: token, title, body, uid, data})
     }
   }
 }

@@ -31,6 +31,34 @@ test('every limit that is set must admit a member, and the estimate counts the s
   }
   const members = await openSchool().ask('theo', 'get-anonymized-users')
   assert.equal(Object.values(members as object).flat().length, 9)
+  const named = await openSchool().ask('theo', 'get-anonymized-users', {users: [uidOf('lucia')]})
+  assert.deepEqual(Object.keys(named as object), ['parent'])
+})
+
+test('a deleted group reaches nobody, and whoever shares a number gets one text', async () => {
+  const school = openSchool()
+  const send = (groups: string[], title: string) =>
+    school.ask('theo', 'send-push-notification', {
+      title,
+      audience: {groups},
+      deliveryMethod: {textMessage: true},
+    })
+  const number = (person: Person, phoneNumber: string) => ({
+    [inSchool(`users/${uidOf(person)}/phoneNumber`)]: phoneNumber,
+    [inSchool(`users/${uidOf(person)}/notifications/preferences`)]: null,
+    [inSchool(`users/${uidOf(person)}/groups`)]: {runningClub: true, choir: true},
+  })
+  school.records.update({
+    [inSchool('userGroups/all/choir')]: null,
+    [inSchool('textsAndCalls/currentCredits')]: 10,
+    ...number('dan', '802-555-0199'),
+    ...number('sam', '+1 (802) 555-0199'),
+  })
+  assert.match(JSON.stringify(await send(['choir'], 'Singing')), /group that it was for was deleted/)
+  assert.deepEqual(await send(['choir', 'runningClub'], 'Running'), {success: true})
+  assert.deepEqual([reached(school, 'Singing'), reached(school, 'Running')], [[], ['priya', 'dan', 'sam']])
+  assert.equal(school.sent.filter(({kind}) => kind === 'text').length, 1)
+  assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 9)
 })
 
 test('a sender with limits reaches those people only', async () => {

@@ -1,11 +1,22 @@
-import {type Audience, admits, audienceFrom, covers, everybody, wantsCalls, wantsEmail, wantsTexts} from './audience.ts'
-import {idIn, isMap, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
+import {
+  type Audience,
+  admits,
+  audienceFrom,
+  covers,
+  everybody,
+  oncePerPhone,
+  phoneOf,
+  wantsCalls,
+  wantsEmail,
+  wantsTexts,
+} from './audience.ts'
+import {idIn, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {arrival, type Changes, push, together} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {creditsAfter, phoneMessage, spokenMessage} from './phone.ts'
 import {replaced} from './replacing.ts'
-import {type Actor, memberOf, mustHold} from './rights.ts'
+import {type Actor, memberOf, mustHold, read} from './rights.ts'
 
 export type Notification = ReturnType<typeof notificationFrom>
 
@@ -38,6 +49,10 @@ export function recipients({records}: World, appID: string, sender: Actor, {audi
   if (deliveryMethod.textMessage || deliveryMethod.phoneCall) mustHold({records, caller: sender}, appID, 'TextAndCall')
 
   const people = everybody(records, appID).filter(admits(audience ?? audienceFrom(null)))
+  const groups = read<Record<string, unknown>>(records, `/apps/${appID}/userGroups/all`) ?? {}
+  if (audience?.groups.length && !audience.groups.some(group => Object.hasOwn(groups, group))) {
+    throw new Refusal('The group that it was for was deleted. Choose whom it should go to.')
+  }
   const allowed = sender.staff || memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
   const appHasGroups = records.get(`/apps/${appID}/userGroups/all`) !== null
   if (typeof allowed === 'object' && !people.every(person => covers(allowed, person, appHasGroups))) {
@@ -61,9 +76,9 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   const members = people.filter(person => !person.isInvitation)
   const toMail = deliveryMethod.email ? people.filter(wantsEmail) : []
 
-  const toText = deliveryMethod.textMessage ? members.filter(wantsTexts) : []
-  const toCall = deliveryMethod.phoneCall ? members.filter(wantsCalls) : []
-  const numbers = new Set([...toText, ...toCall]).size
+  const toText = deliveryMethod.textMessage ? oncePerPhone(members.filter(wantsTexts)) : []
+  const toCall = deliveryMethod.phoneCall ? oncePerPhone(members.filter(wantsCalls)) : []
+  const numbers = new Set([...toText, ...toCall].map(phoneOf)).size
   const credits = creditsAfter(records, appID, numbers)
   const affordable = credits !== null
 
@@ -96,7 +111,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
 
   if (deliveryMethod.pushNotification) {
     const uids = members.map(({key}) => key)
-    push(world, appID, uids, title, body ?? '')
+    push(world, uids, title, body ?? '', {databaseAppID: appID, sender: sender.uid, entry: id})
   }
   if (toMail.length > 0) {
     const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
@@ -131,7 +146,10 @@ export const notifications = {
     run(call) {
       const appID = idIn(call, 'databaseAppID')
       mustHold(call, appID, 'PushNotifications')
-      const byType = Map.groupBy(everybody(call.records, appID), person => person.type ?? 'ANY_ACCOUNT_TYPE')
+      const users = texts(call.body.users)
+      const people = everybody(call.records, appID).filter(({key}) => users.length === 0 || users.includes(key))
+      const phones = [...new Set(people.map(phoneOf))]
+      const byType = Map.groupBy(people, person => person.type ?? 'ANY_ACCOUNT_TYPE')
       return Object.fromEntries(
         [...byType].map(([type, people]) => [
           type,
@@ -140,6 +158,7 @@ export const notifications = {
             isInvitation: person.isInvitation,
             receiveTextMessages: wantsTexts(person),
             receivePhoneCalls: wantsCalls(person),
+            phone: phones.indexOf(phoneOf(person)),
           })),
         ]),
       )

@@ -76,8 +76,9 @@ const longestLate = 2 * 3600_000
 function tell(world: World, appID: string, uids: string[], title: string, body: string) {
   const {records, now} = world
   const entry = {title, body, timestamp: now().toISOString()}
-  records.update(together(uids.map(uid => arrival(appID, uid, records.newKey(), entry))))
-  push(world, appID, uids, title, body)
+  const key = records.newKey()
+  records.update(together(uids.map(uid => arrival(appID, uid, key, entry))))
+  push(world, uids, title, body, {databaseAppID: appID, entry: key})
 }
 
 /** As whoever scheduled it, with the rights they have by now. */

@@ -143,6 +143,16 @@ export type UserNotification = {
 /** The same as screens get it: `date` also for entries that only their key dates. */
 export type InboxEntry = UserNotification & {key: string; date: Date}
 
+/** What a push says beside its words, so that it leads to its message. */
+export type PushSubject = {
+  databaseAppID: string
+  /** Who wrote it. */
+  sender?: string
+  chat?: string
+  /** Key of the inbox entry, or of the notification that it shows. */
+  entry?: string
+}
+
 /** A message to many. Whoever writes one sends only the fields that matter to it. */
 export type PushNotificationRequest = {
   title?: string | null
@@ -225,6 +235,8 @@ export type AnonymousMember = {
   isInvitation?: boolean
   receiveTextMessages?: boolean
   receivePhoneCalls?: boolean
+  /** The same for all who share a number. */
+  phone?: number
 }
 
 // What members write

@@ -31,8 +31,8 @@ export const markUserInvitationAsUnused = (email: string) => apiPostForApp('mark
 
 // Inviting
 
-/** Members and invited people without names, by account type: enough to count whom a message reaches. */
-export const fetchAllUsersAnonymized = () => apiRead('get-anonymized-users')
+/** Members and invited people without names, by account type: enough to count whom a message reaches. All, or these alone. */
+export const fetchAllUsersAnonymized = (users?: string[]) => apiRead('get-anonymized-users', {users})
 
 type Invitations = {
   emails?: string[]

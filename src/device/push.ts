@@ -23,7 +23,13 @@ export async function fetchPushToken() {
   return data
 }
 
-export type Push = {request: {identifier: string; content: {title: string | null; body: string | null}}}
+export type Push = {
+  request: {
+    identifier: string
+    /** `data` is a `PushSubject`, and missing in older ones. */
+    content: {title: string | null; body: string | null; data?: Record<string, unknown> | null}
+  }
+}
 
 let tellNewest: (push: Push) => void = () => {}
 let toldLast = ''

@@ -25,7 +25,7 @@ const statuses: {key: Audience['invitationStatus']; text: string}[] = [
 
 /** By what a notification is limited. */
 export function Recipients({draft: {limits: own, open}, change, write, recipients}: Props) {
-  const {choices, hasInvitations, audience, limits, isKnown, count} = recipients
+  const {choices, hasInvitations, audience, limits, isKnown, count, isNamed, sentence} = recipients
   const {invitationStatus} = audience
 
   if (!open.recipients && !choices?.isRestricted) {
@@ -53,9 +53,11 @@ export function Recipients({draft: {limits: own, open}, change, write, recipient
   return (
     <>
       <Text style={styles.summary}>
-        {kinds
-          ? `Your message will only send to ${invitationStatus === 'invited' ? 'invited ' : ''}users in the selected ${kinds}`
-          : `Your message will send to ${everyone[invitationStatus]}. Select an option below to limit the audience`}
+        {isNamed
+          ? `Your message will only send to ${sentence}`
+          : kinds
+            ? `Your message will only send to ${invitationStatus === 'invited' ? 'invited ' : ''}users in the selected ${kinds}`
+            : `Your message will send to ${everyone[invitationStatus]}. Select an option below to limit the audience`}
         {isKnown && count.all < 1 ? ' (no one)' : ''}.
       </Text>
       {limit('accountTypes')}

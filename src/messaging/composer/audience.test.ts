@@ -29,6 +29,11 @@ test.each<[right: Parameters<typeof choicesOf>[0]['right'], granular: boolean, i
   expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, offered])
 })
 
+test('a group that was deleted can be unticked, and still keeps everybody else out', () => {
+  const choices = choicesOf({...school, groups: null, right: true, tickedGroups: ['gone']})
+  expect(choices).toMatchObject({appHasGroups: true, groups: [{key: 'gone', text: 'Unknown Group'}]})
+})
+
 test('who is restricted keeps nobody else in a message that others wrote', () => {
   const right = {accountTypes: {parent: true}, groups: {choir: true}}
   const written = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}

@@ -27,6 +27,8 @@ type Found = {
   /** Older apps have none, only their keys. */
   accountTypes: Record<string, AccountType> | null
   olderAccountTypes: string[]
+  /** Those that a scheduled message was for. Some may have been deleted since: they can be unticked. */
+  tickedGroups?: string[]
 }
 
 export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Choices {
@@ -40,6 +42,9 @@ export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Ch
     const group = found.groups?.[key]
     return group ? [{key, text: group.name || key, name: group.name || key}] : []
   })
+  const deleted = (found.tickedGroups ?? [])
+    .filter(key => !found.groups?.[key])
+    .map(key => ({key, text: 'Unknown Group', name: 'Unknown Group'}))
   const accountTypes = found.accountTypes
     ? Object.entries(found.accountTypes).map(([key, {title}]) => ({
         key,
@@ -50,8 +55,9 @@ export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Ch
 
   return {
     isRestricted,
-    appHasGroups: Object.keys(found.groups ?? {}).length > 0,
-    groups: permitted('groups', groups),
+    // A limit to a deleted one still keeps everybody else out.
+    appHasGroups: Object.keys(found.groups ?? {}).length + deleted.length > 0,
+    groups: [...permitted('groups', groups), ...deleted],
     accountTypes: permitted('accountTypes', accountTypes),
   }
 }
@@ -85,7 +91,8 @@ export function countRecipients(
   return {
     all: recipients.length,
     invited: recipients.filter(({isInvitation}) => isInvitation).length,
-    byPhone: recipients.filter(getsPhoneMessage).length,
+    // Two who share a number get one message.
+    byPhone: new Set(recipients.filter(getsPhoneMessage).map(member => member.phone ?? member)).size,
   }
 }
 

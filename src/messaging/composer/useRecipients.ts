@@ -1,10 +1,13 @@
+import {useState} from 'react'
+import {fullName} from '#/core/names'
+import {useNames} from '#/people/useNames'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {allOf, useRead} from '#/ui/reading'
 import {audienceSentence, choicesOf, countRecipients, permittedAudience} from './audience'
 import type {Draft} from './notification'
 
-async function readChoices() {
+async function readChoices(tickedGroups: string[]) {
   const [privileges, groups, groupOrder, accountTypes] = await Promise.all([
     Database.fetchUserPrivileges(false),
     Database.getAllUserGroups(),
@@ -16,6 +19,7 @@ async function readChoices() {
     granularSecurityEnabled: Rex.getConfig()?.granularSecurityEnabled,
     groups,
     groupOrder,
+    tickedGroups,
     accountTypes,
     olderAccountTypes: accountTypes ? [] : Object.keys((await Database.getAllDefaultPortals()) ?? {}),
   })
@@ -25,8 +29,11 @@ export type Recipients = ReturnType<typeof useRecipients>
 
 /** Whom a draft may reach, whom it does reach, and how many they are. Nobody counts until all of that is known. */
 export function useRecipients({notification, limits}: Draft) {
-  const reading = useRead(readChoices, [])
-  const members = useRead(() => Database.fetchAllUsersAnonymized(), [])
+  const [original] = useState(notification.audience)
+  const reading = useRead(() => readChoices(original.groups), [original])
+  const named = original.users
+  const members = useRead(() => Database.fetchAllUsersAnonymized(named.length > 0 ? named : undefined), [named])
+  const names = useNames(named)
   const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
 
   const choices = reading.value
@@ -54,6 +61,12 @@ export function useRecipients({notification, limits}: Draft) {
           notification.deliveryMethod,
         )
       : {all: 0, invited: 0, byPhone: 0},
-    sentence: choices ? audienceSentence(audience, on, choices) : '',
+    isNamed: named.length > 0,
+    sentence:
+      named.length > 0
+        ? named.map(uid => fullName(names[uid]) || 'Unknown User').join(', ')
+        : choices
+          ? audienceSentence(audience, on, choices)
+          : '',
   }
 }

@@ -1,0 +1,28 @@
+import type {PushSubject} from '#/core/records'
+import {entryOfPush} from './entryOfPush'
+
+const long = 'Bring boots. '.repeat(12)
+const entries = [
+  {key: 'chat', title: 'The trip', body: 'On our way', chat: 'nora-theo'},
+  {key: 'fair', title: 'Harvest fair', body: 'On our way'},
+  {key: 'trip', title: 'Trip', body: `${long.slice(0, 100)}...`},
+  {key: 'bell', title: 'School is out'},
+  {key: 'nora', title: 'Nora Whitfield', body: 'Thank you!', chat: 'nora-theo-2'},
+  {key: 'dan', title: 'Dan Okafor', body: 'Thank you!', chat: 'dan-theo'},
+  {key: 'again', title: 'School is out', body: 'At noon', notificationDetails: 'second'},
+].map(entry => ({...entry, date: new Date()}))
+
+const here = {databaseAppID: 'VANTILO'}
+
+test.each<[what: string, title: string, body: string | null, key?: string, data?: PushSubject]>([
+  ['a chat that goes by another title', 'Nora Whitfield (Re: The trip)', 'On our way', 'chat'],
+  ['a text that the inbox shortens', 'Trip', long, 'trip'],
+  ['a title alone', 'School is out', null, 'bell'],
+  ['another app', 'Trip', 'On our way home'],
+  ['words that end two chats', 'Dan Okafor', 'Thank you!'],
+  ['a chat by its id', 'Dan Okafor', 'Thank you!', 'dan', {...here, chat: 'dan-theo'}],
+  ['a notification', 'School is out', 'At noon', 'again', {...here, entry: 'second'}],
+  ['another app with the same people', 'Dan', 'Thank you!', undefined, {databaseAppID: 'Club', chat: 'dan-theo'}],
+])('a push leads to its message: %s', (_, ...[title, body, key, data]) =>
+  expect(entryOfPush(entries, {title, body, data})?.key).toBe(key),
+)
