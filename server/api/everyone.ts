@@ -2,7 +2,7 @@ import type {AccountType, Member} from '#/core/records'
 import {idIn, texts} from './body.ts'
 import {type Endpoints, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
-import {mustEdit, mustHold, read} from './rights.ts'
+import {holds, mustHold, read} from './rights.ts'
 
 /** The home screen somebody arranged, also in the text that older records hold. */
 function homeScreenOf({portals, homeOrder}: Member) {
@@ -23,7 +23,8 @@ export const everyone = {
       const appID = idIn(call, 'databaseAppID')
       const navName = idIn(call, 'portalID')
       const {index = null} = call.body
-      mustEdit(call, appID, navName)
+      // It rearranges everybody's home screen, which takes more than the right to edit this screen.
+      if (!holds(records, appID, call.caller, 'EditAllPortals')) mustHold(call, appID, 'EditDefaultPortals')
       const app = `/apps/${appID}`
       if (!records.get(`${app}/content/allPortals/metadata/${navName}`)) throw new Refusal('This screen is gone.')
       if (index !== null && !(Number.isInteger(index) && Number(index) >= 0))

@@ -18,8 +18,7 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
   ['delete-all-scheduled-notifications', {}, ['marisol', 'robin']],
   ['get-anonymized-users', {}, ['priya', 'theo', 'marisol', 'robin']],
   ['send-invitations', {commaSeparatedEmails: 'new@example.org'}, ['theo', 'marisol', 'robin']],
-  ['add-portal-for-all-users', {portalID: 'clubs', index: 0}, ['priya', 'theo', 'marisol', 'robin']],
-  ['add-portal-for-all-users', {portalID: 'lunch', index: 0}, ['theo', 'marisol', 'robin']],
+  ['add-portal-for-all-users', {portalID: 'clubs', index: 0}, ['theo', 'marisol', 'robin']],
   ['add-task-for-all-users', {task: 'registerForGroups', type: 'todo'}, ['theo', 'marisol', 'robin']],
   [
     'send-text-messages-and-phone-calls',

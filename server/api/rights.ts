@@ -89,6 +89,6 @@ export function edits(records: Records, appID: string, actor: Actor, navName?: s
   return (isChosen && memberOf(records, appID, actor.uid) !== null) || holds(records, appID, actor, 'EditAllPortals')
 }
 
-export function mustEdit({records, caller}: Signed, appID: string, navName?: string) {
-  if (!edits(records, appID, caller, navName)) throw new Refusal('Only who may edit this screen can do that.')
+export function mustEdit({records, caller}: Signed, appID: string) {
+  if (!edits(records, appID, caller)) throw new Refusal('Only who may edit this screen can do that.')
 }

@@ -20,11 +20,13 @@ type Props = {
   draft: Draft
   portal: Portal
   maySendPushes: boolean
+  /** Everybody's, not just their own. */
+  mayArrangeHomes: boolean
   onHomeChanged: () => void
 }
 
 /** Once a screen is stored, it can be given to everybody and announced. */
-export function ResultPage({navigation, draft, portal, maySendPushes, onHomeChanged}: Props) {
+export function ResultPage({navigation, draft, portal, maySendPushes, mayArrangeHomes, onHomeChanged}: Props) {
   const [isForEveryone, setIsForEveryone] = useState(false)
   const [isAnnounced, setIsAnnounced] = useState(false)
   const isNew = !draft.navName
@@ -45,7 +47,7 @@ export function ResultPage({navigation, draft, portal, maySendPushes, onHomeChan
           />
         ) : null}
       </View>
-      {isForEveryone ? null : (
+      {isForEveryone || !mayArrangeHomes ? null : (
         <AddForEveryone
           portal={portal}
           onAdded={() => {

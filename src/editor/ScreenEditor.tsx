@@ -124,12 +124,15 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
 
   if (saved) {
     const maySendPushes = privileges?.PushNotifications === true
+    const mayArrangeHomes =
+      Boolean(privileges?.EditAllPortals || privileges?.EditDefaultPortals) || Database.userIsSuperAdmin()
     return (
       <ResultPage
         navigation={navigation}
         draft={draft}
         portal={saved}
         maySendPushes={maySendPushes}
+        mayArrangeHomes={mayArrangeHomes}
         onHomeChanged={onStored}
       />
     )

@@ -1,6 +1,5 @@
 import {saveBlocks} from '#/blocks/files'
 import {mergeBlocks} from '#/blocks/mergeBlocks'
-import {arrangeHome} from '#/blocks/portals/arrangeHome'
 import type {StoredBlock} from '#/core/blocks'
 import {Refused} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
@@ -89,7 +88,9 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
   const shown = Rex.getHomePortals()
   const home = shown.length > 0 ? shown : await Database.getUserPortals()
   const portal = await Database.addPortal(metadata, contentToStore(content))
-  arrangeHome(home, [...home, portal])
+  Database.userCustomizedHomeScreen().catch(() => {})
+  // Others get it once it is ready for everyone.
+  Rex.orderChanged([...home, portal], home, true)
   return portal
 }
 
