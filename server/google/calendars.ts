@@ -24,7 +24,9 @@ const calendars: Record<string, () => Event[]> = {
   ],
 }
 
-export const startOf = ({start}: Event) => ('date' in start ? start.date : start.dateTime)
+const timeOf = (moment: Moment) => ('date' in moment ? moment.date : moment.dateTime)
+export const startOf = ({start}: Event) => timeOf(start)
+export const endOf = ({end}: Event) => timeOf(end)
 
 /** In order; null for a calendar that isn't there. */
 export const eventsOf = (id: string) =>

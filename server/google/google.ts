@@ -3,7 +3,7 @@ import type {Faults} from '../faults.ts'
 import {html} from '../html.ts'
 import {decode, HTTPError, json, type Reply, type Request} from '../http.ts'
 import {framed, page} from '../page.ts'
-import {eventsOf, startOf} from './calendars.ts'
+import {endOf, eventsOf, startOf} from './calendars.ts'
 import {tabsOf} from './sheets.ts'
 
 type Answer = (request: Request) => Reply | Promise<Reply>
@@ -24,7 +24,7 @@ function readCalendar({path, query, origin}: Request): Reply {
   const [id = ''] = partsOf(path, /calendars\/([^/]+)\/events$/)
   const [from, to] = [query.get('timeMin') ?? 0, query.get('timeMax') ?? '9999']
   const items = eventsOf(id)
-    ?.filter(event => new Date(startOf(event)) > new Date(from) && new Date(startOf(event)) < new Date(to))
+    ?.filter(event => new Date(endOf(event)) > new Date(from) && new Date(startOf(event)) < new Date(to))
     .slice(0, Number(query.get('maxResults') ?? 250))
     .map(event => ({kind: 'calendar#event', ...event, htmlLink: `${origin}/calendar.google.com/?src=${id}`}))
   return items ? json({kind: 'calendar#events', items}) : missing()

@@ -63,10 +63,11 @@ test.each([
   expect(asked[0]?.searchParams.get('maxResults')).toBe(size)
 })
 
-test('calendars give what begins between yesterday and a year from now, in order', async () => {
+test('calendars give what goes on since yesterday, or begins within a year, in order', async () => {
   const lastMoment = new Date(2028, 2, 7, 20).toISOString()
   answers['/a/'] = calendar(
     {id: 'a day ago', start: {dateTime: at(-day)}},
+    {id: 'still going on', start: {date: '2027-03-01'}, end: {date: '2027-03-12'}},
     {id: 'just within', start: {dateTime: at(-day + 1)}},
     {id: 'all of today', start: {date: '2027-03-09'}, end: {date: '2027-03-10'}},
     {id: 'same time, first calendar', start: {dateTime: at(day)}},
@@ -79,6 +80,7 @@ test('calendars give what begins between yesterday and a year from now, in order
     {id: 'soon', start: {dateTime: at(1)}},
   )
   await expect(keys({googleCalendarIDs: ['a', 'b']})).resolves.toEqual([
+    'still going on',
     'just within',
     'all of today',
     'soon',

@@ -77,11 +77,11 @@ async function fromGoogleCalendar(calendarID: string, maxResults: number | strin
   return items
 }
 
-function isShown({kind, summary, start}: GoogleEvent) {
+function isShown({kind, summary, start, end = start}: GoogleEvent) {
   const {from, to} = shownDays()
-  const begin = dayjs(start?.dateTime ?? start?.date ?? '')
+  const [first, last] = [start, end].map(time => dayjs(time?.dateTime ?? time?.date ?? ''))
   const isEvent = kind === 'calendar#event' && summary !== 'Warning: No events available'
-  return isEvent && begin.isAfter(from) && begin.isBefore(to)
+  return isEvent && last?.isAfter(from) && first?.isBefore(to)
 }
 
 export async function fetchEventsFromGoogleCalendars(

@@ -23,7 +23,24 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
   ['one without an end', event('tea', '2027-03-09T09:00'), true, [['Today (Mar 9)', 'tea, 9:00 am']]],
   ['a whole day', event('fair', '2027-03-10', '2027-03-11'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
   ['a whole day without an end', event('fair', '2027-03-10'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
-  ['one that began yesterday', event('trip', '2027-03-08', '2027-03-12'), true, []],
+  ['one that ended yesterday', event('trip', '2027-03-07', '2027-03-09'), false, []],
+  ['one that ended this morning', event('ball', '2027-03-08T20:00', '2027-03-09T02:00'), false, []],
+  ['one that goes on', event('trip', '2027-03-08', '2027-03-12'), false, [['Yesterday (Mar 8)', 'trip, 4 days']]],
+  [
+    'the days that are left of one',
+    event('trip', '2027-03-08', '2027-03-11'),
+    true,
+    [
+      ['Today (Mar 9)', 'trip, All day'],
+      ['Tomorrow (Mar 10)', 'trip, All day'],
+    ],
+  ],
+  [
+    'the last hours of one',
+    event('camp', '2027-03-07T10:00', '2027-03-09T18:00'),
+    true,
+    [['Yesterday (Mar 8)', 'camp, All day']],
+  ],
   ['whole days together', event('trip', '2027-03-10', '2027-03-13'), false, [['Tomorrow (Mar 10)', 'trip, 3 days']]],
   [
     'whole days apart, over a change of the clocks',

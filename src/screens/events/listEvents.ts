@@ -44,12 +44,20 @@ function byStart(one: ListedEvent, other: ListedEvent) {
   return a < b ? -1 : Number(a > b)
 }
 
-/** What is still to come, day by day. */
-export function listEvents(events: CalendarEvent[], splitsDays = false): EventSection[] {
+/** An event stands there until it has ended, also one that began days ago. */
+function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
   const today = Util.getDaysSince0()
+  const isOver = Util.getDaysSince0(event.day) < today && !dayjs(event.endTime || event.startTime).isAfter(dayjs())
+  if (isOver) return []
+  const entries = entriesOf(event, splitsDays)
+  const left = entries.filter(({date}) => Util.getDaysSince0(date) >= today)
+  return left.length > 0 ? left : entries.slice(-1)
+}
+
+/** What goes on or is still to come, day by day. */
+export function listEvents(events: CalendarEvent[], splitsDays = false): EventSection[] {
   const entries = events
-    .filter(({day}) => Util.getDaysSince0(day) >= today)
-    .flatMap(event => entriesOf(event, splitsDays))
+    .flatMap(event => entriesLeft(event, splitsDays))
     .sort((a, b) => (a.date < b.date ? -1 : Number(a.date > b.date)))
 
   const days = new Map<string, ListedEvent[]>()
@@ -63,10 +71,8 @@ export function listEvents(events: CalendarEvent[], splitsDays = false): EventSe
 /** The phrase counts as one piece, in the title or else the place. */
 export function searchEvents(sections: EventSection[], phrase: string): EventSection[] {
   const wanted = plainLetters(phrase)
-  const today = Util.getDaysSince0()
   const data = sections
     .flatMap(section => section.data)
-    .filter(({day}) => Util.getDaysSince0(day) >= today)
     .filter(({event = '', location = ''}) => [event, location].some(text => plainLetters(text).includes(wanted)))
   return [{title: 'Search Results:', data}]
 }
