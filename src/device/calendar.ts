@@ -17,7 +17,17 @@ const needsPermission = Platform.OS === 'ios' && Number.parseInt(String(Platform
 export async function addToCalendar({start, end, allDay, ...entry}: CalendarEntry) {
   const {createEventInCalendarAsync, requestCalendarPermissionsAsync} = await import('expo-calendar/legacy')
   if (needsPermission && !(await requestCalendarPermissionsAsync()).granted) throw new Error('The calendar is closed.')
-  // To a phone the midnight after a whole day belongs to one more.
-  const endDate = allDay && end > start ? new Date(end.getTime() - 1000) : end
-  await createEventInCalendarAsync({...entry, allDay, startDate: start, endDate})
+  const times = allDay ? wholeDays(start, end) : {startDate: start, endDate: end}
+  await createEventInCalendarAsync({...entry, allDay, ...times})
+}
+
+const midnightInUTC = (day: Date) => Date.UTC(day.getFullYear(), day.getMonth(), day.getDate())
+
+/** Android reads days in UTC, up to the midnight after them. To an iPhone that midnight belongs to one more. */
+function wholeDays(start: Date, end: Date) {
+  if (Platform.OS !== 'android') {
+    return {startDate: start, endDate: end > start ? new Date(end.getTime() - 1000) : end}
+  }
+  const first = midnightInUTC(start)
+  return {startDate: new Date(first), endDate: new Date(Math.max(midnightInUTC(end), first + 86_400_000))}
 }
