@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import {Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {Child} from '#/core/partnerRecords'
 import {Rex} from '#/services/Rex'
@@ -17,9 +18,17 @@ type Props = {
 /** A photo from the connected school, or the initials. */
 export function ChildAvatar({child, size, fontSize = 0.35 * size, color, style}: Props) {
   const {first_name = '', last_name = '', profile_photo} = child
+  const [missing, setMissing] = useState<string>()
   const circle = {width: size, height: size, borderRadius: size / 2}
-  if (String(profile_photo).includes('http')) {
-    return <Image source={{uri: profile_photo}} alt="" style={[styles.photo, circle, style]} />
+  if (profile_photo?.includes('http') && profile_photo !== missing) {
+    return (
+      <Image
+        source={{uri: profile_photo}}
+        alt=""
+        style={[styles.photo, circle, style]}
+        onError={() => setMissing(profile_photo)}
+      />
+    )
   }
   const backgroundColor = color ?? Rex.getConfig()?.colors?.background ?? '#333'
   return (

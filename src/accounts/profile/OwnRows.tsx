@@ -23,6 +23,7 @@ type Props = {
 export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
   const {wfChildren, wfChildrenLoading} = useOwnChildren(member)
   const profilePhoto = useRead(() => Database.wfFetchProfilePhoto(), []).value?.data
+  const ownNames = {first_name: member?.firstName, last_name: member?.lastName}
   const groups = useRead(() => Database.getAllUserGroups(), [])
   const app = useRead(() => Database.fetchAppMetadata(), []).value
   const commerceOrders = useRead(fetchOwnOrders, []).value ?? []
@@ -61,7 +62,9 @@ export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
         text="My profile"
         icon={{set: 'Ionicons', name: 'person-outline'}}
         picture={
-          profilePhoto?.includes('http') ? <ChildAvatar child={{profile_photo: profilePhoto}} size={22} /> : undefined
+          profilePhoto?.includes('http') ? (
+            <ChildAvatar child={{...ownNames, profile_photo: profilePhoto}} size={22} fontSize={10} />
+          ) : undefined
         }
         event="touch_settings_editProfile"
         onPress={() => navigation.push('editProfile', {checkRefresh})}
