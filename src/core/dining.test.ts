@@ -1,4 +1,4 @@
-import {mealAt} from './dining'
+import {food, mealAt} from './dining'
 
 test.each([
   [0, 'late night'],
@@ -11,4 +11,14 @@ test.each([
   [21, 'late night: $5.25'],
 ])('at %d o’clock: %s', (hour, meal) => {
   expect(mealAt(hour)).toBe(meal)
+})
+
+test('whoever leaves the app open reads the meal of the present hour', () => {
+  jest.useFakeTimers()
+  const meals = [8, 17].map(hour => {
+    jest.setSystemTime(new Date(2027, 2, 9, hour))
+    return food('meal text 2')
+  })
+  jest.useRealTimers()
+  expect(meals).toEqual(['breakfast: $5.25', 'dinner: $10.00'])
 })

@@ -11,11 +11,6 @@ const meals: [fromHour: number, meal: string][] = [
 
 export const mealAt = (hour: number) => meals.find(([fromHour]) => hour >= fromHour)?.[1]
 
-const start = new Date()
-
-/** From Sunday, 0, on: of the day on which the program started, also after midnight. */
-export const weekday = start.getDay()
-
 const dining = {
   'food sheet id': build.foodSheetID,
   'food hours sheet id': build.foodHoursSheetID,
@@ -24,8 +19,9 @@ const dining = {
   'long button navigate': 'root',
   'meal active': true,
   'meal text 1': 'Current meal swipe:',
-  /** As it was when the program started. */
-  'meal text 2': mealAt(start.getHours()),
+  get 'meal text 2'() {
+    return mealAt(new Date().getHours())
+  },
 }
 
 export const food = <Key extends keyof typeof dining>(key: Key) => dining[key]

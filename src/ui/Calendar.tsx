@@ -6,6 +6,7 @@ import {type DateRange, isWithin, weeksOf, yearsOf} from './days'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
+import {useToday} from './useToday'
 
 type Props = {selected: Dayjs | null; range?: DateRange; onPick: (day: Dayjs) => void}
 
@@ -13,6 +14,7 @@ type Props = {selected: Dayjs | null; range?: DateRange; onPick: (day: Dayjs) =>
 export function Calendar({selected, range, onPick}: Props) {
   const [month, setMonth] = useState(() => selected ?? firstOffered(range))
   const [isPickingYear, setIsPickingYear] = useState(false)
+  const today = useToday()
 
   return (
     <View style={styles.calendar}>
@@ -67,7 +69,7 @@ export function Calendar({selected, range, onPick}: Props) {
                       label={day.format('MMMM D, YYYY')}
                       style={styles.day}
                       isSelected={day.isSame(selected, 'day')}
-                      isMarked={day.isSame(dayjs(), 'day')}
+                      isMarked={day.isSame(today, 'day')}
                       disabled={!isWithin(day, range)}
                       onPress={() => onPick(day)}
                     />

@@ -1,13 +1,22 @@
-import {useEffect, useState} from 'react'
+import {useSyncExternalStore} from 'react'
+import {friendlyDate} from '#/core/dates'
+
+const everyHalfMinute = (look: () => void) => {
+  const timer = setInterval(look, 30_000)
+  return () => clearInterval(timer)
+}
+
+/** What `read` makes of the present time. Pages stay open overnight, and are drawn anew when that changes. */
+export const useClock = <Value extends string | number | undefined>(read: () => Value) =>
+  useSyncExternalStore(everyHalfMinute, read)
 
 const startOfToday = () => new Date().setHours(0, 0, 0, 0)
 
-/** When today began. Pages stay open overnight. */
-export function useToday() {
-  const [today, setToday] = useState(startOfToday)
-  useEffect(() => {
-    const timer = setInterval(() => setToday(startOfToday()), 30_000)
-    return () => clearInterval(timer)
-  }, [])
-  return today
+/** When today began. */
+export const useToday = () => useClock(startOfToday)
+
+/** "Today", "Yesterday", also when that is another day by now. */
+export function useFriendlyDate() {
+  useToday()
+  return friendlyDate
 }

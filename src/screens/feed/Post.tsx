@@ -21,7 +21,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
-import {useToday} from '#/ui/useToday'
+import {useFriendlyDate} from '#/ui/useToday'
 import {PostActions} from './PostActions'
 import {WhoDid} from './WhoDid'
 import {answerWord, namesOf} from './words'
@@ -44,8 +44,7 @@ export function Post(props: PostProps) {
   const {message = '', media, links, timestamp, user} = post
   const [isDeleted, setIsDeleted] = useState(false)
   const [showsAll, setShowsAll] = useState(false)
-  // It says how many days ago it was written.
-  useToday()
+  const friendlyDate = useFriendlyDate()
   if (isDeleted) return <PostSkeleton />
 
   const isHead = isExpandedView && !commentID
@@ -98,7 +97,7 @@ export function Post(props: PostProps) {
         <Text style={styles.author}>{fullName(user)}</Text>
         {timestamp ? (
           <Text style={styles.time}>
-            {dayjs(timestamp).format('h:mm A')} • {Util.friendlyDate(timestamp, {isLong: false})}
+            {dayjs(timestamp).format('h:mm A')} • {friendlyDate(timestamp, {isLong: false})}
           </Text>
         ) : null}
       </View>

@@ -9,6 +9,7 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useClock} from '#/ui/useToday'
 import {StatusLines} from './StatusLines'
 
 const readLines = async () => {
@@ -22,6 +23,7 @@ export function Food({navigation}: ScreenProps<'food'>) {
   const lines = useRead(readLines, [])
   const openPage = (navName: string) => navigation.push('webNav', {navName})
   const color = headingColor()
+  const meal = useClock(() => School.food('meal text 2'))
 
   return (
     <ScreenContainer navigation={navigation} title="Food">
@@ -41,7 +43,7 @@ export function Food({navigation}: ScreenProps<'food'>) {
       {School.food('meal active') ? (
         <>
           <Text style={[styles.meal, {color}]}>{School.food('meal text 1')}</Text>
-          <Text style={[styles.meal, styles.now, {color}]}>{School.food('meal text 2')}</Text>
+          <Text style={[styles.meal, styles.now, {color}]}>{meal}</Text>
         </>
       ) : null}
       <StatusLines lines={lines.value ?? []} />

@@ -1,5 +1,4 @@
 import {useEffect} from 'react'
-import {weekday} from '#/core/dining'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {School} from '#/services/School'
@@ -8,11 +7,12 @@ import {headingColor} from '#/ui/accentColor'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useToday} from '#/ui/useToday'
 import {StatusLines} from './StatusLines'
 
 const days = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday']
 
-const readHours = async () => {
+const readHours = async (weekday: number) => {
   const rows = await Util.fetchGoogleSheetData(School.food('food hours sheet id'), 'food', false)
   return (rows[0]?.length ?? 0) > weekday ? rows.map(row => row[weekday] ?? '') : []
 }
@@ -20,7 +20,8 @@ const readHours = async () => {
 /** Today's opening hours, a place a line. */
 export function FoodHours({navigation}: ScreenProps<'foodHours'>) {
   useEffect(() => Analytics.logEvent('view_foodHours'), [])
-  const hours = useRead(readHours, [])
+  const weekday = new Date(useToday()).getDay()
+  const hours = useRead(() => readHours(weekday), [weekday])
   return (
     <ScreenContainer navigation={navigation} title="Dining Hours" wait={hours}>
       <Text role="heading" style={{fontSize: 26, textAlign: 'center', marginVertical: 12, color: headingColor()}}>
