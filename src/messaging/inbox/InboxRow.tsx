@@ -1,5 +1,4 @@
 import {StyleSheet, View} from 'react-native'
-import {friendlyDate} from '#/core/dates'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -8,6 +7,7 @@ import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useFriendlyDate} from '#/ui/useToday'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import type {InboxItem} from './inboxItems'
 
@@ -15,7 +15,8 @@ type Props = {item: InboxItem; isDeleting: boolean; onOpen: () => void; onDelete
 
 /** One line of the inbox. While it is cleaned up, its left end deletes it. */
 export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
-  const {title, date, entry} = item
+  const {title, date, day = date, entry} = item
+  const friendlyDate = useFriendlyDate()
   const {text, button} = Rex.getConfig()?.colors ?? {}
   const color = entry ? undefined : text
   return (
@@ -37,7 +38,7 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
           <Text numberOfLines={1} style={[styles.title, {color}]}>
             {truncate(title || 'Message', 24)}
           </Text>
-          <Text style={styles.date}>{date.getTime() ? friendlyDate(date, {isLong: false}) : ''}</Text>
+          <Text style={styles.date}>{date.getTime() ? friendlyDate(day, {isLong: false}) : ''}</Text>
         </View>
         <Text style={[styles.body, {color}]}>{bodyOf(item)}</Text>
       </Touchable>

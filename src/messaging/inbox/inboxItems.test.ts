@@ -79,3 +79,8 @@ test.each<[string, ClassroomPost[]]>([
   ['Shared a classroom photo', [post('2026-11-03', ' ', {photo_url: 'https://example.org/chick.png'})]],
   ['New classroom activity', [post('2026-11-03')]],
 ])('a child’s row says: %s', (body, posts) => expect(childItem(child, posts, names)[0]?.body).toBe(body))
+
+test('a day without a time is shown as the school wrote it, wherever its reader is', () => {
+  const shown = ['2026-11-03', '2026-11-03T14:00:00Z'].map(date => childItem(child, [post(date)], {})[0]?.day)
+  expect(shown).toEqual(['2026-11-03', undefined])
+})

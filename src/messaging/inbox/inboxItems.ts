@@ -5,7 +5,15 @@ import type {InboxEntry, PortalMetadata} from '#/core/records'
 import {searchItems} from '#/core/search'
 import {truncate} from '#/core/text'
 
-type Common = {key: string; title?: string; body?: string; date: Date; searchableText: string}
+type Common = {
+  key: string
+  title?: string
+  body?: string
+  date: Date
+  /** Of what has a day alone: `date` only gives it a place among the others. */
+  day?: string
+  searchableText: string
+}
 
 /** The newest post of a feed that the member follows. */
 type FeedPreview = {portal: PortalMetadata & {key: string}; media?: string}
@@ -65,7 +73,8 @@ function describe({normalized_text, photo_url}: ClassroomPost, names: PostNames)
 }
 
 /** A bare day counts from five o'clock. */
-const timeOf = ({date = ''}: ClassroomPost) => new Date(date && !date.includes('T') ? `${date}T05:00:00.000Z` : date)
+const timeOf = ({date = ''}: ClassroomPost) => new Date(isBareDay(date) ? `${date}T05:00:00.000Z` : date)
+const isBareDay = (date = '') => date !== '' && !date.includes('T')
 const at = (date: Date) => date.getTime() || 0
 
 export function childItem(child: Child, unsorted: ClassroomPost[], names: PostNames): InboxItem[] {
@@ -80,6 +89,7 @@ export function childItem(child: Child, unsorted: ClassroomPost[], names: PostNa
       title,
       body,
       date: timeOf(latest),
+      day: isBareDay(latest.date) ? latest.date : undefined,
       searchableText: `${title} Wrenfield Activity ${body}`,
       activity: {child, posts},
     },
