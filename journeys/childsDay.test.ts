@@ -47,3 +47,24 @@ test('a parent reads what the school tells of a child: the day before, forms and
   await button(page, 'Pouring Water Teaches others').click()
   await page.getByText('Let your child pour the water at dinner.').waitFor()
 })
+
+test('a page that stayed open overnight offers the new day, and still opens the report of its own', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  const afternoon = new Date().setHours(15, 0)
+  context.mock.timers.enable({apis: ['Date'], now: afternoon})
+  await page.clock.install({time: afternoon})
+  await page.reload()
+  await enter(page, 'member@example.org', 'Otter Creek Elementary')
+  await button(page, 'My children').click()
+  await page.getByText('Jonah Whitfield').click()
+  await button(page, 'View Full Daily Tracking Report').waitFor()
+  equal(await button(page, 'Jump to Today').count(), 0)
+
+  const hours = 16
+  context.mock.timers.setTime(afternoon + hours * 3_600_000)
+  await page.clock.fastForward(`${hours}:00:00`)
+  await button(page, 'Jump to Today').waitFor()
+  await button(page, 'View Full Daily Tracking Report').click()
+  await page.frameLocator('iframe').getByText('nap').first().waitFor()
+})

@@ -1,9 +1,11 @@
 import {type ReactNode, useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
+import {reasonOf} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
+import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -20,16 +22,22 @@ import type {useCareLog} from './useCareLog'
 type Props = {child: Child; careLog: ReturnType<typeof useCareLog>; navigation: Navigation}
 
 /** What staff wrote down about the child on one day: hour by hour, then notes and meals. */
-export function DailyTracking({child, careLog: {log, day, turnTo, wasTurned}, navigation}: Props) {
+export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftToday}, navigation}: Props) {
   const {events, dailyTrackingLink: url} = log.value ?? {}
   const {hours, notes, meals} = useMemo(() => dayLog(events ?? [], child.first_name), [events, child.first_name])
   const isEmpty = [hours, notes, meals].every(({length}) => length === 0)
-  // Whoever has turned to another day needs the way back, also from an empty one.
-  if (log.value && isEmpty && !url && !wasTurned) return null
+  // Whoever sees another day needs the way back, also from an empty one.
+  if (log.value && isEmpty && !url && !hasLeftToday) return null
 
-  const openReport = () => {
+  const openReport = async () => {
     Analytics.logEvent('touch_wfChildDashboard_openFullDailyTracking')
-    if (url) navigation.push('webNav', {title: 'Daily Tracking', url})
+    try {
+      // The address that came with the page opens the report for some hours only.
+      const address = (await read())?.dailyTrackingLink ?? url
+      if (address && navigation.isFocused()) navigation.push('webNav', {title: 'Daily Tracking', url: address})
+    } catch (error) {
+      Util.alert("That didn't load", reasonOf(error))
+    }
   }
   return (
     <InfoCard title="Daily Tracking">
