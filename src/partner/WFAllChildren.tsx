@@ -85,7 +85,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
             child={child}
             classrooms={classrooms.value}
             onPress={() =>
-              navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void children.again()})
+              navigation.push('wfChildDetails', {childID: child.id, onUpdateChild: () => void children.refresh()})
             }
           />
         </View>

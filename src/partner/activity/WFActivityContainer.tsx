@@ -76,7 +76,7 @@ export function WFActivityContainer({
     navigation.push('wfLessonDetails', childId ? {lessonID, childID: childId} : {lessonID, lessonSetID})
   }
   const openChild = (id: string) =>
-    navigation.push('wfChildDetails', {childID: Number(id), onUpdateChild: () => void posts.again()})
+    navigation.push('wfChildDetails', {childID: Number(id), onUpdateChild: () => void posts.refresh()})
 
   const renderPost = (post: FeedPost) => (
     <WFActivityPost

@@ -48,6 +48,8 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
   const cancel = () => {
     Analytics.logEvent('touch_wfChildDetails_cancelEditing')
     correcting.cancel()
+    // Something may have arrived of which no answer came.
+    void reading.refresh()
   }
   const saveChild = async () => {
     const {changed, sent, kept} = correctionsOf(child, typed ?? {})
@@ -56,7 +58,10 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
       fieldsModifiedCount: changed.length,
     })
     const isSaved = await save(correcting.store(child.id, sent), {
-      undo: () => void reading.refresh(),
+      undo({ending}) {
+        void reading.refresh()
+        if (ending === 'unknown') onUpdateChild?.()
+      },
       title: 'Error',
       sentence: 'Failed to update child details. Please try again.',
     })
