@@ -4,7 +4,7 @@ import {fullName} from './names'
 import type {Member} from './records'
 
 /** How the answer to a date question is written. */
-export const dayAnswer = (day?: Date) => dayjs(day).format('MM/DD/YYYY')
+export const dayAnswer = (day: Date | number) => dayjs(day).format('MM/DD/YYYY')
 
 const isQuestion = (block: StoredBlock): block is QuestionBlock => block.type === 'form_question'
 

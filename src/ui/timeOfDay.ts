@@ -1,7 +1,7 @@
 export type TimeOfDay = 'morning' | 'afternoon' | 'evening'
 
 /** What a person would call it at this hour. */
-export function timeOfDay(hour: number): TimeOfDay {
+export function timeOfDay(hour = new Date().getHours()): TimeOfDay {
   if (hour < 4 || hour > 17) return 'evening'
   return hour < 12 ? 'morning' : 'afternoon'
 }

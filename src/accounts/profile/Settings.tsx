@@ -15,6 +15,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
+import {useClock} from '#/ui/useToday'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {AppRows} from './AppRows'
 import {OwnRows} from './OwnRows'
@@ -48,7 +49,7 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
     })
   }
 
-  const time = timeOfDay(new Date().getHours())
+  const time = useClock(timeOfDay)
   const {greeting, sky} = greetings[time]
   const {names} = Rex.getConfig() ?? {}
   const appName = names?.nickname || names?.full || ''

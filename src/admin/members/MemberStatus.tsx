@@ -1,6 +1,5 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {friendlyDate} from '#/core/dates'
 import type {ListedMember, Member} from '#/core/records'
 import {UserBadge} from '#/people/memberList/UserBadge'
 import {Database} from '#/services/Database'
@@ -10,17 +9,21 @@ import {Icon} from '#/ui/icons/Icon'
 import {useRead} from '#/ui/reading'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
+import {useFriendlyDate} from '#/ui/useToday'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {pushState} from './pushState'
 
-const dayOf = (timestamp = '') => (Date.parse(timestamp) ? friendlyDate(timestamp, {includeYear: true}) : undefined)
+function useDays() {
+  const friendlyDate = useFriendlyDate()
+  return (timestamp = '') => (Date.parse(timestamp) ? friendlyDate(timestamp, {includeYear: true}) : undefined)
+}
 
 /** Whether somebody is here yet, and can be reached. */
 export const MemberStatus = ({user}: {user: ListedMember}) =>
   user.isInvitation ? <Invited user={user} /> : <Joined user={user} />
 
 function Invited({user}: {user: Member}) {
-  const day = dayOf(user.invitedAtTimestamp)
+  const day = useDays()(user.invitedAtTimestamp)
   return (
     <View style={styles.invited}>
       <UserBadge text={day ? `Invited: ${day}` : 'Invited'} color={Glob.get('vantiloOrange')} />
@@ -31,6 +34,7 @@ function Invited({user}: {user: Member}) {
 
 function Joined({user}: {user: ListedMember}) {
   const name = user.firstName || 'User'
+  const dayOf = useDays()
   const joined = dayOf(user.createdAtTimestamp)
   const opened = dayOf(user.lastViewedRootAtTimestamp)
   const messages = {

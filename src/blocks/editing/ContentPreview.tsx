@@ -4,6 +4,7 @@ import type {Answer, Answers} from '#/core/blocks'
 import {dayAnswer, questionsIn, withPrefills} from '#/core/formAnswers'
 import {Inert} from '#/device/Inert'
 import {StatusMessage} from '#/ui/StatusMessage'
+import {useToday} from '#/ui/useToday'
 import {ContentList} from '../ContentList'
 import {AnsweringContext} from '../question/answering'
 import {ReadingContext} from '../reading'
@@ -20,10 +21,11 @@ export function ContentPreview({navName, FormSubmitButton, ...content}: Props) {
   const {user: member} = use(ReadingContext)
   const [typed, setTyped] = useState<Answers>({})
   const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [])
+  const today = dayAnswer(useToday())
   const answering = useMemo(() => {
-    const known = {member, saved: member?.savedFormAnswers?.[navName], today: dayAnswer()}
+    const known = {member, saved: member?.savedFormAnswers?.[navName], today}
     return {answers: withPrefills(typed, questionsIn(blocks), known), answer}
-  }, [typed, blocks, member, navName, answer])
+  }, [typed, blocks, member, navName, today, answer])
   return (
     <>
       <StatusMessage

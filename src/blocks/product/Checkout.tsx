@@ -11,6 +11,7 @@ import {readableOn} from '#/ui/readable'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useToday} from '#/ui/useToday'
 import {AnswerableQuestion} from '../question/AnswerableQuestion'
 import {questionsOf} from './products'
 import {ShopContext} from './Shop'
@@ -27,7 +28,8 @@ export function Checkout({product, onRefused}: Props) {
   const [isStarting, setIsStarting] = useState(false)
   const questions = useMemo(() => questionsOf(product), [product])
   const given = orders[product.id]
-  const answers = withPrefills(given ?? {}, given ? questions : [], {today: dayAnswer()})
+  const today = dayAnswer(useToday())
+  const answers = withPrefills(given ?? {}, given ? questions : [], {today})
   const isWaiting = Boolean(given) && misses(questions, answers)
   const answer = useCallback((id: string, value: Answer) => order(product.id, {[id]: value}), [order, product.id])
 

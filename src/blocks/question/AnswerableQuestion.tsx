@@ -6,6 +6,7 @@ import {DatePicker} from '#/ui/DatePicker'
 import {Dropdown} from '#/ui/Dropdown'
 import {typedDay} from '#/ui/days'
 import {InputBox} from '#/ui/InputBox'
+import {useToday} from '#/ui/useToday'
 import {ListBuilderInput} from './ListBuilderInput'
 
 type Props = {question: QuestionBlock; value?: Answer; answer: (id: string, value: Answer) => void}
@@ -16,6 +17,7 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
   const asked = {header: question.question, showAsOptional: !isRequired, flexibleWidth: true}
   const text = typeof value === 'string' ? value : ''
   const tell = (next: Answer) => answer(id, next)
+  const today = useToday()
 
   switch (inputType) {
     case 'dropdown':
@@ -35,8 +37,8 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
       return (
         <DatePicker
           header={asked.header || 'Date'}
-          selectedDate={typedDay(text)?.toDate() ?? new Date()}
-          validRange={restrictDateInputToPast3Days ? pastDays() : null}
+          selectedDate={typedDay(text)?.toDate() ?? new Date(today)}
+          validRange={restrictDateInputToPast3Days ? pastDays(today) : null}
           onDateChange={day => tell(dayAnswer(day))}
         />
       )
@@ -60,4 +62,4 @@ const itemsOf = (options: string[]) =>
   [...new Set(options)].filter(text => text.trim()).map(text => ({value: text, text}))
 
 /** Today and the two days before. */
-const pastDays = () => ({startDate: dayjs().subtract(2, 'day').toDate(), endDate: new Date()})
+const pastDays = (today: number) => ({startDate: dayjs(today).subtract(2, 'day').toDate(), endDate: new Date(today)})

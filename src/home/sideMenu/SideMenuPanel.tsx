@@ -13,6 +13,7 @@ import {FitText} from '#/ui/FitText'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
 import {useRead} from '#/ui/reading'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
+import {useClock} from '#/ui/useToday'
 import {mayMakeApps} from './mayMakeApps'
 import {SideMenuSpots} from './SideMenuSpots'
 
@@ -48,7 +49,7 @@ export function SideMenuPanel({
   }
   const fullName = nameOf(member)
   const canMakeApps = mayMakeApps(Rex.getMetaApp(), adminPrivileges)
-  const time = timeOfDay(new Date().getHours())
+  const time = useClock(timeOfDay)
   const {greeting, sky} = greetings[time]
 
   return (

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {Video} from '#/blocks/media/Video'
-import {friendlyDate} from '#/core/dates'
 import type {Navigation} from '#/core/routes'
 import {videosIn} from '#/core/videoLinks'
 import type {NotificationDetails} from '#/data/inbox'
@@ -12,6 +11,7 @@ import {Button} from '#/ui/Button'
 import {LinkedText} from '#/ui/LinkedText'
 import {openPortal} from '#/ui/openPortal'
 import {Text} from '#/ui/Text'
+import {useFriendlyDate} from '#/ui/useToday'
 import {build} from '#build/build'
 import {InvoiceSection} from './InvoiceSection'
 import {useLinkedScreen} from './useMessage'
@@ -29,6 +29,7 @@ type Props = {
 export function MessagePart({message = {}, invoiceID, navigation, isExpanded, onReply}: Props) {
   const {title, body, url, timestamp, portalID} = message
   const linked = useLinkedScreen(portalID)
+  const friendlyDate = useFriendlyDate()
   const openPage = (name: string, address: string) => navigation.push('webNav', {title: title || name, url: address})
 
   const openLink = (address: string) => {

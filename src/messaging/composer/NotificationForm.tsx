@@ -1,7 +1,6 @@
 import {StyleSheet} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Rex} from '#/services/Rex'
-import {Util} from '#/services/Util'
 import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {HelpBar} from '#/ui/HelpBar'
@@ -9,6 +8,7 @@ import {HelpText} from '#/ui/HelpText'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
+import {useFriendlyDate} from '#/ui/useToday'
 import {build} from '#build/build'
 import {PreviewTextMessage} from '../PreviewTextMessage'
 import {AnnouncementOption} from './AnnouncementOption'
@@ -65,6 +65,7 @@ export function NotificationForm({
   const usesPhones = methods.textMessage || methods.phoneCall
   const textMessage = textMessageOf(notification)
   const isPast = useIsPast(sendTime)
+  const friendlyDate = useFriendlyDate()
   const isReady =
     Boolean(notification.title?.trim()) &&
     Object.values(methods).includes(true) &&
@@ -77,9 +78,7 @@ export function NotificationForm({
       navbar={<HelpBar navigation={navigation} text={title} help={help} />}
       footer={
         <SendBar
-          text={
-            sendTime ? `Send ${Util.friendlyDate(sendTime, {isLong: false}).replace('Today', 'Later Today')}` : 'Send'
-          }
+          text={sendTime ? `Send ${friendlyDate(sendTime, {isLong: false}).replace('Today', 'Later Today')}` : 'Send'}
           isReady={isReady}
           onPress={onSend}
           recipients={recipients}

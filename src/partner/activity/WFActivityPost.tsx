@@ -1,10 +1,10 @@
 import type {ComponentProps} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {friendlyDate} from '#/core/dates'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import {Icon} from '#/ui/icons/Icon'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useFriendlyDate} from '#/ui/useToday'
 import {ZoomPicture} from '#/ui/ZoomPicture'
 import {PostText} from './PostText'
 import {authorOf, isUntagged} from './posts'
@@ -15,6 +15,7 @@ type Props = Omit<ComponentProps<typeof PostText>, 'text'> & {post: ClassroomPos
 export function WFActivityPost({post, style, ...text}: Props) {
   const {date, normalized_text, large_photo_url} = post
   const author = authorOf(post, text.names.users)
+  const friendlyDate = useFriendlyDate()
   const ground = post.private ? styles.private : isUntagged(post) && styles.untagged
   return (
     <View style={[styles.card, style, ground]}>

@@ -1,12 +1,12 @@
 import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {friendlyDate} from '#/core/dates'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
 import {Glob} from '#/services/Glob'
 import {CheckMark} from '#/ui/Checkbox'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useFriendlyDate} from '#/ui/useToday'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {dateShown, type Entry, isAdmin, type SortBy} from './chooseMembers'
 import {UserBadge} from './UserBadge'
@@ -52,6 +52,7 @@ const dateLabels = {name: '', joined: 'Joined: ', lastActivity: 'Last active: '}
 
 function Known({user, sortBy, hideEmail}: Pick<Props, 'user' | 'sortBy' | 'hideEmail'>) {
   const date = Date.parse(dateShown(user, sortBy) ?? '')
+  const friendlyDate = useFriendlyDate()
   return (
     <View style={styles.texts}>
       <Text numberOfLines={1} style={styles.name}>

@@ -13,6 +13,7 @@ import {Button} from '#/ui/Button'
 import {allOf, useRead} from '#/ui/reading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
+import {useToday} from '#/ui/useToday'
 import {ContentRenderer} from '../ContentRenderer'
 import {useContent} from '../useContent'
 import {useMayEdit} from '../useMayEdit'
@@ -40,7 +41,8 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [setTyped])
   const [justSaved, setJustSaved] = useState<Answers>({})
   const saved = {...member?.savedFormAnswers?.[navName], ...justSaved}
-  const answers = withPrefills(typed, questions, {member, saved, today: dayAnswer()})
+  const today = dayAnswer(useToday())
+  const answers = withPrefills(typed, questions, {member, saved, today})
 
   /** Whether the answers have arrived. */
   const [isThrough, setIsThrough] = useState(false)

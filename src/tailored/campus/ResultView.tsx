@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Ground} from '#/ui/ground'
@@ -14,9 +14,9 @@ type Props = {
   children: ReactNode
 }
 
-/** Fills the screen, to be read from some steps away: today's result. */
+/** Fills the screen, to be read from some steps away: the result of the day on which it was given. */
 export function ResultView({navigation, title, color, emoji, yearSize = 40, children}: Props) {
-  const today = new Date()
+  const [day] = useState(() => new Date())
   return (
     <Ground value="#555">
       <View style={[styles.screen, {backgroundColor: color}]}>
@@ -24,9 +24,9 @@ export function ResultView({navigation, title, color, emoji, yearSize = 40, chil
         <ScrollView contentContainerStyle={styles.content}>
           <Text style={styles.large}>{emoji}</Text>
           <Text style={styles.large} adjustsFontSizeToFit numberOfLines={1}>
-            {today.getMonth() + 1}/{today.getDate()}
+            {day.getMonth() + 1}/{day.getDate()}
           </Text>
-          <Text style={[styles.text, {fontSize: yearSize}]}>{today.getFullYear()}</Text>
+          <Text style={[styles.text, {fontSize: yearSize}]}>{day.getFullYear()}</Text>
           {children}
         </ScrollView>
       </View>
