@@ -162,11 +162,13 @@ test('only the public web is read, whatever an address or a redirect says', asyn
   assert.deepEqual([...inside, '9.9.9.9', '2620:fe::fe'].filter(isPublic), ['9.9.9.9', '2620:fe::fe'])
 
   let visits = 0
+  // As old sites write: "Школа", in an encoding that only the page names.
+  const page = '<meta charset="windows-1251"><title>\xd8\xea\xee\xeb\xe0</title>'
   const server = createServer((request, response) => {
     visits++
     const away = {location: `http://127.0.0.2:${port}/`}
     if (request.url === '/away') response.writeHead(302, away).end()
-    else response.writeHead(200, {'content-type': 'text/html'}).end('<title>Hello</title>')
+    else response.writeHead(200, {'content-type': 'text/html'}).end(Buffer.from(page, 'latin1'))
   })
   await new Promise<void>(ready => server.listen(0, '127.0.0.1', ready))
   const {port} = server.address() as AddressInfo
@@ -176,7 +178,7 @@ test('only the public web is read, whatever an address or a redirect says', asyn
     await assert.rejects(readPage('file:///etc/hostname'))
     assert.equal(visits, 0)
     const first = (address: string) => address === '127.0.0.1'
-    assert.equal((await readPage(`http://127.0.0.1:${port}/`, first)).html, '<title>Hello</title>')
+    assert.match((await readPage(`http://127.0.0.1:${port}/`, first)).html, /<title>Школа</)
     await assert.rejects(readPage(`http://127.0.0.1:${port}/away`, first))
     assert.equal(visits, 2)
   } finally {

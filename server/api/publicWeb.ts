@@ -48,6 +48,19 @@ function parse(address: string, base?: URL) {
   return url
 }
 
+/** In the encoding that the server names, or else the page itself: one that it can be read in isn't UTF-16. */
+function decode(page: Buffer, type: string) {
+  const start = page.toString('latin1', 0, 1024)
+  const own = /<meta\b[^>]*charset\s*=\s*["']?(?!utf-16)([\w-]+)/i.exec(start)
+  const [, encoding] = /charset=["']?([\w-]+)/i.exec(type) ?? own ?? []
+  try {
+    return new TextDecoder(encoding).decode(page)
+  } catch {
+    // A word that means nothing.
+    return page.toString()
+  }
+}
+
 function fetchOnce(url: URL, mayReach: (address: string) => boolean) {
   const host = url.hostname.replace(/^\[|\]$/g, '')
   if (isIP(host) && !mayReach(host)) throw unreadable()
@@ -83,7 +96,7 @@ function fetchOnce(url: URL, mayReach: (address: string) => boolean) {
           // The beginning of a page tells enough.
           if (size > mostBytes) break
         }
-        resolve({html: new TextDecoder(/charset=["']?([\w-]+)/i.exec(type)?.[1]).decode(Buffer.concat(parts))})
+        resolve({html: decode(Buffer.concat(parts), type)})
       } catch {
         fail()
       }
