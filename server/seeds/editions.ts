@@ -96,6 +96,7 @@ const campus = {
     nickname: 'Fallowmere',
     description: 'A small college on a long hill.',
     color: '#7a2e3a',
+    config: {granularSecurityEnabled: true},
     accountTypes: [
       {key: 'student', title: 'Student', icon: 'person'},
       {key: 'faculty', title: 'Faculty', icon: 'teacher'},
