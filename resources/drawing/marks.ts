@@ -69,15 +69,15 @@ export const mortarboard = (colour: string, tassel = colour): Shape[] => [
 ]
 
 export function campus(colour: string): Mark {
-  const first = word('davevar', colour)
-  const second = word('azarer', colour)
+  const first = word('vantilo', colour)
+  const second = word('campus', colour)
   const shapes = [at(290, 0, first.shapes), at(290, 172, second.shapes)]
   const face = `<g transform="translate(0 30)">${plainSmile(118, 116, 112, colour)}</g>`
   const edge = svg([at(118, 8, [{path: board, line: '#000', width: 44}])])
   const mask = `<mask id="cap"><rect x="-50" y="-120" width="500" height="500" fill="#fff"/>${edge}</mask>`
   return {
     svg: `${mask}<g mask="url(#cap)">${face}</g>${svg([at(118, 8, mortarboard(colour)), ...shapes])}`,
-    width: 290 + first.width,
+    width: 290 + Math.max(first.width, second.width),
   }
 }
 

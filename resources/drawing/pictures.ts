@@ -203,7 +203,7 @@ const schedule = drawing(1110, 2300, [
 
 export const pictures: Record<string, Drawing> = {
   vantiloLogoImage: mark(wordMark(white)),
-  davevarAzarerLogoImage: mark(campus(white), 360, [-72, 290]),
+  davevarAzarerLogoImage: mark(campus(white), 360, [-72, 350]),
   rirurivI12LogoImage: mark(sideBySide(56, wordMark(white), k12(white)), 300),
   vantiloWFLogoImage: mark(sideBySide(64, wordMark(violet), plus, wrenfield), 240),
   vantiloZarnLogoImage: mark(sideBySide(64, wordMark(violet), plus, written('zarn', orange)), 240),
