@@ -1,12 +1,16 @@
+import {writeFileSync} from 'node:fs'
+import {join} from 'node:path'
 import type {ExpoConfig} from 'expo/config'
+import {withDangerousMod} from 'expo/config-plugins'
+import {chosenBuild, note} from './builds/chosen.js'
 import type {Build} from './builds/settings'
 
-const slug = process.env.BUILD || 'vantilo'
+const slug = chosenBuild()
 const {build} = require(`./builds/${slug}/build.ts`) as {build: Build}
 const folder = `./builds/${slug}`
 
 // Read by people when the phone asks whether they allow it.
-const cameraPermission = 'Take pictures for screens and posts, and scan codes, as when you check in to a room.'
+const cameraPermission = 'Take pictures for screens and posts, and scan codes.'
 const photosPermission = 'Choose pictures and videos to put into this app.'
 const microphonePermission = 'Film with sound where a web page in this app asks for a video.'
 const calendarPermission = "Put the events of this app into your calendar when you touch 'Add to Calendar'."
@@ -61,4 +65,14 @@ const config: ExpoConfig = {
   experiments: {chunking: {mode: 'granular'}},
 }
 
-export default config
+/** What Xcode and Android Studio bundle later is this build, too. */
+const keepBuild = (into: ExpoConfig, platform: 'android' | 'ios') =>
+  withDangerousMod(into, [
+    platform,
+    project => {
+      writeFileSync(join(project.modRequest.platformProjectRoot, note), slug)
+      return project
+    },
+  ])
+
+export default keepBuild(keepBuild(config, 'android'), 'ios')

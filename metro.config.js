@@ -1,8 +1,9 @@
 const path = require('node:path')
 const {getDefaultConfig} = require('expo/metro-config')
+const {chosenBuild} = require('./builds/chosen.js')
 
 const config = getDefaultConfig(__dirname)
-const build = path.join(__dirname, 'builds', process.env.BUILD || 'vantilo')
+const build = path.join(__dirname, 'builds', chosenBuild())
 
 // "#build/…" is the folder of the build being made: its identity, settings and pictures.
 config.resolver.resolveRequest = (context, name, platform) =>

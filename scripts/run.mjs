@@ -48,6 +48,8 @@ const child = spawn(`${bin}/node`, [`${root}scripts/${command}.ts`, ...args], {
     NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
     EXPO_NO_TELEMETRY: '1',
     EXPO_OFFLINE: '1',
+    // Also beside a native project of another build.
+    BUILD: BUILD || 'vantilo',
   },
 })
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))

@@ -1,0 +1,15 @@
+const {existsSync, readFileSync} = require('node:fs')
+const {join} = require('node:path')
+
+const note = 'chosenBuild'
+
+/** Xcode and Android Studio don't know BUILD: a native project keeps the build that it was made from. */
+function chosenBuild() {
+  if (process.env.BUILD) return process.env.BUILD
+  const notes = ['android', 'ios'].map(platform => join(__dirname, '..', platform, note)).filter(existsSync)
+  const [slug = 'vantilo', other] = new Set(notes.map(path => readFileSync(path, 'utf8')))
+  if (other) throw new Error(`android/ and ios/ hold different builds. Make both anew: BUILD=${slug} npx expo prebuild`)
+  return slug
+}
+
+module.exports = {chosenBuild, note}
