@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import type {Navigation} from '#/core/routes'
-import {Glob} from '#/services/Glob'
+import {School} from '#/services/School'
 
 /** Whether there is something before an app's front door. It is asked once: later, screens above would count too. */
 export const useWayBack = (navigation: Navigation) =>
-  useState(() => Glob.get('appIsVantilolike') && navigation.canGoBack())[0]
+  useState(() => !School.isBuildsOwnApp() && navigation.canGoBack())[0]

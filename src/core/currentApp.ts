@@ -1,5 +1,6 @@
 import {localStorageGetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
+import {glob} from './glob'
 
 let databaseAppID: string = build.databaseAppID
 
@@ -16,6 +17,9 @@ const awaiting: (() => void)[] = []
 
 /** Comes when the person opens another app, or is back from one. */
 export const nextAppChange = () => new Promise<void>(tell => awaiting.push(tell))
+
+/** The app that a build of one organisation is made for. People may visit others from there. */
+export const isBuildsOwnApp = (appID = databaseAppID) => !glob.appIsVantilolike && appID === build.databaseAppID
 
 /** The apps that were made on this device, the oldest first. */
 export async function createdAppIDsAsync(): Promise<string[]> {

@@ -1,5 +1,4 @@
-import {setDatabaseAppID} from '#/core/currentApp'
-import {glob} from '#/core/glob'
+import {isBuildsOwnApp, setDatabaseAppID} from '#/core/currentApp'
 import {hasJoined} from '#/core/hasJoined'
 import {beginOpening} from '#/core/openings'
 import type {AppMetadata, GlobalConfig} from '#/core/records'
@@ -15,8 +14,8 @@ async function look(appID: string, {locked}: App) {
     read<GlobalConfig>(`/apps/${appID}/content/globalConfig`),
     getLoginStatus() ? readWithout(`/apps/${appID}/users/${getUserID()}`, 'notifications') : null,
   ])
-  // Only builds of many apps ask for the passcode: a standalone build is itself the key.
-  const outside = locked && glob.appIsVantilolike ? 'joinLockedApp' : 'welcome'
+  // Whoever has installed an app's own build needs no passcode there.
+  const outside = locked && !isBuildsOwnApp(appID) ? 'joinLockedApp' : 'welcome'
   const screen: FirstScreen = hasJoined(member) ? 'root' : outside
   return {config, screen}
 }

@@ -8,6 +8,7 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {isReadyToPublish, showsTutorial} from './creatorTutorial'
@@ -66,7 +67,8 @@ function encourageCreator(
   Analytics.logEvent('action_root_showTutorialBanner', {percentDone, ...(done && {tasksDone: Object.keys(done)})})
   showTutorial()
 
-  if (!isReadyToPublish(done, app.public)) return
+  // Whoever installs an app's own build can join it already.
+  if (School.isBuildsOwnApp() || !isReadyToPublish(done, app.public)) return
   const site = Glob.get('webURL')
   show({
     title: 'Ready to publish?',

@@ -1,4 +1,10 @@
-import {appWasBuiltOnThisDeviceAsync, createdAppIDsAsync, getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
+import {
+  appWasBuiltOnThisDeviceAsync,
+  createdAppIDsAsync,
+  getDatabaseAppID,
+  isBuildsOwnApp,
+  setDatabaseAppID,
+} from '#/core/currentApp'
 import {food} from '#/core/dining'
 import {dynamicForm} from '#/core/dynamicForms'
 import {staticGoogleForm} from '#/core/googleForms'
@@ -10,6 +16,7 @@ export const School = {
   setDatabaseAppID,
   appWasBuiltOnThisDeviceAsync,
   createdAppIDsAsync,
+  isBuildsOwnApp,
   get: getSchoolValue,
   food,
   dynamicForm,

@@ -5,7 +5,9 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Child} from '#/core/partnerRecords'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
 import {Glob} from '#/services/Glob'
+import {School} from '#/services/School'
 import {Util} from '#/services/Util'
+import {build} from '#build/build'
 import {Bar, type BarLook} from './Bar'
 import {BarTitle} from './BarTitle'
 import {barIconSize} from './barSizes'
@@ -45,7 +47,9 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
   return (
     <Bar barColor={barColor}>
       <StatusBar style={readableOn(barColor) === 'white' ? 'light' : 'dark'} />
-      <View style={styles.group}>{props.customizing ? null : <MemberButtons {...props} color={color} />}</View>
+      <View style={[styles.group, isVisiting() && styles.three]}>
+        {props.customizing ? null : <MemberButtons {...props} color={color} />}
+      </View>
       {picture ? (
         <Picture source={{uri: picture}} alt={text} resizeMode="contain" style={styles.picture} />
       ) : (
@@ -61,6 +65,9 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
   )
 }
 
+/** From an organisation's own build, which has no menu of apps. */
+const isVisiting = () => Util.appIsStandalone() && !School.isBuildsOwnApp()
+
 type PartProps = Omit<Props, 'text' | 'barColor' | 'RightButton'>
 
 function MemberButtons({
@@ -74,6 +81,15 @@ function MemberButtons({
   const {color, unopenedNotification, unopenedNotificationInAnotherJoinedApp} = props
   return (
     <>
+      {isVisiting() ? (
+        <HomeButton
+          label={`Back to ${build.name}`}
+          set="Ionicons"
+          name="chevron-back"
+          color={color}
+          onPress={() => navigation?.push('vantiloJoin', {navigateToApp: {key: build.databaseAppID}})}
+        />
+      ) : null}
       {Util.appIsStandalone() ? (
         <HomeButton
           label="Profile"
@@ -195,6 +211,7 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
 
 const styles = StyleSheet.create({
   group: {flex: 1, height: '100%', flexDirection: 'row', justifyContent: 'space-evenly'},
+  three: {flex: 1.5},
   slot: {flex: 1, height: '100%', justifyContent: 'center'},
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   picture: {width: '58%', height: 0.05 * Glob.get('dimensions').height, marginHorizontal: 5},

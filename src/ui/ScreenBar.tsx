@@ -3,6 +3,8 @@ import {StyleSheet} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
+import {build} from '#build/build'
 import {BackButton} from './BackButton'
 import {Bar, type BarLook, BarSlot} from './Bar'
 import {BarTitle} from './BarTitle'
@@ -19,7 +21,7 @@ export type ScreenBarProps = {
   RightButton?: ReactNode
   LeftButtonSecondary?: ReactNode
   RightButtonSecondary?: ReactNode
-  /** A screen of the platform itself: it bears the edition's name or the product's mark. */
+  /** A screen of the platform itself: it bears the name of the edition or of an own build, or the product's mark. */
   isVantilo?: boolean
 }
 
@@ -41,8 +43,8 @@ export function ScreenBar({text, color, barColor, navigation, ...props}: ScreenB
 }
 
 function ProductTitle() {
-  const edition = Rex.getMetaApp()?.name
-  if (edition) return <BarTitle text={edition} color="white" />
+  const name = Util.appIsStandalone() ? build.name : Rex.getMetaApp()?.name
+  if (name) return <BarTitle text={name} color="white" />
   return <Picture source={Glob.get('vantiloLogoImage')} alt="Vantilo" resizeMode="contain" style={styles.logo} />
 }
 
