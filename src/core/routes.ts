@@ -41,8 +41,8 @@ export type Routes = {
   login: {sso?: 'wrenfield'} | undefined
   forgotPassword: {prefilledEmail?: string} | undefined
   joinWithInvitationCode: (PassedName & {accountType?: PickedAccountType}) | undefined
-  joinLockedApp: PassedName | undefined
-  joinLockedAccountType: PassedName & {accountType: PickedAccountType; userInvitation?: Invitation}
+  joinLockedApp: (PassedName & ForSignUp) | undefined
+  joinLockedAccountType: PassedName & ForSignUp & {accountType: PickedAccountType; userInvitation?: Invitation}
   welcome: PassedName | undefined
   signup: (PassedName & {accountType?: PickedAccountType; userInvitation?: Invitation}) | undefined
   pickAccountType: (PassedName & {userInvitation?: Invitation}) | undefined
@@ -260,6 +260,9 @@ type AdminMenuParams = {checkRefresh?: () => void; onUpdatePortal?: OnUpdatePort
 
 /** The name somebody gave on the way in, handed on so that it is asked once. */
 type PassedName = {fullName?: string}
+
+/** A new passcode is asked for over the form that waits for it. */
+type ForSignUp = {isForSignUp?: boolean}
 
 export type PickedAccountType = AccountType & {key: string}
 

@@ -111,7 +111,7 @@ export async function addUserPrivileges(given: Privileges) {
   })
 }
 
-/** Changes the address people sign in with, then the one in their member record. */
+/** Changes the address people sign in with, then the one in their member record. Rejects once a refused address was told. */
 export async function setUserEmail(email: string) {
   const member = ofMember()
   try {
@@ -122,8 +122,7 @@ export async function setUserEmail(email: string) {
   }
   // With this, people join.
   await tellCodes()
-  const {success, message} = await saveMember(member, {email})
-  if (!success) throw new Refused(message)
+  return saveMember(member, {email})
 }
 
 export async function updateUserPassword(currentPassword: string, newPassword: string) {

@@ -40,6 +40,6 @@ test('somebody who shows an invitation while the passcode changes joins at the s
   const [letter] = await (await fetch(`${origin}/local/outbox`)).json()
   await priya.Database.getUserFromInvitationCode(/code: (\w+)/.exec(letter.text)?.[1] ?? '')
   await dan.Database.setSecurityInfo({lockedPasscode: 'OARS'})
-  await expect(priya.Database.setUserEmail('priya@example.org')).rejects.toThrow()
-  await priya.Database.setUserEmail('priya@example.org')
+  expect(await priya.Database.setUserEmail('priya@example.org')).toMatchObject({success: false})
+  expect(await priya.Database.setUserEmail('priya@example.org')).toEqual({success: true})
 })

@@ -69,9 +69,19 @@ export async function tellCodes() {
   const device = await withDevice()
   await Promise.allSettled(
     untold.map(async code => {
-      const {success} = await code.tell(device)
+      const {success, message} = await code.tell(device)
       if (success) code.toldBy = uid
+      // It isn't the right one any more. To tell it each time would count as guessing.
+      else if (!message) typed = typed.filter(other => other !== code)
     }),
+  )
+}
+
+/** Whether a code that was typed for this door still counts. That of an invitation opens them all. */
+export async function holdsCodeFor(door: 'try-to-unlock-app' | 'try-to-unlock-accountType') {
+  await tellCodes()
+  return typed.some(
+    ({appID, endpoint, invitation}) => appID === getDatabaseAppID() && (endpoint === door || invitation !== undefined),
   )
 }
 

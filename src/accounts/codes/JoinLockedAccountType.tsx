@@ -8,7 +8,7 @@ import {PasscodeForm} from './PasscodeForm'
 
 /** Stands before the sign-up as an account type that isn't for everybody. */
 export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLockedAccountType'>) {
-  const {accountType, ...known} = route?.params ?? {}
+  const {accountType, isForSignUp, ...known} = route?.params ?? {}
   const {key = '', title = key} = accountType ?? {}
 
   useEffect(() => Analytics.logEvent('view_joinLockedAccountType'), [])
@@ -20,7 +20,8 @@ export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLock
       check={passcode => Database.tryToUnlockAccountType(key, passcode)}
       onUnlock={() => {
         Rex.setUserType(key)
-        navigation.push('signup', {...known, accountType})
+        if (isForSignUp) navigation.goBack()
+        else navigation.push('signup', {...known, accountType})
       }}
     />
   )

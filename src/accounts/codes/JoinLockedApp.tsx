@@ -9,7 +9,8 @@ import {PasscodeForm} from './PasscodeForm'
 
 /** Stands before a private app. */
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
-  const hasWayBack = useWayBack(navigation)
+  const {isForSignUp, fullName} = route?.params ?? {}
+  const hasWayBack = useWayBack(navigation) || isForSignUp
   useEffect(() => Analytics.logEvent('view_joinLockedApp'), [])
 
   return (
@@ -20,7 +21,7 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
       // An invitation's code opens this door too.
       known={Database.mailedCode()}
       check={Database.tryToUnlockApp}
-      onUnlock={() => navigation.push('welcome', {fullName: route?.params?.fullName})}
+      onUnlock={() => (isForSignUp ? navigation.goBack() : navigation.push('welcome', {fullName}))}
     >
       {/* Who was a member here and is none any more begins at this door. */}
       {hasWayBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}

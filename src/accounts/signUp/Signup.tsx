@@ -23,6 +23,7 @@ import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../servicesWhile'
+import type {ClosedDoor} from './closedDoor'
 import {signUp} from './signUp'
 import {typed} from './typed'
 
@@ -72,6 +73,22 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     if (navigation.isFocused()) setAlert({title})
   }
 
+  const askForPasscode = (door: ClosedDoor) =>
+    setAlert({
+      title: 'There is a new passcode 🔑',
+      message:
+        'It was changed while you filled this in. Please enter the new one, and then sign up: what you typed stays.',
+      cancel: {text: 'Cancel'},
+      confirm: {
+        text: 'Enter passcode',
+        // What they have typed waits below.
+        onPress: () =>
+          door === 'joinLockedApp'
+            ? navigation.push(door, {isForSignUp: true})
+            : navigation.push(door, {accountType: {...accountType, key: type}, isForSignUp: true}),
+      },
+    })
+
   const submit = async () => {
     Analytics.logEvent('touch_signup_signupButton', {email})
     // What it says meanwhile ends the waiting, but not the attempt.
@@ -83,16 +100,18 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     const person = {isSignedIn, name, email, password, year, answers: ownAnswers, type, invitation: userInvitation}
     try {
       const next = await signUp(person, servicesWhile(navigation.isFocused), tell)
-      // What was said on the way would stand over the next screen.
-      if (next) {
+      if (next === 'root' || next === 'editUserGroups') {
+        // What was said on the way would stand over the next screen.
         setAlert(null)
         hasJoined.current = true
         // Whoever closes the program now is at home with its next start.
         Database.rememberApp(app).catch(() => {})
+        if (next === 'root') navigation.push('root')
+        else navigation.push('editUserGroups', {isEntryScreen: true})
+      } else {
+        setIsLoading(false)
+        if (next) askForPasscode(next)
       }
-      if (next === 'root') navigation.push('root')
-      else if (next) navigation.push('editUserGroups', {isEntryScreen: true})
-      else setIsLoading(false)
     } catch {
       tell('Something went wrong while reaching this app. Please try again.')
     }

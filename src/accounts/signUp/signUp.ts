@@ -6,6 +6,7 @@ import {Glob} from '#/services/Glob'
 import {save} from '#/ui/save'
 import {build} from '#build/build'
 import type {Services} from '../services'
+import {type ClosedDoor, closedApp, closedType} from './closedDoor'
 import {scheduleLetters, setSelfAsAppCreator} from './newCreator'
 
 export type Newcomer = {
@@ -22,16 +23,19 @@ export type Newcomer = {
   invitation?: Invitation
 }
 
+/** The screen that comes next. */
+type Next = Promise<'root' | 'editUserGroups' | ClosedDoor | undefined>
+
 /** Says something over the form, also while the attempt goes on. */
 type Tell = (text: string) => void
 
 /** Makes a person a member and gives the screen that comes next. Without one they have been told why. */
-export async function signUp(person: Newcomer, services: Services, tell: Tell) {
+export async function signUp(person: Newcomer, services: Services, tell: Tell): Next {
   const {Database, Rex} = services
   if (!person.isSignedIn && !(await enterAccount(person, services, tell))) return
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   const record = await Database.fetchAllUserData()
-  return hasJoined(record) ? comeBack(record, person, services) : join(person, services)
+  return hasJoined(record) ? comeBack(record, person, services) : join(person, services, tell)
 }
 
 /** Makes the account, or signs in to the one that the person had forgotten. */
@@ -62,17 +66,19 @@ async function enterAccount({email, password}: Newcomer, {Analytics, Firebase}: 
   }
 }
 
-async function join(person: Newcomer, services: Services) {
+async function join(person: Newcomer, services: Services, tell: Tell): Next {
   const {Analytics, Database, Rex} = services
   const {email, year, type, answers, invitation} = person
   const [firstName, lastName] = splitUserName(person.name)
 
-  try {
-    // Only with an address in their record may people read the app's screens.
-    await Database.setUserEmail(email)
-  } catch {
-    // They have been told.
-    return
+  // Only with an address in their record may people read the app's screens.
+  const entering = await Database.setUserEmail(email).catch(() => null)
+  // They have been told that the address was refused.
+  if (!entering) return
+  if (!entering.success) {
+    const door = await closedApp(services)
+    if (!door) tell(entering.message ?? '')
+    return door
   }
   const [isOwner, portals] = await Promise.all([
     Database.mayOwnApp(),
@@ -112,7 +118,13 @@ async function join(person: Newcomer, services: Services) {
     invitedByUser: invitation?.invitedByUser,
     wfIDs: invitation?.wfIDs,
   }
-  if (!(await save(Database.writeUserData(profile)))) return
+  const storing = Database.writeUserData(profile).then(async reply => {
+    const door = reply.success ? undefined : await closedType(type, services)
+    return {...reply, success: reply.success || door !== undefined, door}
+  })
+  const stored = await save(storing)
+  if (!stored) return
+  if (stored.door) return stored.door
 
   Analytics.logEvent('action_signup_triggerWelcomeEmail', {email, isOwner})
   const {names, descriptionLong} = Rex.getConfig() ?? {}
@@ -128,7 +140,7 @@ async function join(person: Newcomer, services: Services) {
 }
 
 /** Somebody is a member already, whatever address their record holds: nothing of it changes but what an invitation adds. */
-async function comeBack(member: Member, {invitation}: Newcomer, services: Services) {
+async function comeBack(member: Member, {invitation}: Newcomer, services: Services): Next {
   const {Analytics, Database, Rex} = services
   const {firstName, email = ''} = member
   Rex.setLoginStatus(true)
