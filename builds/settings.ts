@@ -57,6 +57,8 @@ export const platform = {
   updatesURL: undefined as string | undefined,
   /** Read by people, under the welcome screen of builds with a brand of their own. */
   shortWebAddress: 'vantilo.example.org',
+  /** Its own page in each store, where people get a newer version. */
+  appStoreLinks: exampleLinks('vantilo'),
   /** Tells who stands behind an app. */
   productPageURL: 'https://www.example.org',
 
@@ -86,7 +88,7 @@ export const platform = {
   demoAccountEmail: 'demo@example.org',
   /** The program as a web page: invitations and shared links lead here. */
   webURL: 'https://app.example.org',
-  /** The same for each edition. */
+  /** The same for the apps of each edition, also from builds that name no site of their own. */
   editionSites: {
     vantilo: 'https://app.example.org',
     lindenleaf: 'https://lindenleaf.example.org',

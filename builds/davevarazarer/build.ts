@@ -6,4 +6,6 @@ export const build: Build = {
   name: 'Vantilo Campus',
   bundleID: 'org.example.campus',
   primaryColor: '#5b59d6',
+  webURL: platform.editionSites.fallowmere,
+  appStoreLinks: platform.davevarAzarerAppStoreLinks,
 }

@@ -7,6 +7,8 @@ export const build: Build = {
   bundleID: 'org.example.lindenleaf',
   primaryColor: '#2f6b4f',
   metaAppID: 'lindenleaf',
+  webURL: platform.editionSites.lindenleaf,
+  appStoreLinks: platform.lindenleafAppStoreLinks,
   shortWebAddress: 'lindenleaf.example.org',
   productPageURL: platform.editionSites.lindenleaf,
 }

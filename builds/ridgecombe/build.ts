@@ -8,4 +8,6 @@ export const build: Build = {
   primaryColor: '#122C3E',
 
   databaseAppID: 'ridgecombe',
+  webURL: 'https://ridgecombe.example.org',
+  appStoreLinks: {android: 'https://play.example.org/ridgecombe', ios: 'https://apps.example.org/ridgecombe'},
 }

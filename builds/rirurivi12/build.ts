@@ -7,5 +7,7 @@ export const build: Build = {
   bundleID: 'org.example.k12',
   primaryColor: '#5b59d6',
   metaAppID: 'rirurivi12',
+  webURL: platform.editionSites.rirurivi12,
+  appStoreLinks: platform.rirurivi12AppStoreLinks,
   productPageURL: `${platform.productPageURL}/schools`,
 }

@@ -1,6 +1,7 @@
 import {getCommunityType} from '#/core/communityTypes'
-import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
+import {createdAppIDsAsync, getDatabaseAppID, isBuildsOwnApp} from '#/core/currentApp'
 import type {ReplyOf, RequestTo} from '#/core/endpoints'
+import {glob} from '#/core/glob'
 import type {AppMetadata, Banner, GlobalConfig, MetaApp} from '#/core/records'
 import {getConfig, getLoginStatus, setConfig} from '#/core/session'
 import {webURL} from '#/core/webURL'
@@ -178,15 +179,34 @@ const platformEdition = {
   key: 'vantilo',
   appName: 'Vantilo',
   appLinks: build.vantiloAppStoreLinks,
-  // The local backend also serves the app.
-  site: (!build.backend.hosted && pageAddress) || editionSites.vantilo,
 }
+
+// The local backend also serves the app.
+const ownSite = (!build.backend.hosted && pageAddress) || build.webURL
+/** The platform's build shares apps of all editions, and leads to the site of each. */
+const sharesOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
 
 /** The edition an app belongs to: the first that lists it. */
 export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<PrimaryMetaApp> {
   const listed = await Promise.all(editions.map(edition => appIsInMetaApp(edition.metaApp, appID)))
-  const {key, appName, appLinks, site} = editions[listed.indexOf(true)] ?? platformEdition
-  return {key, appName, appLinks, webLink: webURL({appID, baseURL: site}), webLinkBase: new URL(site).host}
+  const edition = editions[listed.indexOf(true)]
+  const {key, appName, appLinks} = edition ?? platformEdition
+  const site = edition && !sharesOwnSite ? edition.site : ownSite
+  return {
+    key,
+    ...(isBuildsOwnApp(appID) ? {appName: build.name, appLinks: build.appStoreLinks} : {appName, appLinks}),
+    webLink: webURL({appID, baseURL: site}),
+    webLinkBase: new URL(site).host,
+  }
+}
+
+/** Whether staff publish the apps of this one's edition themselves. */
+export async function fetchPublishingIsOff(editionIDs: string[]) {
+  const appID = getDatabaseAppID()
+  const areOff = editionIDs.map(
+    async id => (await appIsInMetaApp(id, appID)) && read<boolean>(`/metaApps/${id}/appCreation/publishingDisabled`),
+  )
+  return (await Promise.all(areOff)).includes(true)
 }
 
 /** Leads visitors to the app on the web, and on to its store. */

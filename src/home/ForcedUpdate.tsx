@@ -1,14 +1,14 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
+import {getNewerVersion} from '#/ui/newerVersion'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
 /** All there is to do in an app that this version of the program is too old for. */
-export const ForcedUpdate = ({storeLink}: {storeLink?: string}) => (
+export const ForcedUpdate = () => (
   <View style={styles.view}>
     <Text style={[styles.text, styles.title]}>Your version of this app is no longer supported.</Text>
-    <Touchable style={styles.button} onPress={() => storeLink && Util.openURL(storeLink)}>
+    <Touchable style={styles.button} onPress={getNewerVersion}>
       <Text style={styles.label}>UPDATE APP</Text>
     </Touchable>
     <Text style={[styles.text, styles.reason]}>

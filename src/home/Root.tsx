@@ -12,7 +12,7 @@ import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {NavBar} from '#/ui/NavBar'
 import {useClosedByBack} from '#/ui/useClosedByBack'
-import {useNewerVersion} from '#/ui/useNewerVersion'
+import {useIsOutdated} from '#/ui/useIsOutdated'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {barButton} from './barButton'
 import {ForcedUpdate} from './ForcedUpdate'
@@ -67,7 +67,7 @@ function Home({navigation}: {navigation: Navigation}) {
   useNewMessages(member)
   const search = useHomeSearch(home.portals, home.inactivePortals)
   const banner = useBanner()
-  const update = useNewerVersion('required')
+  const isOutdated = useIsOutdated('required')
   const customer = useCustomer()
 
   const [isEditing, setIsEditing] = useState(false)
@@ -124,11 +124,11 @@ function Home({navigation}: {navigation: Navigation}) {
 
   const config = Rex.getConfig() ?? {}
 
-  if (update) {
+  if (isOutdated) {
     return (
       <HomeFrame color={config.colors?.background}>
         <NavBar text={config.names?.full} cannotNavigateBack />
-        <ForcedUpdate {...update} />
+        <ForcedUpdate />
       </HomeFrame>
     )
   }

@@ -1,4 +1,4 @@
-import {newerVersion} from './newerVersion'
+import {isOutdated} from './newerVersion'
 
 jest.mock('#/data/backend', () => ({}))
 
@@ -11,13 +11,11 @@ test.each([
   ['1.0.0', undefined, false],
   ['1.0.0', '', false],
 ])('version %s where %s is wanted: there is a newer one: %s', (running, wanted, isThere) => {
-  expect(newerVersion('required', running, {version: {required: wanted}}) !== null).toBe(isThere)
-  expect(newerVersion('recommended', running, {version: {recommended: wanted}}) !== null).toBe(isThere)
-  expect(newerVersion('required', running, {}, wanted) !== null).toBe(isThere)
+  expect(isOutdated('required', running, {version: {required: wanted}})).toBe(isThere)
+  expect(isOutdated('recommended', running, {version: {recommended: wanted}})).toBe(isThere)
+  expect(isOutdated('required', running, {}, wanted)).toBe(isThere)
 })
 
-test('versions in the store record end the older place, and its links the build’s own', () => {
-  expect(newerVersion('required', '1.0', {version: {recommended: '9.0'}}, '9.0')).toBeNull()
-  expect(newerVersion('required', '1.0', {version: {required: '2.0'}, appLinks: {ios: 'https://ios'}})).toEqual({})
-  expect(newerVersion('required', '1.0', {}, '2.0')?.storeLink).toMatch(/^https:/)
+test('versions in the store record end the older place', () => {
+  expect(isOutdated('required', '1.0', {version: {recommended: '9.0'}}, '9.0')).toBe(false)
 })

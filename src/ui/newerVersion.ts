@@ -1,10 +1,17 @@
 import {type AppStoreInfo, compareVersions, type Versions} from '#/data/apps'
-import {School} from '#/services/School'
+import {platformOS} from '#/device/platform'
+import {Util} from '#/services/Util'
+import {build} from '#build/build'
 
-/** Where to get a newer version, when the running one is older than the app wants; null for a good one. */
-export function newerVersion(wish: keyof Versions, running: string, {version, appLinks}: AppStoreInfo, older = '') {
+/** Whether the running version is older than the app wants. */
+export function isOutdated(wish: keyof Versions, running: string, {version}: AppStoreInfo, older = '') {
   // Apps keep their wishes in an older place until their store record has versions.
-  const wanted = version ? version[wish] : older
-  if (!wanted || compareVersions(running, wanted)) return null
-  return {storeLink: appLinks ? appLinks.android : School.get('app link android')}
+  const wanted = (version ? version[wish] : older) || ''
+  return wanted !== '' && !compareVersions(running, wanted)
+}
+
+/** The phone's own store has the newer version of this build. A browser gets it with the page. */
+export function getNewerVersion() {
+  if (platformOS === 'web') return Util.reloadApp()
+  Util.openURL(build.appStoreLinks[platformOS === 'ios' ? 'ios' : 'android'])
 }

@@ -1,20 +1,20 @@
 import {StyleSheet} from 'react-native'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
+import {getNewerVersion} from '#/ui/newerVersion'
 import {useRead} from '#/ui/reading'
 import {SettingsItem} from '#/ui/SettingsItem'
 import {Text} from '#/ui/Text'
-import {useNewerVersion} from '#/ui/useNewerVersion'
+import {useIsOutdated} from '#/ui/useIsOutdated'
 
 /** Which program this is, and the way to a newer one that the app recommends. */
 export function VersionLine() {
   const {value: serverVersion = 'Loading...'} = useRead(() => Database.fetchAPIVersion(), [])
-  const newer = useNewerVersion('recommended')
+  const isOutdated = useIsOutdated('recommended')
   const version = `App Version: ${Glob.get('appVersionFull')}`
 
-  if (!newer) {
+  if (!isOutdated) {
     return (
       <Text style={styles.version}>
         {version} ✨ API Version: {serverVersion}
@@ -26,7 +26,7 @@ export function VersionLine() {
       text={`${version} (update available!)`}
       icon={<Icon set="MaterialIcons" name="system-update" size={22} color="#b47474" />}
       isRed
-      onPress={() => newer.storeLink && Util.openURL(newer.storeLink)}
+      onPress={getNewerVersion}
     />
   )
 }

@@ -1,7 +1,7 @@
 import type {Versions} from '#/data/apps'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {newerVersion} from './newerVersion'
+import {isOutdated} from './newerVersion'
 import {useRead} from './reading'
 
 async function checkVersion(wish: keyof Versions) {
@@ -12,8 +12,8 @@ async function checkVersion(wish: keyof Versions) {
       older = {recommended, required}
     }),
   ])
-  return newerVersion(wish, Glob.get('appVersion'), store, older[wish])
+  return isOutdated(wish, Glob.get('appVersion'), store, older[wish])
 }
 
-/** What to do about a program that is older than this app requires, or recommends; nothing for a good one. */
-export const useNewerVersion = (wish: keyof Versions) => useRead(() => checkVersion(wish), [wish]).value
+/** Whether the program is older than this app requires, or recommends. */
+export const useIsOutdated = (wish: keyof Versions) => useRead(() => checkVersion(wish), [wish]).value === true
