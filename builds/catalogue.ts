@@ -12,12 +12,25 @@ export const buildCatalogue: Record<string, Record<string, Build>> = {
   customer_apps: {ridgecombe},
 }
 
+/** Those of one organisation's app: everybody who installs one may join that app. */
+export const ownBuilds = Object.values(buildCatalogue)
+  .flatMap(group => Object.values(group))
+  .filter(({databaseAppID}) => databaseAppID !== platform.databaseAppID)
+
+/** The records of all editions, those of the campuses among them. */
+export const editionIDs = Array.from(
+  new Set([
+    ...Object.values(buildCatalogue).flatMap(group => Object.values(group).flatMap(build => build.metaAppID ?? [])),
+    ...Object.values(platform.davevarAzarerApps),
+  ]),
+)
+
 /** Where the program runs as a web page, by the pipeline's names for it. */
 export const webApps = [
   {id: 'devweb', site: 'https://development.example.org', slug: vantilo.slug},
-  {id: 'lindenleafweb', site: platform.editionSites.lindenleaf, slug: lindenleaf.slug},
-  {id: 'vantiloweb', site: platform.editionSites.vantilo, slug: vantilo.slug},
-  {id: 'k12web', site: platform.editionSites.rirurivi12, slug: rirurivi12.slug},
-  {id: 'campusweb', site: platform.editionSites.fallowmere, slug: davevarazarer.slug},
-  {id: 'ridgecombeweb', site: 'https://ridgecombe.example.org', slug: ridgecombe.slug},
+  {id: 'lindenleafweb', site: lindenleaf.webURL, slug: lindenleaf.slug},
+  {id: 'vantiloweb', site: vantilo.webURL, slug: vantilo.slug},
+  {id: 'k12web', site: rirurivi12.webURL, slug: rirurivi12.slug},
+  {id: 'campusweb', site: davevarazarer.webURL, slug: davevarazarer.slug},
+  {id: 'ridgecombeweb', site: ridgecombe.webURL, slug: ridgecombe.slug},
 ]

@@ -65,10 +65,8 @@ const withEdition = demoWith({
 test('where staff have switched off publishing in an edition, its creators read who publishes', async context => {
   const {phone} = await openTown(context, {seed: withEdition})
   const [staff, creator] = [await phone(), await phone()]
-  for (const page of [staff, creator]) {
-    // As on a device that was last used in this edition.
-    await page.evaluate(() => localStorage.setItem('vantilo-metaAppID', 'lindenleaf'))
-  }
+  // As on a device that was last used in this edition.
+  await staff.evaluate(() => localStorage.setItem('vantilo-metaAppID', 'lindenleaf'))
   await logIn(staff, 'staff@example.org')
   await staff.getByText('Larkspur Montessori').click()
   await button(staff, 'Admin').waitFor()
@@ -81,8 +79,6 @@ test('where staff have switched off publishing in an edition, its creators read 
 
   await logIn(creator, 'creator@example.org')
   await creator.getByText('Larkspur Montessori').click()
-  await button(creator, 'Admin').waitFor()
-  await creator.reload()
   await button(creator, 'Admin').click()
   await creator.getByText('Publishing & privacy').click()
   await creator.getByText('publishes new apps itself at the moment').waitFor()

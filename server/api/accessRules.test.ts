@@ -428,6 +428,14 @@ test('the first to join an unclaimed app becomes its owner, the next one doesnâ€
   assert.deepEqual(await join('dan'), [true, true, false, false, false])
 })
 
+test('where staff publish the apps of an edition themselves, others only take theirs back', async () => {
+  const [staff, priya] = [await phoneOf(accounts.robin), await phoneOf(accounts.priya)]
+  await staff.writes('/metaApps/rirurivi12/appCreation/publishingDisabled', true)
+  const isPublic = '/appsMetadata/OtterCreekElementary/public'
+  assert.deepEqual([await priya.writes(isPublic, false), await priya.writes(isPublic, true)], [true, false])
+  assert.equal(await staff.writes(isPublic, true), true)
+})
+
 test('an invited admin gets the rights of the invitation, once its code was shown', async () => {
   const databaseAppID = 'RiverbendRowing'
   const {user} = await post('get-user-from-invitation-code', {databaseAppID, code: 'oars2468'})

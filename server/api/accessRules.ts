@@ -1,5 +1,5 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import {buildCatalogue} from '../../builds/catalogue.ts'
+import {editionIDs, ownBuilds} from '../../builds/catalogue.ts'
 import {platform} from '../../builds/settings.ts'
 
 /*
@@ -65,11 +65,9 @@ const isOpened = (door: string) => {
   return both(`${time}.isNumber()`, `${time}.val() > now - ${day}`)
 }
 /** Builds of one app have no door before it. */
-const apps = Object.values(buildCatalogue).flatMap(group => Object.values(group).map(build => build.databaseAppID))
-const ownBuilds = apps.filter(appID => appID !== platform.databaseAppID)
 const mayEnter = either(
   `${metadata}.child('locked').val() !== true`,
-  ...ownBuilds.map(appID => `$app === '${appID}'`),
+  ...ownBuilds.map(({databaseAppID}) => `$app === '${databaseAppID}'`),
   isOpened("'/app'"),
   `${creator}.val() === auth.uid`,
   mayOwn,
@@ -123,6 +121,19 @@ const asLimited = (as: string) =>
 const givesRights = either(right('ManageUsers'), staff, owns, mayOwn)
 
 const inChat = both(members, `root.child(${app} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`)
+
+/** Staff may keep it to themselves which apps of an edition go public. Whoever takes theirs back may do that. */
+const mayPublish = either(
+  'newData.val() !== true',
+  isKept,
+  staff,
+  both(
+    ...editionIDs.map(
+      id =>
+        `!(root.child('metaApps/${id}/appCreation/publishingDisabled').val() === true && root.child('metaApps/${id}/apps/' + $app).exists())`,
+    ),
+  ),
+)
 
 type Rules = {[place: string]: Rules | string | boolean}
 
@@ -366,7 +377,7 @@ export const accessRules: Rules = {
       $app: {
         // Everybody's directory draws these: one odd value would break it for all.
         name: {'.write': may('GlobalConfig'), '.validate': isText(short)},
-        public: {'.write': may('Publish'), '.validate': 'newData.isBoolean()'},
+        public: {'.write': both(may('Publish'), mayPublish), '.validate': 'newData.isBoolean()'},
         locked: {'.write': may('Publish'), '.validate': 'newData.isBoolean()'},
         hideInVantilo: {'.write': when(staff)},
         creator: {'.write': both(members, 'newData.val() === auth.uid', either(owns, mayOwn))},

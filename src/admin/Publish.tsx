@@ -6,6 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {Confetti} from '#/ui/Confetti'
@@ -16,14 +17,25 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {editionIDs, ownBuilds} from '#builds/catalogue'
+import {ownBuildWords, publishWords} from './publishWords'
 import {useSavedText} from './useSavedText'
 
 const emoji = Util.randomCelebratoryEmoji()
 const {width, height} = Glob.get('dimensions')
 
 const read = async () => {
-  const [app, security] = await Promise.all([Database.fetchAppMetadata(), Database.fetchSecurityInfo()])
-  return {isPublic: Boolean(app?.public), isLocked: Boolean(app?.locked), passcode: security?.lockedPasscode ?? ''}
+  const [app, security, isSwitchedOff] = await Promise.all([
+    Database.fetchAppMetadata(),
+    Database.fetchSecurityInfo(),
+    Database.fetchPublishingIsOff(editionIDs),
+  ])
+  return {
+    isPublic: Boolean(app?.public),
+    isLocked: Boolean(app?.locked),
+    passcode: security?.lockedPasscode ?? '',
+    isSwitchedOff: isSwitchedOff && !Database.userIsSuperAdmin(),
+  }
 }
 
 /** Who may find the app, and who gets in. */
@@ -32,7 +44,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   useEffect(() => Analytics.logEvent('view_publish'), [])
 
   const [changed, setChanged] = useState<{isPublic?: boolean; isLocked?: boolean}>({})
-  const {isPublic = false, isLocked = false} = {...stored.value, ...changed}
+  const {isPublic = false, isLocked = false, isSwitchedOff} = {...stored.value, ...changed}
   const [passcode, changePasscode] = useSavedText(stored.value?.passcode ?? '', text =>
     save(Database.setSecurityInfo({lockedPasscode: text.toUpperCase()})),
   )
@@ -57,23 +69,29 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     }
     await save(Database.setAppMetadata({public: to}), {undo})
   }
+  const platform = (!Glob.get('appIsVantilo') && Rex.getMetaApp()?.title) || 'Vantilo'
+  const confirmUnpublishing = () =>
+    Util.alert('Unpublish your app?', `${platform} publishes apps itself at the moment: you can't publish it again.`, [
+      {text: 'Cancel', style: 'cancel'},
+      {text: 'Unpublish', onPress: () => void publish(false)},
+    ])
   const lock = async (to: boolean) => {
     Analytics.logEvent(to ? 'touch_publish_lock' : 'touch_publish_unlock')
     setChanged({...changed, isLocked: to})
     await save(Database.setAppMetadata({locked: to}), {undo: () => setChanged(now => ({...now, isLocked: !to}))})
   }
 
-  const platform = (!Glob.get('appIsVantilo') && Rex.getMetaApp()?.title) || 'Vantilo'
   const appName = Rex.getConfig()?.names?.full ?? ''
-  const isSwitchedOff = Rex.getMetaApp()?.appCreation?.publishingDisabled && !Database.userIsSuperAdmin()
-  // Whoever has just taken their app back can put it there again.
-  if (isSwitchedOff && !isPublic && !stored.value?.isPublic) {
+  if (isSwitchedOff && !isPublic) {
     return (
       <ScreenContainer navigation={navigation} title="Publishing & Privacy" wait={stored}>
         <Text style={styles.text}>{platform} publishes new apps itself at the moment. Please contact support.</Text>
       </ScreenContainer>
     )
   }
+  const facts = {isPublic, isLocked, passcode, platform, appName}
+  const ownBuild = ownBuilds.find(({databaseAppID}) => databaseAppID === School.getDatabaseAppID())
+  const words = ownBuild ? ownBuildWords(ownBuild.name, facts) : publishWords(facts)
   return (
     <ScreenContainer
       navigation={navigation}
@@ -81,12 +99,8 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
       wait={stored}
       footer={hasConfetti ? <Confetti count={200} origin={{x: width / 2, y: height}} /> : null}
     >
-      <SectionHeading isFirst>{isPublic ? `Your app is live! ${emoji}` : 'Ready to go live?'}</SectionHeading>
-      <Text style={styles.text}>
-        {isPublic
-          ? `Congrats! Your app is available for your whole community to join. Just tell your members to install ${platform} and then to join the Spot called "${appName}".`
-          : `Publish your app within ${platform} by switching it to "Published". This will make it available for anyone to join. It's currently "Unpublished", so only you can access it (and anyone else who has already joined it).`}
-      </Text>
+      <SectionHeading isFirst>{words.isLive ? `Your app is live! ${emoji}` : 'Ready to go live?'}</SectionHeading>
+      <Text style={styles.text}>{words.intro}</Text>
       <View style={styles.choice}>
         <SwitchOptions
           label="Publishing"
@@ -95,14 +109,14 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
             {key: true, text: 'Published'},
           ]}
           selected={isPublic}
-          onPress={to => void publish(to)}
+          onPress={to => (isSwitchedOff && !to ? confirmUnpublishing() : void publish(to))}
         />
       </View>
       {isPublic ? (
         <>
           <Button text="Share your app" style={styles.share} onPress={() => navigation.push('shareApp')} />
-          <SectionHeading>{lockTitle(isLocked, passcode)}</SectionHeading>
-          <Text style={styles.text}>{lockText(isLocked, passcode, platform)}</Text>
+          <SectionHeading>{words.door}</SectionHeading>
+          <Text style={styles.text}>{words.access}</Text>
           <View style={styles.choice}>
             <SwitchOptions
               label="Privacy"
@@ -118,7 +132,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
             <InputBox
               header="Passcode"
               placeholder="ABC123"
-              description="You'll have to give this secret password to anyone who you want to be able to enter your app. You can change it at any time."
+              description={words.passcodePurpose}
               isCode
               value={passcode}
               onChangeText={changePasscode}
@@ -128,20 +142,6 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
       ) : null}
     </ScreenContainer>
   )
-}
-
-function lockTitle(isLocked: boolean, passcode: string) {
-  if (!isLocked) return 'Your app is public'
-  return passcode ? 'Your app is locked with a passcode' : 'Add a passcode'
-}
-
-function lockText(isLocked: boolean, passcode: string, platform: string) {
-  if (!isLocked) {
-    return `Anyone can access your app from within ${platform}, including visitors or people who are interested in checking out your organization.`
-  }
-  return passcode
-    ? `No one can access your app unless they first enter the passcode "${passcode}"`
-    : "Write a passcode to make sure random visitors can't access your app. Until you do, nobody new can join it."
 }
 
 const styles = StyleSheet.create({
