@@ -1,7 +1,7 @@
 import {deepEqual} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, openTown} from './phone.ts'
+import {button, enter, openTown} from './phone.ts'
 
 const description =
   'The chess club of Marlow Falls welcomes everybody who likes to think. We need screens for Tournaments and Openings.'
@@ -107,4 +107,32 @@ test('who has just made an app can give it a logo at once, also where the file s
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, 'Upload Logo').click()])
   await chooser.setFiles('resources/pictures/envelope.png')
   await page.locator('img[src*="logo.png"]').first().waitFor({state: 'attached'})
+})
+
+test('who signs up while the passcode changes is asked for the new one, and joins with what they had typed', async context => {
+  const {phone} = await openTown(context)
+  const [wren, admin] = [await phone(), await phone()]
+  await wren.getByText('join an app').click()
+  await wren.getByText('Old Mill Players').click()
+  await wren.getByLabel('Passcode').fill('curtain')
+  await button(wren, 'Submit').click()
+  await button(wren, 'Create account').click()
+  await wren.getByLabel('Your Full Name').fill('Wren Okoye')
+  await wren.getByLabel('Email Address').fill('wren.okoye@example.org')
+  await wren.getByLabel('Password').fill('candles')
+
+  await enter(admin, 'lucia@example.org', 'Old Mill Players')
+  await button(admin, 'Admin').click()
+  await admin.getByText('Publishing & privacy').click()
+  await admin.getByLabel('Passcode').fill('CANDLE')
+  await button(admin, 'Go back').last().click()
+  await admin.getByText('Publishing & privacy').click()
+  await admin.getByText('enter the passcode "CANDLE"').waitFor()
+
+  await button(wren, 'Sign up').click()
+  await button(wren, 'Enter passcode').click()
+  await wren.getByLabel('Passcode').last().fill('candle')
+  await button(wren, 'Submit').last().click()
+  await button(wren, 'Sign up').click()
+  await wren.getByText('REHEARSALS').waitFor()
 })

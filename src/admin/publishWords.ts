@@ -33,7 +33,6 @@ function doorWords(isLocked: boolean, passcode: string, platform: string) {
 /** The same for an app that has a build of its own: whoever installs that is in, whatever is chosen here. */
 export function ownBuildWords(build: string, facts: Facts) {
   const {isPublic, isLocked, passcode, platform} = facts
-  const everybody = `Everybody who installs "${build}" can join your app`
   return {
     isLive: true,
     intro: `Congrats! Your app is available for your whole community to join. Just tell your members to install "${build}". Everybody who installs it can join.${isPublic ? '' : `\n\nPublish your app to show it within ${platform} as well.`}`,
@@ -41,8 +40,8 @@ export function ownBuildWords(build: string, facts: Facts) {
       ? {
           door: `Your app is locked within ${platform}`,
           access: passcode
-            ? `${everybody} without a passcode. Only people who come from within ${platform} need to enter "${passcode}" first.`
-            : `${everybody} without a passcode. Write one for people who come from within ${platform}. Until you do, nobody new can join it there.`,
+            ? `Only people who come from within ${platform} need to enter the passcode "${passcode}" first.`
+            : `Write a passcode to make sure random visitors can't access your app from within ${platform}. Until you do, nobody new can join it there.`,
         }
       : doorWords(isLocked, passcode, platform)),
     passcodePurpose: `You'll have to give this secret password to anyone who you want to be able to enter your app from within ${platform}. You can change it at any time.`,

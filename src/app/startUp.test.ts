@@ -79,6 +79,14 @@ test.each<[string, Start, screen: string, app: string]>([
   expect(await start(given)).toMatchObject({screen, app})
 })
 
+test("an own build opens its app without a passcode, and no other one's", async () => {
+  await start({build: standalone, signedIn: true, records: lockedMaple})
+  const {determineScreenWhenJoiningAppAsync: enter} =
+    require('#/data/firstScreen') as typeof import('#/data/firstScreen')
+  const screens = [await enter('maple', {locked: true}), await enter('oak', {locked: true})]
+  expect(screens).toEqual(['welcome', 'joinLockedApp'])
+})
+
 test('a campus build without its edition reads no app', async () => {
   const build = {slug: 'davevarazarer', databaseAppID: 'maple'}
   const {screen, read} = await start({build, signedIn: true, last: 'maple', records: maple})
