@@ -18,14 +18,14 @@ const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !askedA
 async function choose() {
   // What a member's home screen needs comes while the app is being chosen.
   if (mayBeSignedIn()) {
-    void firstScreens.root.fetch()
+    void firstScreens.root.fetch(false)
     void fetchFirstIconFonts()
   }
   const {startUp} = await tryAgain(() => import('./startUp'))
   const screen = await startUp()
   const first = firstScreens[screen]
   // The splash stays until there is something to draw.
-  if ('fetch' in first) await first.fetch()
+  if ('fetch' in first) await first.fetch(false)
   chosen = screen
   return screen
 }

@@ -1,3 +1,4 @@
+import {useEffect, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Gone, reasonOf} from '#/core/outcomes'
 import {Button} from './Button'
@@ -11,13 +12,37 @@ type Props = {
   isPart?: boolean
 }
 
+/** How long a spinner says enough, in ms. */
+const patience = 8000
+
+function useLate(isWaiting: boolean) {
+  const [isLate, setIsLate] = useState(false)
+  useEffect(() => {
+    if (!isWaiting) return
+    const timer = setTimeout(setIsLate, patience, true)
+    return () => {
+      clearTimeout(timer)
+      setIsLate(false)
+    }
+  }, [isWaiting])
+  return isLate
+}
+
 /** Stands in for what is still coming, or didn't come. */
 export function Waiting({wait, isPart}: Props) {
   const color = useInk() === 'white' ? 'white' : '#444'
   const box = [styles.box, isPart && styles.part]
+  const isLate = useLate(!wait.failure && !isPart)
   if (!wait.failure)
     return (
-      <ActivityIndicator size={isPart ? 'small' : 'large'} color={color} accessibilityLabel="Loading" style={box} />
+      <View style={box}>
+        <ActivityIndicator size={isPart ? 'small' : 'large'} color={color} accessibilityLabel="Loading" />
+        {isLate ? (
+          <Text role="status" style={[styles.text, {color}]}>
+            We can't reach this app at the moment. We'll keep trying.
+          </Text>
+        ) : null}
+      </View>
     )
   if (wait.failure instanceof Gone) {
     return (

@@ -1,6 +1,13 @@
-import {type ComponentType, type ReactNode, useEffect, useInsertionEffect, useState} from 'react'
+import {type ComponentType, type ReactNode, useEffect, useEffectEvent, useInsertionEffect, useState} from 'react'
+import type {Navigation} from '#/core/routes'
 import {tryAgain} from '#/core/tryAgain'
 import {noteOpening} from './noteOpening'
+
+/** Back from a screen, or out of a sheet. */
+function wayOut(props: {navigation?: Navigation; onClose?: () => void}) {
+  const {navigation, onClose} = props
+  return navigation?.canGoBack() ? navigation.goBack : onClose
+}
 
 /**
  * A component whose code comes with its first use. React's own `lazy` would keep it back for a third of a second, even
@@ -16,9 +23,11 @@ export function onDemand<Name extends string, Props extends object>(
   const load = async () => {
     Part = (await module())[name]
   }
-  const fetch = () => {
-    // A browser may be offline just then.
-    fetching ??= tryAgain(load)
+  /** A browser may be offline just then. Before the first screen there is nothing to go back to. */
+  const fetch = (mayCancel = true) => {
+    fetching ??= tryAgain(load, mayCancel).finally(() => {
+      fetching = undefined
+    })
     return fetching
   }
   const prepare = () => void load().catch(() => {})
@@ -30,8 +39,9 @@ export function onDemand<Name extends string, Props extends object>(
     useInsertionEffect(() => noteOpening(route), [route])
 
     const [isThere, setIsThere] = useState(Part !== undefined)
+    const leave = useEffectEvent(() => wayOut(props)?.())
     useEffect(() => {
-      if (!isThere) void fetch().then(() => setIsThere(true))
+      if (!isThere) fetch().then(() => setIsThere(true), leave)
     }, [isThere])
     return Part ? <Part {...props} /> : meanwhile
   }

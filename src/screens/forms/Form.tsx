@@ -25,7 +25,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   const params = route?.params
   const {navName = '', txtName = ''} = params ?? {}
   const reading = useContent(navName)
-  const content = {...reading, ...allOf([reading, useRead(QuestionView.fetch, [])])}
+  const content = {...reading, ...allOf([reading, useRead(() => QuestionView.fetch(), [])])}
   const mayEdit = useMayEdit(navName)
   const {stored, blocks, member} = content.value ?? {}
   const about = {navName, title: stored?.title || txtName}
