@@ -1,5 +1,11 @@
-/** A phone ends an app without asking anybody. */
-export const askBeforeClosing = () => () => {}
+import {beginWork} from './unfinished'
+
+/** A phone ends an app without asking anybody. Whoever signs out is told `what` is unfinished. */
+export const askBeforeClosing = (what?: string) => beginWork(what)
 
 /** Keeps a browser from closing the page without a question, until this is settled. */
-export const busyWhile = <Work extends Promise<unknown>>(work: Work) => work
+export function busyWhile<Work extends Promise<unknown>>(work: Work, what?: string) {
+  const end = askBeforeClosing(what)
+  work.then(end, end)
+  return work
+}

@@ -1,21 +1,21 @@
-const reasons = new Set<object>()
+import {beginWork, unfinishedWorks} from './unfinished'
+
 const ask = (event: BeforeUnloadEvent) => event.preventDefault()
 
 /** The browser asks before the page is closed or reloaded, until the returned function is called. */
-export function askBeforeClosing() {
-  const reason = {}
-  reasons.add(reason)
+export function askBeforeClosing(what?: string) {
+  const end = beginWork(what)
   addEventListener('beforeunload', ask)
   return () => {
-    reasons.delete(reason)
+    end()
     // Without a listener the browser can keep the page for its Back button.
-    if (reasons.size === 0) removeEventListener('beforeunload', ask)
+    if (unfinishedWorks().length === 0) removeEventListener('beforeunload', ask)
   }
 }
 
 /** Asks until this is settled. */
-export function busyWhile<Work extends Promise<unknown>>(work: Work) {
-  const end = askBeforeClosing()
+export function busyWhile<Work extends Promise<unknown>>(work: Work, what?: string) {
+  const end = askBeforeClosing(what)
   work.then(end, end)
   return work
 }
@@ -25,6 +25,6 @@ export function leaveUnasked(go: () => void) {
   removeEventListener('beforeunload', ask)
   go()
   setTimeout(() => {
-    if (reasons.size > 0) addEventListener('beforeunload', ask)
+    if (unfinishedWorks().length > 0) addEventListener('beforeunload', ask)
   }, 1000)
 }

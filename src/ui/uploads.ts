@@ -19,6 +19,8 @@ export type Upload = {
   options: Options
   percent: number
   hasFailed?: boolean
+  /** Its owner goes on without it. */
+  isDropped?: boolean
   /** Where everybody finds it. */
   address?: string
 }
@@ -33,6 +35,46 @@ function note(file: string, news: Partial<Upload>) {
   for (const listener of [...listeners]) listener()
 }
 
+const askToGoOn = (noun = 'file') =>
+  new Promise<boolean>(answer =>
+    Util.alert(
+      `Your ${noun} is stuck`,
+      "It isn't getting any further, perhaps because the connection is weak. Would you like to keep trying, or to go on without it?",
+      [
+        {text: 'Go On Without It', style: 'destructive', onPress: () => answer(false)},
+        {text: 'Keep Trying', style: 'cancel', onPress: () => answer(true)},
+      ],
+    ),
+  )
+
+/** Gives how to tell of progress, and a promise that settles once its owner drops what makes none. */
+function watchProgress(noun?: string) {
+  let patience = 30_000
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let [isAsking, isOver] = [false, false]
+  let drop = () => {}
+  const dropped = new Promise<null>(resolve => {
+    drop = () => resolve(null)
+  })
+  const ask = async () => {
+    isAsking = true
+    patience *= 2
+    if (!(await askToGoOn(noun))) drop()
+    isAsking = false
+    progress()
+  }
+  const progress = () => {
+    clearTimeout(timer)
+    if (!isAsking && !isOver) timer = setTimeout(ask, patience)
+  }
+  const end = () => {
+    isOver = true
+    clearTimeout(timer)
+  }
+  progress()
+  return {dropped, progress, end}
+}
+
 /** Begins once for each file, and again after a failure. */
 export function upload(file: string, given?: Options) {
   const known = uploads.get(file)
@@ -42,9 +84,14 @@ export function upload(file: string, given?: Options) {
   uploads.set(file, {file, id: known?.id ?? Util.generateRandomCode(10), options, percent: 0})
   note(file, {})
   const {noun, ...storing} = options
-  const sending = Firebase.uploadMedia(file, {...storing, onProgressUpdate: percent => note(file, {percent})})
-  busyWhile(sending).then(
-    address => note(file, {address}),
+  const {dropped, progress, end} = watchProgress(noun)
+  const onProgressUpdate = (percent: number) => {
+    progress()
+    note(file, {percent})
+  }
+  const sending = Promise.race([Firebase.uploadMedia(file, {...storing, onProgressUpdate}), dropped]).finally(end)
+  busyWhile(sending, `a ${noun ?? 'file'} that is on its way`).then(
+    address => note(file, address === null ? {hasFailed: true, isDropped: true} : {address}),
     () => note(file, {hasFailed: true}),
   )
 }
@@ -86,8 +133,9 @@ const askToTryAgain = (noun = 'file') =>
 
 async function follow(file: string) {
   for (;;) {
-    const {address, options} = (await endOf(file)) ?? {}
+    const {address, options, isDropped} = (await endOf(file)) ?? {}
     if (address) return address
+    if (isDropped) return null
     if (!(await askToTryAgain(options?.noun))) return null
     upload(file)
   }

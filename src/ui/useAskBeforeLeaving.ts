@@ -6,7 +6,7 @@ import {Util} from '#/services/Util'
 
 /** While something isn't stored yet, a browser asks before the page is closed or reloaded. */
 export function useAskBeforeClosing(isUnsaved: boolean) {
-  useEffect(() => (isUnsaved ? askBeforeClosing() : undefined), [isUnsaved])
+  useEffect(() => (isUnsaved ? askBeforeClosing('something that you wrote') : undefined), [isUnsaved])
 }
 
 /** A screen with typed text that isn't stored yet closes only if that is meant. Gives what closes it without a question. */

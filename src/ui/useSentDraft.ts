@@ -10,7 +10,7 @@ const left = new Map<string, {draft: unknown; stopAsking: () => void}>()
 /** A browser asks before it forgets it. */
 const leave = (key: string, draft: unknown) => {
   takeUp(key)
-  left.set(key, {draft, stopAsking: askBeforeClosing()})
+  left.set(key, {draft, stopAsking: askBeforeClosing('something that you wrote')})
 }
 const takeUp = (key: string) => {
   left.get(key)?.stopAsking()

@@ -20,12 +20,9 @@ import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {AppRows} from './AppRows'
 import {OwnRows} from './OwnRows'
 import {VersionLine} from './VersionLine'
+import {whatIsUnsent} from './whatIsUnsent'
 
 const {width, height} = Glob.get('dimensions')
-
-/** Whoever bills again without knowing how it went may do it twice. */
-const forgotten =
-  "Your last billing run isn't finished, and this device forgets it when you sign out. To finish it first, begin a new bill."
 
 /** The member's own place in an app. It shows at once, and fills as the answers come. */
 export function Settings({navigation, route}: ScreenProps<'settings'>) {
@@ -34,10 +31,10 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
   useEffect(() => Analytics.logEvent('view_settings'), [])
 
   const confirmSignOut = async () => {
-    const unfinished = await Database.unfinishedBillingRuns()
+    const message = await whatIsUnsent()
     setAlert({
       title: 'Do you want to sign out?',
-      ...(unfinished.length > 0 && {message: forgotten}),
+      message,
       cancel: {text: 'Cancel'},
       confirm: {
         text: 'Sign out',

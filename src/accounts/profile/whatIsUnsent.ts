@@ -1,0 +1,24 @@
+import {unfinishedWorks} from '#/device/unfinished'
+import {Database} from '#/services/Database'
+
+/** Whoever bills again without knowing how it went may do it twice. */
+const forgotten =
+  "Your last billing run isn't finished, and this device forgets it when you sign out. To finish it first, begin a new bill."
+
+const waits = "What you sent without a connection isn't through yet. It waits on this device until you sign in again."
+
+/** What whoever signs out now should know: what is lost by it, and what has to wait. */
+export async function whatIsUnsent() {
+  const [runs, answersWait, chatLinesWait] = await Promise.all([
+    Database.unfinishedBillingRuns(),
+    Database.answersWait(),
+    Database.chatLinesWait(),
+  ])
+  const lost = unfinishedWorks()
+  const messages = [
+    lost.length > 0 && `Not everything is sent or saved yet. You would lose ${lost.join(', and ')}.`,
+    runs.length > 0 && forgotten,
+    (answersWait || chatLinesWait) && waits,
+  ]
+  return messages.filter(Boolean).join('\n\n') || undefined
+}
