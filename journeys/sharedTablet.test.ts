@@ -1,0 +1,68 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {accounts} from '../server/seeds/people.ts'
+import {button, enter, openTown, until} from './phone.ts'
+
+async function signOut(page: Page) {
+  await button(page, 'Menu').click()
+  await page.getByText('Profile & preferences').click()
+  await button(page, 'Sign out').click()
+  const question = page.getByRole('alertdialog')
+  await question.getByText('Do you want to sign out?').waitFor()
+  const text = await question.innerText()
+  await question.getByRole('button', {name: 'Sign out'}).click()
+  return text
+}
+
+async function report(page: Page, child: string) {
+  await page.getByText('REPORT AN ABSENCE').click()
+  await page.getByLabel('Child’s name').fill(child)
+  await page.getByLabel('Class').click()
+  await page.getByText('Oak').click()
+  await button(page, 'Submit').click()
+}
+
+test('two who share a tablet, with two tabs and a line that drops, each find and send only their own', async context => {
+  const {phone, server} = await openTown(context)
+  const [tab, office] = [await phone(), await phone()]
+  const tablet = tab.context()
+  let isOnline = false
+  const requests: string[] = []
+  await tablet.route('**/api/post-form-response', request => {
+    requests.push(request.request().postData() ?? '')
+    return isOnline ? request.continue() : request.abort()
+  })
+
+  await enter(tab, accounts.nora.email)
+  await report(tab, 'Juno')
+  await tab.getByText("Your answers haven't arrived yet.").waitFor()
+  const other = await tablet.newPage()
+  await other.goto(server.origin)
+  await other.getByText('THIS WEEK').waitFor()
+  equal(/It waits on this device until you sign in again/.test(await signOut(other)), true)
+
+  // The line is back, and somebody else is here: nothing of Nora's goes out in their name.
+  isOnline = true
+  requests.length = 0
+  await enter(other, accounts.dan.email)
+  await report(other, 'Anjali')
+  await other.getByText('Thank you, the class teacher knows. Get well soon!').waitFor()
+  await until(async () => requests.length > 0)
+  await other.reload()
+  await other.getByText('THIS WEEK').waitFor()
+  equal(/waits on this device/.test(await signOut(other)), false)
+  equal(requests.join().includes('Juno'), false)
+
+  // Both of Nora's tabs start, and one of them sends.
+  await enter(other, accounts.nora.email)
+  await other.getByText('THIS WEEK').waitFor()
+  await tab.reload()
+  await tab.getByText('THIS WEEK').waitFor()
+  await enter(office, 'creator@example.org')
+  await button(office, 'Admin').click()
+  await button(office, 'Form responses').click()
+  await button(office, 'Report an Absence 2 responses').click()
+  await office.getByText('Juno').waitFor()
+  await office.getByText('Anjali').waitFor()
+})
