@@ -67,14 +67,18 @@ test('a parent with a new address signs in with the school on a new phone, and f
   await other.getByText('Lunch Tickets').first().waitFor()
 })
 
-test('a teacher who is invited with a right has it, also when she joins by “Sign in with Wrenfield”', async context => {
+test('who is invited has what was chosen for them, also when they join by “Sign in with Wrenfield”', async context => {
   const {server, phone, sent} = await openTown(context)
   const office = await phone({width: 400, height: 1600})
   await enter(office, 'priya@example.org', school)
   await button(office, 'Admin').click()
   await button(office, 'Invite members').click()
   await office.getByPlaceholder('alex@example.com').fill('hana@example.org')
+  await office.getByRole('combobox', {name: 'Account Type'}).click()
+  // At the school she is a teacher.
+  await office.getByRole('option', {name: 'Parent'}).click()
   await office.getByRole('checkbox', {name: 'Send notification'}).click()
+  await office.getByLabel('Internal Notes').fill('Stands in for Priya')
   await office.getByText('Send 1 invitation').click()
   await office.getByText('Send 1 invitation').waitFor({state: 'detached'})
   const code = /invitation=(\w+)/.exec(JSON.stringify(await sent('email')))?.[1] ?? ''
@@ -88,8 +92,14 @@ test('a teacher who is invited with a right has it, also when she joins by “Si
   await hana.getByLabel('Password', {exact: true}).fill(password)
   await hana.getByRole('button', {name: 'Sign in'}).last().click()
   await button(hana, 'OK').click()
+  await hana.getByText('as a parent').waitFor()
   await button(hana, 'Join this app').click()
   await button(hana, 'Admin').waitFor()
+
+  await button(office, 'Done').click()
+  await button(office, 'All members').click()
+  await office.getByRole('button').filter({hasText: 'Hana Sato'}).click()
+  await office.getByText('Stands in for Priya').waitFor()
 })
 
 test('a member’s newer phone number outlives signing in with the school, which has the old one', async context => {

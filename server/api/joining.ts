@@ -22,14 +22,14 @@ function unlock(call: Call<'passcode'>, appID: string, type?: string) {
   const {records, caller} = call
   const typed = (maybeTextIn(call, 'passcode') ?? '').trim().toUpperCase()
   const place = type ? `accountTypes/${type}/` : ''
-  const success = guess(call, `${appID} ${place}`, () => {
+  const opened = guess(call, `${appID} ${place}`, () => {
     const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
-    if (typed !== '' && typed === passcode.trim().toUpperCase()) return true
+    if (typed !== '' && typed === passcode.trim().toUpperCase()) return 'by passcode'
     // Whoever was invited by mail stands before the same door, with another code.
-    return !type && invitationBy(records, appID, typed) !== null
+    return !type && invitationBy(records, appID, typed) ? 'by invitation' : null
   })
-  if (success && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
-  return {success}
+  if (opened && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
+  return {success: opened !== null, ...(opened === 'by invitation' && {isInvitation: true as const})}
 }
 
 /** Who has joined an app with this address, as the sign-in service knows it. */

@@ -66,7 +66,8 @@ type PartnerID = number | string
 type Time = Date | string
 
 type Joining = {
-  'try-to-unlock-app': {who: 'anybody'; request: {passcode: string}}
+  /** Whoever was invited by mail may show their code instead of the passcode. */
+  'try-to-unlock-app': {who: 'anybody'; request: {passcode: string}; reply: {isInvitation?: true}}
   'try-to-unlock-accountType': {who: 'anybody'; request: {passcode: string; accountType: ID}}
   /** Whether somebody could still join with an invitation code: with `own`, whether the caller could. */
   'check-if-pending-user-invitations-exist': {who: 'anybody'; request: {own?: true}; reply: boolean}
@@ -328,6 +329,8 @@ type SchoolConnection = {
         phoneNumber?: string
         primaryRole?: string
       }
+      /** What an admin has prepared for this address. */
+      invitation?: Invitation
     }
   }
   /** Finds members by the addresses they sign in with. */

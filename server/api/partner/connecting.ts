@@ -2,10 +2,10 @@ import {constants, privateDecrypt} from 'node:crypto'
 import type {AccountType, Member} from '#/core/records'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
 import {fullName, isSame, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
-import {idIn, mustFit, textIn} from '../body.ts'
+import {idIn, maybeIDIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
-import {grantAt, invitationsOf, isSameAddress} from '../invitations.ts'
+import {grantAt, invitationAt, invitationsOf, isSameAddress} from '../invitations.ts'
 import {openFor} from '../opened.ts'
 import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
@@ -46,10 +46,15 @@ function typeFor(records: Records, appID: string, role = '') {
 }
 
 /** The school's word on whose address it is counts like the code that was mailed there. */
-function takeInvitation(records: Records, appID: string, email: string) {
+function takeInvitation(call: Call, appID: string, email: string, uid: string) {
+  const {records} = call
   const invitations = invitationsOf(records, appID)
-  const key = Object.keys(invitations).find(each => isSameAddress(invitations[each]?.email, email))
-  if (key) records.update({[grantAt(appID, email)]: key})
+  const invitationKey = Object.keys(invitations).find(each => isSameAddress(invitations[each]?.email, email))
+  const invitation = invitationKey && invitationAt(records, appID, invitationKey)
+  if (!invitation) return {}
+  records.update({[grantAt(appID, email)]: invitationKey})
+  openFor(call, appID, uid, {app: true, type: maybeIDIn<string>({body: invitation}, 'type')})
+  return {invitation: {...invitation, invitationKey}}
 }
 
 export const connecting = {
@@ -129,8 +134,8 @@ export const connecting = {
       }
       const isOwnAddress = !account || isSame(email, account.email)
       if (account && isOwnAddress) confirmOwner(call, account.uid)
-      if (isOwnAddress) takeInvitation(records, appID, email)
       const uid = account?.uid ?? newAccountID(person)
+      const taken = isOwnAddress ? takeInvitation(call, appID, email, uid) : {}
       link(records, appID, uid, school, person, true)
       openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
       return {
@@ -145,6 +150,7 @@ export const connecting = {
           ...(phoneNumber && {phoneNumber}),
           primaryRole: roles[0],
         },
+        ...taken,
       }
     },
   },

@@ -13,7 +13,8 @@ type Credentials = {
 }
 
 /** What the school knows of whoever signed in there. */
-type Profile = NonNullable<Awaited<ReturnType<Services['Database']['wfSignIn']>>['data']>
+type SchoolReply = Awaited<ReturnType<Services['Database']['wfSignIn']>>
+type Profile = NonNullable<SchoolReply['data']> & Pick<SchoolReply, 'invitation'>
 
 type Outcome =
   | {screen: 'root'}
@@ -57,10 +58,10 @@ export async function logIn({email, password, isPartner}: Credentials, services:
 }
 
 async function signInWithWF(email: string, password: string, {Database, Firebase}: Services) {
-  const {success, firebaseAuthToken, data, message} = await Database.wfSignIn(email, password)
+  const {success, firebaseAuthToken, data, invitation, message} = await Database.wfSignIn(email, password)
   if (!success || !firebaseAuthToken || !data?.id) throw new Error(message || 'Failed to sign in with Wrenfield.')
   await Firebase.signInWithToken(firebaseAuthToken)
-  return data
+  return {...data, invitation}
 }
 
 /** Gives back the home screen that an older program kept, where nothing is left of the newer one. */
@@ -107,14 +108,24 @@ async function greetStranger(email: string, services: Services, profile?: Profil
   Analytics.logEvent('error_login_accountExistsButNotInThisApp', {email})
   if (!profile) return {screen: 'welcome'}
 
-  const {first_name: firstName = '', last_name: lastName = '', phoneNumber, primaryRole} = profile
-  const userInvitation = {firstName, lastName, email: profile.email, phoneNumber, wfIDs: wfIDsOf(profile)}
+  const {first_name: firstName = '', last_name: lastName = '', phoneNumber, primaryRole, invitation} = profile
+  const userInvitation = {
+    ...invitation,
+    firstName,
+    lastName,
+    email: profile.email,
+    ...(phoneNumber && {phoneNumber}),
+    wfIDs: wfIDsOf(profile),
+  }
   const params = {fullName: fullName(userInvitation), userInvitation}
-  const accountType = typeFor(primaryRole, await Database.fetchAllAccountTypeDetails().catch(() => null))
+  const types = await Database.fetchAllAccountTypeDetails().catch(() => null)
+  const accountType = typeInvitedAs(invitation?.type, types) ?? typeFor(primaryRole, types)
   if (!accountType) return {screen: 'pickAccountType', params}
   Rex.setUserType(accountType.key)
   return {screen: 'signup', params: {...params, accountType}}
 }
+
+const typeInvitedAs = (key = '', types: Record<string, AccountType> | null) => types?.[key] && {...types[key], key}
 
 /** The account type for people of this role at the school. Of several the last one counts. */
 function typeFor(role?: string, types?: Record<string, AccountType> | null): PickedAccountType | undefined {
