@@ -99,7 +99,6 @@ test('an invitation opens a private app, and still counts after a wrong password
   await page.getByLabel('Passcode').fill('gull2468')
   await page.getByRole('button', {name: 'Submit'}).click()
   await page.getByRole('button', {name: 'Join'}).click()
-  await page.getByLabel('Invitation code').fill('gull2468')
   await page.getByRole('button', {name: 'Next'}).click()
   await page.getByRole('button', {name: 'Continue'}).click()
   await page.getByLabel('Password').fill('forgotten')

@@ -50,7 +50,7 @@ export function WelcomeButtons({navigation, fullName, hasWayBack}: Props) {
     const invitedAs = types.value?.find(({key}) => key === userInvitation?.type)
     const accountType = invitedAs ?? (others.length === 0 ? type : undefined)
     // Somebody with an account would join without what the invitation gives.
-    const hasUnusedCode = !userInvitation && (own.value === true || Database.mailedCode() !== '')
+    const hasUnusedCode = !userInvitation && (own.value === true || Database.knownInvitationCode() !== '')
     if (isInvited && (!isSignedIn || hasUnusedCode)) navigation.push('joinWithInvitationCode', {fullName, accountType})
     else if (accountType) joinAs(accountType, known, navigation.push)
     else navigation.push('pickAccountType', known)

@@ -38,7 +38,8 @@ export type Routes = {
   vantiloCreateDetails: PassedName | undefined
 
   // Joining an app
-  login: {sso?: 'wrenfield'} | undefined
+  /** From the door of a private app, only its members go on. */
+  login: {sso?: 'wrenfield'; isAtDoor?: boolean} | undefined
   forgotPassword: {prefilledEmail?: string} | undefined
   joinWithInvitationCode: (PassedName & {accountType?: PickedAccountType}) | undefined
   joinLockedApp: (PassedName & ForSignUp) | undefined

@@ -3,6 +3,7 @@ import {hasJoined} from '#/core/hasJoined'
 import {beginOpening} from '#/core/openings'
 import type {AppMetadata, GlobalConfig} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
+import {userIsSuperAdmin} from './apps'
 import {read, readWithout} from './records'
 import {getUserID} from './signIn'
 
@@ -14,8 +15,10 @@ async function look(appID: string, {locked}: App) {
     read<GlobalConfig>(`/apps/${appID}/content/globalConfig`),
     getLoginStatus() ? readWithout(`/apps/${appID}/users/${getUserID()}`, 'notifications') : null,
   ])
-  // Whoever has installed an app's own build needs no passcode there.
-  const outside = locked && !isBuildsOwnApp(appID) ? 'joinLockedApp' : 'welcome'
+  // Whoever has installed an app's own build needs no passcode there. Nor do our staff, who answer questions in any app:
+  // the access rules let them in everywhere.
+  const isClosed = locked && !isBuildsOwnApp(appID) && !userIsSuperAdmin()
+  const outside = isClosed ? 'joinLockedApp' : 'welcome'
   const screen: FirstScreen = hasJoined(member) ? 'root' : outside
   return {config, screen}
 }

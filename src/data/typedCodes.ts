@@ -20,6 +20,8 @@ type Typed = {
   endpoint: EndpointName
   tell(device: Device): Promise<Reply>
   invitation?: Invitation
+  /** The invitation's code that opened a private app. */
+  invitationCode?: string
   toldBy?: string
 }
 
@@ -32,11 +34,13 @@ function keep(code: Typed) {
 
 async function unlock<Door extends 'try-to-unlock-app' | 'try-to-unlock-accountType'>(
   endpoint: Door,
-  code: RequestTo<Door>,
+  code: RequestTo<Door> & {passcode: string},
 ) {
-  const reply: Reply = await apiPostUnauthenticated(endpoint, code, await withDevice())
+  const reply: Reply<{isInvitation?: true}> = await apiPostUnauthenticated(endpoint, code, await withDevice())
   if (reply.success) {
-    keep({appID: code.databaseAppID, endpoint, tell: device => apiPostAuthenticated(endpoint, code, device)})
+    const tell = (device: Device) => apiPostAuthenticated(endpoint, code, device)
+    const invitationCode = reply.isInvitation && code.passcode
+    keep({appID: code.databaseAppID, endpoint, tell, invitationCode})
   }
   return reply
 }
@@ -92,6 +96,10 @@ export function tellCodesAgain() {
 
 /** The code that came with the link to this app, so that nobody needs to type it. */
 export const mailedCode = () => (askedApp === getDatabaseAppID() && linkedCode) || ''
+
+/** The code of somebody's invitation, from the mail's link or typed at the door of a private app: one time is enough. */
+export const knownInvitationCode = () =>
+  mailedCode() || typed.find(code => code.appID === getDatabaseAppID() && code.invitationCode)?.invitationCode || ''
 
 export function forgetInvitation(key: string) {
   typed = typed.filter(({invitation}) => invitation?.invitationKey !== key)

@@ -1,9 +1,11 @@
+import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
+import {NotYou} from '../NotYou'
 import {useWayBack} from '../useWayBack'
 import {PasscodeForm} from './PasscodeForm'
 
@@ -11,6 +13,9 @@ import {PasscodeForm} from './PasscodeForm'
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
   const {isForSignUp, fullName} = route?.params ?? {}
   const hasWayBack = useWayBack(navigation) || isForSignUp
+  // Whoever comes back to it may have signed in meanwhile.
+  useIsFocused()
+  const isSignedIn = Rex.getLoginStatus()
   useEffect(() => Analytics.logEvent('view_joinLockedApp'), [])
 
   return (
@@ -23,8 +28,11 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
       check={Database.tryToUnlockApp}
       onUnlock={() => (isForSignUp ? navigation.goBack() : navigation.push('welcome', {fullName}))}
     >
+      {/* Whoever joined by invitation never had the passcode, and has another phone now. */}
+      {isSignedIn ? null : <Button outline text="Log in" onPress={() => navigation.push('login', {isAtDoor: true})} />}
       {/* Who was a member here and is none any more begins at this door. */}
       {hasWayBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}
+      {isSignedIn ? <NotYou /> : null}
     </PasscodeForm>
   )
 }

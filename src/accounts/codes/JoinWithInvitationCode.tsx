@@ -23,7 +23,7 @@ const isRidgecombe = Glob.get('appIsRidgecombe')
 /** Finds the invitation that somebody was mailed; others pass by. */
 export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWithInvitationCode'>) {
   const {fullName, accountType} = route?.params ?? {}
-  const [code, setCode] = useState(Database.mailedCode)
+  const [code, setCode] = useState(Database.knownInvitationCode)
   const [isChecking, setIsChecking] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}

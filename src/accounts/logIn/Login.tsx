@@ -40,8 +40,11 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     if (!outcome.screen) return setAlert(outcome.failure)
     if (outcome.screen === 'root') return navigation.push('root')
 
-    Util.alert('Logged in! 🙌', `Now you can join ${names?.nickname || 'this app'}.`, [{text: 'OK'}])
-    if (outcome.screen === 'welcome') navigation.push('welcome')
+    const isAtDoor = route?.params?.isAtDoor
+    const how = isAtDoor ? ' with its passcode' : ''
+    Util.alert('Logged in! 🙌', `Now you can join ${names?.nickname || 'this app'}${how}.`, [{text: 'OK'}])
+    if (isAtDoor) navigation.goBack()
+    else if (outcome.screen === 'welcome') navigation.push('welcome')
     else navigation.push(outcome.screen, outcome.params)
   }
 

@@ -7,7 +7,6 @@ import {authBody} from '#/people/AuthScreenHeader'
 import type {SignUpAnswers, SignUpQuestion} from '#/people/credentials'
 import {OtherWay} from '#/people/OtherWay'
 import {SignInForm} from '#/people/SignInForm'
-import {signOut} from '#/people/signOut'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -21,6 +20,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
+import {NotYou} from '../NotYou'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../servicesWhile'
 import type {ClosedDoor} from './closedDoor'
@@ -160,9 +160,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         />
       </View>
       {isSignedIn ? (
-        <OtherWay onPress={() => void signOut()}>
-          Not you? <Text style={{fontWeight: 'bold', color}}>Sign out</Text>
-        </OtherWay>
+        <NotYou />
       ) : (
         <OtherWay
           style={{marginTop: 25}}
