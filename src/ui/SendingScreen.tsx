@@ -17,18 +17,32 @@ type Props = {
   /** Addresses or numbers; many of them scroll by themselves. */
   recipients?: string[]
   button: {text: string; onPress: () => void}
+  /** The server hasn't answered for some seconds. */
+  isLate: boolean
 }
 
 /** Stands in place of a form whose message is on its way. */
-export const SendingScreen = ({navigation, title, heading = 'Sending now!', text, recipients, button}: Props) => (
+export const SendingScreen = ({
+  navigation,
+  title,
+  heading = 'Sending now!',
+  text,
+  recipients,
+  button,
+  isLate,
+}: Props) => (
   <ScreenContainer navigation={navigation} title={title} style={styles.body}>
     <View style={styles.picture}>
       <Lottie source={sending} autoPlay loop />
     </View>
-    <Text role="heading" style={styles.heading}>
-      {heading}
-    </Text>
-    <Text style={styles.text}>{text}</Text>
+    <View role="status">
+      <Text role="heading" style={styles.heading}>
+        {isLate ? 'No answer yet' : heading}
+      </Text>
+      <Text style={styles.text}>
+        {isLate ? "Your connection may be slow. We keep trying, and tell you if it doesn't work." : text}
+      </Text>
+    </View>
     {recipients ? (
       <ScrollView style={styles.recipients} nestedScrollEnabled>
         <Text style={styles.text}>{recipients.join(', ')}</Text>

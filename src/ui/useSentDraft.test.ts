@@ -25,3 +25,17 @@ test('what is refused after its writer has gone on waits for them, once', async 
   expect((await open()).result.current.draft).toBe('Dear all')
   expect((await open()).result.current.draft).toBe('Dear')
 })
+
+test('thanks that wait for their answer say so after five seconds', async () => {
+  jest.useFakeTimers()
+  const {result} = await renderHook(() => useSentDraft('late', () => ''))
+  let answer = (_: object) => {}
+  await act(async () => void result.current.send(new Promise<object>(resolve => (answer = resolve))))
+  await act(async () => jest.advanceTimersByTime(4900))
+  expect(result.current.isLate).toBe(false)
+  await act(async () => jest.advanceTimersByTime(200))
+  expect(result.current.isLate).toBe(true)
+  await act(async () => answer({success: true}))
+  expect(result.current.isLate).toBe(false)
+  jest.useRealTimers()
+})

@@ -17,6 +17,9 @@ const takeUp = (key: string) => {
   left.delete(key)
 }
 
+/** How long thanks stand there without an answer, in ms. */
+const patience = 5000
+
 /**
  * What somebody writes in a form that says its thanks before the server has answered. What is refused comes back to
  * the form, or to the next one with the same purpose.
@@ -26,6 +29,7 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)
   const [draft, setDraft] = useState(() => (left.has(key) ? (left.get(key)?.draft as Draft) : first()))
   const [isSent, setIsSent] = useState(false)
+  const [isLate, setIsLate] = useState(false)
   const newest = useRef(draft)
   newest.current = draft
   const isOpen = useRef(true)
@@ -49,7 +53,11 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
   /** Gives the reply, or false once the person was told that it failed. */
   const send = <Reply extends object>(sending: Promise<Reply>, sentence?: string) => {
     setIsSent(true)
-    return save(sending, {sentence, undo})
+    const waiting = setTimeout(() => setIsLate(true), patience)
+    return save(sending, {sentence, undo}).finally(() => {
+      clearTimeout(waiting)
+      setIsLate(false)
+    })
   }
   /** The same for what waits on the device until it has arrived: nobody has to stay for it. Gives whether it did. */
   const sendKept = (sending: Promise<unknown>, sentence?: string) => {
@@ -64,5 +72,5 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
     setDraft(first())
     setIsSent(false)
   }
-  return {draft, setDraft, isSent, send, sendKept, beginAnew}
+  return {draft, setDraft, isSent, isLate, send, sendKept, beginAnew}
 }

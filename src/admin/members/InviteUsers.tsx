@@ -17,7 +17,10 @@ export type Draft = {
 
 /** Invites people by e-mail. */
 export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
-  const {draft, setDraft, isSent, send} = useSentDraft<Draft>('invitations', () => ({emailsText: '', message: ''}))
+  const {draft, setDraft, isSent, isLate, send} = useSentDraft<Draft>('invitations', () => ({
+    emailsText: '',
+    message: '',
+  }))
   const [emails, setEmails] = useState<string[]>([])
   useEffect(() => Analytics.logEvent('view_inviteUsers'), [])
 
@@ -45,6 +48,7 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
           : `Over the next few seconds, your invitations will be sent to these ${emails.length} emails:`
       }
       recipients={emails}
+      isLate={isLate}
       button={{text: 'Done', onPress: () => navigation.goBack()}}
     />
   )

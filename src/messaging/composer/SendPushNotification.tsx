@@ -25,7 +25,7 @@ import {useRecipients} from './useRecipients'
 export function SendPushNotification({navigation, route}: ScreenProps<'sendPushNotification'>) {
   const params = route?.params
   const scheduledEventID = params?.scheduledEventID ?? null
-  const {draft, setDraft, isSent, send} = useSentDraft(`notification ${scheduledEventID ?? ''}`, () =>
+  const {draft, setDraft, isSent, isLate, send} = useSentDraft(`notification ${scheduledEventID ?? ''}`, () =>
     firstDraft(params),
   )
   const {notification, sendTime, isAnnouncement} = draft
@@ -96,6 +96,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       <SendingScreen
         navigation={navigation}
         title="Sending Notification"
+        isLate={isLate}
         text={`Over the next few minutes, your message will be sent to ${recipients.sentence}`}
         button={{text: 'View Delivery Status', onPress: () => navigation.replace('notificationHistory')}}
       />
@@ -105,6 +106,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     <SendingScreen
       navigation={navigation}
       title="Notification Scheduled"
+      isLate={isLate}
       heading="Notification scheduled!"
       text={`On ${dayjs(sendTime).format('MMMM D [at] h:mm A')}, your message will be sent to ${recipients.sentence}`}
       button={{

@@ -11,7 +11,7 @@ import {firstDraft} from './bulkMessage'
 /** One message to a typed list of phone numbers. */
 export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAndCalls'>) {
   const {credits = 0, savedPhoneNumbers} = route?.params ?? {}
-  const {draft, setDraft, isSent, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))
+  const {draft, setDraft, isSent, isLate, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))
   useEffect(() => Analytics.logEvent('view_sendTextsAndCalls'), [])
 
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
@@ -41,6 +41,7 @@ export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAnd
           : `Over the next few minutes, your messages will be sent to these ${numbers.length} phone numbers:`
       }
       recipients={numbers}
+      isLate={isLate}
       button={{text: 'Done', onPress: () => navigation.goBack()}}
     />
   )
