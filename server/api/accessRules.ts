@@ -418,6 +418,8 @@ export const accessRules: Rules = {
     decidedAt: {$time: {'.write': both('!newData.exists()', `$time > '' + (now - ${2 * minute})`)}},
     users: {$uid: {'.read': self, commerce: {'.write': false}, $field: {'.write': self, ...values(2)}}},
     scheduledEvents: {$app: {'.read': may('PushNotifications', 'ManageUsers')}},
+    // An admin sees whether an invitation has gone to the address that it has now.
+    invitationsMailed: {$app: {'.read': may('ManageUsers')}},
     apps: {
       $app: {
         content,

@@ -106,6 +106,8 @@ export const invitations = {
         const invitation = invitationAt(records, appID, again)
         if (!invitation) throw new Refusal('This invitation is gone.')
         const {email} = invitation
+        const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
+        if (!isSameAddress(meant, email)) throw new Refusal(`This invitation is for ${email} now. Please look again.`)
         const former = codeOf(records, appID, again)
         // Of an older invitation nobody knows where its code went.
         const isKnownThere = isSameAddress(read<string>(records, mailedAt(appID, again)) ?? '', email)

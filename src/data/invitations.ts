@@ -6,6 +6,8 @@ import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './apps'
 import {apiAct, apiPostForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
 import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
+import {ofMember} from './paths'
+import {live} from './records'
 import {forgetInvitation} from './typedCodes'
 
 // Joining an app: everybody may ask
@@ -30,6 +32,12 @@ export async function redeemUserInvitation(invitationKey: string) {
 export const markUserInvitationAsUnused = (email: string) => apiPostForApp('mark-user-invitation-as-unused', {email})
 
 // Inviting
+
+/** Where an invitation is to go, which an admin may correct, and where its mail went last. */
+export const [subscribeToInvitedAddress] = live<string, [key: string]>(key => ofMember('email', key, true))
+export const [subscribeToMailedAddress] = live<string, [key: string]>(
+  key => `/invitationsMailed/${getDatabaseAppID()}/${key}`,
+)
 
 /** Members and invited people without names, by account type: enough to count whom a message reaches. All, or these alone. */
 export const fetchAllUsersAnonymized = (users?: string[]) => apiRead('get-anonymized-users', {users})

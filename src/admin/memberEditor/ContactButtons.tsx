@@ -9,6 +9,7 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useUnsentAddress} from './useUnsentAddress'
 
 type Props = {
   user: Member
@@ -29,7 +30,7 @@ export function ContactButtons({user, phoneNumber, navigation, isInvitation, isF
   }
   return (
     <View style={styles.buttons}>
-      {mayChat && isInvitation ? <ResendButton user={user} /> : null}
+      {isInvitation && !isFromChat ? <ResendButton key={email} user={user} /> : null}
       {mayChat && !isInvitation ? <Way text="Message" icon="suggestions" onPress={message} /> : null}
       {email ? <Way text="Email" type="email" options={{emailAddress: email}} /> : null}
       {isPhoneNumber(phoneNumber) ? (
@@ -44,22 +45,29 @@ export function ContactButtons({user, phoneNumber, navigation, isInvitation, isF
 
 const Way = (props: ComponentProps<typeof Button>) => <Button small flat outline style={styles.button} {...props} />
 
-/** Gives way to the news that it is done. */
+/** Gives way to the news that it is done. Apps without chats have it only for an address that nothing has gone to. */
 function ResendButton({user: {uid, email, firstName}}: Pick<Props, 'user'>) {
   const [isSent, setIsSent] = useState(false)
+  const unsentAddress = useUnsentAddress(uid)
   if (isSent)
     return <Text style={styles.sent}>Sent another invitation email{firstName ? ` to ${firstName}` : ''} 👍</Text>
+
+  if (!unsentAddress && !Rex.getConfig()?.chatEnabled) return null
 
   const resend = () => {
     if (!email) return
     Analytics.logEvent('touch_manageUser_resendUserInvitation', {user: uid})
     setIsSent(true)
-    void save(Database.sendInvitationEmails({emails: [email], resendToInvitationKey: uid}, `invitation ${uid}`), {
+    const sending = Database.sendInvitationEmails(
+      {emails: [email], resendToInvitationKey: uid},
+      `invitation ${uid} ${email}`,
+    )
+    void save(sending, {
       sentence: "We couldn't send the invitation. Please try again.",
       undo: () => setIsSent(false),
     })
   }
-  return <Way text="Resend Invitation" icon="send" onPress={resend} />
+  return <Way text={unsentAddress ? 'Send Invitation' : 'Resend Invitation'} icon="send" onPress={resend} />
 }
 
 const styles = StyleSheet.create({

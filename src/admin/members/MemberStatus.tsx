@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {ListedMember, Member} from '#/core/records'
+import type {ListedMember} from '#/core/records'
 import {UserBadge} from '#/people/memberList/UserBadge'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -11,6 +11,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
 import {useFriendlyDate} from '#/ui/useToday'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
+import {useUnsentAddress} from '../memberEditor/useUnsentAddress'
 import {pushState} from './pushState'
 
 function useDays() {
@@ -22,12 +23,15 @@ function useDays() {
 export const MemberStatus = ({user}: {user: ListedMember}) =>
   user.isInvitation ? <Invited user={user} /> : <Joined user={user} />
 
-function Invited({user}: {user: Member}) {
+function Invited({user}: {user: ListedMember}) {
   const day = useDays()(user.invitedAtTimestamp)
+  const unsentAddress = useUnsentAddress(user.uid)
   return (
     <View style={styles.invited}>
       <UserBadge text={day ? `Invited: ${day}` : 'Invited'} color={Glob.get('vantiloOrange')} />
-      <HelpText text="This user received an invitation code via email, but they haven't yet activated their account. Once they join, this account will become theirs. In the meantime, they'll still receive any relevant email notifications you send." />
+      <HelpText
+        text={`${unsentAddress ? `Nothing has gone to ${unsentAddress} yet: please send the invitation there.` : "This user received an invitation code via email, but they haven't yet activated their account."} Once they join, this account will become theirs. In the meantime, they'll still receive any relevant email notifications you send.`}
+      />
     </View>
   )
 }

@@ -1,0 +1,10 @@
+import {Database} from '#/services/Database'
+import {useLive} from '#/ui/reading'
+
+/** The corrected address of an invitation, as long as nothing has gone there. */
+export function useUnsentAddress(invitationKey = '') {
+  const to = useLive<string | null>(show => Database.subscribeToInvitedAddress(invitationKey, show), [invitationKey])
+  const last = useLive<string | null>(show => Database.subscribeToMailedAddress(invitationKey, show), [invitationKey])
+  const isUnsent = to.value && last.value && to.value.toLowerCase() !== last.value.toLowerCase()
+  return isUnsent ? to.value : undefined
+}
