@@ -71,6 +71,12 @@ test.each<[string, Start, screen: string, app: string]>([
     'VANTILO',
   ],
   ["an edition's visitor", {build: edition, records: {...maple, ...primary}}, 'welcome', 'maple'],
+  [
+    'staff, who answer questions there',
+    {build: {superAdminUserIDs: ['nora']}, signedIn: true, last: 'maple', records: lockedMaple},
+    'welcome',
+    'maple',
+  ],
   ["an edition's locked app", {build: edition, records: {...lockedMaple, ...primary}}, 'joinLockedApp', 'maple'],
   ["a locked app's own build", {build: standalone, records: lockedMaple}, 'welcome', 'maple'],
   ["a member in the app's own build", {build: standalone, signedIn: true, records: maple}, 'root', 'maple'],
