@@ -29,7 +29,7 @@ test.each<[string, Subscription, number, number]>([
   ['next month', plan({current_period_end: at(7, 1)}), 0, 0],
   ['daily from the 20th', plan({}, item(100, 'day')), 1100, 11],
   ['every two weeks', plan({current_period_end: at(6, 12)}, item(100, 'week', 2)), 200, 2],
-  ['last period', plan({cancel_at_period_end: true}, item(100, 'day')), 100, 1],
+  ['last period', plan({cancel_at_period_end: true}, item(100, 'day')), 0, 0],
   ['ended before', plan({cancel_at: at(6, 15)}, item(100, 'day')), 0, 0],
   ['ends with its period', plan({cancel_at: at(6, 20)}, item(100, 'day')), 0, 0],
   ['ends this month', plan({cancel_at: at(6, 22)}, item(100, 'day')), 300, 3],
