@@ -60,6 +60,7 @@ test('an account gets a subscription, then a bill, with nothing in them that was
         toBePaidOutOfBand: true,
         wfChildID: 501,
         discounts: [{coupon: 'quarter'}],
+        billing_cycle_anchor_day: 10,
       },
     },
     {
@@ -81,7 +82,7 @@ test('an account gets a subscription, then a bill, with nothing in them that was
 
   const charged = requestsFor({...draft, items, collectionMethod: 'charge_automatically'}, nora, now)
   expect(charged.map(({options}) => options)).toStrictEqual([
-    {collection_method: 'charge_automatically'},
+    {collection_method: 'charge_automatically', billing_cycle_anchor_day: 10},
     {collection_method: 'charge_automatically', discounts: []},
   ])
 })
@@ -118,11 +119,13 @@ test('an account that has its subscription is billed for the rest, without a dis
 
 test('a subscription starts on its day', () => {
   const day = (date: number, hour = 0) => new Date(2025, 4, date, hour)
-  const cases: [interval: Interval, start: Date, options: object][] = [
+  const cases: [interval: Interval, start: Date | null, options: object][] = [
     ['month', day(20), {billing_cycle_anchor_day: 20, trial_period_days: 10}],
     ['month', now, {billing_cycle_anchor_day: 10}],
+    ['month', null, {billing_cycle_anchor_day: 10}],
     ['week', day(20), {trial_period_days: 10, metadata: {desired_start_date: day(20).toISOString()}}],
     ['week', now, {}],
+    ['week', null, {}],
     ['week', day(10, 18), {metadata: {desired_start_date: day(10, 18).toISOString()}}],
   ]
   for (const [interval, start, options] of cases) {

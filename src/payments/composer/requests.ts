@@ -52,7 +52,7 @@ export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = ne
     const options = {
       ...terms,
       ...(coupons?.recurring && {discounts: discounts(coupons.recurring)}),
-      ...(start && beginning(start, interval, now)),
+      ...beginning(start ?? now, interval, now),
       ...(end && {cancel_at: endingOf({start, end}, interval, now)}),
     }
     const about = inWords(recurring, coupons?.recurring)
