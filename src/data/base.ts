@@ -1,7 +1,7 @@
 import {inApp} from './paths'
 import {newKey, read, readLast} from './records'
 
-export {apiPostAuthenticated, apiPostUnauthenticated} from './cloud'
+export {apiPostAuthenticated, apiPostUnauthenticated, lastChangeAt} from './cloud'
 export {baseDbRoute as baseURL} from './paths'
 
 export const generateUniqueID = () => newKey(inApp(''))

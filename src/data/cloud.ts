@@ -169,6 +169,13 @@ async function carryOut(request: Request, place: string) {
   }
 }
 
+let changedAt = 0
+/** When something was last changed from here, as far as the cloud API does it. */
+export const lastChangeAt = () => changedAt
+const noteChange = () => {
+  changedAt = Date.now()
+}
+
 const running = new Map<string, {body: string; reply: Promise<Reply>}>()
 
 function act(
@@ -177,7 +184,7 @@ function act(
   draft: Draft | null,
   {isSigned = true, isValue = false} = {},
 ): Promise<Reply> {
-  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, isSigned)
+  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, isSigned).finally(noteChange)
   const place = placeOf(typeof draft === 'string' ? draft : (draft?.key ?? `${endpoint} ${body}`))
   const before = running.get(place)
   // Tapped twice.
@@ -192,6 +199,7 @@ function act(
   const reply = busyWhile(waitingFor('request', begin()))
   running.set(place, {body, reply})
   const end = () => {
+    noteChange()
     if (running.get(place)?.reply === reply) running.delete(place)
   }
   reply.then(end, end)

@@ -11,6 +11,7 @@ import {allOf, useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
 import {useOpened} from '#/ui/useOpened'
 import {questions} from '../questions'
+import {settling} from '../settling'
 import {useAccountSession} from '../useAccountSession'
 import {CardPage} from './CardPage'
 import {FlaggedPayments} from './FlaggedPayments'
@@ -21,9 +22,6 @@ import {useRecords} from './useRecords'
 import {useTotalDue} from './useTotalDue'
 
 const pageSize = 3
-
-/** The processor needs a moment until its lists have a new bill. */
-const settling = 3000
 
 const log = (action: string) => Analytics.logEvent(`touch_commerceBilling_${action}`)
 
@@ -43,20 +41,18 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const subscriptions = useRecords(runningSubscriptions, pageSize)
   const history = useRecords(payments, pageSize)
 
-  const lists = [invoices, subscriptions, history]
-
-  const billSomeone = () => {
-    const onInvoiceCreated = () => {
-      for (const {load, isWhole} of lists) load({isWhole, delay: settling})
-      due.reload(settling)
+  /**
+   * What is no longer due was paid, and what it belongs to isn't behind any more. The open bills stay as many as they
+   * were, and so does the list that somebody comes back to. Of the others, which may be years long, the first page is read.
+   */
+  const reload = (from?: object, delay = 0) => {
+    for (const list of [invoices, subscriptions, history]) {
+      list.load({isWhole: list.isWhole && (list === invoices || list === from), delay})
     }
-    navigation.push('commerceBillSomeone', {onInvoiceCreated})
+    due.reload(delay)
   }
-  /** What is no longer due was paid, and what it belongs to isn't behind any more. */
-  const reload = () => {
-    for (const {load, isWhole} of lists) load({isWhole})
-    due.reload()
-  }
+  const billSomeone = () =>
+    navigation.push('commerceBillSomeone', {onInvoiceCreated: () => reload(undefined, settling)})
   const parts = [
     ...recordCard({
       title: 'Outstanding Payments',
@@ -64,7 +60,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       records: invoices,
       childrenByID,
       total: {label: 'Total Outstanding', cents: due.total.value, wait: due.total},
-      onOpen: invoice => navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: reload}),
+      onOpen: invoice => navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: () => reload()}),
       onViewAll() {
         log('viewAllUnpaidInvoices')
         invoices.load({isWhole: true})
@@ -77,7 +73,10 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       records: subscriptions,
       childrenByID,
       onOpen: subscription =>
-        navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated: reload}),
+        navigation.push('commerceSubscriptionDetails', {
+          subscription,
+          onSubscriptionUpdated: () => reload(subscriptions),
+        }),
       onViewAll() {
         log('viewAllSubscriptions')
         subscriptions.load({isWhole: true})
@@ -89,7 +88,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       records: history,
       childrenByID,
       total: {label: 'Total Received', cents: paid.value?.totalEarnings, wait: allOf([due.total, paid])},
-      onOpen: entry => openPayment(entry, navigation, reload),
+      onOpen: entry => openPayment(entry, navigation, () => reload(history)),
       onViewAll() {
         log('viewAllPaymentHistory')
         history.load({isWhole: true})

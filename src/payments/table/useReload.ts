@@ -1,28 +1,43 @@
 import {useCallback, useLayoutEffect, useMemo, useRef, useState} from 'react'
+import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
+import {settling} from '../settling'
+
+/** Milliseconds for which others are unlikely to have changed much. */
+const freshFor = 60_000
 
 /** A read that is repeated in sight: what it is for counts as loading again, while its earlier value stays. */
 export function useReload<Value>(read: () => Promise<Value>) {
-  const {again, value, failure, isLoading} = useRead(read, [read])
+  const askedAt = useRef(0)
+  const {again, refresh, value, failure, isLoading} = useRead(async () => {
+    const now = Date.now()
+    const answer = await read()
+    askedAt.current = now
+    return answer
+  }, [read])
   const [isReloading, setIsReloading] = useState(false)
   const running = useRef(0)
   // Other screens keep `reload` for a while.
-  const newest = useRef(again)
+  const newest = useRef({again, refresh})
   useLayoutEffect(() => {
-    newest.current = again
+    newest.current = {again, refresh}
   })
 
-  const load = useCallback(async (isSeen: boolean) => {
+  const load = useCallback(async (how: 'again' | 'refresh') => {
     running.current++
-    if (isSeen) setIsReloading(true)
-    await newest.current()
+    if (how === 'again') setIsReloading(true)
+    await newest.current[how]()
     if (--running.current === 0) setIsReloading(false)
   }, [])
-  const reload = useCallback(() => load(true), [load])
-  /** Without a sign of it, and not while it is read anyway. */
-  const refresh = useCallback(() => void (running.current || load(false)), [load])
+  const reload = useCallback(() => load('again'), [load])
+  /** Without a sign of it, and only what may be out of date. */
+  const look = useCallback(() => {
+    const wasSettled = Database.lastChangeAt() + settling < askedAt.current
+    const isFresh = wasSettled && Date.now() - askedAt.current < freshFor
+    if (!isFresh && running.current === 0) void load('refresh')
+  }, [load])
   return useMemo(
-    () => ({value, failure, isLoading: isLoading || isReloading, again: reload, refresh}),
-    [value, failure, isLoading, isReloading, reload, refresh],
+    () => ({value, failure, isLoading: isLoading || isReloading, again: reload, refresh: look}),
+    [value, failure, isLoading, isReloading, reload, look],
   )
 }
