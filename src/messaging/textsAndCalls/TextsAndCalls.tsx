@@ -4,7 +4,6 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {useLive} from '#/ui/reading'
@@ -15,6 +14,7 @@ import {Waiting} from '#/ui/Waiting'
 import {build} from '#build/build'
 import {MessageHistory} from '../sent/MessageHistory'
 import {SendingAnimation} from '../sent/SendingAnimation'
+import {MoreCredits} from './MoreCredits'
 import {PhoneSetting} from './PhoneSetting'
 
 const logToggle = (section: 'settings' | 'help') => () => Analytics.logEvent(`touch_sendTextMessage_${section}`)
@@ -59,10 +59,7 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
                 <FoldingCard title="Settings" arrow="right" onToggle={logToggle('settings')}>
                   <PhoneSetting />
                 </FoldingCard>
-                <FoldingCard title="Get more phone credits" arrow="right" onToggle={logToggle('help')}>
-                  <Text>Visit this screen on the web version of your app to get more phone credits.</Text>
-                  <Button text="Open on Web" small onPress={() => Util.openURL(Util.webURL())} />
-                </FoldingCard>
+                <MoreCredits onToggle={logToggle('help')} />
                 <FoldingCard title="Help" arrow="right" onToggle={logToggle('help')}>
                   <Text>
                     Being able to send text messages and automated phone calls is a powerful tool for communicating

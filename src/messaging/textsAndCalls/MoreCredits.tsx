@@ -1,0 +1,12 @@
+import {Util} from '#/services/Util'
+import {Button} from '#/ui/Button'
+import {FoldingCard} from '#/ui/FoldingCard'
+import {Text} from '#/ui/Text'
+
+/** Phones lead to the web version for what isn't sold in them. */
+export const MoreCredits = ({onToggle}: {onToggle: () => void}) => (
+  <FoldingCard title="Get more phone credits" arrow="right" onToggle={onToggle}>
+    <Text>Visit this screen on the web version of your app to get more phone credits.</Text>
+    <Button text="Open on Web" small onPress={() => Util.openURL(Util.webURL())} />
+  </FoldingCard>
+)

@@ -1,0 +1,2 @@
+/** Whoever uses a browser is there already. */
+export const MoreCredits = () => null
