@@ -9,12 +9,13 @@ import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/local
 import {pageAddress} from '#/device/pageAddress'
 import {build} from '#build/build'
 import {
+  apiAct,
   apiActUnauthenticated,
   apiGet,
   apiGetText,
-  apiPostAuthenticated,
   apiPostForAppUnauthenticated,
   apiPostUnauthenticated,
+  eitherPress,
   type Reply,
 } from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
@@ -307,7 +308,7 @@ export const fetchTotalAppsCreated = () => apiGet('get-total-apps-created')
 export const fetchAPIVersion = () => apiGetText('get-api-version')
 
 export async function triggerForgemill(command: string) {
-  const reply = await apiPostAuthenticated('trigger-forgemill', {command})
+  const reply = await eitherPress(apiAct('trigger-forgemill', {command}, `release ${command}`))
   if (!reply.success) throw new Error(reply.message || 'Unknown error occurred')
   return reply
 }

@@ -522,13 +522,15 @@ const acts = [
   'stripe-connected-account-update-subscription-collection-method',
   'stripe-connected-account-update-transaction-service-fees-and-discounts',
   'stripe-create-connected-account',
+  'trigger-forgemill',
   'update-commerce-vantilo-fees',
+  'update-phone-credits',
   'wf-authenticated-api-call',
   'wf-set-self-as-own-child-payment-profile',
 ]
 
 test('what must happen once carries a key, and nothing else does', async () => {
-  for (const [, call] of [...signed, ...open, ...openOfPlatform]) await call()
+  for (const [, call] of [...signed, ...open, ...openOfPlatform, ...signedOfPlatform]) await call()
   expect([...new Set(keyed)].sort()).toEqual(acts)
 })
 

@@ -1,5 +1,5 @@
 import {userIsSuperAdmin} from './apps'
-import {apiActForApp, apiPostForApp} from './cloud'
+import {apiActForApp, apiSetForApp} from './cloud'
 import {inApp} from './paths'
 import {live} from './records'
 
@@ -28,7 +28,7 @@ export const sendTextsAndCalls = (
   )
 
 export const superAdminUpdatePhoneCredits = (credits: number) =>
-  userIsSuperAdmin() ? apiPostForApp('update-phone-credits', {credits}) : Promise.reject()
+  userIsSuperAdmin() ? apiSetForApp('update-phone-credits', {credits}, 'phone credits') : Promise.reject()
 
 export const createStripeCheckoutSessionToBuyPhoneCredits = (credits = 1000) =>
   apiActForApp('create-checkout-session-to-buy-phone-credits', {credits}, null)

@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {Database} from '#/services/Database'
 import {SectionHeading} from '#/ui/SectionHeading'
+import {useBusy} from '#/ui/useBusy'
 import {Choices} from './Choices'
 import {ForgemillTerminal} from './ForgemillTerminal'
 import {allReleases, changeOrder, commandFor, type ReleaseOrder} from './orders'
@@ -29,19 +30,19 @@ export function Deployment() {
     setCommand(commandFor(next))
   }
 
-  const execute = async () => {
+  const execute = useBusy(async () => {
     const text = command.trim()
     if (!text) return
     setStatus('🚀 Triggering forgemill...')
     try {
       await Database.triggerForgemill(text)
       setStatus('✅ Forgemill triggered successfully!')
-      setCommand('')
+      setCommand(now => (now.trim() === text ? '' : now))
     } catch (error) {
       console.log('Error triggering forgemill:', error)
       setStatus(`❌ Network error: ${error instanceof Error ? error.message : error}`)
     }
-  }
+  })
 
   const choosesApps = action === 'publish' ? publishType === 'specific' : action && platform
   return (
@@ -80,7 +81,7 @@ export function Deployment() {
           onSelect={ids => choose({selection: ids})}
         />
       ) : null}
-      <ForgemillTerminal command={command} setCommand={setCommand} status={status} onExecute={() => void execute()} />
+      <ForgemillTerminal command={command} setCommand={setCommand} status={status} execute={execute} />
       {action === 'submit' ? <SubmitSteps /> : null}
     </>
   )

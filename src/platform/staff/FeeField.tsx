@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {InputBox} from '#/ui/InputBox'
+import {isUnclear} from './feeTexts'
 
 type Props = {
   header: string
@@ -14,6 +15,7 @@ type Props = {
 /** A number that may be typed through forms such as "1.", which mean nothing more than "1". */
 export function FeeField({isOff, value, onChangeText, ...field}: Props) {
   const [typed, setTyped] = useState<string | null>(null)
+  const isRefused = typed !== null && isUnclear(typed)
   return (
     <InputBox
       {...field}
@@ -21,11 +23,14 @@ export function FeeField({isOff, value, onChangeText, ...field}: Props) {
       headerColorOverride={isOff ? 'gray' : undefined}
       keyboardType="decimal-pad"
       value={typed ?? value}
+      isInvalid={isRefused}
       onChangeText={text => {
         setTyped(text)
         onChangeText(text)
       }}
-      onBlur={() => setTyped(null)}
+      onBlur={() => {
+        if (!isRefused) setTyped(null)
+      }}
     />
   )
 }

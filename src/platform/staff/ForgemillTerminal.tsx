@@ -3,13 +3,19 @@ import {Button} from '#/ui/Button'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
+import type {useBusy} from '#/ui/useBusy'
 import {build} from '#build/build'
 import {PageLink} from './PageLink'
 
-type Props = {command: string; setCommand: (command: string) => void; status: string; onExecute: () => void}
+type Props = {
+  command: string
+  setCommand: (command: string) => void
+  status: string
+  execute: ReturnType<typeof useBusy>
+}
 
 /** The order as the release pipeline reads it, to be checked, changed and sent. */
-export const ForgemillTerminal = ({command, setCommand, status, onExecute}: Props) => (
+export const ForgemillTerminal = ({command, setCommand, status, execute}: Props) => (
   <>
     <SectionHeading>Forgemill Terminal</SectionHeading>
     <Text>
@@ -32,10 +38,10 @@ export const ForgemillTerminal = ({command, setCommand, status, onExecute}: Prop
         style={[styles.line, styles.field]}
         value={command}
         onChangeText={setCommand}
-        onSubmitEditing={onExecute}
+        onSubmitEditing={execute.run}
       />
     </View>
-    {command.trim() ? <Button text="▶ EXECUTE" onPress={onExecute} /> : null}
+    {command.trim() ? <Button text="▶ EXECUTE" isBusy={execute.isBusy} onPress={execute.run} /> : null}
     {status ? <Text style={[styles.line, styles.status, {color: colorOf(status)}]}>{status}</Text> : null}
   </>
 )

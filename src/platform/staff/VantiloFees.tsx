@@ -22,6 +22,7 @@ export function VantiloFees() {
   const {overallPercent, card = {}, ach = {}} = fees
   const edit = (changed: Fees) => setEdited({of: commerce, fees: {...fees, ...changed}})
   const isByMethod = overallPercent === 0
+  const isRefused = [overallPercent, ...Object.values(card), ...Object.values(ach)].some(Number.isNaN)
 
   const saveFees = () =>
     save(Database.stripeConnectedAccountUpdateVantiloFees(fees), {
@@ -78,7 +79,7 @@ export function VantiloFees() {
           />
         </>
       ) : null}
-      <Button text="Save" small flat align="left" onPress={saveFees} />
+      <Button text="Save" small flat align="left" asleep={isRefused} onPress={saveFees} />
     </>
   )
 }

@@ -19,6 +19,7 @@ test.each([
   ['1,5', 0.015],
   ['', 0],
   ['none', 0],
+  ['2,900', Number.NaN],
 ])('"%s" is kept as %s', (text, fraction) => {
   expect(formatPercentNumber(text)).toBe(fraction)
 })

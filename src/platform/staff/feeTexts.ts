@@ -1,11 +1,16 @@
-import {numberIn} from '#/money/amounts'
+import {numberIn, withPoint} from '#/money/amounts'
+
+/** "1,000" may be a thousand or one. It is no number until somebody makes it clear. */
+export const isUnclear = (typed: string) => withPoint(typed).includes(',')
+
+const numberOf = (typed: string) => (isUnclear(typed) ? Number.NaN : (numberIn(typed) ?? 0))
 
 /** 0.0125 as "1.25". */
 export const formatPercentText = (fraction = 0) => String(Math.round(fraction * 10000) / 100 || '0.0')
 
 /** "1.25" as 0.0125. */
-export const formatPercentNumber = (text: string) => Math.round((numberIn(text) ?? 0) * 100) / 10000
+export const formatPercentNumber = (text: string) => Math.round(numberOf(text) * 100) / 10000
 
-export const formatCentsText = (cents = 0) => String(cents)
+export const formatCentsText = (cents = 0) => String(cents || 0)
 
-export const formatCentsNumber = (text: string) => numberIn(text) ?? 0
+export const formatCentsNumber = numberOf
