@@ -26,7 +26,7 @@ const color = Glob.get('vantiloColor')
 /** In cents, by the way to pay. Missing while it is asked for, null when nobody answered. */
 type Cost = {card?: number; ach?: number} | null
 
-/** What payments of these amounts cost, each asked for once. */
+/** What payments of these amounts cost, each asked for once; `retry` asks again for those that got no answer. */
 function useCosts(amounts: number[]) {
   const [costs, setCosts] = useState(new Map<number, Cost>())
   const missing = amounts.filter(amount => !costs.has(amount)).join()
@@ -42,7 +42,8 @@ function useCosts(amounts: number[]) {
       )
     }
   }, [missing])
-  return amounts.map(amount => costs.get(amount))
+  const retry = () => setCosts(all => new Map([...all].filter(([, cost]) => cost)))
+  return {costs: amounts.map(amount => costs.get(amount)), retry}
 }
 
 /** Shows by examples who pays what, and what arrives. */
@@ -51,7 +52,10 @@ export function FeeSimulator({fees}: {fees: Required<FeeSettings>}) {
   const [method, setMethod] = useState<'card' | 'ach'>('card')
   const {amount} = examples[example] ?? {amount: 0}
   const total = customerTotal(amount, method, fees)
-  const [baseCost, totalCost] = useCosts([amount, total])
+  const {
+    costs: [baseCost, totalCost],
+    retry,
+  } = useCosts([amount, total])
 
   return (
     <FoldingCard
@@ -69,14 +73,26 @@ export function FeeSimulator({fees}: {fees: Required<FeeSettings>}) {
             text={`$${amount}\n${label}`}
             icon={icon}
             isChosen={n === example}
-            onPress={() => setExample(n)}
+            onPress={() => {
+              setExample(n)
+              retry()
+            }}
           />
         ))}
       </View>
       <Text style={styles.question}>Select a payment method:</Text>
       <View role="radiogroup" aria-label="Payment method" style={styles.options}>
         {methods.map(({method: one, label, icon}) => (
-          <Option key={one} text={label} icon={icon} isChosen={one === method} onPress={() => setMethod(one)} />
+          <Option
+            key={one}
+            text={label}
+            icon={icon}
+            isChosen={one === method}
+            onPress={() => {
+              setMethod(one)
+              retry()
+            }}
+          />
         ))}
       </View>
       <Text style={styles.question}>Fee breakdown:</Text>

@@ -24,6 +24,8 @@ const color = Glob.get('vantiloColor')
 export function FeeStructure({navigation, config}: Props) {
   const [stored, setStored] = useState(config)
   const [typed, setTyped] = useState<Partial<FeeForm>>({})
+  /** It shows as it was typed until it comes back, which it doesn't when it meant what was stored already. */
+  const [saved, setSaved] = useState<Partial<FeeForm>>({})
   const before = storedForm(config)
   const form = {...before, ...typed}
   const isOffset = form.serviceFeeEnabled || form.achDiscountEnabled
@@ -36,7 +38,9 @@ export function FeeStructure({navigation, config}: Props) {
     setIsEditing(before.serviceFeeEnabled || before.achDiscountEnabled || Object.keys(kept).length > 0)
   }
   const maySave = Boolean(Rex.getConfig()?.commerceBillingEnabled)
-  const isChanged = (Object.keys(before) as (keyof FeeForm)[]).some(field => form[field] !== before[field])
+  const isChanged = (Object.keys(before) as (keyof FeeForm)[]).some(
+    field => form[field] !== before[field] && form[field] !== saved[field],
+  )
   useAskBeforeLeaving(navigation, maySave && isChanged)
 
   const offset = () => {
@@ -53,7 +57,7 @@ export function FeeStructure({navigation, config}: Props) {
     const saving = Database.stripeConnectedAccountUpdateServiceFeesAndDiscounts(changedFees(typed, config))
     const isSaved = await save(saving, {title: 'Error', sentence: 'Failed to save settings. Please try again.'})
     if (!isSaved) return
-    setTyped(latest => (latest === typed ? {} : latest))
+    setSaved(typed)
     Analytics.logEvent('touch_commerceSettings_savedFeeStructure', form)
   }
 
