@@ -62,15 +62,13 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   const ownChildren = family.children.value ?? {}
   const [paidHere, setPaidHere] = useState<string[]>([])
 
-  const invoices = useFirstPage<Invoice>(firstInvoices, async limit => {
+  // All of them: the server's first ones are the newest, and what is due first may be the oldest.
+  const invoices = useRead(async () => {
     if (!stripeCustomerID) return []
-    const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({
-      unpaidOnly: true,
-      stripeCustomerID,
-      limit,
-    })
-    return invoices
-  })
+    return (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, stripeCustomerID})).invoices
+  }, [stripeCustomerID])
+  const [showsAllInvoices, setShowsAllInvoices] = useState(false)
+  const due = (invoices.value ?? []).filter(({id}) => !paidHere.includes(id)).sort(byDueDate)
   const subscriptions = useRead(async () => {
     if (!stripeCustomerID) return []
     return (await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})).subscriptions
@@ -120,7 +118,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   const viewAll = {
     invoices() {
       log('viewAllInvoices')
-      return invoices.readAll()
+      setShowsAllInvoices(true)
     },
     payments() {
       log('viewAllPayments')
@@ -139,13 +137,13 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
         title="Invoices Due"
         icon="receipt-long"
         wait={invoices}
-        entries={invoices.entries.filter(({id}) => !paidHere.includes(id)).sort(byDueDate)}
+        entries={showsAllInvoices ? due : due.slice(0, firstInvoices)}
         textsOf={dueEntry}
         empty="No invoices due"
         ownChildren={ownChildren}
         onOpen={open.invoice}
       >
-        {!invoices.isWhole && invoices.entries.length >= firstInvoices ? (
+        {!showsAllInvoices && due.length > firstInvoices ? (
           <DetailAction text="View All Invoices" onPress={viewAll.invoices} />
         ) : null}
       </PayerList>
