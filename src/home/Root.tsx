@@ -23,7 +23,6 @@ import {HomePreview} from './HomePreview'
 import {HomeStrip} from './HomeStrip'
 import {HomeTiles} from './HomeTiles'
 import {meetMember} from './meetMember'
-import {noteVisit} from './noteVisit'
 import {followOpeningAddress} from './openingAddress'
 import {RightButton} from './RightButton'
 import {stripBelowBar} from './stripBelowBar'
@@ -35,6 +34,7 @@ import {useHomeSearch} from './useHomeSearch'
 import {useNewMessages} from './useNewMessages'
 import {useOpenedPushes} from './useOpenedPushes'
 import {usePrivileges} from './usePrivileges'
+import {useVisits} from './useVisits'
 
 type Props = ScreenProps<'root'> & {
   /** Only shows how the home screen would look. */
@@ -58,7 +58,7 @@ function LeftByBack({leave}: {leave: () => void}) {
 /** The home screen of a joined app. It is left forwards only. */
 function Home({navigation}: {navigation: Navigation}) {
   usePreventRemove(true, () => {})
-  useEffect(noteVisit, [])
+  useVisits()
   useOpenedPushes(navigation)
 
   const home = useHome()

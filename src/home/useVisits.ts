@@ -1,5 +1,7 @@
+import {useEffect, useRef} from 'react'
 import {clearBadge} from '#/device/badge'
 import {forgetAskedApp} from '#/device/pageAddress'
+import {useInSight} from '#/device/useInSight'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -14,7 +16,7 @@ async function rememberKindOfApp() {
 }
 
 /** What each visit of a member leaves behind. Nobody waits for it, and what fails is done by the next visit. */
-export function noteVisit() {
+function noteVisit() {
   Analytics.logEvent('view_root')
   const steps = [
     clearBadge(),
@@ -28,4 +30,23 @@ export function noteVisit() {
   ]
   forgetAskedApp()
   for (const step of steps) step.catch(() => {})
+}
+
+/** Milliseconds after which whoever comes back counts as a visitor again. */
+const longVisit = 3600_000
+
+/** The app may stay open for days: coming back to it is a visit too. */
+export function useVisits() {
+  const isInSight = useInSight()
+  const notedAt = useRef(0)
+
+  useEffect(() => {
+    notedAt.current = Date.now()
+    noteVisit()
+  }, [])
+  useEffect(() => {
+    if (!isInSight || Date.now() - notedAt.current < longVisit) return
+    notedAt.current = Date.now()
+    Database.setLastViewedRootAtTimestamp().catch(() => {})
+  }, [isInSight])
 }
