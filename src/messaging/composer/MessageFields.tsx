@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {ActivityIndicator} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {FieldHeading} from '#/ui/FieldHeading'
@@ -15,12 +14,16 @@ type Props = {
   write: (fields: Partial<Notification>) => void
   showsLink: boolean
   addLink: () => void
+  /** What is being written by itself. Its fields are away meanwhile. */
+  isDrafting: Drafting
+  setIsDrafting: (change: (now: Drafting) => Drafting) => void
 }
 
+export type Drafting = {title: boolean; body: boolean}
+
 /** What a notification says. The app's AI helps with what is still missing. */
-export function MessageFields({navigation, notification, write, showsLink, addLink}: Props) {
+export function MessageFields({navigation, notification, write, showsLink, addLink, isDrafting, setIsDrafting}: Props) {
   const {title, body, url} = notification
-  const [isDrafting, setIsDrafting] = useState({title: false, body: false})
 
   const addTitle = async () => {
     if (isDrafting.title || !lacksTitle(notification)) return
@@ -38,7 +41,7 @@ export function MessageFields({navigation, notification, write, showsLink, addLi
   return (
     <>
       {isDrafting.title ? (
-        <Drafting text="Message title" />
+        <BeingDrafted text="Message title" />
       ) : (
         <InputBox
           flexibleWidth
@@ -49,7 +52,7 @@ export function MessageFields({navigation, notification, write, showsLink, addLi
         />
       )}
       {isDrafting.body ? (
-        <Drafting text="Message content" />
+        <BeingDrafted text="Message content" />
       ) : (
         <InputBox
           header="Message content"
@@ -88,7 +91,7 @@ export function MessageFields({navigation, notification, write, showsLink, addLi
   )
 }
 
-const Drafting = ({text}: {text: string}) => (
+const BeingDrafted = ({text}: {text: string}) => (
   <>
     <FieldHeading text={text} style={{marginTop: 20}} />
     <ActivityIndicator size="large" color="gray" accessibilityLabel={`Drafting: ${text}`} style={{margin: 12}} />

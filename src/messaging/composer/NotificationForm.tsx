@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Rex} from '#/services/Rex'
@@ -15,7 +16,7 @@ import {AnnouncementOption} from './AnnouncementOption'
 import {DeliveryMethods} from './DeliveryMethods'
 import {DeliveryTime} from './DeliveryTime'
 import {LoadingRecipients} from './LoadingRecipients'
-import {MessageFields} from './MessageFields'
+import {type Drafting, MessageFields} from './MessageFields'
 import {type Draft, mayAnnounce, type Notification, textMessageOf} from './notification'
 import {PhoneNote} from './PhoneNote'
 import {PreviewPushNotification} from './PreviewPushNotification'
@@ -66,12 +67,14 @@ export function NotificationForm({
   const textMessage = textMessageOf(notification)
   const isPast = useIsPast(sendTime)
   const friendlyDate = useFriendlyDate()
+  const [isDrafting, setIsDrafting] = useState<Drafting>({title: false, body: false})
   const isReady =
     Boolean(notification.title?.trim()) &&
     Object.values(methods).includes(true) &&
     !(usesPhones && recipients.count.byPhone > credits) &&
     recipients.count.all > 0 &&
-    !isPast
+    !isPast &&
+    !isDrafting.body
 
   return (
     <ScreenContainer
@@ -95,6 +98,8 @@ export function NotificationForm({
         write={write}
         showsLink={open.link}
         addLink={() => unfold('link')}
+        isDrafting={isDrafting}
+        setIsDrafting={setIsDrafting}
       />
 
       <SectionHeading style={styles.section}>Options</SectionHeading>
