@@ -1,4 +1,4 @@
-import {match} from 'node:assert/strict'
+import {equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import dayjs from 'dayjs'
 import type {Page} from 'playwright-core'
@@ -32,9 +32,14 @@ test('the office bills two families at once, and settles a refused payment with 
   await page.getByRole('heading', {name: 'BILLING – LEGACY'}).waitFor()
   await page.getByText('Harbour Trip').nth(1).waitFor()
 
+  await page.getByText('View All Payments').click()
+  await page.getByPlaceholder('Search payment history...').waitFor()
   await page.getByText('Retrying').first().click()
   await button(page, 'Mark as Paid').click()
+  const history = page.waitForRequest(/fetch-payment-history/)
   await button(page, 'Yes, Mark as Paid').click()
+  // All of it may be years long.
+  equal((await history).postDataJSON().limit, 3)
   await page.getByText('$320.89').waitFor()
   await page.getByText('Paid manually').first().waitFor()
 })

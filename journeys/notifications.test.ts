@@ -1,4 +1,4 @@
-import {deepEqual, equal} from 'node:assert/strict'
+import {deepEqual, equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {button, enter, openTown} from './phone.ts'
@@ -39,6 +39,21 @@ test('a message to two groups reaches as many as announced and nobody else, also
     'member@example.org',
     'priya@example.org',
   ])
+})
+
+test('a message that the AI is still writing isn’t sent without its text', async context => {
+  const {phone, fault, sent} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').click()
+  await button(page, 'Send notification').click()
+  await page.getByLabel('Message title').fill('Concert on Friday')
+  await page.getByText('This message will send to').waitFor()
+  await fault({endpoint: 'ai-general-respond-to-prompt', delay: 1000, reply: 'Doors open at six.'})
+  await button(page, 'Draft it for me with Vantilo AI').click()
+  await button(page, 'Send').click()
+  await button(page, 'View Delivery Status').waitFor()
+  match((await sent('email'))[0]?.text ?? '', /Doors open at six/)
 })
 
 test('a changed notification replaces the scheduled one, which stays until the new one is accepted', async context => {

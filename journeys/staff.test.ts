@@ -12,7 +12,7 @@ const seed = demoWith({
 })
 
 test('staff hide an app from the directory, set its credits and fee, and give orders to the release pipeline', async context => {
-  const {phone} = await openTown(context, {seed})
+  const {phone, fault} = await openTown(context, {seed})
   const page = await phone()
   await enter(page, 'staff@example.org', club)
   await page.getByText('POWERS').click()
@@ -37,8 +37,15 @@ test('staff hide an app from the directory, set its credits and fee, and give or
   await page.getByRole('radio', {name: 'Specific app(s)'}).click()
   await page.getByRole('checkbox', {name: 'k12web'}).click()
   await page.getByRole('checkbox', {name: 'Ridgecombe v1'}).click()
+  const orders: string[] = []
+  page.on('request', request => {
+    if (request.url().endsWith('trigger-forgemill')) orders.push(request.postDataJSON().command)
+  })
+  await fault({endpoint: 'trigger-forgemill', delay: 700})
   await page.getByLabel('Command').press('Enter')
+  await button(page, '▶ EXECUTE').dblclick({force: true})
   await page.getByText('✅ Forgemill triggered successfully!').waitFor()
+  equal(orders.length, 1)
 })
 
 test('people who aren’t staff find nothing behind the same tile', async context => {

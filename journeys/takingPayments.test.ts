@@ -6,7 +6,7 @@ const config = '/apps/MapleHollowSchool/content/globalConfig'
 
 test('an owner connects an account from nothing, and passes a fee on to payers', async context => {
   const seed = demoWith({[`${config}/commerceEnabled`]: true, [`${config}/commerceBillingEnabled`]: true})
-  const {phone} = await openTown(context, {seed})
+  const {phone, fault} = await openTown(context, {seed})
   const page = await phone()
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()
@@ -36,9 +36,18 @@ test('an owner connects an account from nothing, and passes a fee on to payers',
     () => document.querySelector<HTMLInputElement>('[aria-label="Fee Percentage:"]')?.value === '3.8',
   )
   await page.getByText('$103.75').waitFor()
+  await page.getByLabel('Only apply to charges above:').first().fill('0.00')
   await button(page, 'Save Settings').click()
   await button(page, 'Save Settings').waitFor()
   assert.equal(await page.getByText('$103.75').count(), 1)
+
+  await fault({endpoint: 'stripe-connected-account-calculate-transaction-fees', status: 500, times: 2})
+  const tuition = page.getByRole('radio', {name: 'Tuition'})
+  await tuition.click()
+  await page.getByText('$1000.00').waitFor()
+  assert.equal(await page.getByText('$1037.50').count(), 0)
+  await tuition.click()
+  await page.getByText('$1037.50').waitFor()
 
   await button(page, 'Go back').last().click()
   await page.getByText('Products & services').waitFor()

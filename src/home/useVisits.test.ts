@@ -1,0 +1,34 @@
+import {renderHook} from '@testing-library/react-native'
+import {useVisits} from './useVisits'
+
+let mockIsInSight = true
+const mockNote = jest.fn(async () => {})
+jest.mock('#/device/useInSight', () => ({useInSight: () => mockIsInSight}))
+jest.mock('#/device/badge', () => ({clearBadge: mockNothing}))
+jest.mock('./registerDevice', () => ({registerDevice: mockNothing}))
+jest.mock('#/services/Database', () => ({
+  Database: {
+    setLastViewedRootAtTimestamp: () => mockNote(),
+    incrementUserSessionCount: mockNothing,
+    sendKeptChatLines: mockNothing,
+    fetchAppCommunityType: mockNothing,
+    rememberApp: mockNothing,
+  },
+}))
+async function mockNothing() {}
+
+test('who comes back to an app that stayed open overnight is a visitor of that day', async () => {
+  let now = Date.UTC(2027, 0, 4, 20)
+  jest.spyOn(Date, 'now').mockImplementation(() => now)
+  const {rerender} = await renderHook(useVisits)
+  const leaveFor = async (hours: number) => {
+    mockIsInSight = false
+    await rerender(undefined)
+    now += hours * 3600_000
+    mockIsInSight = true
+    await rerender(undefined)
+    return mockNote.mock.calls.length
+  }
+  expect(await leaveFor(0.1)).toBe(1)
+  expect(await leaveFor(11)).toBe(2)
+})
