@@ -50,7 +50,7 @@ test('a message that the AI is still writing isn’t sent without its text', asy
   await page.getByLabel('Message title').fill('Concert on Friday')
   await page.getByText('This message will send to').waitFor()
   await fault({endpoint: 'ai-general-respond-to-prompt', delay: 1000, reply: 'Doors open at six.'})
-  await button(page, 'Draft it for me with Vantilo AI').click()
+  await page.getByText('Draft it for me').click()
   await button(page, 'Send').click()
   await button(page, 'View Delivery Status').waitFor()
   match((await sent('email'))[0]?.text ?? '', /Doors open at six/)

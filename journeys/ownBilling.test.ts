@@ -1,6 +1,10 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import {button, enter, openTown} from './phone.ts'
+import type {Json} from '../server/api/contract.ts'
+import {accountID} from '../server/seeds/payments/account.ts'
+import {payingSchoolsAccount} from '../server/seeds/payments/story.ts'
+import {uidOf} from '../server/seeds/people.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
 
 test('a parent ends a subscription on the page of the processor, and takes over the bills of a child', async context => {
   const {phone, fault} = await openTown(context)
@@ -24,4 +28,34 @@ test('a parent ends a subscription on the page of the processor, and takes over 
   await button(page, 'Assign Myself').click()
   await page.getByText("Your payment profile is used for Jonah's account").waitFor()
   equal(await page.getByText('No payment profile assigned').count(), 0)
+})
+
+/** One a day, and the oldest is due first. */
+function manyBills(count: number): [string, Json][] {
+  const {customers = {}} = payingSchoolsAccount?.[accountID] ?? {}
+  const payer = Object.values(customers).find(({userID}) => userID === uidOf('lucia'))
+  const today = Math.floor(Date.now() / 1000)
+  return Array.from({length: count}, (_, n) => {
+    const [id, amount] = [`in_many${n}`, 1000 + n]
+    const bill = {
+      ...{id, number: id, status: 'open', paid: false, collection_method: 'send_invoice', attempt_count: 0},
+      ...{customer: payer?.id ?? '', customer_name: 'Lucía Ferrer', customer_email: 'lucia@example.org'},
+      lines: {data: [{description: `Bill ${n}`, amount}]},
+      ...{subtotal: amount, total: amount, amount_due: amount, amount_paid: 0},
+      created: today - (count - n) * 86_400,
+      due_date: today - (count - n - 10) * 86_400,
+    }
+    return [`/connectedAccounts/${accountID}/invoices/${id}`, bill]
+  })
+}
+
+test('of many bills a parent sees those first that are due first', async context => {
+  const {phone} = await openTown(context, {seed: demoWith(Object.fromEntries(manyBills(25)))})
+  const page = await phone()
+  await enter(page, 'lucia@example.org', 'Otter Creek Elementary')
+  await button(page, 'Payments').click()
+  await page.getByText('Bill 0', {exact: true}).waitFor()
+  equal(await page.getByText('Bill 24', {exact: true}).count(), 0)
+  await button(page, 'View All Invoices').click()
+  await page.getByText('Bill 24', {exact: true}).waitFor()
 })
