@@ -36,7 +36,12 @@ export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
       <View style={[styles.top, {justifyContent: brand ? 'flex-end' : 'flex-start'}]}>
         {brand ? (
           <>
-            <Image source={brand.logo} resizeMode="contain" style={[styles.logo, {height: brand.logoHeight}]} />
+            <Image
+              source={brand.logo}
+              alt={build.name}
+              resizeMode="contain"
+              style={[styles.logo, {height: brand.logoHeight}]}
+            />
             <Text style={[styles.tagline, brand.taglineStyle]}>{brand.tagline}</Text>
             {brand.Below ? <brand.Below /> : null}
           </>
