@@ -2,7 +2,7 @@ import type {InboxEntry} from '#/core/records'
 import type {Navigation, Routes} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {openPortal} from './openPortal'
+import {openFromNews, openPortal} from './openPortal'
 
 type Entry = InboxEntry & {portalID?: string}
 
@@ -26,8 +26,8 @@ export async function openMessage(entry: Entry, navigation: Navigation) {
     return
   }
 
-  const {portalID} = entry
+  const {portalID, notificationDetails} = entry
   if (!portalID) return navigation.push('notificationDetails', {notification: entry})
   const portal = await Database.getPortalMetadata(portalID).catch(() => null)
-  if (portal) openPortal(navigation, {...portal, navName: portalID})
+  if (portal) (notificationDetails ? openPortal : openFromNews)(navigation, {...portal, navName: portalID})
 }

@@ -21,3 +21,7 @@ export function openPortal(navigation: Navigation, portal: Portal, more: Partial
   // Stored names are route names.
   navigation.push(routeOf(portal) as 'dynamic', {navName, txtName, icon, portalType, ...more} as Routes['dynamic'])
 }
+
+/** News of a closed chat goes to those in it alone: whoever comes by it was one of them, and may be out by now. */
+export const openFromNews = (navigation: Navigation, portal: Portal) =>
+  openPortal(navigation, portal, {restrictedToFeedSubscribers: portal.restrictedToFeedSubscribers})

@@ -9,7 +9,7 @@ import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {LinkedText} from '#/ui/LinkedText'
-import {openPortal} from '#/ui/openPortal'
+import {openFromNews, openPortal} from '#/ui/openPortal'
 import {Text} from '#/ui/Text'
 import {useFriendlyDate} from '#/ui/useToday'
 import {build} from '#build/build'
@@ -27,9 +27,11 @@ type Props = {
 
 /** What was sent, with all that it leads to. */
 export function MessagePart({message = {}, invoiceID, navigation, isExpanded, onReply}: Props) {
-  const {title, body, url, timestamp, portalID} = message
+  const {title, body, url, timestamp, portalID, sender} = message
   const linked = useLinkedScreen(portalID)
   const friendlyDate = useFriendlyDate()
+  // What somebody has sent may point to any screen.
+  const open = sender ? openPortal : openFromNews
   const openPage = (name: string, address: string) => navigation.push('webNav', {title: title || name, url: address})
 
   const openLink = (address: string) => {
@@ -52,7 +54,7 @@ export function MessagePart({message = {}, invoiceID, navigation, isExpanded, on
       ) : null}
       {body ? <LinkedText text={body} openPage={openPage} style={styles.text} /> : null}
       <View style={styles.buttons}>
-        {linked ? <Button text={linked.txtName} onPress={() => openPortal(navigation, linked)} /> : null}
+        {linked ? <Button text={linked.txtName} onPress={() => open(navigation, linked)} /> : null}
         {url ? <Button text="Open Link" icon="link" onPress={() => openLink(url)} /> : null}
       </View>
       {invoiceID ? <InvoiceSection invoiceID={invoiceID} navigation={navigation} /> : null}

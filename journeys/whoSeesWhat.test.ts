@@ -1,0 +1,79 @@
+import {equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {button, enter, openTown} from './phone.ts'
+
+const tall = {width: 400, height: 1800}
+
+async function openAdmin(page: Page, row: string) {
+  await button(page, 'Admin').click()
+  await page.getByText(row, {exact: true}).click()
+}
+
+test('a feed that becomes one for teachers is silent on the phones of parents who followed it', async context => {
+  const {phone} = await openTown(context)
+  const [office, priya, dan] = [await phone(tall), await phone(), await phone()]
+  await enter(office, 'creator@example.org')
+  await openAdmin(office, 'All screens')
+  await office.getByText('School Board', {exact: true}).click()
+  await office.getByText('Only specific account types have access').click()
+  for (const name of ['Parent', 'Student']) await office.getByRole('checkbox', {name, exact: true}).click()
+  await button(office, 'Save Changes').click()
+  await office.getByText('The screen has been updated.').waitFor()
+
+  await enter(priya, 'priya@example.org')
+  await priya.getByText('SCHOOL BOARD').click()
+  await button(priya, 'New post').click()
+  await priya.getByPlaceholder('Write your message here').fill('About Dan’s daughter')
+  await button(priya, 'Post').click()
+
+  await office.goto(new URL(office.url()).origin)
+  await button(office, 'Messages').click()
+  await office.getByText('About Dan’s daughter').first().waitFor()
+  await enter(dan, 'dan@example.org')
+  await button(dan, 'Messages').click()
+  await dan.getByText('Show All').click()
+  await dan.getByText('Parents’ Chat', {exact: true}).waitFor()
+  equal(await dan.getByText(/About Dan|School Board/).count(), 0)
+})
+
+test('who is taken out of a closed chat or the app is out, also after joining again', async context => {
+  const {phone} = await openTown(context)
+  const [office, nora, sam] = [await phone(tall), await phone(), await phone()]
+  await enter(nora, 'member@example.org')
+  await nora.getByText('PARENTS’ CHAT').click()
+  await nora.getByText('Route 2 is ten minutes late today').waitFor()
+
+  await enter(office, 'creator@example.org')
+  await openAdmin(office, 'All screens')
+  await office.getByText('Parents’ Chat', {exact: true}).click()
+  await button(office, 'Manage Members').click()
+  await button(office, 'Remove members').click()
+  await office.getByText('member@example.org').nth(1).click()
+  await nora.getByText("You're no longer in this chat. An admin can add you again.").waitFor()
+  for (const offer of ['Subscribe to Updates', 'New Message']) equal(await button(nora, offer).count(), 0)
+  await button(nora, 'Go back').last().click()
+  await nora.getByText('PARENTS’ CHAT').waitFor({state: 'detached'})
+
+  await office.goto(new URL(office.url()).origin)
+  await openAdmin(office, 'All members')
+  await office.getByText('Sam Novak').last().click()
+  await button(office, 'Delete Member').click()
+  await button(office, '💥 Delete').click()
+  await office.getByText('Sam Novak').waitFor({state: 'detached'})
+
+  await sam.getByText('join an app').click()
+  await sam.getByText('Maple Hollow School').click()
+  await button(sam, 'Log in').click()
+  await sam.getByLabel('Email Address').fill('sam@example.org')
+  await sam.getByLabel('Password').fill('maplehollow')
+  await button(sam, 'Log in').last().click()
+  await button(sam, 'OK').click()
+  await button(sam, 'Join').click()
+  await button(sam, 'Parent').click()
+  await sam.getByLabel('Your Full Name').fill('Sam Novak')
+  await button(sam, 'Join this app').click()
+  await button(sam, 'Begin!').click()
+  await sam.getByText('REPORT AN ABSENCE').waitFor()
+  equal(await sam.getByText('PARENTS’ CHAT').count(), 0)
+})
