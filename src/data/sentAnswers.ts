@@ -27,7 +27,7 @@ type Sent = About & {at: number} & (
 const kept = waitingItems<Sent>('formAnswers')
 
 /** Those that were sent since the program started, by their places. */
-const senders = new Map<string, {arrived: () => void; refused: (reason: Refused) => void}>()
+const senders = new Map<string, {by: string; arrived: () => void; refused: (reason: Refused) => void}>()
 
 const hour = 3600_000
 /** After half a day, whoever wrote them decides whether they still hold. */
@@ -67,8 +67,10 @@ async function sendAll() {
       else stuck.add(form)
     }
   }
+  // Also what another window has sent.
+  const before = [...senders]
   const waiting = new Set((await kept.find()).map(([place]) => place))
-  for (const [place, {arrived}] of senders) if (!waiting.has(place)) arrived()
+  for (const [place, {by, arrived}] of before) if (by === uid && !waiting.has(place)) arrived()
   return stuck.size > 0
 }
 
@@ -92,16 +94,16 @@ function send() {
  * themselves, also when the program was closed meanwhile.
  */
 async function keepAndSend(sent: Sent) {
+  const by = getUserID()
   // A visitor may never come back.
-  if (!getUserID()) return deliver(sent)
+  if (!by) return deliver(sent)
   const place = kept.placeFor()
-  const arrival = new Promise<void>((arrived, refused) => senders.set(place, {arrived, refused}))
   try {
     await kept.keep(place, sent)
   } catch {
-    senders.delete(place)
     return deliver(sent)
   }
+  const arrival = new Promise<void>((arrived, refused) => senders.set(place, {by, arrived, refused}))
   send()
   return arrival.finally(() => senders.delete(place))
 }

@@ -1,0 +1,77 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import {submitForm} from '#/core/googleForms'
+import {Refused} from '#/core/outcomes'
+import {showAlert} from '#/device/alert'
+import {givePlaceBack} from './forms'
+import {answersWait, sendKeptAnswers, sendToOutsideForm} from './sentAnswers'
+
+let mockUser = 'nora'
+jest.mock('./signIn', () => ({getUserID: () => mockUser}))
+jest.mock('./cloud', () => ({}))
+jest.mock('./forms', () => ({givePlaceBack: jest.fn(async () => {})}))
+jest.mock('#/core/googleForms', () => ({submitForm: jest.fn()}))
+jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
+
+const sent = () => jest.mocked(submitForm).mock.calls.map(([address]) => address)
+const line = (isThere: boolean) =>
+  jest.mocked(submitForm).mockImplementation(async () => {
+    if (!isThere) throw new TypeError('Failed to fetch')
+    return new Response()
+  })
+const wait = (ms: number) => jest.advanceTimersByTimeAsync(ms)
+const hour = 3600_000
+
+beforeEach(async () => {
+  jest.useFakeTimers()
+  jest.clearAllMocks()
+  mockUser = 'nora'
+  await AsyncStorage.clear()
+})
+afterEach(() => jest.useRealTimers())
+
+test('without a line, answers wait in their order for whoever gave them, and then arrive by themselves', async () => {
+  line(false)
+  const arrivals = ['rooms?in', 'rooms?out', 'survey?fine'].map(async address => {
+    await wait(1)
+    return sendToOutsideForm(address, {title: 'Rooms'})
+  })
+  await wait(100)
+  expect(new Set(sent())).toEqual(new Set(['rooms?in', 'survey?fine']))
+
+  mockUser = 'dan'
+  line(true)
+  jest.mocked(submitForm).mockClear()
+  await sendKeptAnswers()
+  await wait(hour)
+  expect([sent(), await answersWait()]).toEqual([[], false])
+
+  mockUser = 'nora'
+  await sendKeptAnswers()
+  await Promise.all(arrivals)
+  expect(sent().filter(address => address.startsWith('rooms'))).toEqual(['rooms?in', 'rooms?out'])
+  expect(await answersWait()).toBe(false)
+})
+
+test('who booked a place gives it back only when the answers surely don’t arrive', async () => {
+  const place = {list: '/times/0/users', before: 0}
+  line(false)
+  void sendToOutsideForm('visit?monday', {title: 'Visit', places: [place]}).catch(() => {})
+  await wait(hour)
+  expect(givePlaceBack).not.toHaveBeenCalled()
+
+  // The next morning it may not hold any more.
+  await wait(12 * hour)
+  const asked = sendKeptAnswers()
+  await wait(1)
+  jest
+    .mocked(showAlert)
+    .mock.calls[0]?.[2]?.find(({text}) => text === 'Discard')
+    ?.onPress?.()
+  await asked
+  expect(givePlaceBack).toHaveBeenCalledTimes(1)
+
+  jest.mocked(submitForm).mockRejectedValue(new Refused('This form takes no answers.'))
+  await expect(sendToOutsideForm('visit?friday', {title: 'Visit', places: [place]})).rejects.toThrow('no answers')
+  expect(givePlaceBack).toHaveBeenCalledTimes(2)
+  expect(await answersWait()).toBe(false)
+})

@@ -1,0 +1,36 @@
+import {Firebase} from '#/services/Firebase'
+import {Util} from '#/services/Util'
+import {arrivalOf, upload} from './uploads'
+
+jest.mock('#/services/Firebase', () => ({Firebase: {uploadMedia: jest.fn()}}))
+
+const halfAMinute = 30_000
+
+test('a file that gets no further can be dropped, and a slow one is left to go on', async () => {
+  jest.useFakeTimers()
+  const alert = jest.spyOn(Util, 'alert').mockImplementation()
+  let progress: (percent: number) => void = () => {}
+  jest.mocked(Firebase.uploadMedia).mockImplementation((_, {onProgressUpdate = progress} = {}) => {
+    progress = onProgressUpdate
+    return new Promise(() => {})
+  })
+  upload('film.mp4', {noun: 'file'})
+  for (let step = 0; step < 4; step++) {
+    await jest.advanceTimersByTimeAsync(halfAMinute - 1)
+    progress(0)
+  }
+  expect(alert).not.toHaveBeenCalled()
+
+  await jest.advanceTimersByTimeAsync(halfAMinute)
+  expect(alert).toHaveBeenCalledTimes(1)
+  const [drop, goOn] = alert.mock.calls[0]?.[2] ?? []
+  goOn?.onPress?.()
+  await jest.advanceTimersByTimeAsync(halfAMinute)
+  expect(alert).toHaveBeenCalledTimes(1)
+  await jest.advanceTimersByTimeAsync(halfAMinute)
+  expect(alert).toHaveBeenCalledTimes(2)
+  alert.mock.calls[1]?.[2]?.[0]?.onPress?.()
+  expect(drop?.text).toBe('Go On Without It')
+  expect(await arrivalOf('film.mp4')).toBeNull()
+  jest.useRealTimers()
+})
