@@ -30,3 +30,20 @@ test('an app that found its owner is offered to nobody else; staff keep it on of
   expect(getConfig()?.appIsUnclaimed).toBeUndefined()
   expect(getConfig()).toMatchObject({searchBarEnabled: true, defaultPortalsConfig: {userToTrack: 'nora'}})
 })
+
+const school = {slug: 'rirurivi12', metaAppID: 'rirurivi12', webURL: 'https://schools.example.net'}
+const maple = {slug: 'maple', databaseAppID: 'maple', webURL: 'https://maple.example.net'}
+
+test.each([
+  ["from the platform's build, an app of an edition", {}, 'otters', 'k12.example.org'],
+  ['from an edition with a site of its own, its app', school, 'otters', 'schools.example.net'],
+  ['from an own build, its app', maple, 'maple', 'maple.example.net'],
+  ['from an own build, an app that is visited', maple, 'otters', 'k12.example.org'],
+])('%s is shared with the right site', async (_, own, appID, site) => {
+  jest.resetModules()
+  jest.doMock('#build/build', () => ({build: {...build, ...own}}))
+  const read = async (path: string) => path === '/metaApps/rirurivi12/apps/otters'
+  jest.doMock('./records', () => ({live: () => [], read}))
+  const {fetchPrimaryMetaApp} = require('./apps') as typeof import('./apps')
+  expect((await fetchPrimaryMetaApp(appID)).webLinkBase).toBe(site)
+})

@@ -187,12 +187,18 @@ const ownSite = (!build.backend.hosted && pageAddress) || build.webURL
 /** The platform's build shares apps of all editions, and leads to the site of each. */
 const sharesOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
 
+function siteOf(appID: string, edition?: (typeof editions)[number]) {
+  // Whom people only visit isn't there on an own build's site.
+  if (!glob.appIsVantilolike && !isBuildsOwnApp(appID)) return edition?.site ?? editionSites.vantilo
+  return edition && !sharesOwnSite ? edition.site : ownSite
+}
+
 /** The edition an app belongs to: the first that lists it. */
 export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<PrimaryMetaApp> {
   const listed = await Promise.all(editions.map(edition => appIsInMetaApp(edition.metaApp, appID)))
   const edition = editions[listed.indexOf(true)]
   const {key, appName, appLinks} = edition ?? platformEdition
-  const site = edition && !sharesOwnSite ? edition.site : ownSite
+  const site = siteOf(appID, edition)
   return {
     key,
     ...(isBuildsOwnApp(appID) ? {appName: build.name, appLinks: build.appStoreLinks} : {appName, appLinks}),

@@ -55,7 +55,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
       ) : (
         <BarTitle text={text} color={color} />
       )}
-      <View style={styles.group}>
+      <View style={[styles.group, isVisiting() && styles.besideThree]}>
         <View style={styles.slot}>
           <OwnSlot {...props} color={color} />
         </View>
@@ -212,6 +212,8 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
 const styles = StyleSheet.create({
   group: {flex: 1, height: '100%', flexDirection: 'row', justifyContent: 'space-evenly'},
   three: {flex: 1.5},
+  // As wide as ever: the title makes room.
+  besideThree: {flex: 1.12},
   slot: {flex: 1, height: '100%', justifyContent: 'center'},
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   picture: {width: '58%', height: 0.05 * Glob.get('dimensions').height, marginHorizontal: 5},
