@@ -48,14 +48,18 @@ test('the last day still bills, unless a short month put that bill there', () =>
 
 test('a last bill that summer time carries over midnight is still made', () => {
   const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
-    return this.getMonth() < 3 ? 0 : -60
+    return this < at('2025-04-01 02:00') ? 0 : -60
   })
-  const endings = ['2025-02-10 14:00', '2025-02-10 23:30'].map(now =>
-    endingOf({start: null, end: at('2025-05-10')}, 'month', at(now)),
-  )
+  const ending = (now: string, end: string) => endingOf({start: null, end: at(end)}, 'month', at(now))
+  const endings = [
+    ending('2025-02-10 14:00', '2025-05-10'),
+    ending('2025-02-10 23:30', '2025-05-10'),
+    // On the very day on which the clocks change.
+    ending('2025-02-01 23:30', '2025-04-01'),
+  ]
   offset.mockRestore()
-  const midnight = at('2025-05-11').getTime() / 1000
-  expect(endings).toEqual([midnight - 1, midnight + 3599])
+  const [may, april] = ['2025-05-11', '2025-04-02'].map(day => at(day).getTime() / 1000)
+  expect(endings).toEqual([Number(may) - 1, Number(may) + 3599, Number(april) + 3599])
 })
 
 test('an end on the day of the start is no mistake', () => {

@@ -46,7 +46,7 @@ export function endingOf({start, end}: Span, interval: Interval, now: Date) {
     (interval === 'month' || interval === 'year') && last.date() === last.daysInMonth() && last.date() < first.date()
   const ending = isMovedThere ? last.startOf('day') : last.endOf('day')
   // Bills are made at the hour of the first. A change of the clocks may carry it over midnight, and the end goes with it.
-  const drift = last.utcOffset() - dayjs(now).utcOffset()
+  const drift = last.endOf('day').utcOffset() - dayjs(now).utcOffset()
   const isCarried = !dayjs(now).add(drift, 'minute').isSame(now, 'day')
   return ending.add(isCarried ? drift : 0, 'minute').unix()
 }
