@@ -116,7 +116,7 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
         data={rows}
         renderItem={({item, isActive}) =>
           item.key === addButton.key ? (
-            <Button text="+ Add New Group" onPress={() => void add()} />
+            <Button text="+ Add New Group" onPress={add} />
           ) : (
             <GroupRow
               group={item}
