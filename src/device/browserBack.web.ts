@@ -1,7 +1,7 @@
 import {type NavigationHelpers, type ParamListBase, StackActions} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {pressBackKey} from './backKey.web'
-import {forgetForward, goTo, readMove, startedAt} from './browserHistory.web'
+import {forgetForward, goTo, hasMoreBelow, readMove, startedAt} from './browserHistory.web'
 
 type Screen = {key: string; name: string; params?: object}
 
@@ -9,6 +9,13 @@ type Screen = {key: string; name: string; params?: object}
 let ground = Math.max(startedAt - 1, 0)
 /** Nothing is left to go back to, and the next press leaves the site. */
 let isLeaving = false
+
+/**
+ * While the page moves the browser, a press of Back gets lost without a word. So the page waits a little before it puts
+ * the browser where it belongs: the second of two quick presses comes first.
+ */
+let settling: ReturnType<typeof setTimeout> | undefined
+const pause = 600
 
 let shown: Screen[] = []
 /** What Forward opens again, the next one last, each with the screen that it stood on. */
@@ -63,17 +70,20 @@ export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>, isH
     shown = screens()
   }
 
+  const stay = useEffectEvent(() => {
+    clearTimeout(settling)
+    isLeaving = false
+    settle()
+  })
   const move = useEffectEvent(() => {
+    clearTimeout(settling)
     const steps = readMove()
     if (steps) isLeaving = false
     for (let n = steps; n < 0 && back(); n++);
     for (let n = steps; n > 0; n--) forward()
     note(screens())
-    settle()
-  })
-  const stay = useEffectEvent(() => {
-    isLeaving = false
-    settle()
+    if (steps < 0 && !isLeaving && hasMoreBelow()) settling = setTimeout(() => stay(), pause)
+    else settle()
   })
   useEffect(() => {
     const listening = new AbortController()

@@ -36,6 +36,9 @@ export function goTo(entry: number) {
   goal = last = here
 }
 
+/** Whether one more step back stays within the page. */
+export const hasMoreBelow = () => here > 0
+
 function travel(steps: number) {
   if (!('navigation' in window)) return history.go(steps)
   // Web pages shown inside this one leave entries too, which only newer browsers can tell apart.
