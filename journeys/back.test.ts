@@ -1,6 +1,6 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown} from './phone.ts'
 
 test('the browser goes back through the screens and forward again, and closes what covers them first', async context => {
   const {phone} = await openTown(context)
@@ -59,4 +59,35 @@ test('the second tap of somebody who taps everything twice changes nothing', asy
   await page.getByRole('button', {name: 'Menu'}).dblclick()
   await page.getByText('Profile & preferences').click()
   await page.getByText('My profile').waitFor()
+})
+
+test('two quick presses of Back are two, also where the first one closes a dialog', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').click()
+  await page.getByText('All screens').click()
+  await page.getByText('Buses').click()
+  await button(page, 'Delete Screen').click()
+  await button(page, '✋ Cancel').waitFor()
+  await page.goBack()
+  await page.goBack()
+  await page.getByText('Make New Screen').click()
+  await button(page, 'Start from Scratch').waitFor()
+})
+
+test('where the page itself scrolls, a screen opens at its top, and one comes back to one’s place', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone({width: 1093, height: 420})
+  await enter(page, 'member@example.org')
+  const scrolled = () => page.evaluate(() => document.documentElement.scrollTop)
+  await page.getByText('REPORT AN ABSENCE').waitFor()
+  await page.evaluate(() => document.documentElement.scrollTo(0, 148))
+  equal(await scrolled(), 148)
+  await page.getByText('REPORT AN ABSENCE').click()
+  await page.getByText('Child’s name').waitFor()
+  equal(await scrolled(), 0)
+  await page.goBack()
+  await page.getByText('Child’s name').waitFor({state: 'detached'})
+  equal(await scrolled(), 148)
 })

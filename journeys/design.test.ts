@@ -12,6 +12,9 @@ test('a creator renames and recolours the app, which members see at their next s
   await creator.getByRole('button', {name: 'Navigation Bar Color'}).click()
   await creator.getByLabel('Navigation Bar Color').fill('#112233')
   await creator.getByText('Phone numbers are required').click()
+  await creator.goBack()
+  await creator.getByText('Leave this screen?').waitFor()
+  await button(creator, 'Stay').click()
   await creator.getByRole('button', {name: 'Save Changes'}).click()
   await creator.getByText('App settings updated 👍').waitFor()
   // Only the restart leads on: until then every screen has the old settings.

@@ -52,6 +52,23 @@ test('who leaves the editor is asked about unsaved edits, and never after deleti
   await page.getByText('Bus Times').waitFor({state: 'detached'})
 })
 
+test('a copy of a screen is there once it is created, and whoever goes back is asked about it', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await openScreens(page)
+  await page.getByText('Buses').click()
+  await button(page, 'Duplicate Screen').click()
+  await page.getByLabel('Title').fill('Late Buses')
+  await page.goBack()
+  await page.getByText('Did you mean to save that new screen you just made?').waitFor()
+  await button(page, '💾 Save').click()
+  await button(page, 'OK').click()
+  await button(page, 'Late Buses').click()
+  await button(page, 'Duplicate Screen').click()
+  await button(page, 'Create').click()
+  await page.getByText('The new screen has been created').waitFor()
+})
+
 test('a screen for teachers is announced to nobody else', async context => {
   const {phone} = await openTown(context)
   const page = await phone({width: 400, height: 1600})

@@ -1,0 +1,28 @@
+import {act, renderHook} from '@testing-library/react-native'
+import {useBullets} from './useBullets'
+
+test('the bullets go when it is known where somebody tapped, and the cursor stays at that letter', async () => {
+  const write = jest.fn()
+  const shown: ReturnType<typeof useBullets>[] = []
+  const item = {type: 'text', text: 'Boots\nHat\n\nSpoon', bulletPoints: true} as const
+  const {result} = await renderHook(() => {
+    const field = useBullets(item, true, write)
+    shown.push(field)
+    return field
+  })
+  expect(result.current.value).toBe('• Boots\n• Hat\n\n• Spoon')
+
+  const place = '• Boots\n• H'.length
+  const event = {nativeEvent: {selection: {start: place, end: place}}}
+  await act(() => result.current.onSelectionChange?.(event as never))
+  const raw = shown.find(({value}) => value === item.text)
+  expect(raw?.selection).toEqual({start: 'Boots\nH'.length, end: 'Boots\nH'.length})
+  expect(result.current).toMatchObject({value: item.text, selection: undefined, onChangeText: write})
+})
+
+test('whoever types before that writes no bullets', async () => {
+  const write = jest.fn()
+  const {result} = await renderHook(() => useBullets({type: 'text', text: 'a', bulletPoints: true}, true, write))
+  await act(() => result.current.onChangeText?.('• a\n• bc'))
+  expect(write).toHaveBeenCalledWith('a\nbc')
+})
