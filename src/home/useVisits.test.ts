@@ -7,13 +7,7 @@ jest.mock('#/device/useInSight', () => ({useInSight: () => mockIsInSight}))
 jest.mock('#/device/badge', () => ({clearBadge: mockNothing}))
 jest.mock('./registerDevice', () => ({registerDevice: mockNothing}))
 jest.mock('#/services/Database', () => ({
-  Database: {
-    setLastViewedRootAtTimestamp: () => mockNote(),
-    incrementUserSessionCount: mockNothing,
-    sendKeptChatLines: mockNothing,
-    fetchAppCommunityType: mockNothing,
-    rememberApp: mockNothing,
-  },
+  Database: new Proxy({}, {get: (_, name) => (name === 'setLastViewedRootAtTimestamp' ? mockNote : mockNothing)}),
 }))
 async function mockNothing() {}
 
