@@ -39,9 +39,9 @@ test.each([
     'ann@example.org bo@example.org',
     0,
   ],
-  ['the end of a sentence', 'Please ask ann@example.org.', 'ann@example.org', 0],
+  ['the ends of sentences', 'Please ask ann@example.org. Or bo@example.org!', 'ann@example.org bo@example.org', 0],
   ['blanks inside', 'ann @example.org, bo@ example.org, c d@example.org', 'd@example.org', 2],
-  ['slips', 'a@b, a@b@c.org, ann@example.org/bo@example.org', '', 3],
+  ['slips', 'a@b, a@b@c.org, ann@example.org/bo@example.org, ann@example.org/home', '', 4],
 ])('addresses out of %s', (_, text, valid, rejected) => {
   expect(parseEmailList(text)).toEqual([valid.split(' ').filter(Boolean), rejected])
 })

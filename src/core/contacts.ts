@@ -11,6 +11,8 @@ function sift(entries: string[], isValid: (entry: string) => boolean): [valid: s
 const nameBefore = /(?:(?<=^|[;\n])[^@<>;\t\n]*|"[^"@\n]*"\s*)(?=<)/g
 /** Marks that phones and web pages put between letters, where nobody sees them. */
 const unseen = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
+/** The server invites nobody at others. */
+const isInvitable = (address: string) => isEmail(address) && address.length <= 254 && !/[#$/]/.test(address)
 /** No address has any of these. */
 const betweenWords = /[\s<>()[\]:"“”„«»•|]+/
 
@@ -28,8 +30,8 @@ export function parseEmailList(text: string): [valid: string[], rejected: number
     if (!piece.trim()) continue
     const words = piece.split(betweenWords).filter(word => word.includes('@'))
     const [addresses, odd] = sift(
-      words.map(word => word.replace(/^['’‘.]+|['’‘.]+$/g, '')),
-      isEmail,
+      words.map(word => word.replace(/^['’‘.]+|['’‘.!?…/]+$/g, '')),
+      isInvitable,
     )
     valid.push(...addresses)
     rejected += odd || (addresses.length > 0 ? 0 : 1)
