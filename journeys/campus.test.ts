@@ -14,20 +14,22 @@ const choose = async (page: Page, time: string) => {
 }
 const booked = 'Your appointment is booked!'
 
-test('nobody is told that they are scheduled for a time while the college knows nothing of it', async context => {
-  const {phone} = await openTown(context)
+test('who books a time while the line breaks reads that the college knows nothing yet, and keeps it', async context => {
+  const {phone, sent} = await openTown(context)
   const page = await phone()
   await enter(page, 'lucia@example.org', 'Fallowmere')
   await choose(page, 'Monday, 4 pm (3 spots left)')
   await page.route('**/docs.google.com/**', route => route.abort())
   await button(page, 'Submit').click()
-  await page.getByText("We couldn't send your answers.").waitFor()
-  await button(page, 'OK').click()
-  await page.getByRole('button', {name: 'Back'}).click()
-  await button(page, 'Leave').click()
+  await page.getByText("Your answers haven't arrived yet.").waitFor()
+  equal((await sent('form')).length, 0)
 
-  await choose(page, 'Monday, 4 pm (3 spots left)')
-  equal(await page.getByText("You're already scheduled for").count(), 0)
+  await page.unroute('**/docs.google.com/**')
+  await page.getByText(booked).waitFor({timeout: 60_000})
+  equal((await sent('form')).length, 1)
+  await page.getByRole('button', {name: 'Back'}).click()
+  await page.getByText('BOOK A TEST').click()
+  await page.getByText("You're already scheduled for: Monday, 4 pm").waitFor()
 })
 
 test('the last place of a time is given to one of the two who choose it together', async context => {
@@ -124,10 +126,7 @@ test('who leaves a room without a line has left it in the college’s list, too'
 
   await page.context().setOffline(true)
   await button(page, 'Check Out').click()
-  await page.getByText("We couldn't note that.").waitFor()
   await page.context().setOffline(false)
-  await button(page, 'OK').click()
-  await button(page, 'Check Out').click()
   await until(() => isNoted('Checked out'))
 })
 
