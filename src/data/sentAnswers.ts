@@ -37,7 +37,7 @@ async function deliver(sent: Sent) {
   if ('address' in sent) return void (await submitForm(sent.address))
   const {databaseAppID, formID, answers, key, copy, title} = sent
   const reply = await apiTry('post-form-response', {databaseAppID, formID, answers}, key)
-  if (!reply.success) throw new Refused(reply.message)
+  if (reply.success === false) throw new Refused(reply.message)
   // Only now, so that a second try makes no second copy.
   if (copy) sendToOutsideForm(copy, {title}).catch(() => {})
 }
@@ -74,7 +74,7 @@ async function sendAll() {
   return stuck.size > 0
 }
 
-const [shortest, longest] = [2000, 60_000]
+const [shortest, longest] = [2000, 30_000]
 let pause = shortest
 let timer: ReturnType<typeof setTimeout> | undefined
 let sending: Promise<void> = Promise.resolve()
@@ -82,7 +82,7 @@ let sending: Promise<void> = Promise.resolve()
 function send() {
   clearTimeout(timer)
   sending = sending.then(async () => {
-    const isWaiting = await inOneWindow('formAnswers', sendAll)
+    const isWaiting = await inOneWindow('formAnswers', sendAll).catch(() => true)
     clearTimeout(timer)
     pause = isWaiting ? Math.min(2 * pause, longest) : shortest
     if (isWaiting) timer = setTimeout(send, pause)
