@@ -36,7 +36,9 @@ test('a new board is refused once, stands first on every home screen, and member
 
 test('who leaves the editor is asked about unsaved edits, and never after deleting', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
+  const [page, member] = [await phone(), await phone()]
+  await enter(member, 'member@example.org')
+  await member.getByText('BUSES').waitFor()
   await openScreens(page)
   await page.getByText('Buses').click()
   await page.getByLabel('Title').fill('Bus Times')
@@ -50,6 +52,9 @@ test('who leaves the editor is asked about unsaved edits, and never after deleti
   await button(page, 'Delete Screen').click()
   await button(page, '💥 Delete').click()
   await page.getByText('Bus Times').waitFor({state: 'detached'})
+  // Whose home screen is still open finds its tile there.
+  await member.getByText('BUSES').click()
+  await member.getByText("This screen doesn't exist any more.").waitFor()
 })
 
 test('a copy of a screen is there once it is created, and whoever goes back is asked about it', async context => {

@@ -6,6 +6,7 @@ import {
   isPhoneNumber,
   plainLetters,
   truncate,
+  webAddress,
   withoutBulletPoints,
 } from './text'
 
@@ -63,6 +64,15 @@ test.each([
   ['5551234567890', false],
 ])('phone number %p: %p', (text, valid) => {
   expect(isPhoneNumber(text)).toBe(valid)
+})
+
+test.each([
+  [' example.org', 'https://example.org'],
+  ['http://example.org', 'http://example.org'],
+  ['mailto:jo@example.org', 'mailto:jo@example.org'],
+  ['Tel:+442079460958 ', 'Tel:+442079460958'],
+])('the link %j leads to %s', (typed, address) => {
+  expect(webAddress(typed)).toBe(address)
 })
 
 test.each([

@@ -53,4 +53,5 @@ function isAnswered(
 export const isComplete = (email: string, password: string, answers?: SignUpAnswers) =>
   isEmail(email) &&
   password.length >= 6 &&
-  (!answers || (answers.name !== '' && answers.customFieldsArray.every(question => isAnswered(question, answers))))
+  (!answers ||
+    (answers.name.trim() !== '' && answers.customFieldsArray.every(question => isAnswered(question, answers))))

@@ -1,0 +1,15 @@
+import {renderHook} from '@testing-library/react-native'
+import {useOneTap} from './useOneTap'
+
+test('two quick taps are one, and a later one counts again', async () => {
+  const now = jest.spyOn(performance, 'now')
+  const act = jest.fn()
+  const {result} = await renderHook(() => useOneTap(act))
+  const taps = [1000, 1150, 1300, 2500].map(time => {
+    now.mockReturnValue(time)
+    result.current()
+    return act.mock.calls.length
+  })
+  now.mockRestore()
+  expect(taps).toEqual([1, 1, 1, 2])
+})
