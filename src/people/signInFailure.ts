@@ -1,7 +1,13 @@
-const offline = "You seem to be offline. Please try again once you're connected."
+const inOurWords: Record<string, string> = {
+  'auth/network-request-failed': "You seem to be offline. Please try again once you're connected.",
+  // A network may make only so many accounts in an hour, and on its first evening a whole school is in one.
+  'auth/quota-exceeded':
+    'Many people have just signed up from this network, and it takes a break now. Please turn off Wi-Fi and try again, or come back in an hour.',
+  'auth/too-many-requests': 'There were too many tries. Please wait a few minutes, and then try again.',
+}
 
 /** What went wrong, in the sign-in service's own words as far as they are for people. */
 export function signInFailure(error: unknown): {code?: string; message?: string} {
   const {code, message} = Object(error)
-  return {code, message: code === 'auth/network-request-failed' ? offline : message}
+  return {code, message: inOurWords[code] ?? message}
 }

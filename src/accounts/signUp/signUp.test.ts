@@ -1,3 +1,4 @@
+import {FirebaseError} from 'firebase/app'
 import {phoneOf} from '#/data/testPhones'
 import {type Newcomer, signUp} from './signUp'
 
@@ -39,6 +40,14 @@ test('who has joined already loses nothing, whatever they fill in and whether th
     next: 'root',
     record: {...before, privileges: {...before?.privileges, Publish: true}},
   })
+})
+
+test('whoever comes too late for the accounts of one network reads what to do', async () => {
+  const phone = await phoneOf(null)
+  const refusal = new FirebaseError('auth/quota-exceeded', 'Firebase: Error (auth/quota-exceeded).')
+  const Firebase = {...phone.Firebase, createAccount: () => Promise.reject(refusal)}
+  const last = await join({...phone, Firebase}, {email: 'parent101@example.org'})
+  expect(last).toEqual({next: undefined, told: expect.stringMatching(/turn off Wi-Fi.*in an hour\.$/), record: null})
 })
 
 test('an invitation gives its rights after a wrong password too, and is settled', async () => {
