@@ -120,20 +120,22 @@ export class Accounts {
     return this.#write(account.uid, {lastLoginAt: Date.now()})
   }
 
-  customToken(uid: string, email?: string): string {
-    return this.#tokens.sign('custom', {uid, email, validSince: this.byID(uid)?.validSince, exp: inSeconds(hour)})
+  /** For somebody without a password, whose address is known to be theirs. */
+  createConfirmed(uid: string, email: string): Account {
+    const account = newAccount(uid)
+    return this.#write(uid, {...account, email: this.#freeAddress(email, account), emailVerified: true})
   }
 
-  /** Whoever comes for the first time has no account yet. The address in the token is known to be theirs. */
+  customToken(uid: string): string {
+    return this.#tokens.sign('custom', {uid, validSince: this.byID(uid)?.validSince, exp: inSeconds(hour)})
+  }
+
+  /** As at a hosted project, whoever has no account yet gets one without an address. */
   signInWithCustomToken(token: string): Account {
     const claims = this.#tokens.read('custom', token)
     if (!claims) throw new AccountError('INVALID_CUSTOM_TOKEN')
     const uid = String(claims.uid)
-    if (claims.validSince === undefined && !this.byID(uid)) {
-      const account = newAccount(uid)
-      const email = claims.email ? this.#freeAddress(String(claims.email), account) : ''
-      return this.#write(uid, {...account, email, emailVerified: email !== ''})
-    }
+    if (claims.validSince === undefined && !this.byID(uid)) return this.#write(uid, newAccount(uid))
     this.#unchanged(uid, claims.validSince, 'INVALID_CUSTOM_TOKEN')
     return this.#write(uid, {lastLoginAt: Date.now()})
   }

@@ -64,7 +64,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
         const account = accounts.byID(uid)
         if (account) accounts.confirm(account)
       },
-      customToken: (uid, email) => accounts.customToken(uid, email),
+      createConfirmed: (uid, email) => accounts.createConfirmed(uid, email),
+      customToken: uid => accounts.customToken(uid),
     },
     now: () => new Date(),
   }

@@ -45,8 +45,10 @@ export type World = {
     byID(uid: string): {uid: string; email: string; validSince?: number; emailVerified?: boolean} | null
     /** Somebody trusted says that this account's address belongs to whoever is signing in. */
     confirm(uid: string): void
-    /** A token that signs this person in, who need not have an account yet: a new one gets the address. */
-    customToken(uid: string, email?: string): string
+    /** An account without a password, for somebody whose address is known to be theirs. */
+    createConfirmed(uid: string, email: string): void
+    /** A token that signs this person in. The account comes first: without its address nobody can join an app. */
+    customToken(uid: string): string
   }
   now(): Date
 }

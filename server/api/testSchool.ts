@@ -23,6 +23,7 @@ export function openSchool() {
       byEmail: email => people.find(person => person.email === email.toLowerCase()) ?? null,
       byID: uid => people.find(person => person.uid === uid) ?? null,
       confirm: () => {},
+      createConfirmed: () => {},
       customToken: () => '',
     },
     now: () => now,

@@ -135,12 +135,13 @@ export const connecting = {
       const isOwnAddress = !account || isSame(email, account.email)
       if (account && isOwnAddress) confirmOwner(call, account.uid)
       const uid = account?.uid ?? newAccountID(person)
+      if (!account) accounts.createConfirmed(uid, email)
       const taken = isOwnAddress ? takeInvitation(call, appID, email, uid) : {}
       link(records, appID, uid, school, person, true)
       openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
       return {
         success: true,
-        firebaseAuthToken: accounts.customToken(uid, email),
+        firebaseAuthToken: accounts.customToken(uid),
         data: {
           id,
           school_id: school.id,
