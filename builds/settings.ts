@@ -1,3 +1,5 @@
+import {creatorLetters} from './creatorLetters.ts'
+
 /** What one build is and whom it talks to. Every address, id and key of the deployment has its home here. */
 export type Build = typeof platform
 
@@ -63,6 +65,7 @@ export const platform = {
   productPageURL: 'https://www.example.org',
 
   // Required of a build with a hosted backend: until these are its own, something that people rely on goes nowhere.
+  // `backend`, the staff and their letters belong to all builds: the access rules and the API read them here alone.
 
   backend: {
     projectId: 'vantilo-local',
@@ -80,6 +83,12 @@ export const platform = {
   superAdminUserIDs,
   /** One of the staff: answers questions about making an app, and writes the first letters to new creators. */
   helpContactUserID: {production: firstStaffID, development: secondStaffID},
+  /** What chats call the help contact, and the third of the staff, who may stand in. */
+  helpContactNames: {
+    first: {firstName: 'Jorek', lastName: 'Dulmer'},
+    second: {firstName: 'Tovian', lastName: 'Pelgrin'},
+  },
+  creatorLetters,
   /** An account for visitors, such as the reviewers of the stores. Nobody can edit it in the list of members. */
   demoAccountUserID: {
     production: 'demoaccount'.padEnd(28, '0'),

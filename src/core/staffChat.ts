@@ -1,3 +1,4 @@
+import {build} from '#build/build'
 import {glob} from './glob'
 import type {Navigation} from './routes'
 
@@ -8,10 +9,7 @@ export function startChatWithSuperAdmin(navigation: Navigation, named = false, s
     : second
       ? glob.tovianPelgrinUserID
       : glob.jorekDulmerUserID
-  const [firstName, lastName] = !named
-    ? ['App Help/Feedback', '']
-    : second
-      ? ['Tovian', 'Pelgrin (App Help)']
-      : ['Jorek', 'Dulmer (App Help)']
-  navigation.push('notificationDetails', {chatRecipient: {firstName, lastName, uid}})
+  const {firstName, lastName} = build.helpContactNames[second ? 'second' : 'first']
+  const name = named ? {firstName, lastName: `${lastName} (App Help)`} : {firstName: 'App Help/Feedback', lastName: ''}
+  navigation.push('notificationDetails', {chatRecipient: {...name, uid}})
 }
