@@ -159,9 +159,9 @@ test('who is told to sign out, since the invitation went to another address, can
   await button(office, 'Send 1 invitation').click()
   const link = await until(async () => (await sent('email')).find(({to}) => to === 'ellis.work@example.org')?.link)
 
-  // Somebody with an account who is in no app.
+  // Somebody with an account who isn't in this app.
   const page = await phone()
-  await logIn(page, 'help@example.org')
+  await logIn(page, 'ivy@example.org')
   await page.getByText('Select your community').waitFor()
   await page.goto(link)
   const showCode = async () => {
