@@ -5,7 +5,7 @@ import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
-import {accentColor} from '#/ui/accentColor'
+import {buttonColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {useAccent} from '#/ui/ground'
 import {InputBox} from '#/ui/InputBox'
@@ -68,7 +68,7 @@ export function SignInForm({
   const emailField = useRef<Field>(null)
   const passwordField = useRef<Field>(null)
   const isReady = isComplete(email, password, inputFieldOptions) && !isLoading
-  const color = accentColor()
+  const color = buttonColor()
 
   const accent = useAccent(color)
 

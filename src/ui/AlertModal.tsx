@@ -1,7 +1,8 @@
 import {type ReactNode, useEffect, useRef} from 'react'
 import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
-import {accentColor} from './accentColor'
+import {buttonColor} from './accentColor'
+import {useFill} from './ground'
 import {Modal} from './Modal'
 import {readableOn} from './readable'
 import {Text} from './Text'
@@ -81,7 +82,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
             ) : null}
             <DialogButton
               text={confirm?.text || 'OK'}
-              color={confirm?.color || accentColor('#AEDEF4')}
+              color={confirm?.color || buttonColor('#AEDEF4')}
               onPress={press(confirm)}
             />
           </View>
@@ -92,7 +93,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
 }
 
 const DialogButton = ({text, color, onPress}: Required<AlertButton>) => (
-  <Touchable activeOpacity={0.8} style={[styles.button, {backgroundColor: color}]} onPress={onPress}>
+  <Touchable activeOpacity={0.8} style={[styles.button, useFill(color)]} onPress={onPress}>
     <Text style={[styles.buttonText, {color: readableOn(color)}]}>{text}</Text>
   </Touchable>
 )

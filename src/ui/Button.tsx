@@ -2,10 +2,10 @@ import type {ReactNode} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {Analytics} from '#/services/Analytics'
-import {accentColor} from './accentColor'
+import {buttonColor} from './accentColor'
 import {type ButtonOptions, buttonActions, buttonIcons} from './buttonActions'
 import {FitText} from './FitText'
-import {useAccent, useHeadingColor} from './ground'
+import {useAccent, useFill, useHeadingColor} from './ground'
 import {Icon} from './icons/Icon'
 import {NotificationPulse} from './NotificationPulse'
 import {readableOn} from './readable'
@@ -101,7 +101,8 @@ function Filled({
   style,
   textStyle,
 }: BodyProps) {
-  const configured = accentColor()
+  const configured = buttonColor()
+  const fill = useFill(configured)
   const color = given || StyleSheet.flatten(style)?.backgroundColor || configured
   const accent = useAccent(String(color))
   const labelColor = outline ? accent : readableOn(color)
@@ -121,7 +122,7 @@ function Filled({
       hitSlop={flat ? flatReach : undefined}
       style={[
         Style.get('button'),
-        {backgroundColor: color},
+        color === configured ? fill : {backgroundColor: color},
         align && {alignSelf: align === 'left' ? 'flex-start' : 'flex-end', marginHorizontal: noMargin ? 0 : 15},
         small && {width: '20%', minWidth: 180},
         flat && {minHeight: 25},

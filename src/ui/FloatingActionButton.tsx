@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
-import {Rex} from '#/services/Rex'
 import {useFloating} from './floating'
+import {useFill} from './ground'
 import {shadow} from './Style'
 import {Touchable} from './Touchable'
 
@@ -16,11 +16,12 @@ type Props = {
 /** Floats over the lower right corner of a screen: the frame takes it as its footer. */
 export function FloatingActionButton({icon, onPress, label, style}: Props) {
   useFloating('FloatingActionButton')
+  const fill = useFill()
   return (
     <Touchable
       accessibilityLabel={label}
       onPress={onPress}
-      style={[styles.button, {backgroundColor: Rex.getConfig()?.colors?.button}, style]}
+      style={[styles.button, fill, style]}
     >
       {icon}
     </Touchable>

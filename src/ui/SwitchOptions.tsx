@@ -3,7 +3,7 @@ import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {accentColor} from './accentColor'
 import {FitText} from './FitText'
-import {asTextOnWhite, readableOn} from './readable'
+import {asShapeOnWhite, asTextOnWhite, readableOn} from './readable'
 import {Touchable} from './Touchable'
 
 type Props<Key> = {
@@ -21,39 +21,42 @@ const {width} = Glob.get('dimensions')
 const reach = {top: 7, bottom: 7}
 
 /** Two or three options side by side, of which one is selected. */
-export const SwitchOptions = <Key extends string | boolean>({
+export function SwitchOptions<Key extends string | boolean>({
   options,
   selected,
   onPress,
   label,
-  color = accentColor(),
-}: Props<Key>) => (
-  <View role="radiogroup" aria-label={label} style={[styles.group, {borderColor: color}]}>
-    {options.map(({key, text}) => {
-      const isSelected = key === selected
-      return (
-        <Touchable
-          key={String(key)}
-          activeOpacity={1}
-          hitSlop={reach}
-          accessibilityRole="radio"
-          // Phones read an option without its group.
-          accessibilityLabel={label && `${label}: ${text}`}
-          aria-checked={isSelected}
-          style={[styles.option, isSelected && [styles.selected, {backgroundColor: color}]]}
-          onPress={() => {
-            haptics.selection()
-            onPress(key)
-          }}
-        >
-          <FitText style={[styles.text, {color: isSelected ? readableOn(color) : asTextOnWhite(color)}]}>
-            {text}
-          </FitText>
-        </Touchable>
-      )
-    })}
-  </View>
-)
+  color: given,
+}: Props<Key>) {
+  const color = given ? asShapeOnWhite(given) : accentColor()
+  return (
+    <View role="radiogroup" aria-label={label} style={[styles.group, {borderColor: color}]}>
+      {options.map(({key, text}) => {
+        const isSelected = key === selected
+        return (
+          <Touchable
+            key={String(key)}
+            activeOpacity={1}
+            hitSlop={reach}
+            accessibilityRole="radio"
+            // Phones read an option without its group.
+            accessibilityLabel={label && `${label}: ${text}`}
+            aria-checked={isSelected}
+            style={[styles.option, isSelected && [styles.selected, {backgroundColor: color}]]}
+            onPress={() => {
+              haptics.selection()
+              onPress(key)
+            }}
+          >
+            <FitText style={[styles.text, {color: isSelected ? readableOn(color) : asTextOnWhite(color)}]}>
+              {text}
+            </FitText>
+          </Touchable>
+        )
+      })}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   group: {flexDirection: 'row', justifyContent: 'space-between', borderWidth: 3, borderRadius: 30},

@@ -1,7 +1,7 @@
 import {createContext, use} from 'react'
 import {getConfig} from '#/core/session'
-import {accentColor} from './accentColor'
-import {asTextOnWhite, readableOn, visibleOn} from './readable'
+import {buttonColor} from './accentColor'
+import {asTextOnWhite, isLostOn, readableOn, visibleOn} from './readable'
 
 /** The colour that things stand on. Nothing is known of it on a picture. */
 export const Ground = createContext<unknown>(undefined)
@@ -10,8 +10,15 @@ export const Ground = createContext<unknown>(undefined)
 export const useInk = () => readableOn(use(Ground))
 
 /** The app's own colour, or another, for texts and icons: darker where it would be lost on light ground. */
-export function useAccent(color: string = accentColor()) {
+export function useAccent(color: string = buttonColor()) {
   return useInk() === 'black' ? asTextOnWhite(color) : color
+}
+
+/** How a button in the app's own colour is filled: with an edge where it would be lost on its ground. */
+export function useFill(backgroundColor: string = buttonColor()) {
+  const ground = use(Ground)
+  const edge = {borderWidth: 1, borderColor: visibleOn(ground, backgroundColor)}
+  return {backgroundColor, ...(isLostOn(ground, backgroundColor) && edge)}
 }
 
 /** The app's colour for headings and the marks beside them, unless it would be lost there. */

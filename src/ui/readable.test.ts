@@ -1,4 +1,4 @@
-import {asTextOnWhite, hexOf, readableOn, visibleOn} from './readable'
+import {asShapeOnWhite, asTextOnWhite, hexOf, readableOn, visibleOn} from './readable'
 
 test.each([
   ['#5b59d6', '#5b59d6', 'white'],
@@ -26,3 +26,10 @@ test.each([
   ['black', '#102a1e', 'white'],
   [undefined, '#ffe9a8', '#ffe9a8'],
 ])('on %s, %s is drawn as %s', (ground, color, seen) => expect(visibleOn(ground, color)).toBe(seen))
+
+test.each([
+  ['#f7f7f7', '#737373'],
+  ['#fff8e7', '#77736b'],
+  ['#ffe000', '#ffe000'],
+  ['#b8492a', '#b8492a'],
+])('a dot of %s is drawn on white as %s', (color, seen) => expect(asShapeOnWhite(color)).toBe(seen))

@@ -36,7 +36,16 @@ export function asTextOnWhite<Color>(color: Color, {onTint = false} = {}) {
   return channels && share < 1 ? rgbToHex(...channels.map(channel => channel * share)) : color
 }
 
-/** A colour as it is, unless it would all but vanish on that ground. */
+/** Whether a shape of that colour can hardly be told from its ground: yellow on white can, cream can't. */
+export function isLostOn(ground: unknown, color: unknown) {
+  const [one, other] = [channelsOf(ground), channelsOf(color)]
+  return one !== null && other !== null && one.every((channel, at) => Math.abs(channel - (other[at] ?? 0)) < 40)
+}
+
+/** A colour as it is, or darker where a shape of it would be lost on white. */
+export const asShapeOnWhite = <Color>(color: Color) => (isLostOn('white', color) ? asTextOnWhite(color) : color)
+
+/** A text's colour as it is, unless it would all but vanish on that ground. */
 export function visibleOn<Color>(ground: unknown, color: Color) {
   const [one, other] = [channelsOf(ground), channelsOf(color)]
   if (!one || !other || Math.abs(brightness(one) - brightness(other)) > 95) return color

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {useBottomInset} from '#/device/insets'
 import {Analytics} from '#/services/Analytics'
 import {Button} from '#/ui/Button'
+import {Ground} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
 
@@ -19,13 +20,15 @@ export function ShareBar({onShare, onInvite}: Props) {
     setIsOpen(false)
   }
   return (
-    <View style={[styles.bar, {paddingBottom}]}>
-      <Button text="Quick share" small flexibleWidth onPress={onShare} />
-      <Button text="Send invites" small flexibleWidth onPress={onInvite} />
-      <Touchable style={styles.close} hitSlop={8} accessibilityLabel="Close" onPress={close}>
-        <Icon set="Ionicons" name="close-circle" size={24} color="#777" />
-      </Touchable>
-    </View>
+    <Ground value="white">
+      <View style={[styles.bar, {paddingBottom}]}>
+        <Button text="Quick share" small flexibleWidth onPress={onShare} />
+        <Button text="Send invites" small flexibleWidth onPress={onInvite} />
+        <Touchable style={styles.close} hitSlop={8} accessibilityLabel="Close" onPress={close}>
+          <Icon set="Ionicons" name="close-circle" size={24} color="#777" />
+        </Touchable>
+      </View>
+    </Ground>
   )
 }
 

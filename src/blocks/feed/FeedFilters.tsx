@@ -3,8 +3,8 @@ import {StyleSheet, View} from 'react-native'
 import type {FeedMark} from '#/core/blocks'
 import type {SheetRow} from '#/core/googleSheets'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {Icon} from '#/ui/icons/Icon'
@@ -33,7 +33,7 @@ export function FeedFilters({item}: {item: FeedMark}) {
   }
   if (!isFiltering(item)) return null
 
-  const accent = Rex.getConfig()?.colors?.button
+  const accent = accentColor()
   const color = asTextOnWhite(accent, {onTint: true})
   if (!isOpen(feed)) {
     return (

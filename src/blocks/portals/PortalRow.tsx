@@ -6,6 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
+import {useFill} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
@@ -64,10 +65,10 @@ export function PortalRow({navigation, type = 'edit', onUpdatePortal, onPressPro
 }
 
 function AddPortalButton({onPress}: {onPress: () => void}) {
-  const backgroundColor = Rex.getConfig()?.colors?.button
-  const color = readableOn(backgroundColor)
+  const fill = useFill()
+  const color = readableOn(fill.backgroundColor)
   return (
-    <Touchable style={[styles.row, styles.add, {backgroundColor}]} onPress={onPress}>
+    <Touchable style={[styles.row, styles.add, fill]} onPress={onPress}>
       <Icon set="MaterialCommunityIcons" name="file-plus-outline" size={22} color={color} />
       <Text style={[styles.addText, {color}]}>Make New Screen</Text>
     </Touchable>

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {headingColor} from '#/ui/accentColor'
+import {accentColor, headingColor} from '#/ui/accentColor'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
@@ -17,8 +17,7 @@ type Props = {item: InboxItem; isDeleting: boolean; onOpen: () => void; onDelete
 export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
   const {title, date, day = date, entry} = item
   const friendlyDate = useFriendlyDate()
-  const {text, button} = Rex.getConfig()?.colors ?? {}
-  const color = entry ? undefined : text
+  const color = entry ? undefined : Rex.getConfig()?.colors?.text
   return (
     <View style={styles.row}>
       {isDeleting ? (
@@ -28,7 +27,7 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
       ) : (
         <View style={styles.left}>
           {entry?.unopened ? (
-            <View role="img" accessibilityLabel="New" style={[styles.dot, {backgroundColor: button}]} />
+            <View role="img" accessibilityLabel="New" style={[styles.dot, {backgroundColor: accentColor()}]} />
           ) : null}
           <Mark item={item} />
         </View>

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {NoAnswer, Refused, reasonOf} from '#/core/outcomes'
 import type {Navigation} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
-import {accentColor} from '#/ui/accentColor'
+import {buttonColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
 import type {Wait} from '#/ui/reading'
@@ -23,7 +23,7 @@ export function ChildMissing({navigation, wait: {isLoading, failure, again}}: {n
               : 'Could not retrieve child details'}
           </Text>
           {failure instanceof NoAnswer ? <Text style={styles.text}>{reasonOf(failure)}</Text> : null}
-          <Button text="Retry" color={accentColor('#333')} onPress={() => void again()} />
+          <Button text="Retry" color={buttonColor('#333')} onPress={() => void again()} />
         </View>
       )}
     </ScreenFrame>

@@ -2,7 +2,7 @@ import {useCallback, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
-import {Rex} from '#/services/Rex'
+import {accentColor} from '#/ui/accentColor'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {findMembers, memberAccounts, methodOf} from './accounts'
@@ -38,7 +38,7 @@ export function useMemberChoice({members, methods}: Accounts, onBegin: () => voi
     wait: members,
     loading: (
       <View role="status" aria-busy style={styles.loading}>
-        <ActivityIndicator size="large" color={Rex.getConfig()?.colors?.button} />
+        <ActivityIndicator size="large" color={accentColor()} />
         <Text style={styles.text}>Loading users...</Text>
       </View>
     ),

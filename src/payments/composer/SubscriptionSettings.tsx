@@ -1,7 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {MessageBox} from '#/money/MessageBox'
-import {Rex} from '#/services/Rex'
 import {DatePicker} from '#/ui/DatePicker'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -128,7 +127,7 @@ const Choice = ({icon, title, hint, children}: ChoiceProps) => (
 type OptionProps = {icon: string; text: string; isSelected: boolean; onPress: () => void}
 
 function Option({icon, text, isSelected, onPress}: OptionProps) {
-  const color = Rex.getConfig()?.colors?.button || composerAccent()
+  const color = composerAccent()
   const mark = isSelected ? readableOn(color) : asTextOnWhite(color)
   return (
     <Touchable

@@ -4,8 +4,8 @@ import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {Rex} from '#/services/Rex'
 import type {AlertContent} from '#/ui/AlertModal'
+import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
@@ -52,13 +52,7 @@ export function OwnChildren({family: {children, list, payers}, setAlert}: Props)
       <View>
         {list.map(child => (
           <View key={child.id} style={styles.row}>
-            <ChildAvatar
-              child={child}
-              size={40}
-              fontSize={15}
-              color={Rex.getConfig()?.colors?.button}
-              style={styles.picture}
-            />
+            <ChildAvatar child={child} size={40} fontSize={15} color={accentColor()} style={styles.picture} />
             <View style={styles.words}>
               <Text style={styles.name}>{wfFullName(child)}</Text>
               <Payer payer={payers.value?.[child.id]} name={nameOf(child)} />
