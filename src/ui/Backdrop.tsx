@@ -8,7 +8,9 @@ type Props = {id?: string; source?: ImageSourcePropType | null; style?: StylePro
 export const Backdrop = ({id, source, style, children}: Props) => (
   <View id={id} style={style}>
     {source ? <Image source={source} resizeMode="cover" style={styles.picture} /> : null}
-    <Ground value={source === null ? StyleSheet.flatten(style)?.backgroundColor : undefined}>{children}</Ground>
+    <Ground value={source ? undefined : source === null ? StyleSheet.flatten(style)?.backgroundColor : null}>
+      {children}
+    </Ground>
   </View>
 )
 

@@ -3,11 +3,14 @@ import {getConfig} from '#/core/session'
 import {buttonColor} from './accentColor'
 import {asTextOnWhite, isLostOn, readableOn, visibleOn} from './readable'
 
-/** The colour that things stand on. Nothing is known of it on a picture. */
+/** The colour that things stand on. Nothing is known of it on a picture; null while one may be coming. */
 export const Ground = createContext<unknown>(undefined)
 
 /** Black on light grounds, else white: pictures are dark enough for it, or lend it a shadow. */
 export const useInk = () => readableOn(use(Ground))
+
+/** Whether that is a picture, which may be as bright as a white text. */
+export const useIsOnPicture = () => use(Ground) === undefined
 
 /** The app's own colour, or another, for texts and icons: darker where it would be lost on light ground. */
 export function useAccent(color: string = buttonColor()) {
