@@ -15,7 +15,8 @@ test('a parent reads what the school tells of a child: the day before, forms and
 
   await button(page, 'View all forms (7)').click()
   await button(page, 'Preview Emergency Contacts').click()
-  await page.getByText('• And if nobody answers?: Not filled').waitFor()
+  await page.getByText('• And if nobody answers?:').waitFor()
+  await page.getByText('Not filled').waitFor()
   equal(await page.getByText('Checked against ID').count(), 0)
   await button(page, 'Done Previewing').click()
 

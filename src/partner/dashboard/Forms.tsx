@@ -1,3 +1,4 @@
+import {StyleSheet, View} from 'react-native'
 import type {Child, ChildForm} from '#/core/partnerRecords'
 import {useComingBack} from '#/device/useComingBack'
 import {Analytics} from '#/services/Analytics'
@@ -31,9 +32,7 @@ export function Forms({child, forms, onReturn, setAlert}: Props) {
   const preview = (form: ChildForm) =>
     setAlert({
       title: titleOf(form),
-      customView: (
-        <Text style={{fontSize: 16, lineHeight: 24, color: palette.text}}>{formPreview(form, child.first_name)}</Text>
-      ),
+      customView: <Preview {...formPreview(form, child.first_name)} />,
       cancel: {text: 'Done Previewing', color: 'gray'},
       confirm: {text: 'Open Form ✍️', onPress: () => open(form)},
     })
@@ -47,3 +46,23 @@ export function Forms({child, forms, onReturn, setAlert}: Props) {
     </InfoCard>
   )
 }
+
+const Preview = ({opening, entries}: ReturnType<typeof formPreview>) => (
+  <View style={styles.preview}>
+    <Text style={styles.text}>{opening}</Text>
+    {entries.map(({question, answer}, place) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: two questions may be the same
+      <View key={place}>
+        <Text style={[styles.text, answer !== undefined && styles.question]}>{question}</Text>
+        {answer === undefined ? null : <Text style={[styles.text, styles.answer]}>{answer}</Text>}
+      </View>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  preview: {gap: 6},
+  text: {fontSize: 16, lineHeight: 23, color: palette.text},
+  question: {fontWeight: '600'},
+  answer: {marginLeft: 12},
+})

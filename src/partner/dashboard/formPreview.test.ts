@@ -23,7 +23,7 @@ test.each([
     form,
     [
       `${created} Here are the responses that were submitted:`,
-      ...["• Child's Name: Ivy ", '• Colours: Red, Blue', '• Anything else?: Not filled'],
+      ...["• Child's Name: | Ivy ", '• Colours: | Red, Blue', '• Anything else?: | Not filled'],
     ],
   ],
   [
@@ -36,5 +36,6 @@ test.each([
   ],
   ['archived', {id: 2, created_at: form.created_at}, [created]],
 ])('a form that is %s shows a parent its own part of it', (state, shown, lines) => {
-  expect(formPreview({...shown, state}, 'Ivy').split('\n')).toEqual(lines)
+  const {opening, entries} = formPreview({...shown, state}, 'Ivy')
+  expect([opening, ...entries.map(entry => Object.values(entry).join(' | '))]).toEqual(lines)
 })

@@ -5,15 +5,15 @@ import {shortDate} from '../shortDate'
 export function formPreview({created_at, state, formTemplate, fields = {}}: ChildForm, firstName = '') {
   const questions = (formTemplate?.widgets ?? []).filter(({staff_only}) => !staff_only)
   const isAnswered = state === 'submitted' || state === 'accepted'
-  const lines = questions.flatMap(({title = ''}) => {
-    if (!isAnswered) return `• ${title}`
+  const entries = questions.flatMap(({title = ''}) => {
+    if (!isAnswered) return {question: `• ${title}`}
     const answer = answerTo(title, fields)
-    return answer === undefined ? [] : `• ${title}: ${answer}`
+    return answer === undefined ? [] : {question: `• ${title}:`, answer: String(answer)}
   })
   const created = `This form was created for ${firstName} on ${shortDate(created_at)}.`
-  if (lines.length === 0) return created
+  if (entries.length === 0) return {opening: created, entries}
   const follows = isAnswered ? 'Here are the responses that were submitted:' : 'It includes the following questions:'
-  return [`${created} ${follows}`, ...lines].join('\n')
+  return {opening: `${created} ${follows}`, entries}
 }
 
 /** Undefined where the question wasn't put to the family. */
