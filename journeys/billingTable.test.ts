@@ -23,7 +23,7 @@ test('the office finds a refused payment, reads why, and takes cash for it: card
   await button(page, "Let's get started").click()
   await page.getByLabel('Search').fill('ivy')
   await page.getByRole('checkbox', {name: 'Select Ivy Whitfield'}).waitFor()
-  const due = button(page, '$46.66')
+  const due = button(page, '$46.66 open, Ivy Whitfield')
   await due.waitFor()
   const before = {open: await sumOf(page, 'all outstanding'), received: await sumOf(page, 'Payments Received')}
 

@@ -10,16 +10,19 @@ export type WideListProps<Row> = ListProps<Row> & {
   width: number
   /** Room at both sides. */
   margin: number
+  /** It stops only where the next whole width begins. */
+  isPaged?: boolean
 }
 
 const Offset = createContext(new Animated.Value(0))
 
 /** A long list whose rows are wider than the screen: they move sideways together, and what is above them stays. */
-export function WideList<Row>({rowWidth, width, margin, top, ...list}: WideListProps<Row>) {
+export function WideList<Row>({rowWidth, width, margin, isPaged, top, ...list}: WideListProps<Row>) {
   const offset = useRef(new Animated.Value(0)).current
   return (
     <Animated.ScrollView
       horizontal
+      pagingEnabled={isPaged}
       bounces={false}
       overScrollMode="never"
       directionalLockEnabled

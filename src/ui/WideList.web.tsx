@@ -3,11 +3,21 @@ import {LongList} from './LongList'
 import type {AtEdgeProps, WideListProps} from './WideList'
 
 /** A browser scrolls one box both ways. Its edges take the wheel as well. */
-export function WideList<Row>({rowWidth, margin, top, style, ...list}: WideListProps<Row>) {
+export function WideList<Row>({rowWidth, width, margin, isPaged, top, style, renderRow, ...list}: WideListProps<Row>) {
+  const draw = (row: Row) => (
+    <>
+      {renderRow(row)}
+      {Array.from({length: Math.round(rowWidth / width)}, (_, page) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
+        <View key={page} style={[stop, {left: page * width, width}]} />
+      ))}
+    </>
+  )
   return (
     <LongList
       {...list}
-      scrollerStyle={[scroller, {borderLeftWidth: margin, borderRightWidth: margin}]}
+      renderRow={isPaged ? draw : renderRow}
+      scrollerStyle={[scroller, isPaged && paged, {borderLeftWidth: margin, borderRightWidth: margin}]}
       style={[{width: rowWidth}, style]}
       top={<View style={fixed}>{top}</View>}
     />
@@ -27,6 +37,9 @@ const scroller: object = {
   // Whoever goes back by keyboard doesn't end up behind the heading.
   scrollPaddingTop: 60,
 }
+const paged: object = {scrollSnapType: 'x mandatory'}
+/** Rows bear the stops, since only what is in sight holds a page. */
+const stop: object = {position: 'absolute', top: 0, bottom: 0, pointerEvents: 'none', scrollSnapAlign: 'start'}
 const sticky: object = {position: 'sticky', left: 0}
 const fixed: object = {...sticky, width: '100cqw'}
 // With hidden overflow it would be what its content sticks to.

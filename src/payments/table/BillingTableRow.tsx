@@ -17,7 +17,7 @@ import {Avatar} from './Avatar'
 import type {BillingRow} from './billingRows'
 import {monthlyTotal} from './forecast'
 import {columnWidths, contentWidth, red, tableWidth} from './layout'
-import {PaymentMethodCell} from './PaymentMethodCell'
+import {methodText, PaymentMethodCell} from './PaymentMethodCell'
 import {heightOfLines, SubscriptionLines} from './SubscriptionLines'
 import {TickBox} from './TickBox'
 import type {RowActions} from './useRowActions'
@@ -39,6 +39,7 @@ type Props = {
 export const BillingTableRow = memo(function BillingTableRow(props: Props) {
   const {row, known, isTicked, isUnfolded, bankDiscount, actions} = props
   const {child, payer, paymentMethod, subscriptions} = row
+  const name = child ? wfFullName(child) : row.account.name
   const isOpen = isUnfolded && subscriptions.length > 0
   // While it isn't known who pays now, everybody would be another one.
   const areNamed = child && known.profiles === 'there'
@@ -103,7 +104,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
                 </View>
               </Cell>
             ) : (
-              <Cell style={styles.profile} onPress={openAccount}>
+              <Cell style={styles.profile} label={`Assign Payment Profile to ${name}`} onPress={openAccount}>
                 <View style={styles.assign}>
                   <Icon set="MaterialIcons" name="person-add" size={14} color="#634507" />
                   <Text style={styles.assignText}>Assign Payment Profile</Text>
@@ -117,6 +118,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         <Part known={known.paymentMethods} style={styles.method}>
           <Cell
             style={styles.method}
+            label={paymentMethod && `${methodText(paymentMethod)}, ${name}`}
             onPress={paymentMethod && payer && (() => actions.openPaymentMethod(payer, row.type))}
           >
             {paymentMethod ? <PaymentMethodCell method={paymentMethod} bankDiscount={bankDiscount} /> : null}
@@ -124,7 +126,12 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         </Part>
         <Part known={known.subscriptions} style={styles.subscriptions}>
           {subscriptions.length > 0 ? (
-            <Cell style={styles.subscriptions} isOpen={isOpen} onPress={() => actions.unfold(row.key)}>
+            <Cell
+              style={styles.subscriptions}
+              label={`${plansText(subscriptions)}, ${name}`}
+              isOpen={isOpen}
+              onPress={() => actions.unfold(row.key)}
+            >
               <Plans subscriptions={subscriptions} nameOther={nameOther} />
               <Icon
                 set="MaterialIcons"
@@ -140,16 +147,24 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         <Amount
           known={known.amounts}
           cents={row.outstanding}
+          label={`open, ${name}`}
           billedTo={areNamed ? row.otherDebtors.join(', ') : ''}
           style={styles.outstanding}
           onPress={openAccount}
         />
-        <Amount known={known.amounts} cents={row.overdue} isLate style={styles.overdue} onPress={openAccount} />
+        <Amount
+          known={known.amounts}
+          cents={row.overdue}
+          label={`overdue, ${name}`}
+          isLate
+          style={styles.overdue}
+          onPress={openAccount}
+        />
       </View>
       {tableWidth > contentWidth ? (
         <AtEdge after={columnWidths.select + columnWidths.account} width={200}>
           <Text numberOfLines={1} style={styles.label}>
-            {child ? wfFullName(child) : row.account.name}
+            {name}
           </Text>
         </AtEdge>
       ) : null}
@@ -158,12 +173,19 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
   )
 })
 
-type CellProps = {style: StyleProp<ViewStyle>; onPress?: () => void; isOpen?: boolean; children?: ReactNode}
+type CellProps = {
+  style: StyleProp<ViewStyle>
+  /** Says whose it is, for those who can't see the row. */
+  label?: string
+  onPress?: () => void
+  isOpen?: boolean
+  children?: ReactNode
+}
 
 /** A button only where it leads somewhere. */
-const Cell = ({style, onPress, isOpen, children}: CellProps) =>
+const Cell = ({style, label, onPress, isOpen, children}: CellProps) =>
   onPress ? (
-    <Touchable style={style} aria-expanded={isOpen} onPress={onPress}>
+    <Touchable style={style} accessibilityLabel={label} aria-expanded={isOpen} onPress={onPress}>
       {children}
     </Touchable>
   ) : (
@@ -183,6 +205,8 @@ function Part({known, style, children}: {known: Known; style: StyleProp<ViewStyl
 type AmountProps = {
   known: Known
   cents: number
+  /** What it is, and whose. */
+  label: string
   isLate?: boolean
   /** Others than the row's payer. */
   billedTo?: string
@@ -190,9 +214,13 @@ type AmountProps = {
   onPress?: () => void
 }
 
-const Amount = ({known, cents, isLate, billedTo, style, onPress}: AmountProps) => (
+const Amount = ({known, cents, label, isLate, billedTo, style, onPress}: AmountProps) => (
   <Part known={known} style={style}>
-    <Cell style={style} onPress={cents > 0 ? onPress : undefined}>
+    <Cell
+      style={style}
+      label={`${exactAmount(cents)} ${label}${billedTo ? `, billed to ${billedTo}` : ''}`}
+      onPress={cents > 0 ? onPress : undefined}
+    >
       {cents > 0 ? (
         <View style={styles.words}>
           <Text style={[styles.amount, isLate && styles.late]}>{exactAmount(cents)}</Text>
@@ -207,6 +235,9 @@ const Amount = ({known, cents, isLate, billedTo, style, onPress}: AmountProps) =
   </Part>
 )
 
+const plansText = (subscriptions: Subscription[]) =>
+  `${subscriptions.length} Subscription${subscriptions.length === 1 ? '' : 's'}, ~$${Math.round(monthlyTotal(subscriptions) / 100)}/mo total`
+
 type PlansProps = {
   subscriptions: Subscription[]
   /** Whoever pays for one in place of the row's payer. */
@@ -218,7 +249,7 @@ function Plans({subscriptions, nameOther}: PlansProps) {
   return (
     <View style={styles.words}>
       <Text numberOfLines={1} style={styles.plans}>
-        {length} Subscription{length === 1 ? '' : 's'}, ~${Math.round(monthlyTotal(subscriptions) / 100)}/mo total
+        {plansText(subscriptions)}
       </Text>
       {subscriptions.slice(0, 2).map(subscription => {
         const other = nameOther(subscription)

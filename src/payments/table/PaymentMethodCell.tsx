@@ -6,7 +6,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
-function wordsOf({type, card, us_bank_account: account}: PaymentMethod) {
+export function methodText({type, card, us_bank_account: account}: PaymentMethod) {
   if (type === 'card') return `${card?.brand?.toUpperCase() ?? ''}\n••••${card?.last4 ?? ''}`
   if (type === 'us_bank_account') return `${account?.bank_name ?? ''}\n••••${account?.last4 ?? ''}`
   return type === 'link' ? 'LINK\n(via Stripe)' : '—'
@@ -26,7 +26,7 @@ export function PaymentMethodCell({method, bankDiscount}: Props) {
       <PaymentMethodIcon paymentMethod={method} size={24} color={color} />
       <View style={styles.words}>
         <Text numberOfLines={2} style={styles.text}>
-          {wordsOf(method)}
+          {methodText(method)}
         </Text>
         {method.type === 'us_bank_account' && bankDiscount > 0 ? (
           <Text style={[styles.pill, {color, borderColor: color}]}>{Math.round(100 * bankDiscount)}% ACH Discount</Text>

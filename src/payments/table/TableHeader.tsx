@@ -15,6 +15,7 @@ const titles: Record<Column, string> = {
   outstanding: 'Open Invoices',
   overdue: 'Overdue Invoices',
 }
+const orders: Record<Direction, string> = {asc: 'sorted ascending', desc: 'sorted descending'}
 const columns = Object.keys(titles) as Column[]
 
 type Props = {
@@ -39,7 +40,12 @@ export const TableHeader = ({sortBy, direction, onSort, areTicked, onTickAll}: P
       <TickBox isTicked={areTicked} />
     </Touchable>
     {columns.map(column => (
-      <Touchable key={column} style={[styles.cell, {width: columnWidths[column]}]} onPress={() => onSort(column)}>
+      <Touchable
+        key={column}
+        accessibilityLabel={column === sortBy ? `${titles[column]}, ${orders[direction]}` : undefined}
+        style={[styles.cell, {width: columnWidths[column]}]}
+        onPress={() => onSort(column)}
+      >
         <Text style={styles.title}>{titles[column]}</Text>
         {column === sortBy ? (
           <Icon
