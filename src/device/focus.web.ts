@@ -97,23 +97,37 @@ const controls = 'button, a, input, textarea, [role=button], [role=link], [role=
 /** Where what had the focus goes away from its screen, keys and screen readers go on with what stands there now. */
 export function keepPlace() {
   let last: Element | null = null
+  /** Where it was, while a question about it still covers its screen. */
+  let left: HTMLElement[] = []
   document.addEventListener('focusin', ({target}) => {
-    // What covers a screen gives the focus back by itself.
-    last = target instanceof Element && !target.closest('[aria-modal]') ? target : null
+    // What covers a screen gives the focus back by itself, unless that place has gone meanwhile.
+    if (!(target instanceof Element) || target.closest('[aria-modal]')) return
+    last = target
+    left = []
   })
   new MutationObserver(changes => {
-    if (!last || last.isConnected || document.activeElement !== document.body) return
-    const gone = changes.findLast(
-      ({target, removedNodes}) => target.isConnected && [...removedNodes].some(node => node.contains(last)),
-    )
-    last = null
-    const around = gone?.target
-    if (!(around instanceof HTMLElement) || !around.closest('.screen')) return
-    const came = changes.flatMap(({target, addedNodes}) => (target === around ? [...addedNodes] : []))
-    // Never on a control: who presses Enter once more would do the same to the next row.
-    const place = [...came, gone?.nextSibling, gone?.previousSibling].find(
-      node => node instanceof HTMLElement && node.isConnected && node.textContent && !node.matches(controls),
-    )
-    rest((place as HTMLElement | undefined) ?? around)
+    if (last && !last.isConnected) {
+      left = placesOf(last, changes)
+      last = null
+    }
+    if (document.activeElement !== document.body) return
+    const place = left.find(element => element.isConnected)
+    left = []
+    if (place) rest(place)
   }).observe(document, {childList: true, subtree: true})
+}
+
+/** What stands where an element has just gone from, and at last what it stood in. */
+function placesOf(gone: Element, changes: MutationRecord[]) {
+  const change = changes.findLast(
+    ({target, removedNodes}) => target.isConnected && [...removedNodes].some(node => node.contains(gone)),
+  )
+  const around = change?.target
+  if (!(around instanceof HTMLElement) || !around.closest('.screen')) return []
+  const came = changes.flatMap(({target, addedNodes}) => (target === around ? [...addedNodes] : []))
+  // Never on a control: who presses Enter once more would do the same to the next row.
+  const beside = [...came, change?.nextSibling, change?.previousSibling].filter(
+    node => node instanceof HTMLElement && node.isConnected && node.textContent && !node.matches(controls),
+  )
+  return [...(beside as HTMLElement[]), around]
 }
