@@ -170,7 +170,7 @@ export function InputBox({
               flexibleWidth && styles.wide,
               isUnderlined && styles.underlined,
               isCode && styles.code,
-              secure && styles.besideToggle,
+              secure && (isUnderlined ? styles.wide : styles.besideToggle),
               textInputStyle,
             ]}
           />
