@@ -16,7 +16,7 @@ test('an admin changes a long screen, tries again after a refusal, and a member 
   })
   const {phone, fault} = await openTown(context, {seed})
   const page = await phone()
-  const menuOf = (n: number) => button(page, 'Move, copy or delete').nth(n)
+  const menuOf = (n: number) => page.getByRole('button', {name: `Move, copy or delete block ${n + 1},`})
   const texts = () =>
     page.getByLabel('Text', {exact: true}).evaluateAll(fields => fields.map(each => (each as HTMLInputElement).value))
 

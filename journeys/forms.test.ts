@@ -117,7 +117,7 @@ test('a question that was made as a copy gets an answer of its own, and both rea
   await questions.first().fill('Street')
   const count = await questions.count()
   // Two texts stand before the first question.
-  await button(clerk, 'Move, copy or delete').nth(2).click()
+  await clerk.getByRole('button', {name: 'Move, copy or delete block 3,'}).click()
   await button(clerk, 'Duplicate').click()
   await until(async () => (await questions.count()) > count)
   await questions.nth(1).fill('Nearest house')

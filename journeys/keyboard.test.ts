@@ -144,6 +144,13 @@ test('who can’t see the mark on the home screen hears that there are new messa
   assert.match(told, /\b(new|unread|news|\d+)\b/i)
 })
 
+/** Once all has settled. */
+async function expectPlace(page: Page) {
+  await page.waitForTimeout(300)
+  const isLost = await page.evaluate(() => document.activeElement === document.body)
+  assert.equal(isLost, false, 'The focus is lost.')
+}
+
 test('who deletes a message by keys goes on with the next one', async context => {
   const {phone} = await openTown(context)
   const page = await phone()
@@ -152,7 +159,41 @@ test('who deletes a message by keys goes on with the next one', async context =>
   await button(page, 'Delete messages').press('Enter')
   await button(page, 'Delete Harvest Fair on Saturday').press('Enter')
   await button(page, 'Delete Harvest Fair on Saturday').waitFor({state: 'detached'})
-  await page.waitForTimeout(300)
-  const place = await page.evaluate(() => document.activeElement === document.body)
-  assert.equal(place, false, 'The focus is lost.')
+  await expectPlace(page)
+})
+
+test('who deletes something by keys after a question stays where it was', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Admin').press('Enter')
+  await page.getByRole('button', {name: 'Scheduled notifications'}).press('Enter')
+  await button(page, 'Delete').press('Enter')
+  await button(page, '💥 Delete').press('Enter')
+  await page.getByText('Library books, please').waitFor({state: 'detached'})
+  await expectPlace(page)
+})
+
+test('what can be pressed says what it is for, and which menu or order it opened', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'admin@example.org')
+  await button(page, 'Messages').press('Enter')
+  await page.getByRole('button', {name: 'Write', expanded: false}).press('Enter')
+  await page.getByRole('button', {name: 'Close', expanded: true}).press('Tab')
+  await page.locator(':focus', {hasText: 'New Notification'}).waitFor()
+
+  const office = await phone({width: 1280, height: 800})
+  await enter(office, 'priya@example.org', 'Otter Creek Elementary')
+  await button(office, 'Admin').click()
+  await office.getByText('Billing – payments, invoices, subscriptions').click()
+  await button(office, "Let's get started").click()
+  await button(office, 'Overdue Invoices').click()
+  await button(office, 'Overdue Invoices, sorted descending').waitFor()
+  await button(office, '$93.33 overdue, Jonah Whitfield').waitFor()
+  const names = await office
+    .getByRole('button', {name: /Assign Payment Profile|\$\d+\.\d\d /})
+    .evaluateAll(all => all.map(each => each.ariaLabel))
+  assert(names.length > 9)
+  assert.deepEqual(names, [...new Set(names)])
 })

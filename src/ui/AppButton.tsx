@@ -4,10 +4,20 @@ import {Glob} from '#/services/Glob'
 import {Button} from './Button'
 import {shadow} from './Style'
 
-type Props<App> = {app?: App; onPress: (app: App) => void; style?: StyleProp<ViewStyle>}
+type Props<App> = {
+  app?: App
+  onPress: (app: App) => void
+  showNotification?: boolean
+  style?: StyleProp<ViewStyle>
+}
 
 /** One app in a list of apps. */
-export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({app, onPress, style}: Props<App>) {
+export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({
+  app,
+  onPress,
+  showNotification,
+  style,
+}: Props<App>) {
   if (!app) return null
 
   const {name = '', locked} = app
@@ -18,6 +28,7 @@ export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({
     <Button
       text={isUnpublished ? `✨ ${name} (unpublished)` : label}
       onPress={() => onPress(app)}
+      showNotification={showNotification}
       style={[styles.button, isUnpublished && styles.unpublished, style]}
       textStyle={styles.label}
     />

@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, useId} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {Analytics} from '#/services/Analytics'
@@ -7,7 +7,7 @@ import {type ButtonOptions, buttonActions, buttonIcons} from './buttonActions'
 import {FitText} from './FitText'
 import {useAccent, useFill, useHeadingColor} from './ground'
 import {Icon} from './icons/Icon'
-import {NotificationPulse} from './NotificationPulse'
+import {markedNew, NotificationPulse} from './NotificationPulse'
 import {readableOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
@@ -103,6 +103,7 @@ function Filled({
 }: BodyProps) {
   const configured = buttonColor()
   const fill = useFill(configured)
+  const id = useId()
   const color = given || StyleSheet.flatten(style)?.backgroundColor || configured
   const accent = useAccent(String(color))
   const labelColor = outline ? accent : readableOn(color)
@@ -116,6 +117,7 @@ function Filled({
   return (
     <Touchable
       accessibilityLabel={accessibilityLabel}
+      {...(showNotification && markedNew(id))}
       onPress={onPress}
       disabled={disabled}
       aria-busy={isBusy}
@@ -164,7 +166,7 @@ function Filled({
         {text && (icon || isBusy) ? <View style={isLong ? styles.edge : styles.counterweight} /> : null}
       </View>
       {showError && errorMessage ? <Text style={[styles.error, {top: flat ? 35 : 50}]}>{errorMessage}</Text> : null}
-      {showNotification ? <NotificationPulse size={small ? 30 : 40} offset={small ? 8 : 12} /> : null}
+      {showNotification ? <NotificationPulse id={id} size={small ? 30 : 40} offset={small ? 8 : 12} /> : null}
     </Touchable>
   )
 }

@@ -10,16 +10,20 @@ type Props = {
   onPress?: () => void
   /** What it does, for those who can't see its icon. */
   label: string
+  /** Of the menu that it opens, if it does. */
+  isOpen?: boolean
   style?: StyleProp<ViewStyle>
 }
 
 /** Floats over the lower right corner of a screen: the frame takes it as its footer. */
-export function FloatingActionButton({icon, onPress, label, style}: Props) {
+export function FloatingActionButton({icon, onPress, label, isOpen, style}: Props) {
   useFloating('FloatingActionButton')
   const fill = useFill()
   return (
     <Touchable
       accessibilityLabel={label}
+      aria-haspopup={isOpen !== undefined}
+      aria-expanded={isOpen}
       onPress={onPress}
       style={[styles.button, fill, style]}
     >

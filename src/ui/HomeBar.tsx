@@ -14,7 +14,7 @@ import {barIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
 import {homeBarSlot} from './homeBarSlot'
 import {Icon} from './icons/Icon'
-import {NotificationPulse} from './NotificationPulse'
+import {markedNew, NotificationPulse} from './NotificationPulse'
 import {Picture} from './Picture'
 import {readableOn} from './readable'
 import {Skeleton} from './Skeleton'
@@ -199,9 +199,7 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
   <Touchable
     style={styles.button}
     accessibilityLabel={label}
-    // The first is for phones, the second for browsers.
-    accessibilityHint={hasNews ? 'New' : undefined}
-    aria-describedby={hasNews ? `${label}-news` : undefined}
+    {...(hasNews && markedNew(`${label}-news`))}
     onPress={onPress}
   >
     <Icon set={set} name={name} size={barIconSize} color={color} />

@@ -32,6 +32,8 @@ type InputBoxProps = Pick<
   value: string | null | undefined
   onChangeText?: (text: string) => void
   header?: string
+  /** Its name for those who can't see it, where the header says something else. */
+  accessibilityLabel?: string
   headerColorOverride?: string
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
@@ -89,6 +91,7 @@ export function InputBox({
   description,
   newer,
   placeholder,
+  accessibilityLabel = header || placeholder,
   keyboardType = 'default',
   autoCapitalize = 'sentences',
   autoComplete = autoCompletes[keyboardType] ?? 'off',
@@ -154,7 +157,7 @@ export function InputBox({
             ref={inputRef}
             value={typedColor ?? value ?? ''}
             onChangeText={colorPicker ? takeColor : onChangeText}
-            accessibilityLabel={header || placeholder}
+            accessibilityLabel={accessibilityLabel}
             isInvalid={isInvalid}
             placeholder={placeholder}
             placeholderTextColor="#C7C7CD"

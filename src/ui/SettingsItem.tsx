@@ -1,7 +1,7 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, useId} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {NotificationPulse} from './NotificationPulse'
+import {markedNew, NotificationPulse} from './NotificationPulse'
 import {PillBadge} from './PillBadge'
 import {Skeleton} from './Skeleton'
 import {Text} from './Text'
@@ -21,6 +21,7 @@ type Props = {
 
 /** One row of the app's menus. */
 export function SettingsItem({text = 'Loading...', icon, onPress, isRed, isLoading, ...marks}: Props) {
+  const id = useId()
   if (isLoading) {
     return (
       <View style={[styles.row, styles.loading]} accessibilityLabel="Loading">
@@ -30,7 +31,7 @@ export function SettingsItem({text = 'Loading...', icon, onPress, isRed, isLoadi
     )
   }
   return (
-    <Touchable activeOpacity={0.7} style={styles.row} onPress={onPress}>
+    <Touchable activeOpacity={0.7} style={styles.row} {...(marks.showNotification && markedNew(id))} onPress={onPress}>
       <View style={styles.icon}>{icon}</View>
       <Text style={[styles.label, isRed && styles.red]}>{text}</Text>
       {marks.isWrenfield ? <WFLogoIcon size={10} style={styles.logo} /> : null}
@@ -41,7 +42,7 @@ export function SettingsItem({text = 'Loading...', icon, onPress, isRed, isLoadi
       ) : null}
       {marks.showNotification ? (
         <View style={styles.pulse}>
-          <NotificationPulse size={40} offset={0} />
+          <NotificationPulse id={id} size={40} offset={0} />
         </View>
       ) : null}
     </Touchable>

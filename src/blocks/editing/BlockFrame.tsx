@@ -60,7 +60,7 @@ export const BlockFrame = memo(function BlockFrame({block, index, state, isActiv
         <View style={styles.block}>
           <BlockEditor block={block} edit={edit} state={state} />
         </View>
-        <BlockMenu block={block} state={state} isActive={isActive} dispatch={dispatch} />
+        <BlockMenu block={block} index={index} state={state} isActive={isActive} dispatch={dispatch} />
       </View>
       {isFree && !isActive ? (
         <View style={styles.insertion}>

@@ -10,11 +10,13 @@ import {Icon} from '#/ui/icons/Icon'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {blockName} from './blockName'
 import type {EditorProps} from './contract'
 import type {ListAction} from './editList'
 
 type Props = {
   block: ListedBlock
+  index: number
   state: EditorProps['state']
   /** The block is being dragged. */
   isActive: boolean
@@ -22,7 +24,8 @@ type Props = {
 }
 
 /** The handle of a block: held it drags the block, pressed it offers to copy or delete it. */
-export function BlockMenu({block: {key}, state, isActive, dispatch}: Props) {
+export function BlockMenu({block, index, state, isActive, dispatch}: Props) {
+  const {key} = block
   const [menu, setMenu] = useState<'open' | 'armed' | null>(null)
   // An open block takes its room, too. The others keep it: they would move while somebody writes.
   if (state === 'open') return null
@@ -69,7 +72,7 @@ export function BlockMenu({block: {key}, state, isActive, dispatch}: Props) {
         </View>
       ) : null}
       <Touchable
-        accessibilityLabel={menu ? 'Close the menu' : 'Move, copy or delete'}
+        accessibilityLabel={menu ? 'Close the menu' : `Move, copy or delete ${blockName(block, index)}`}
         aria-expanded={menu !== null}
         // Holding it is for dragging.
         delayLongPress={200}

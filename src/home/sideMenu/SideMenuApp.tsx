@@ -2,7 +2,6 @@ import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {AppButton, frame} from '#/ui/AppButton'
 import {Icon} from '#/ui/icons/Icon'
-import {NotificationPulse} from '#/ui/NotificationPulse'
 import type {JoinedApp} from './joinedApps'
 
 type Props = {
@@ -20,6 +19,7 @@ export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Pro
       <AppButton
         app={app}
         onPress={onPress}
+        showNotification={isUnread}
         style={[
           styles.button,
           isCurrent && (isRemoving ? styles.staying : styles.current),
@@ -29,11 +29,6 @@ export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Pro
       {goesWithATap ? (
         <View style={styles.trash}>
           <Icon set="FontAwesome" name="trash" size={18} color="red" />
-        </View>
-      ) : null}
-      {isUnread ? (
-        <View style={styles.pulse}>
-          <NotificationPulse size={40} offset={0} />
         </View>
       ) : null}
     </View>
@@ -47,5 +42,4 @@ const styles = StyleSheet.create({
   staying: {backgroundColor: 'lightgray'},
   goesWithATap: {...frame, paddingRight: 20, borderColor: 'red'},
   trash: {position: 'absolute', top: 6, bottom: 3, right: 28, justifyContent: 'center', pointerEvents: 'none'},
-  pulse: {position: 'absolute', top: 0, right: 3, width: 40, height: 40, pointerEvents: 'none'},
 })

@@ -22,17 +22,18 @@ export function FloatingMenu({choices, label, icon, onToggle}: Props) {
   }
   return (
     <>
-      {isOpen || isLeaving ? (
-        <Choices choices={choices} isLeaving={isLeaving} close={toggle} onLeft={() => setIsLeaving(false)} />
-      ) : null}
       <FloatingActionButton
         label={isOpen ? 'Close' : label}
+        isOpen={isOpen}
         icon={<Icon set={set} name={name} size={34} color={readableOn(Rex.getConfig()?.colors?.button)} />}
         onPress={() => {
           onToggle()
           toggle()
         }}
       />
+      {isOpen || isLeaving ? (
+        <Choices choices={choices} isLeaving={isLeaving} close={toggle} onLeft={() => setIsLeaving(false)} />
+      ) : null}
     </>
   )
 }

@@ -31,7 +31,9 @@ export function DayChooser({day, onChange}: Props) {
         onPress={() => turn('goToPreviousDay', shown.subtract(1, 'day').toDate())}
       />
       <View style={styles.middle}>
-        <Text style={styles.date}>{shown.format(shown.year() === now.year() ? 'ddd, MMM D' : 'ddd, MMM D, YYYY')}</Text>
+        <Text aria-live="polite" style={styles.date}>
+          {shown.format(shown.year() === now.year() ? 'ddd, MMM D' : 'ddd, MMM D, YYYY')}
+        </Text>
         {shown.isSame(now, 'day') ? null : (
           <Touchable
             hitSlop={8}

@@ -102,6 +102,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
         openStyle
         multiline
         header={userName || 'New Post'}
+        accessibilityLabel="Write your message here"
         placeholder="Write your message here"
         editable={!isSent}
         value={isSent ? '' : message}
