@@ -160,6 +160,16 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [true, false, false],
   ],
   [
+    'a type of such a name, before a screen is added for everybody',
+    async ({ask, records}) => {
+      const nora = inSchool(`users/${uidOf('nora')}`)
+      records.update({[`${nora}/type`]: 'constructor', [`${nora}/portals`]: null})
+      await ask('marisol', 'add-portal-for-all-users', {portalID: 'clubs'})
+      return records.get(`${nora}/portals`)
+    },
+    ['clubs'],
+  ],
+  [
     'endless letters to hundreds of people',
     async ({ask, sent}) => {
       const commaSeparatedEmails = Array.from({length: 300}, (_, n) => `${n}@example.org`).join(',')

@@ -4,9 +4,12 @@ import {type Endpoints, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {holds, mustHold, read} from './rights.ts'
 
+/** A list as it was stored: one with gaps is a map. Members choose their type, which may be a word that every object knows. */
+const screensIn = (stored: unknown) => texts(Object.values(stored ?? []))
+
 /** The home screen somebody arranged, also in the text that older records hold. */
 function homeScreenOf({portals, homeOrder}: Member) {
-  if (portals) return texts(portals)
+  if (portals) return screensIn(portals)
   try {
     return texts((JSON.parse(homeOrder ?? '[]') as {navName: string}[]).map(({navName}) => navName))
   } catch {
@@ -30,14 +33,14 @@ export const everyone = {
       if (index !== null && !(Number.isInteger(index) && Number(index) >= 0))
         throw new Refusal('There is no such place.')
 
-      const withScreen = (screens: string[] = []) => {
+      const withScreen = (screens: string[]) => {
         const others = screens.filter(name => name !== navName)
         return others.toSpliced(index === null ? others.length : Number(index), 0, navName)
       }
       const changes: Changes = {}
       const types = read<Record<string, AccountType>>(records, `${app}/userAccountConfig/accountTypes`) ?? {}
-      const older = read<Record<string, string[]>>(records, `${app}/content/defaultPortals`) ?? {}
-      const screensOf = (type: string) => types[type]?.defaultPortals ?? older[type]
+      const older = read<Record<string, unknown>>(records, `${app}/content/defaultPortals`) ?? {}
+      const screensOf = (type: string) => screensIn(types[type]?.defaultPortals ?? older[type])
       for (const [uid, member] of Object.entries(read<Record<string, Member>>(records, `${app}/users`) ?? {})) {
         if (!member.email) continue
         // Whoever never arranged anything sees the list of their account type, and may arrange that one day.
