@@ -7,7 +7,7 @@ import {Answers} from './answers.ts'
 import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
-import {endFollowing, endFollowingOfRemoved} from './api/leaving.ts'
+import {endFollowing, endMembership} from './api/leaving.ts'
 import {closeDoors} from './api/opened.ts'
 import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
@@ -109,7 +109,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   // In the very step that stores a screen: a moment later, the editor of another one could have taken its feed.
   records.followers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
   noteFeedScreens(records)
-  records.followers.add(writes => endFollowingOfRemoved(records, writes))
+  records.followers.add((writes, before) => endMembership(records, writes, before))
   endFollowing(records)
   records.followers.add(writes => closeDoors(records, writes))
   records.followers.add(writes => endLinks(records, writes))

@@ -5,6 +5,7 @@ import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {type Person, uidOf} from '../seeds/people.ts'
 import {settleClaims, settleInvitations} from './joining.ts'
+import {endMembership} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
 import {read} from './rights.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
@@ -99,6 +100,26 @@ test('an invitation is used up by joining, also when the phone never tells', asy
   settleInvitations(world)
   assert.equal(records.get(inSchool('userInvitations/users/first')), null)
   assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), rights.privileges)
+})
+
+test('whoever is removed doesn’t come back by an invitation that they had joined without', async () => {
+  const {ask, records} = openSchool()
+  records.followers.add((writes, before) => endMembership(records, writes, before))
+  const [member, invitation] = [inSchool(`users/${uidOf('ellis')}`), inSchool('userInvitations/users/theirs')]
+  const cases: [profile: object, works: boolean][] = [
+    // A sign-up that broke off begins again.
+    [{}, true],
+    [{type: 'parent'}, false],
+  ]
+  for (const [profile, stillWorks] of cases) {
+    records.update({
+      [invitation]: {email: 'Help@example.org', privileges: {ManageUsers: true}},
+      [`/invitationCodes/${appID}/THEIRS`]: 'theirs',
+      [member]: {email: 'help@example.org', ...profile},
+    })
+    records.update({[member]: null})
+    assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code: 'THEIRS'})), stillWorks)
+  }
 })
 
 test('a made app has all that its first screens look for, and stays unclaimed until somebody owns it', async () => {

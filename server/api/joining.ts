@@ -5,7 +5,7 @@ import {guess} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {grantAt, invitationAt, invitationsOf, isSameAddress, wasMailedTo, withdrawal} from './invitations.ts'
 import {openFor} from './opened.ts'
-import {isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
+import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 import {dealWithEach} from './rounds.ts'
 
 /** The invitation that somebody holds the code of. */
@@ -35,9 +35,7 @@ function unlock(call: Call<'passcode'>, appID: string, type?: string) {
 /** Who has joined an app with this address, as the sign-in service knows it. */
 function joinedWith({records, accounts}: World, appID: string, email: string) {
   const uid = accounts.byEmail(email)?.uid
-  const {firstName, type} = (uid && memberOf(records, appID, uid)) || {}
-  // A sign-up that broke off has stored the address alone, and needs its invitation once more.
-  return uid && (firstName !== undefined || type !== undefined) ? uid : null
+  return uid && hasJoined(memberOf(records, appID, uid)) ? uid : null
 }
 
 /** Gives a member the rights of their invitation, which then is used up. */

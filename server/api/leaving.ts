@@ -1,11 +1,14 @@
+import type {Member} from '#/core/records'
 import type {ActivityFeed} from '#/data/activityFeeds'
 import type {Chat} from '#/data/chats'
+import {type Node, nodeAt, plainOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
 import type {Records} from './contract.ts'
 import {type Changes, canReceive} from './inbox.ts'
-import {memberOf, read} from './rights.ts'
+import {invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
+import {hasJoined, memberOf, read} from './rights.ts'
 
-/** Whoever has left an app is in none of its feeds and groups any more: joining again doesn't open closed chats. */
+/** Whoever has left an app is in none of its feeds and groups, and edits none of its screens: joining again opens neither. */
 export function endFollowing(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
   const changes: Changes = {}
   for (const appID of appIDs) {
@@ -15,6 +18,11 @@ export function endFollowing(records: Records, appIDs = Object.keys(records.get(
     const feeds = read<Record<string, ActivityFeed>>(records, `/apps/${appID}/activityFeeds`) ?? {}
     for (const [id, feed] of Object.entries(feeds))
       end(`/apps/${appID}/activityFeeds/${id}/subscribers`, feed.subscribers)
+    type Admins = Record<string, {editors?: object}>
+    const screens = `/apps/${appID}/content/allPortals/admins`
+    for (const [id, {editors}] of Object.entries(read<Admins>(records, screens) ?? {})) {
+      end(`${screens}/${id}/editors`, editors)
+    }
     const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
     for (const [id, {members = {}}] of Object.entries(chats)) {
       // What two have written to each other stays with both.
@@ -24,13 +32,21 @@ export function endFollowing(records: Records, appIDs = Object.keys(records.get(
   if (Object.keys(changes).length > 0) records.update(changes)
 }
 
-/** The same in the very step that removes somebody. */
-export function endFollowingOfRemoved(records: Records, writes: Pick<Write, 'keys'>[]) {
+/** An invitation that its person joined without would bring its rights, and open a private app to them, once more. */
+function endInvitations(records: Records, appID: string, {email}: Member) {
+  for (const [key, invitation] of Object.entries(invitationsOf(records, appID))) {
+    if (isSameAddress(invitation.email, email)) records.update(withdrawal(records, appID, key))
+  }
+}
+
+/** In the very step that removes somebody, what hangs on their membership goes. */
+export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   for (const {keys} of writes) {
     const [top, appID = '', part, uid, below] = keys
     // Only a removal takes the whole record.
-    if (top === 'apps' && part === 'users' && uid && !below && !memberOf(records, appID, uid)) {
-      endFollowing(records, [appID])
-    }
+    if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
+    endFollowing(records, [appID])
+    const member = plainOf(nodeAt(before, keys)) as Member | null
+    if (hasJoined(member)) endInvitations(records, appID, member)
   }
 }

@@ -34,6 +34,10 @@ export function memberOf(records: Records, appID: string, uid: string) {
   return member?.email ? member : null
 }
 
+/** A sign-up that broke off has stored the address alone, and needs its invitation once more. */
+export const hasJoined = (member: Member | null): member is Member =>
+  Boolean(member?.email) && (member?.firstName !== undefined || member?.type !== undefined)
+
 export const nameOf = (member: Member | null) =>
   [member?.firstName, member?.lastName].filter(Boolean).join(' ') || 'Somebody'
 

@@ -12,8 +12,8 @@ export class Tree implements Records {
   root: Node = null
   /** Called before a change counts; when it throws, nothing has changed. */
   keep: (writes: Write[]) => void = () => {}
-  /** They hear of each update in its step, and change what has to change with it. */
-  readonly followers = new Set<(writes: Write[]) => void>()
+  /** They hear of each update in its step, with what stood before, and change what has to change with it. */
+  readonly followers = new Set<(writes: Write[], before: Node) => void>()
   /** They hear what a step has changed in all, once that is kept. */
   readonly watchers = new Set<Watcher>()
   /** What the present step has written so far. */
@@ -34,9 +34,10 @@ export class Tree implements Records {
 
   commit(writes: Write[], after = this.with(writes)): void {
     this.inOneStep(() => {
+      const before = this.root
       this.root = after
       for (const write of writes) this.#written?.push(write)
-      for (const follow of this.followers) follow(writes)
+      for (const follow of this.followers) follow(writes, before)
     })
   }
 
