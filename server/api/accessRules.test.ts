@@ -216,6 +216,10 @@ test('who writes what', async () => {
     [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: endless, sender: uidOf('sam')}}}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: 'Hi', sender: uidOf('sam')}}}, true],
     [sam, `${begun}/thread/${now + 1}`, {sender: uidOf('sam')}, false],
+    // The other one’s phone looks up what these name.
+    [sam, `${begun}/notification`, 'no.name', false],
+    [sam, `${begun}/userNotificationKey`, 'no/name', false],
+    [sam, `${begun}/userNotificationKey`, '-Nxy_1', true],
     // Nothing stands before what others have read, or for ever behind it.
     [sam, `${begun}/thread/${now - 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
     [sam, `${begun}/thread/${now + 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
@@ -249,6 +253,9 @@ test('who writes what', async () => {
     // Whoever was removed writes nothing more, until they join again. A creator then is one again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
+    // Nor does a colleague who still had them in a list make them an editor, which they would be once they are back.
+    [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('sam')}`), true, false],
+    [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('dan')}`), true, true],
     [sam, `${begun}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
     // Back again, they follow nothing and are in no closed chat, but what two have written to each other is theirs.
     [sam, user('sam', 'email'), accounts.sam.email, true],

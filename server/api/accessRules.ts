@@ -212,7 +212,15 @@ const content: Rules = {
       },
     },
     content: {$screen: {...screen, activityFeed: {'.validate': isOwnFeed}}},
-    admins: {$screen: {editors: {'.write': may('ManageUsers')}}},
+    // Whoever was removed while a colleague was choosing the editors would be one again after joining anew.
+    admins: {
+      $screen: {
+        editors: {
+          '.write': may('ManageUsers'),
+          $uid: {'.validate': both(isTrue, `root.child(${app} + '/users/' + $uid + '/email').exists()`)},
+        },
+      },
+    },
   },
   dynamicForms: {
     '.read': members,
@@ -319,6 +327,9 @@ const users: Rules = {
 const isAboutNow = (time: string) =>
   both(`${time}.matches(/^[0-9]{13}$/)`, `${time} > '' + (now - ${day})`, `${time} < '' + (now + ${day})`)
 
+/** Everybody in a chat looks up what its record names: no text that can't name anything may stand there. */
+const isKey = both(isText(short), 'newData.val().matches(/^[A-Za-z0-9_-]+$/)', "newData.val() !== '__proto__'")
+
 const chats: Rules = {
   $chat: {
     '.read': both(members, either('!data.exists()', `data.child('members/' + auth.uid).exists()`)),
@@ -343,8 +354,8 @@ const chats: Rules = {
         $field: {'.validate': isText(short)},
       },
     },
-    notification: {'.write': inChat, '.validate': isText(short)},
-    userNotificationKey: {'.write': inChat, '.validate': isText(short)},
+    notification: {'.write': inChat, '.validate': isKey},
+    userNotificationKey: {'.write': inChat, '.validate': isKey},
     $field: {'.validate': false},
   },
 }
