@@ -75,6 +75,7 @@ test('a later press is carried out as far as the earlier ones leave something to
     ['of a visitor', null, ['1', 'Hi', 'done'], 'an hour', ['2', 'Hi', 'repeated']],
     ['after a refusal', 'nora', ['1', '', 'refused'], ['1', '', 'repeated'], ['2', '', 'refused'], ['3', 'Hi', 'done']],
     ['first to arrive', 'nora', ['2', '', 'refused'], ['1', 'Hi', 'overtaken']],
+    ['finished in another tab', 'nora', ['2', 'Hi', 'done'], ['1', 'Hi', 'repeated']],
     ['for a value', 'nora', ['1.last', 'on', 'done'], ['2.last', 'off', 'done'], ['3.last', 'off', 'done']],
     [
       'for a value, late',

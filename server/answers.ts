@@ -86,7 +86,8 @@ type Press = Pick<Kept, 'press' | 'asked'> & {setsValue: boolean; isVisitor: boo
 function knownAnswer(kept: Kept, {press, asked, setsValue, isVisitor}: Press): Reply | null {
   const repeated = {...json(null, kept.status), body: kept.text}
   const isSame = kept.asked === asked
-  if (isSame && kept.press === press) return repeated
+  // Another tab may have finished what this one still waits for.
+  if (isSame && Number(press) <= Number(kept.press)) return repeated
   if (Number(press) < Number(kept.press)) return json({success: false, message: overtaken}, 409)
   // A refusal has done nothing, so a later press takes its place: with another card, or with edited words.
   if (setsValue || JSON.parse(kept.text)?.success === false) return null
