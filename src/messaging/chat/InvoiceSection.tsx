@@ -11,12 +11,15 @@ import {Skeleton} from '#/ui/Skeleton'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useReturn} from '#/ui/useReturn'
 import {invoiceCard} from './invoiceCard'
 
 /** The bill that came with a message; nothing where the app knows none of that number. */
 export function InvoiceSection({invoiceID, navigation}: {invoiceID: string; navigation: Navigation}) {
   const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
   const reload = () => void reading.again()
+  // Its page may have shown that it was canceled or paid meanwhile.
+  useReturn(navigation, () => void reading.refresh())
 
   if (reading.isLoading) {
     return (
@@ -46,7 +49,6 @@ export function InvoiceSection({invoiceID, navigation}: {invoiceID: string; navi
       onPaymentSuccess: reload,
       isPaidInvoice: isPaid,
     })
-    setTimeout(reload, 500)
   }
   return (
     <View>

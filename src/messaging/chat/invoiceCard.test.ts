@@ -16,7 +16,13 @@ const progress = (status: string) => ({payment_intent: {status}})
 test.each<[string, Partial<Invoice>, string, string, boolean]>([
   ['Invoice Due', {}, '$12.50', 'Due on Nov 3, 2026', false],
   ['Invoice Due', {payment_intent: 'pi_1', due_date: null}, '$12.50', 'Invoice #42', false],
-  ['Invoice Paid', {status: 'paid', ...progress('succeeded')}, '$9.00', 'Paid on Oct 2, 2026', false],
+  [
+    'Invoice Paid',
+    {status: 'paid', collection_method: 'charge_automatically', ...progress('succeeded')},
+    '$9.00',
+    'Paid on Oct 2, 2026',
+    false,
+  ],
   ['Invoice Canceled', {status: 'void'}, '$12.50', 'Invoice #42', false],
   ['Unpaid Invoice', progress('requires_confirmation'), '$12.50', 'Due on Nov 3, 2026', true],
   ['Action Required', progress('requires_action'), '$12.50', 'Due on Nov 3, 2026', false],

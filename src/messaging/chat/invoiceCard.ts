@@ -19,8 +19,9 @@ const dated = (word: string, seconds?: number | null) =>
 
 function whenPaid({status, collection_method, status_transitions, due_date}: Invoice) {
   if (status === 'void') return []
+  if (status === 'paid') return dated('Paid on', status_transitions?.paid_at)
   if (collection_method === 'charge_automatically') return ['Payment will be processed automatically']
-  return status === 'paid' ? dated('Paid on', status_transitions?.paid_at) : dated('Due on', due_date)
+  return dated('Due on', due_date)
 }
 
 /** How a bill stands, in the words of its card. */
