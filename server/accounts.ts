@@ -9,6 +9,8 @@ export type Account = {
   /** Empty for people who came with a custom token. */
   email: string
   emailVerified: boolean
+  /** The school by whose word alone that is known. */
+  vouchedBy?: string
   salt: string
   passwordHash: string
   createdAt: number
@@ -22,7 +24,7 @@ export type Account = {
 /** Who is asking, as their valid token says. */
 export type User = {uid: string; email: string; claims: Claims}
 
-type Fields = Partial<Pick<Account, 'uid' | 'emailVerified' | 'displayName' | 'photoUrl'>> & {
+type Fields = Partial<Pick<Account, 'uid' | 'emailVerified' | 'vouchedBy' | 'displayName' | 'photoUrl'>> & {
   email?: string
   password?: string
 }
@@ -95,12 +97,17 @@ export class Accounts {
     return changed
   }
 
-  /** A school vouches for who this is. A password that somebody else may have chosen for the address ends with it. */
-  confirm({uid, emailVerified, validSince}: Account): void {
-    if (emailVerified) return
+  /**
+   * A school vouches for who this is, or with '' the owner, by a link that was mailed. A password that somebody else may
+   * have chosen for the address ends with it, and so does what another school has let in. Gives whether a password ended.
+   */
+  confirm({uid, emailVerified, vouchedBy = '', passwordHash, validSince}: Account, by: string): boolean {
+    if (emailVerified && (vouchedBy === '' || vouchedBy === by)) return false
     const noPassword = {salt: '', passwordHash: ''}
-    this.#write(uid, {emailVerified: true, ...noPassword, validSince: Math.max(Date.now(), validSince + 1)})
+    const owned = {emailVerified: true, vouchedBy: by, ...noPassword}
+    this.#write(uid, {...owned, validSince: Math.max(Date.now(), validSince + 1)})
     this.#end(uid)
+    return passwordHash !== ''
   }
 
   remove({uid, email}: Account): void {
@@ -120,10 +127,10 @@ export class Accounts {
     return this.#write(account.uid, {lastLoginAt: Date.now()})
   }
 
-  /** For somebody without a password, whose address is known to be theirs. */
-  createConfirmed(uid: string, email: string): Account {
+  /** For somebody without a password, of whom a school says that the address is theirs. */
+  createConfirmed(uid: string, email: string, vouchedBy: string): Account {
     const account = newAccount(uid)
-    return this.#write(uid, {...account, email: this.#freeAddress(email, account), emailVerified: true})
+    return this.#write(uid, {...account, email: this.#freeAddress(email, account), emailVerified: true, vouchedBy})
   }
 
   customToken(uid: string): string {
@@ -194,7 +201,7 @@ export class Accounts {
 
   /** The link went to the account's address, so whoever followed it owns that. */
   resetPassword(code: string, password: string): Promise<Account> {
-    return this.change(this.accountToReset(code), {password, emailVerified: true})
+    return this.change(this.accountToReset(code), {password, emailVerified: true, vouchedBy: ''})
   }
 
   /** Calls `end` when this person's token stops counting, until the returned function is called. */

@@ -60,11 +60,11 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     accounts: {
       byEmail: email => reduced(accounts.byEmail(email)),
       byID: uid => accounts.byID(uid),
-      confirm(uid) {
+      confirm(uid, by) {
         const account = accounts.byID(uid)
-        if (account) accounts.confirm(account)
+        return account !== null && accounts.confirm(account, by)
       },
-      createConfirmed: (uid, email) => accounts.createConfirmed(uid, email),
+      createConfirmed: (uid, email, by) => accounts.createConfirmed(uid, email, by),
       customToken: uid => accounts.customToken(uid),
     },
     now: () => new Date(),

@@ -41,12 +41,17 @@ export type World = {
   /** The accounts, for the few endpoints that look people up. */
   accounts: {
     byEmail(email: string): {uid: string; email: string} | null
-    /** `validSince`: when the password or address was changed last. `emailVerified`: the address is known to be theirs. */
-    byID(uid: string): {uid: string; email: string; validSince?: number; emailVerified?: boolean} | null
-    /** Somebody trusted says that this account's address belongs to whoever is signing in. */
-    confirm(uid: string): void
-    /** An account without a password, for somebody whose address is known to be theirs. */
-    createConfirmed(uid: string, email: string): void
+    /**
+     * `validSince`: when the password or address was changed last. `emailVerified`: the address is known to be theirs, with
+     * `vouchedBy` only by the word of that school.
+     */
+    byID(
+      uid: string,
+    ): {uid: string; email: string; validSince?: number; emailVerified?: boolean; vouchedBy?: string} | null
+    /** That school says, or with '' the owner by a mailed link, whose account this is. Gives whether a password has ended. */
+    confirm(uid: string, by: string): boolean
+    /** An account without a password, for somebody whose address it is by the word of that school. */
+    createConfirmed(uid: string, email: string, by: string): void
     /** A token that signs this person in. The account comes first: without its address nobody can join an app. */
     customToken(uid: string): string
   }

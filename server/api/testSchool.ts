@@ -22,7 +22,7 @@ export function openSchool() {
     accounts: {
       byEmail: email => people.find(person => person.email === email.toLowerCase()) ?? null,
       byID: uid => people.find(person => person.uid === uid) ?? null,
-      confirm: () => {},
+      confirm: () => false,
       createConfirmed: () => {},
       customToken: () => '',
     },

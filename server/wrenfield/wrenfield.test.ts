@@ -6,6 +6,7 @@ import {setLogLevel} from 'firebase/app'
 import {createUserWithEmailAndPassword, signInWithCustomToken, signInWithEmailAndPassword} from 'firebase/auth'
 import {get, ref, update} from 'firebase/database'
 import {platform} from '../../builds/settings.ts'
+import {Tree} from '../database/tree.ts'
 import demo from '../seeds/demo.ts'
 import {password, uidOf} from '../seeds/people.ts'
 import {daysAgo, localDay} from '../seeds/time.ts'
@@ -14,18 +15,24 @@ import {connect, openServer} from '../testClient.ts'
 const otterCreek = 'OtterCreekElementary'
 const riverbend = 'RiverbendRowing'
 const [ivy, jonah, tess] = [501, 502, 503]
+/** A parent at Otter Creek without an account. Riverbend's school gives somebody of its own the same address. */
+const alex = {first_name: 'Alex', last_name: 'Diallo', email: 'alex.diallo@example.org', roles: ['parent']}
 
 let server: Awaited<ReturnType<typeof openServer>>
 before(async () => {
   setLogLevel('silent')
-  server = await openServer({seed: demo})
+  const records = new Tree()
+  records.update({'/': demo.records})
+  records.update({'/wrenfield/schools/4311/users/199': JSON.stringify({...alex, id: 199})})
+  server = await openServer({seed: {...demo, records: records.get('/')}})
 })
 after(() => server.close())
 
 /** The phone of somebody who has one of these apps open. A new address gets an account first. */
-async function phoneOf(email: string, {app = otterCreek, isNew = false} = {}) {
+async function phoneOf(email: string, {app = otterCreek, isNew = false, token = ''} = {}) {
   const {auth, database} = connect(server.origin)
-  await (isNew ? createUserWithEmailAndPassword : signInWithEmailAndPassword)(auth, email, password)
+  if (token) await signInWithCustomToken(auth, token)
+  else await (isNew ? createUserWithEmailAndPassword : signInWithEmailAndPassword)(auth, email, password)
   return {
     auth,
     read: async (path: string) => (await get(ref(database, `apps/${app}/${path}`))).val(),
@@ -198,6 +205,25 @@ test('a school opens an account with other apps only after its owner has agreed,
   await signInWithCustomToken(lucia.auth, (await signIn()).firebaseAuthToken)
   assert.equal(lucia.auth.currentUser?.uid, uidOf('lucia'))
   assert.equal((await fetch(link)).status, 400)
+})
+
+test('what one school says of an address opens nothing of another one', async () => {
+  const {email} = alex
+  const signInAt = async (school: Phone) => {
+    const {firebaseAuthToken: token} = await school.ask('wf-sign-in-unauthenticated', credentials(email))
+    return phoneOf(email, {token})
+  }
+  const [rowers, office] = [await phoneOf('dan@example.org', {app: riverbend}), await phoneOf('priya@example.org')]
+  const stranger = await signInAt(rowers)
+  const uid = stranger.auth.currentUser?.uid
+  await stranger.write(`users/${uid}`, {email, firstName: 'Alex', type: 'parent'})
+  await office.ask('wf-link-user-accounts')
+  assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
+
+  const parent = await signInAt(office)
+  assert.equal(parent.auth.currentUser?.uid, uid)
+  assert.equal((await parent.ask('wf-fetch-own-children')).data.length, 1)
+  assert.notEqual((await stranger.ask('wf-fetch-own-children')).success, true)
 })
 
 test('admins’ requests reach the connected school and nothing else', async () => {

@@ -123,7 +123,7 @@ export const connecting = {
       const person = peopleAt(call, [school.id])[0]?.person
       if (!person?.email) throw new Refusal('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
-      const {account, isOpen} = accountOf(call, appID, school, person)
+      const {account, isOpen, isAgreed} = accountOf(call, appID, school, person)
       // No school's word opens what may change every app.
       if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
       if (account && !isOpen) {
@@ -133,9 +133,9 @@ export const connecting = {
         return {success: false, message}
       }
       const isOwnAddress = !account || isSame(email, account.email)
-      if (account && isOwnAddress) confirmOwner(call, account.uid)
+      if (account && isOwnAddress) confirmOwner(call, account.uid, isAgreed ? '' : String(school.id))
       const uid = account?.uid ?? newAccountID(person)
-      if (!account) accounts.createConfirmed(uid, email)
+      if (!account) accounts.createConfirmed(uid, email, String(school.id))
       const taken = isOwnAddress ? takeInvitation(call, appID, email, uid) : {}
       link(records, appID, uid, school, person, true)
       openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
@@ -156,7 +156,7 @@ export const connecting = {
     },
   },
 
-  /** Finds members by the addresses they sign in with. One that isn't confirmed may be anybody's. */
+  /** Finds members by the addresses they sign in with. One that only another school vouches for may be anybody's. */
   'wf-link-user-accounts': {
     who: 'signed in',
     run(call) {
@@ -170,7 +170,8 @@ export const connecting = {
         const linked = personOf(records, appID, uid, school)
         if (!member.email || (linked && member.wfIDs)) return []
         const account = accounts.byID(uid)
-        const person = linked ?? (account?.emailVerified && users.find(({email}) => isSame(email, account.email)))
+        const isTheirs = account?.emailVerified && [undefined, '', String(school.id)].includes(account.vouchedBy)
+        const person = linked ?? (isTheirs && users.find(({email}) => isSame(email, account.email)))
         if (!person) return []
         link(records, appID, uid, school, person)
         return [{id: person.id, name: fullName(person)}]

@@ -32,7 +32,7 @@ export const newAccountID = ({id}: Person) => `wrenfield${String(id).padStart(19
 export function accountOf({records, accounts}: World, appID: string, school: School, person: Person) {
   const consent = read<Consent>(records, consentAt(school.id, person.id))
   const agreed = consent && !consent.code && accounts.byID(consent.uid)
-  if (agreed) return {account: agreed, isOpen: true}
+  if (agreed) return {account: agreed, isOpen: true, isAgreed: true}
   const linked = memberLinkedTo(records, appID, school, person)
   const known = linked ? accounts.byID(linked) : accounts.byEmail(person.email ?? '')
   const account = known ?? accounts.byID(newAccountID(person))
@@ -61,10 +61,9 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
 }
 
 /** The address is its owner's. A password that somebody else may have chosen for it ends, and mostly that was their own. */
-export function confirmOwner({accounts, send}: World, uid: string) {
+export function confirmOwner({accounts, send}: World, uid: string, by = '') {
   const account = accounts.byID(uid)
-  if (!account || account.emailVerified) return
-  accounts.confirm(uid)
+  if (!account || !accounts.confirm(uid, by)) return
   send({
     kind: 'email',
     to: account.email,
