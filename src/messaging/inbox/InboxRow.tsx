@@ -5,6 +5,7 @@ import {Rex} from '#/services/Rex'
 import {accentColor, headingColor} from '#/ui/accentColor'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
+import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useFriendlyDate} from '#/ui/useToday'
@@ -27,7 +28,11 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
       ) : (
         <View style={styles.left}>
           {entry?.unopened ? (
-            <View role="img" accessibilityLabel="New" style={[styles.dot, {backgroundColor: accentColor()}]} />
+            <View
+              role="img"
+              accessibilityLabel="New"
+              style={[styles.dot, {backgroundColor: asTextOnWhite(accentColor())}]}
+            />
           ) : null}
           <Mark item={item} />
         </View>
