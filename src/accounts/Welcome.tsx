@@ -8,7 +8,7 @@ import {BackButton} from '#/ui/BackButton'
 import {Backdrop} from '#/ui/Backdrop'
 import {barHeight, statusPadding} from '#/ui/barSizes'
 import {FitText} from '#/ui/FitText'
-import {useInk} from '#/ui/ground'
+import {useInk, useInkStyle, usePlate} from '#/ui/ground'
 import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
 import {useAppPicture} from '#/ui/useAppPicture'
@@ -41,9 +41,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
       {hasWayBack ? (
         <>
           <View style={{flex: 0.5}} />
-          <View style={styles.back}>
-            <Back onPress={navigation.goBack} />
-          </View>
+          <Back onPress={navigation.goBack} />
         </>
       ) : null}
       <View style={[styles.block, {flex: logo ? 1 : 3}]}>
@@ -59,15 +57,22 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   )
 }
 
-const Back = ({onPress}: {onPress: () => void}) => <BackButton onPress={onPress} color={useInk()} />
+function Back({onPress}: {onPress: () => void}) {
+  const plate = usePlate()
+  return (
+    <View style={[styles.back, plate && [plate, styles.backOnPicture]]}>
+      <BackButton onPress={onPress} color={useInk()} />
+    </View>
+  )
+}
 
 function Title({name = '', isAlone}: {name?: string; isAlone: boolean}) {
-  const color = useInk()
+  const ink = useInkStyle()
   const isLarge = isAlone && name.length < 16
   return (
     <>
-      <Text style={{color, fontSize: isAlone ? 24 : 16}}>Welcome to</Text>
-      <FitText role="heading" style={[styles.name, {color, fontSize: isLarge ? Math.min(60, 0.17 * width) : 32}]}>
+      <Text style={[ink, {fontSize: isAlone ? 24 : 16}]}>Welcome to</Text>
+      <FitText role="heading" style={[styles.name, ink, {fontSize: isLarge ? Math.min(60, 0.17 * width) : 32}]}>
         {name}
       </FitText>
     </>
@@ -80,6 +85,7 @@ const logoSize = Glob.deviceHasTabletDimensions() ? 0.2 * height : 0.5 * width
 const styles = StyleSheet.create({
   // Where the bar of the next screens has it.
   back: {position: 'absolute', top: statusPadding, width: '100%', height: barHeight - statusPadding},
+  backOnPicture: {left: 6, width: 48, alignSelf: 'auto', paddingHorizontal: 0, borderRadius: 24},
   block: {alignItems: 'center', justifyContent: 'center'},
   name: {width: width - 30, textAlign: 'center', fontWeight: '500'},
   logo: {width: logoSize, height: logoSize},

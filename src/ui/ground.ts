@@ -1,4 +1,5 @@
 import {createContext, use} from 'react'
+import type {TextStyle} from 'react-native'
 import {getConfig} from '#/core/session'
 import {buttonColor} from './accentColor'
 import {asTextOnWhite, isLostOn, readableOn, visibleOn} from './readable'
@@ -9,8 +10,17 @@ export const Ground = createContext<unknown>(undefined)
 /** Black on light grounds, else white: pictures are dark enough for it, or lend it a shadow. */
 export const useInk = () => readableOn(use(Ground))
 
-/** Whether that is a picture, which may be as bright as a white text. */
-export const useIsOnPicture = () => use(Ground) === undefined
+/** Stands behind white things on a picture, which may be as bright as they are. On a dark one it is hardly seen. */
+export const usePlate = () => (use(Ground) === undefined ? plate : undefined)
+const plate: TextStyle = {
+  width: 'auto',
+  maxWidth: '100%',
+  alignSelf: 'center',
+  paddingHorizontal: 6,
+  borderRadius: 6,
+  backgroundColor: 'rgba(0, 0, 0, 0.35)',
+  overflow: 'hidden',
+}
 
 /** The app's own colour, or another, for texts and icons: darker where it would be lost on light ground. */
 export function useAccent(color: string = buttonColor()) {

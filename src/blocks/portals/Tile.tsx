@@ -3,7 +3,7 @@ import type {GlobalConfig} from '#/core/records'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {FitText} from '#/ui/FitText'
-import {useInkStyle, useIsOnPicture} from '#/ui/ground'
+import {useInkStyle, usePlate} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {visibleOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
@@ -28,13 +28,13 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, ...pres
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
   const ink = useInkStyle()
-  const isOnPicture = useIsOnPicture()
+  const plate = usePlate()
   const ownColor = dark ? 'white' : visibleOn(config?.colors?.portal, config?.colors?.background)
   const caption = (
     <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>
       <FitText
         numberOfLines={2}
-        style={[styles.text, dark && styles.bold, isSquare ? {color: ownColor} : [ink, isOnPicture && styles.plate]]}
+        style={[styles.text, dark && styles.bold, isSquare ? {color: ownColor} : [ink, plate]]}
       >
         {truncate(title, 30).toUpperCase()}
       </FitText>
@@ -95,13 +95,4 @@ const styles = StyleSheet.create({
   faint: {opacity: 0.8},
   text: {fontSize: 0.032 * screen.width * (isTablet ? 0.7 : 1), fontWeight: '500', textAlign: 'center'},
   bold: {fontWeight: 'bold'},
-  /** Hardly seen on a dark picture. */
-  plate: {
-    maxWidth: '100%',
-    alignSelf: 'center',
-    paddingHorizontal: 6,
-    borderRadius: 6,
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
-    overflow: 'hidden',
-  },
 })
