@@ -1,6 +1,6 @@
 import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
-import {changes} from './changes'
+import {changes, joinMaps} from './changes'
 
 const accessOf = ({allowedAccountTypes, restrictedToFeedSubscribers}: PortalMetadata) => ({
   allowedAccountTypes: allowedAccountTypes ?? null,
@@ -18,9 +18,7 @@ function joinAccess(...[shown, mine, theirs]: Listings) {
     listing => (!isHiddenFromAll(listing) && listing.allowedAccountTypes) || {},
   )
   if (![before, own, stored].every(hasOne)) return accessOf(mine)
-  const joined = Object.fromEntries(
-    Object.keys({...stored, ...own}).map(type => [type, (own[type] === before[type] ? stored : own)[type] === true]),
-  )
+  const joined = joinMaps(before, own, stored)
   // Without any type at all it would be everybody's.
   return accessOf({allowedAccountTypes: hasOne(joined) ? joined : {[hiddenScreenAccountTypeKey]: true}})
 }

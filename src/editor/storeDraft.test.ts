@@ -1,4 +1,5 @@
 import {Database} from '#/services/Database'
+import {joinedChanges} from './changes'
 import type {Draft} from './draft'
 import {storeDraft} from './storeDraft'
 
@@ -7,6 +8,17 @@ jest.mock('#/data/backend', () => ({}))
 const text = (words: string) => ({type: 'text', text: words})
 const metadata = {txtName: 'Outing', portalType: 'dynamic'}
 const stored: Draft = {navName: 'trip', metadata, content: {title: 'Outing', url: 'old', content: [text('Hello')]}}
+
+test('of who may write, and of several calendars, each change counts by itself', () => {
+  const all = {parent: true, faculty: true, student: false}
+  const shown = {accountTypesAllowedToPost: all, googleCalendarIDs: ['choir', 'sports']}
+  const mine = {accountTypesAllowedToPost: {...all, student: true}, googleCalendarIDs: ['choir', 'sports', 'trips']}
+  const theirs = {accountTypesAllowedToPost: {...all, parent: false}, googleCalendarIDs: ['sports']}
+  expect(joinedChanges(shown, mine, theirs)).toEqual({
+    accountTypesAllowedToPost: {parent: false, faculty: true, student: true},
+    googleCalendarIDs: ['sports', 'trips'],
+  })
+})
 
 test('an editor that stayed open stores what was changed there, and leaves what others did meanwhile', async () => {
   jest.spyOn(Database, 'addTask').mockResolvedValue()

@@ -10,7 +10,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {storeArrival} from '#/ui/uploads'
-import {changes} from './changes'
+import {joinedChanges} from './changes'
 import {type Content, contentToStore, type Draft} from './draft'
 import {joinListings} from './joinListings'
 
@@ -76,7 +76,7 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
       theirs => joinListings(stored.metadata, metadata, theirs),
       (theirs: Content) => {
         const blocks = mergedBlocks(stored.content, content, theirs)
-        return contentToStore({...theirs, ...changes(stored.content, content), content: blocks})
+        return contentToStore({...theirs, ...joinedChanges(stored.content, content, theirs), content: blocks})
       },
       navName,
     )
