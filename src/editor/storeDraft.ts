@@ -9,6 +9,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {watched} from '#/ui/save'
 import {storeArrival} from '#/ui/uploads'
 import {joinedChanges} from './changes'
 import {type Content, contentToStore, type Draft} from './draft'
@@ -34,8 +35,10 @@ type Leaving = {
 export async function storeDraft({draft, stored, onStored}: Leaving) {
   const changeContent = Database.laterContentChange()
   const changeListing = Database.laterListingChange()
-  const portal = await saveBlocks(Object.values(draft.content.content ?? []), blocks =>
-    write({...draft, content: withBlocks(draft.content, blocks)}, stored),
+  const portal = await watched(
+    saveBlocks(Object.values(draft.content.content ?? []), blocks =>
+      write({...draft, content: withBlocks(draft.content, blocks)}, stored),
+    ),
   )
 
   onStored()

@@ -18,6 +18,16 @@ function tellIfKept() {
   return true
 }
 
+/** What is being stored, with that word to whoever waits for it. It is for screens that tell themselves how it ended. */
+export function watched<Reply>(saving: Promise<Reply>, onKept?: () => void) {
+  const watching = setInterval(() => {
+    if (!tellIfKept()) return
+    clearInterval(watching)
+    onKept?.()
+  }, patience)
+  return busyWhile(saving).finally(() => clearInterval(watching))
+}
+
 type Options = {
   title?: string
   /** Told when the server gives no reason of its own. */
@@ -37,13 +47,7 @@ type Options = {
 export function save<Reply extends object | string>(saving: Promise<Reply>, options?: Options): Promise<Reply | false>
 export function save(saving: Promise<unknown>, options?: Options): Promise<boolean>
 export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sentence, undo, onKept}: Options = {}) {
-  const watching = setInterval(() => {
-    if (!tellIfKept()) return
-    clearInterval(watching)
-    onKept?.()
-  }, patience)
-  const outcome = await outcomeOf(busyWhile(saving))
-  clearInterval(watching)
+  const outcome = await outcomeOf(watched(saving, onKept))
   if (outcome.isDone) return outcome.reply ?? true
   undo?.(outcome)
   const {ending, title: ownTitle = title, message, reason = "We couldn't save that. Please try again."} = outcome
