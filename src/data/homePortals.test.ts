@@ -63,4 +63,14 @@ test('what comes to everybody stays on home screens that are arranged afterwards
   expect((await nora.Database.fetchAllUserData())?.portals).toEqual(['volunteer', 'clubs', 'bus'])
 })
 
+test('whose home screen becomes the default gives new members also what came to everybody since it was opened', async () => {
+  const [theo, marisol] = [await phoneOf('admin@example.org'), await phoneOf('creator@example.org')]
+  const shown = [{navName: 'lunch', txtName: 'Lunch'}]
+  await theo.Database.setUserPortals(shown)
+  theo.Rex.updateHome(shown)
+  await marisol.Database.addPortalForAllUsers('volunteer')
+  await theo.Database.setOwnHomeAsDefault()
+  expect((await theo.Database.getAllDefaultPortals())?.parent).toEqual(['lunch', 'volunteer'])
+})
+
 type Named = {navName: string}

@@ -85,6 +85,13 @@ export async function getUserPortals() {
   return portals
 }
 
+/** Everybody starts with what the signed-in member has at home by now, also with what a colleague has just put there. */
+export async function setOwnHomeAsDefault() {
+  const app = baseDbRoute()
+  const home = await getUserPortals()
+  if (home.length > 0) await setAllDefaultPortals(namesOf(home), app)
+}
+
 /** The order as older programs kept it: JSON text. */
 export const listenUserHomeOrder = async (show: (order: string | []) => void) =>
   show((await read<string>(ofMember('homeOrder'))) ?? [])

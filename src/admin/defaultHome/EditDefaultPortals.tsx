@@ -6,7 +6,6 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {HelpBar} from '#/ui/HelpBar'
@@ -45,10 +44,9 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
       isOn ? 'touch_editDefaultPortals_setTrackOwnHomeScreenOn' : 'touch_editDefaultPortals_setTrackOwnHomeScreenOff',
     )
     const config = {...live.value, trackOneHomeScreenForAllDefaults: isOn, ...(isOn && {userToTrack: uid})}
-    const home = Rex.getHomePortals().map(({navName}) => navName)
-    const writes: Promise<unknown>[] = [Database.setDefaultPortalsConfig(config)]
-    if (isOn && home.length > 0) writes.push(Database.setAllDefaultPortals(home))
-    const isSaved = await save(Promise.all(writes))
+    const isSaved = await save(
+      Promise.all([Database.setDefaultPortalsConfig(config), isOn && Database.setOwnHomeAsDefault()]),
+    )
     if (!isOn || !isSaved) return
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
     setAlert({
