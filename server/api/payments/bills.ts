@@ -1,7 +1,7 @@
 import type {CollectionMethod} from '#/core/paymentRecords'
 import {joinedCustomer} from '../../processor/customers.ts'
 import {methodOf} from '../../processor/invoices.ts'
-import {type Account, customerOf, type Notes, type Shop, type StoredProduct} from '../../processor/store.ts'
+import type {Account, Notes, Shop, StoredProduct} from '../../processor/store.ts'
 import {centsFrom} from '../../processor/totals.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import {type Asked, type Call, type Json, Refusal} from '../contract.ts'
@@ -67,10 +67,10 @@ export function billedIn(
   const payer = child && call.records.get(payerAt(shop.appID, child))
   // Whoever sends this may have chosen the child before it got another payer.
   if (payer && payer !== uid) throw new Refusal('Somebody else pays for this child now. Please choose it again.')
-  const known = customerOf(call.records, shop, uid)
-  const method = known ? methodOf(shop.account, known.id) : undefined
+  const customer = joinedCustomer(call, shop, uid)
+  const method = methodOf(shop.account, customer.id)
   if (collection_method === 'charge_automatically') mustHaveMethod(method)
-  return {customer: joinedCustomer(call, shop, uid), method}
+  return {customer, method}
 }
 
 export function mustHaveMethod(method: object | undefined) {
