@@ -45,6 +45,7 @@ export function buy(books: Books & {origin: string}, shop: Shop, session: Stored
   const order: Order = {
     ...given,
     created: secondsNow(books),
+    isUnseen: true,
     amount,
     customer: customer.id,
     ...(paid && {charge: paid.id}),

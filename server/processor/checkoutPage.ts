@@ -7,7 +7,7 @@ import {buy} from './buying.ts'
 import {isPaid, type Paid} from './orders.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
-import type {StoredSession} from './store.ts'
+import {accountPath, type StoredSession} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
 import {dollars, rhythmOf} from './words.ts'
 
@@ -23,7 +23,11 @@ function sessionOf({account, id}: Visit) {
 export const checkoutPage: Page = {
   show(visit, typed, complaint) {
     const session = sessionOf(visit)
-    return isPaid(session) ? thanks(visit, session) : ask(visit, session, typed, complaint)
+    if (!isPaid(session)) return ask(visit, session, typed, complaint)
+    if (session.order.isUnseen) {
+      visit.world.records.update({[`${accountPath(visit.accountID)}/sessions/${session.id}/order/isUnseen`]: null})
+    }
+    return thanks(visit, session)
   },
   take(visit, form) {
     const {world, account, accountID, origin} = visit
@@ -120,7 +124,7 @@ ${
 }
 <section>${choices('Pay with', 'card', cards, value('card'))}
   <button>${own || hasMany ? 'Pay' : `Pay ${dollars(unit_amount)}`}</button>
-  ${rhythm && html`<p class="quiet">This card pays ${dollars(unit_amount)}${rhythm} until you cancel.</p>`}
+  ${rhythm && html`<p class="quiet">This card pays ${hasMany ? 'the same' : dollars(unit_amount)}${rhythm} until you cancel.</p>`}
 </section>
 </form>`,
   )

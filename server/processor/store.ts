@@ -156,6 +156,8 @@ export type StoredSession = {
   metadata: {questionResponses: string}
   order?: {
     created: number
+    /** Whoever paid hasn't got to the page that says so: the line may have broken. */
+    isUnseen?: true
     /** Of all pieces together. */
     amount: number
     quantity: number

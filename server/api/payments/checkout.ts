@@ -1,6 +1,6 @@
 import {addressOf} from '../../processor/addresses.ts'
 import {isPaid, sellersOrder} from '../../processor/orders.ts'
-import {day, keeping, newID, recordIn, type StoredSession, secondsNow} from '../../processor/store.ts'
+import {type Account, day, keeping, newID, recordIn, type StoredSession, secondsNow} from '../../processor/store.ts'
 import {idIn, isMap, maybeMapIn, mustFit} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
 import {limit} from '../guessing.ts'
@@ -18,6 +18,19 @@ const answerText = (answer: Json): string =>
     .map(item => (isMap(item) ? [item.text, item.inputValue].filter(Boolean).join(': ') : String(item ?? '')))
     .join(', ')
 
+type Wish = Pick<StoredSession, 'userID' | 'product' | 'metadata'>
+
+/** The same purchase, paid today by somebody who never read that it was: they would pay once more. */
+const paidUnseen = ({sessions = {}}: Account, {userID, product, metadata}: Wish, now: number) =>
+  Object.values(sessions).find(
+    session =>
+      session.order?.isUnseen &&
+      session.userID === userID &&
+      session.product.id === product.id &&
+      session.metadata.questionResponses === metadata.questionResponses &&
+      session.created + day > now,
+  )
+
 function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'>) {
   const {accountID, account} = shopIn(call)
   const product = productIn(call, account)
@@ -26,14 +39,15 @@ function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'
   mustFit(answers, 10_000)
   if (!call.caller) limit(call, 'purchases', mostPurchases)
   const given = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
-  const session: StoredSession = {
-    id: newID(call.records, 'cs'),
-    created: secondsNow(call),
+  const wish: Wish = {
     ...(call.caller && {userID: call.caller.uid}),
     product,
     metadata: {questionResponses: JSON.stringify(Object.fromEntries(given.filter(([, answer]) => answer)))},
   }
-  call.records.update(keeping(accountID, 'sessions', session))
+  const now = secondsNow(call)
+  const known = call.caller && paidUnseen(account, wish, now)
+  const session: StoredSession = known ?? {id: newID(call.records, 'cs'), created: now, ...wish}
+  if (!known) call.records.update(keeping(accountID, 'sessions', session))
   // The price is that of today, so it can't be kept for next year.
   const page = addressOf(call.records, {page: 'checkout', accountID, id: session.id}, session.created + day)
   return {success: true, checkoutSessionURL: call.origin + page}

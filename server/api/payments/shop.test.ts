@@ -104,6 +104,18 @@ for (const [who, buyer] of [
   })
 }
 
+test('whoever paid and never read so is shown that, and pays again only when they mean it', async () => {
+  const {inClub, open, checkOut} = openClub()
+  const wish = {productID: 'prod_boathouse'}
+  const first = await checkOut('nora', wish)
+  await open(first, {...wren, card: 'card'})
+  const afterwards = await checkOut('nora', wish)
+  assert.equal(afterwards, first)
+  assert.match(String((await open(afterwards)).body), /is paid/)
+  await open(await checkOut('nora', wish), {...wren, card: 'card'})
+  assert.equal((await inClub<ShopOrder[]>('dan', 'fetch-orders')).length, 2)
+})
+
 test('an owner hears that another has deleted the product they change', async () => {
   const {inClub} = openClub()
   const edit = (product: object) => inClub<{success: boolean}>('dan', 'edit-product', {productID: 'prod_mug', product})
