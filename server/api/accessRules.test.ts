@@ -253,8 +253,9 @@ test('who writes what', async () => {
     // Whoever was removed writes nothing more, until they join again. A creator then is one again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
-    // Nor does a colleague who still had them in a list make them an editor, which they would be once they are back.
+    // Nor does a colleague who still has them in a list choose anything for them, which they would find once they are back.
     [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('sam')}`), true, false],
+    [theo, parentsChat('sam'), true, false],
     [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('dan')}`), true, true],
     [sam, `${begun}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
     // Back again, they follow nothing and are in no closed chat, but what two have written to each other is theirs.

@@ -142,6 +142,8 @@ const short = 300
 const long = 10_000
 const isText = (longest: number) => both('newData.isString()', `newData.val().length <= ${longest}`)
 const isTrue = 'newData.val() === true'
+/** A colleague's list may be old: whoever was removed meanwhile would find there what was chosen for them once they are back. */
+const isHere = either(`root.child(${app} + '/users/' + $uid + '/email').exists()`, isOneOfStaff('$uid'))
 const isValue = either(isText(long), 'newData.isNumber()', 'newData.isBoolean()')
 /** A value, or as many as there are in maps so many levels deep: the hosted database can't count them. */
 const values = (levels: number): Rules =>
@@ -212,12 +214,11 @@ const content: Rules = {
       },
     },
     content: {$screen: {...screen, activityFeed: {'.validate': isOwnFeed}}},
-    // Whoever was removed while a colleague was choosing the editors would be one again after joining anew.
     admins: {
       $screen: {
         editors: {
           '.write': may('ManageUsers'),
-          $uid: {'.validate': both(isTrue, `root.child(${app} + '/users/' + $uid + '/email').exists()`)},
+          $uid: {'.validate': both(isTrue, isHere)},
         },
       },
     },
@@ -484,7 +485,7 @@ export const accessRules: Rules = {
                   may('ManageUsers', 'EditAllPortals'),
                   both('auth != null', `${feedScreen} != null`, edits(feedScreen)),
                 ),
-                '.validate': isTrue,
+                '.validate': both(isTrue, isHere),
               },
             },
           },
