@@ -6,6 +6,7 @@ import {schoolID} from '../server/seeds/school.ts'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
 import {grownSchool} from './grownSchool.ts'
+import {mustBeLocal} from './mustBeLocal.ts'
 import {run} from './shell.ts'
 import {slowLine} from './slowLine.ts'
 
@@ -180,6 +181,7 @@ async function timesFromAfar(browser: Browser, address: string, line: {delay: nu
   return times
 }
 
+await mustBeLocal()
 const web = await buildWeb()
 const smallest = await buildSmallestPage()
 const ending: (() => unknown)[] = []

@@ -1,7 +1,9 @@
 import {spawn} from 'node:child_process'
 import {platform} from '../builds/settings.ts'
+import {mustBeLocal} from './mustBeLocal.ts'
 import {introduce, serve} from './serve.ts'
 
+await mustBeLocal()
 const args = process.argv.slice(2)
 // The bundler serves the pages; they find the backend at the address that a phone would use.
 const port = Number(new URL(platform.backend.localURL).port)

@@ -1,5 +1,6 @@
 import {parseArgs} from 'node:util'
 import {buildWeb} from './buildWeb.ts'
+import {mustBeLocal} from './mustBeLocal.ts'
 import {introduce, serve} from './serve.ts'
 
 function readOptions() {
@@ -14,6 +15,7 @@ function readOptions() {
 }
 
 const {port, fresh} = readOptions()
+await mustBeLocal()
 const web = await buildWeb()
 const {origin: address} = await serve({port: Number(port), fresh, web})
 

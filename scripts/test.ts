@@ -3,6 +3,7 @@ import {availableParallelism, tmpdir} from 'node:os'
 import {join, relative} from 'node:path'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
+import {mustBeLocal} from './mustBeLocal.ts'
 import {run} from './shell.ts'
 
 /** Files and folders, however the shell has completed them. */
@@ -27,6 +28,8 @@ async function runAll(options: string[], env?: Record<string, string>) {
   console.log(`\nFailed among the others, and is tried once more: ${failed.join(', ')}\n`)
   await run('node', ['--test', '--test-concurrency=1', ...failed], {env})
 }
+
+await mustBeLocal()
 
 // The order of what fails fastest. Node's test runner comes last: its closing lines tell how it went.
 try {

@@ -1,0 +1,12 @@
+import type {Build} from '../builds/settings.ts'
+
+/** The demo's people don't exist in a hosted project, and what tests do there would reach its members. */
+export async function mustBeLocal() {
+  const {build}: {build: Build} = await import(`../builds/${process.env.BUILD || 'vantilo'}/build.ts`)
+  if (!build.backend.hosted) return
+  const project = `${build.name} talks to the hosted project "${build.backend.projectId}" here.`
+  console.error(
+    `${project} The demo and the tests need the local backend: run them where the settings name no project.`,
+  )
+  process.exit(1)
+}
