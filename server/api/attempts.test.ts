@@ -140,11 +140,17 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         {question, answer: [{text: 'Apples', inputValue: '4'}, 'Bread']},
         {question},
       ]
-      const odd = ['Bread', {answer: 'Bread'}, {question: {question: {a: 1}}}, {question, answer: [{text: {a: 1}}]}]
+      const odd = [
+        'Bread',
+        {answer: 'Bread'},
+        {question: {question: {a: 1}}},
+        {question, answer: [{text: {a: 1}}]},
+        {question, answer: {toString: 'Bread'}},
+      ]
       const all = (answers: unknown[]) => Promise.all(answers.map(answer => send(answer)))
       return [await all(fine), await all(odd), await send(fine[0], 'madeUp')]
     },
-    [[true, true, true], [false, false, false, false], false],
+    [[true, true, true], Array(5).fill(false), false],
   ],
   [
     'a post where only teachers may, by a type of that name or of none',

@@ -91,14 +91,18 @@ function readersOf(records: Records, appID: string, portalID: string, feed: stri
 
 const isValue = (value: unknown) => typeof value !== 'object' || value === null
 
+/** What somebody picked from a list. A field of another name, such as "toString", could keep it from being shown. */
+const isPicked = (item: Json) =>
+  isMap(item) &&
+  Object.entries(item).every(([field, value]) => ['text', 'inputValue'].includes(field) && isValue(value))
+
 /** Admins see all answers on one screen, which one odd record would keep them from. */
 function isAnswer(given: Json) {
   if (!isMap(given) || !isMap(given.question)) return false
   const {question, listItemInputName} = given.question
-  const items = [given.answer ?? []].flat()
   return (
     [question, listItemInputName].every(isValue) &&
-    items.every(item => isValue(item) || (isMap(item) && Object.values(item).every(isValue)))
+    [given.answer ?? []].flat().every(item => isValue(item) || isPicked(item))
   )
 }
 

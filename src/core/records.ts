@@ -244,7 +244,8 @@ export type AnonymousMember = {
 type FormAnswer = {
   /** "listBuilder" questions are answered with a list of {text, inputValue}. */
   answer?: string | string[] | {text: string; inputValue?: string}[]
-  question: {inputType?: string; question?: string; listItemInputName?: string}
+  /** Missing where nothing of it was filled in: the database keeps no empty record. */
+  question?: {inputType?: string; question?: string; listItemInputName?: string}
 }
 
 /** By the question's id. */

@@ -61,7 +61,7 @@ const Response = ({response: {timestamp, answers = {}}}: {response: FormResponse
     <Text style={styles.time}>Submitted: {dayjs(timestamp).format('MMM D, YYYY h:mm A').toUpperCase()}</Text>
     {Object.entries(answers).map(([id, answer]) => (
       <View key={id}>
-        <Text style={styles.question}>{answer.question.question}</Text>
+        <Text style={styles.question}>{answer.question?.question}</Text>
         <Text style={styles.answer}>{answerLines(answer).join('\n')}</Text>
       </View>
     ))}

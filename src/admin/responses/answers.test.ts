@@ -19,6 +19,7 @@ const forms: FilledForm[] = [
 test('answers show their items, each with what was said of it', () => {
   expect(answerLines(brought)).toEqual(['• Apples — Quantity: 4', '• Bread'])
   expect(answerLines({question, answer: 'Nora'})).toEqual(['Nora'])
+  expect(answerLines({answer: 'Nora'})).toEqual(['Nora'])
 })
 
 test.each<[string, [string, string[]][]]>([

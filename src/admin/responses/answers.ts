@@ -12,17 +12,17 @@ const itemText =
   (item: string | {text: string; inputValue?: string}) => {
     if (typeof item === 'string') return item
     const {text, inputValue} = item
-    return inputValue ? `${text}${between}${question.listItemInputName ?? ''}: ${inputValue}` : text
+    return inputValue ? `${text}${between}${question?.listItemInputName ?? ''}: ${inputValue}` : text
   }
 
 /** What a response shows below a question: one line, or one for each item of a list. */
 export function answerLines(answer: Answer) {
-  if (answer.question.inputType !== 'listBuilder') return [String(answer.answer ?? '')]
+  if (answer.question?.inputType !== 'listBuilder') return [String(answer.answer ?? '')]
   return [answer.answer ?? []].flat().map(item => `• ${itemText(answer, ' — ')(item)}`)
 }
 
 function searchableAnswer(answer: Answer) {
-  if (answer.question.inputType !== 'listBuilder') return `${answer.question.question}: ${answer.answer}`
+  if (answer.question?.inputType !== 'listBuilder') return `${answer.question?.question ?? ''}: ${answer.answer}`
   return [answer.answer ?? []].flat().map(itemText(answer, ' ')).join(' ')
 }
 
