@@ -19,9 +19,9 @@ import {DigitalID} from './DigitalID'
 import {builtInResorts, type Resort} from './resorts'
 import {Snow} from './Snow'
 import {atTime} from './skiDay'
-import type {Visit} from './useVisit'
+import type {OpenVisit} from './useVisit'
 
-type Props = {navigation: Navigation; visit: Visit; checkIn: NonNullable<Visit['checkIn']>}
+type Props = {navigation: Navigation; visit: OpenVisit; checkIn: NonNullable<OpenVisit['checkIn']>}
 
 const looks: Record<string, {color: string; backgroundColor: string} | undefined> = {
   Open: {color: '#15803d', backgroundColor: '#bbf7d0'},
@@ -85,7 +85,7 @@ export function CheckedIn({navigation, visit, checkIn: {resort, time}}: Props) {
   )
 }
 
-function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: Visit}) {
+function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: OpenVisit}) {
   return (
     <View style={styles.camera}>
       <CodeScanner onScan={scan} style={StyleSheet.absoluteFill} />

@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Confetti} from '#/ui/Confetti'
@@ -11,10 +12,13 @@ import {useVisit} from './useVisit'
 export function PlaceCheckin({navigation, route}: ScreenProps<'placecheckin'>) {
   const visit = useVisit(route?.params?.onCheckIn)
   const {mayScan, checkIn, hasConfetti} = visit
+  /** From the list of resorts. It goes on after a code was scanned meanwhile. */
+  const [isPicking, setIsPicking] = useState(false)
 
   const body = () => {
     if (!mayScan) return <CameraNote isRefused={mayScan === false} />
-    return checkIn ? <CheckedIn navigation={navigation} visit={visit} checkIn={checkIn} /> : <Scanner visit={visit} />
+    if (checkIn) return <CheckedIn navigation={navigation} visit={visit} checkIn={checkIn} />
+    return <Scanner visit={visit} isPicking={isPicking} setIsPicking={setIsPicking} />
   }
   return (
     <ScreenFrame

@@ -8,15 +8,16 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {builtInResorts} from './resorts'
-import type {Visit} from './useVisit'
+import type {OpenVisit} from './useVisit'
 
 const items = Object.values(builtInResorts)
   .map(({ID = '', Name = ''}) => ({value: ID, text: Name}))
   .sort((a, b) => a.text.localeCompare(b.text))
 
+type Props = {visit: OpenVisit; isPicking: boolean; setIsPicking: (isPicking: boolean) => void}
+
 /** Before a check-in: the camera, or a list for whoever finds no code. */
-export function Scanner({visit}: {visit: Visit}) {
-  const {isOnline, isInvalid, isPicking, setIsPicking, scan} = visit
+export function Scanner({visit: {isOnline, isInvalid, scan}, isPicking, setIsPicking}: Props) {
   return (
     <View style={styles.screen}>
       <CodeScanner onScan={scan} style={StyleSheet.absoluteFill} />

@@ -4,10 +4,9 @@ import type {Resort} from './resorts'
 /** A sign beside a route, at its lower or its upper end. */
 export type Sign = SheetRow & {ID?: string; LocationID?: string; RouteID?: string; RouteName?: string; Side?: string}
 
-type Known = {
-  isOnline: boolean
-  resorts: Record<string, Resort>
-  signs: Record<string, Sign>
+export type Known = {isOnline: boolean; resorts: Record<string, Resort>; signs: Record<string, Sign>}
+
+type Standing = Known & {
   /** Id of the resort where the member is checked in, which needn't be among those known. */
   here: string | null
   lapStart: Sign | null
@@ -34,7 +33,7 @@ function read(text: string, isOnline: boolean) {
 }
 
 /** What a scanned code means for somebody who is here, or null when it means nothing. */
-export function understand(text: string, {isOnline, resorts, signs, here, lapStart}: Known): Scan | null {
+export function understand(text: string, {isOnline, resorts, signs, here, lapStart}: Standing): Scan | null {
   const code = read(text, isOnline)
   if (!code) return null
   const {placeID, signID} = code

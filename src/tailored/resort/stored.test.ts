@@ -1,4 +1,4 @@
-import {findCheckIn, keepCheckIn, waitingCheckIns, waitingClimbs} from './stored'
+import {findCheckIn, keepVisit, waitingCheckIns, waitingClimbs} from './stored'
 
 const mockKept = new Map<string, string>()
 jest.mock('#/device/secureStore', () => ({
@@ -34,7 +34,7 @@ test('on a shared phone each skier finds their own visit, and sends only their o
 
   mockUser = 'bo'
   expect(await findCheckIn()).toBeNull()
-  await keepCheckIn('larch', {Name: 'Larch'}, '3')
+  await keepVisit({checkIn: {id: 'larch', name: 'Larch', time: '3'}, lap: null})
   await waitingCheckIns.add(['larch', '3', 'bo'])
   expect(await send()).toEqual([['larch', '3', 'bo']])
 

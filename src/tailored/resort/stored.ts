@@ -1,8 +1,7 @@
 import {inOneWindow} from '#/device/oneWindow'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
 import {Firebase} from '#/services/Firebase'
-import type {Resort} from './resorts'
-import type {Sign} from './scan'
+import type {Kept, Visit} from './visit'
 
 // What the device keeps of a visit, also without the internet.
 
@@ -38,30 +37,27 @@ function hand() {
   return changing
 }
 
-async function keep(keys: typeof checkIn, id = '', name = 'UNKNOWN', time = '') {
+async function keep(keys: typeof checkIn, kept: Kept | null) {
   await hand()
-  await Promise.all([setItem(keys.id, id), setItem(keys.name, name), setItem(keys.time, time)]).catch(() => {})
+  const fields = ['id', 'name', 'time'] as const
+  const store = (field: (typeof fields)[number]) => (kept ? setItem(keys[field], kept[field]) : deleteItem(keys[field]))
+  await Promise.all(fields.map(store)).catch(() => {})
 }
 
-async function forget(keys: typeof checkIn) {
-  await hand()
-  await Promise.all(Object.values(keys).map(key => deleteItem(key))).catch(() => {})
-}
-
-async function find(keys: typeof checkIn) {
+async function find(keys: typeof checkIn): Promise<Kept | null> {
   await hand()
   const [id, name, time] = await Promise.all([getItem(keys.id), getItem(keys.name), getItem(keys.time)])
-  return time ? {id: id ?? '', name, time} : null
+  return time ? {id: id ?? '', name: name ?? '', time} : null
 }
 
 export const findCheckIn = () => find(checkIn)
-export const keepCheckIn = (id: string, {Name}: Resort, time: string) => keep(checkIn, id, Name || undefined, time)
 
-export const findLap = () => find(lap)
-export const keepLap = ({ID, RouteName}: Sign, time: string) => keep(lap, ID, RouteName || undefined, time)
-export const forgetLap = () => forget(lap)
+export async function findVisit(): Promise<Visit> {
+  const [foundCheckIn, foundLap] = await Promise.all([find(checkIn), find(lap)])
+  return {checkIn: foundCheckIn, lap: foundLap}
+}
 
-export const forgetVisit = () => Promise.all([forget(checkIn), forget(lap)])
+export const keepVisit = (visit: Visit) => Promise.all([keep(checkIn, visit.checkIn), keep(lap, visit.lap)])
 
 /**
  * What couldn't be sent yet, in its order. An entry waits for whoever's id it holds at `owner`; one without any belongs to

@@ -1,0 +1,68 @@
+import dayjs from 'dayjs'
+import {fullName} from '#/core/names'
+import type {Member} from '#/core/records'
+import {Firebase} from '#/services/Firebase'
+import {Util} from '#/services/Util'
+import type {Resort} from './resorts'
+import type {Sign} from './scan'
+import {type Waiting, waitingCheckIns, waitingClimbs} from './stored'
+
+// The organisation's logs of check-ins and climbs. What the line loses waits on the device.
+
+const passholderAccountTypes = ['member', 'staff']
+
+export const isPassholder = (member?: Member) => passholderAccountTypes.includes(member?.type ?? '')
+
+/** Resolves whether the answers are through. */
+const send = async (form: string, answers: string[]) => {
+  const sent = await Util.fillStaticGoogleForm(form, answers)
+  return typeof sent !== 'string'
+}
+
+const sendCheckIn = (resort: Resort, who: Member = {}, offlineTime = '') =>
+  send('ridgecombeCheckIn', [
+    fullName(who),
+    who.email ?? '',
+    'Checked in',
+    resort.Name || 'UNKNOWN',
+    Firebase.getUserID() ?? '',
+    resort.ID ?? '',
+    resort.RidgecombeStatus ?? '',
+    offlineTime && dayjs(Number(offlineTime)).format('M/D/YYYY H:mm:ss'),
+  ])
+
+const sendClimb = (answers: string[]) => send('ridgecombeVertLog', answers)
+
+/** Gives the check-ins that wait now, or null when this one is through. */
+export async function logCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, who?: Member) {
+  const entry: Waiting = [id, time, Firebase.getUserID() ?? '']
+  const isThrough = isOnline && (await sendCheckIn(resort, who).catch(() => false))
+  return isThrough ? null : waitingCheckIns.add(entry)
+}
+
+export async function logClimb(sign: Sign, resort: Resort, who?: Member, gain?: number) {
+  const answers = [
+    Firebase.getUserID() ?? '',
+    fullName(who),
+    who?.email ?? '',
+    resort.Name || 'UNKNOWN',
+    resort.ID || 'UNKNOWN',
+    sign.ID ?? '',
+    sign.RouteName || 'UNKNOWN',
+    sign.RouteID ?? '',
+    sign.Elevation ?? '',
+    sign.Side === 'Finish' ? 'Finish' : 'Start',
+    gain ? String(gain) : '',
+    isPassholder(who) ? 'True' : 'False',
+  ]
+  if (!(await sendClimb(answers).catch(() => false))) await waitingClimbs.add(answers)
+}
+
+/** Gives the check-ins that still wait. */
+export function sendWaiting(resorts: Record<string, Resort>, who: Member) {
+  void waitingClimbs.send(sendClimb)
+  return waitingCheckIns.send(async ([id, time]) => {
+    const resort = resorts[id]
+    return !resort || sendCheckIn(resort, who, time)
+  })
+}
