@@ -4,6 +4,12 @@ import {basename} from 'node:path'
 
 const parts = 4
 
+/** A newer bundler may write its output in another form, and what isn't found would quietly stay as it is. */
+function mustFind(isFound: boolean, what: string) {
+  if (isFound) return
+  throw new Error(`The bundler's output holds no ${what} in the form that scripts/finishWeb.ts knows: adapt it there.`)
+}
+
 /** Moves the licences that packages carry in their code to one file, each once. */
 function collectLicences(folder: string) {
   const licences = new Set<string>()
@@ -16,6 +22,7 @@ function collectLicences(folder: string) {
     })
     if (without !== code) writeFileSync(name, without)
   }
+  mustFind(licences.size > 0, 'licences of packages')
   writeFileSync(`${folder}/licences.txt`, [...licences].join('\n\n\n'))
 }
 
@@ -39,8 +46,10 @@ function regroup(folder: string) {
   for (const [list] of [...code.values()].flatMap(text => [...text.matchAll(lists)])) {
     const names = namesIn(list)
     const user = names.find(name => !isShared(name))
+    for (const name of names) mustFind(code.has(name), `file named ${name}`)
     for (const name of names.filter(isShared)) users.set(name, (users.get(name) ?? new Set()).add(user))
   }
+  mustFind(users.size > 0, 'lists of shared files to load on demand')
 
   const forMany = '__shared.js'
   const moved = new Map<string, string[]>()
@@ -62,7 +71,9 @@ function regroup(folder: string) {
   for (const name of readdirSync(place)) rmSync(place + name)
   for (const [name, text] of code) writeFileSync(place + newName(name), text.replace(lists, newList))
   const html = readFileSync(`${folder}/index.html`, 'utf8')
-  writeFileSync(`${folder}/index.html`, html.replace(/(?<=\/web\/)[^"/]+\.js/g, newName))
+  const renamed = html.replace(/(?<=\/web\/)[^"/]+\.js/g, newName)
+  mustFind(renamed !== html, 'names of program files in index.html')
+  writeFileSync(`${folder}/index.html`, renamed)
 }
 
 /** Cuts the program between its modules into files of like size: a browser reads several side by side. */
@@ -72,6 +83,7 @@ function cut(code: string) {
     if ((files.at(-1)?.length ?? 0) > code.length / parts) files.push('')
     files[files.length - 1] += module
   }
+  mustFind(files.length > 1, 'lines that begin a module')
   return files
 }
 
@@ -84,6 +96,7 @@ export function finishWeb(folder: string) {
 
   const html = readFileSync(`${folder}/index.html`, 'utf8')
   const [tag = '', program = ''] = /<script src="\/([^"]*\/index-\w+)\.js" defer><\/script>/.exec(html) ?? []
+  mustFind(tag !== '', 'script tag of the program in index.html')
   const tags = cut(readFileSync(`${folder}/${program}.js`, 'utf8')).map((code, n) => {
     writeFileSync(`${folder}/${program}.${n}.js`, code)
     return tag.replace('.js', `.${n}.js`)
