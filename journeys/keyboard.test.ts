@@ -188,6 +188,9 @@ test('what can be pressed says what it is for, and which menu or order it opened
   await button(office, 'Admin').click()
   await office.getByText('Billing – payments, invoices, subscriptions').click()
   await button(office, "Let's get started").click()
+  // The whole table fits a laptop.
+  const last = await button(office, 'Overdue Invoices').boundingBox()
+  assert(last && last.x + last.width <= 1280)
   await button(office, 'Overdue Invoices').click()
   await button(office, 'Overdue Invoices, sorted descending').waitFor()
   await button(office, '$93.33 overdue, Jonah Whitfield').waitFor()

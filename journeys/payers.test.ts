@@ -69,7 +69,10 @@ test('a child gets another payer: its page and the table name whose card is stil
   await page.getByLabel('Search').fill('nora')
   await page.getByRole('checkbox', {name: 'Select Ivy Whitfield'}).waitFor()
   await page.getByText('Nora Whitfield pays: After-School Club').waitFor()
-  await page.getByRole('button', {name: '$46.66 billed to Nora Whitfield'}).first().waitFor()
+  await page
+    .getByRole('button', {name: /^\$46\.66 open, .*billed to Nora Whitfield/})
+    .first()
+    .waitFor()
 })
 
 test('a payer is removed: the office reads what goes on, and a parent can take the child over', async context => {
