@@ -143,6 +143,8 @@ test('who writes what', async () => {
     [nora, user('nora', 'firstName'), 'Nora', true],
     [nora, user('dan', 'firstName'), 'Nora', false],
     [nora, user('nora', 'lastName'), {toString: 'x'}, false],
+    // Admins see it as a date.
+    [nora, user('nora', 'lastViewedRootAtTimestamp'), {toString: 'x'}, false],
     [nora, user('nora', 'internalAdminNote'), 'Pays late', true],
     [nora, user('nora', 'internalAdminNote'), 'Pays early', false],
     [nora, user('nora', 'internalAdminNote'), null, false],

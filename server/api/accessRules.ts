@@ -146,8 +146,16 @@ const isTrue = 'newData.val() === true'
 const isHere = either(`root.child(${app} + '/users/' + $uid + '/email').exists()`, isOneOfStaff('$uid'))
 const isValue = either(isText(long), 'newData.isNumber()', 'newData.isBoolean()')
 /** A value, or as many as there are in maps so many levels deep: the hosted database can't count them. */
-const values = (levels: number): Rules =>
-  levels === 0 ? {'.validate': isValue} : {'.validate': either(isMap, isValue), [`$level${levels}`]: values(levels - 1)}
+function values(levels: number): Rules {
+  if (levels === 0) return {'.validate': isValue}
+  const name = `$level${levels}`
+  const {'.validate': test, ...below} = values(levels - 1)
+  // Others show what they find as a text, which a map with an entry of this name can't become.
+  return {
+    '.validate': either(isMap, isValue),
+    [name]: {'.validate': both(`${name} !== 'toString'`, `${test}`), ...below},
+  }
+}
 
 const ownMark = {$uid: {'.write': both(members, self, 'data.parent().parent().exists()'), '.validate': isTrue}}
 
