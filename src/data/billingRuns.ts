@@ -55,7 +55,7 @@ export async function unfinishedBillingRuns() {
   return texts.flatMap(([place, text]) => {
     if (inHand.has(place)) return []
     const {at, bills} = JSON.parse(text) as Kept
-    if (at > Date.now() - longest) return {place, bills}
+    if (at > Date.now() - longest) return {place, at: new Date(at), bills}
     void dropText(place)
     return []
   })

@@ -1,8 +1,9 @@
 import type {Coupon, Interval, Price} from '#/core/paymentRecords'
+import type {SubscriptionOptions} from '#/core/paymentRequests'
 import {isAmount} from '#/money/amounts'
 import {type ComposerItem, customItem, daysUntilDueFrom, productItem, quantityFrom} from './items'
 import {remainingOf} from './remaining'
-import {type Draft, requestsFor} from './requests'
+import {type Draft, onDay, requestsFor} from './requests'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
 
 const product = (id: string, unit_amount: number, interval?: Interval) => {
@@ -132,4 +133,18 @@ test('a subscription starts on its day', () => {
     const [request] = requestsFor({...draft, items: [product('Club', 4000, interval)], start}, nora, now)
     expect(request?.options).toStrictEqual({collection_method: 'send_invoice', days_until_due: 30, ...options})
   }
+})
+
+test('a plan that is asked for again on a later day keeps its own', () => {
+  const day = (date: number) => new Date(2025, 4, date, 9)
+  const again = (start: Date | null, on: Date) => {
+    const [plan] = requestsFor({...draft, items: [product('Club', 4000, 'month')], start}, nora, now)
+    const {trial_period_days, billing_cycle_anchor_day} = (plan && onDay(plan, now, on).options) as SubscriptionOptions
+    return [trial_period_days, billing_cycle_anchor_day]
+  }
+  expect(again(day(20), day(10))).toEqual([10, 20])
+  expect(again(day(20), day(13))).toEqual([7, 20])
+  expect(again(day(20), day(20))).toEqual([undefined, 20])
+  expect(again(day(12), day(15))).toEqual([undefined, 15])
+  expect(again(null, day(13))).toEqual([undefined, 13])
 })

@@ -9,7 +9,7 @@ import {accountName} from './accounts'
 import {type Billed, billAll, keyed} from './billOne'
 import {billsInWords} from './billsInWords'
 import {remainingOf, type Standing} from './remaining'
-import {type Draft, requestsFor} from './requests'
+import {type Draft, onDay, requestsFor} from './requests'
 
 /** One account in a run over several; `billed` once it is over. */
 export type Row = {name: string; account?: AccountToBill; billed?: Billed}
@@ -151,9 +151,15 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     if (isBusy.current) return
     begin(interrupted.flatMap(({bills}) => bills.map(({name}) => ({name}))))
     let first = 0
-    for (const {place, bills} of interrupted) {
+    for (const {place, at, bills} of interrupted) {
       const before = first
-      const again = bills.map(bill => ({...bill, requests: keyed(bill.requests, bill.requests)}))
+      const again = bills.map(bill => ({
+        ...bill,
+        requests: keyed(
+          bill.requests.map(request => onDay(request, at)),
+          bill.requests,
+        ),
+      }))
       const earlier = Database.billingRun(place)
       const outcomes = await billAll(again, earlier, {tell: (at, billed) => show(before + at, billed)})
       earlier.leave()
