@@ -10,6 +10,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
 import {Dropdown} from '#/ui/Dropdown'
@@ -52,6 +53,9 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
   useAskBeforeLeaving(navigation, banner !== atFirst && !isSaved)
 
   const keep = async () => {
+    if (isActive && !banner.showButton && !banner.text?.trim()) {
+      return Util.alert('Your banner is empty', 'Please write what everyone should read, or turn the banner off.')
+    }
     haptics.success()
     Analytics.logEvent('touch_setBannerMessage_set', banner)
     setIsSaved(true)

@@ -47,7 +47,7 @@ export function SavedBanner({navigation, banner: {active, text: title = ''}, may
           message={isActive ? 'The banner message has been enabled.' : 'The banner message has been turned off.'}
         />
       )}
-      {isActive && mayNotifyAll && !isSent ? (
+      {isActive && title.trim() && mayNotifyAll && !isSent ? (
         <>
           <Text style={styles.question}>Want to also send a notification to all your users?</Text>
           {quote}
