@@ -46,6 +46,8 @@ const child = spawn(`${bin}/node`, [`${root}scripts/${command}.ts`, ...args], {
     PATH: `${bin}${windows ? ';' : ':'}${process.env.PATH}`,
     // Settings and records are shared with the app, whose package can't be of Node's module kind.
     NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
+    // What Node has compiled is there at the next start. Each test file is a start.
+    NODE_COMPILE_CACHE: `${root}node_modules/.cache/node`,
     EXPO_NO_TELEMETRY: '1',
     EXPO_OFFLINE: '1',
     // Also beside a native project of another build.
