@@ -2,8 +2,8 @@ import {mkdtempSync, rmSync} from 'node:fs'
 import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import type {TestContext} from 'node:test'
-import {setTimeout} from 'node:timers/promises'
-import {type Browser, chromium, type Locator, type Page} from 'playwright-core'
+import {setTimeout as wait} from 'node:timers/promises'
+import {type Browser, type BrowserContext, chromium, type Locator, type Page} from 'playwright-core'
 import {findChromium} from '../scripts/chromium.ts'
 import type {Json, Seed, Sent} from '../server/api/contract.ts'
 import {Tree} from '../server/database/tree.ts'
@@ -21,10 +21,30 @@ export function demoWith(changes: Record<string, Json>): Seed {
 /** The test that a server is for. Whether it passed is known when it ends. */
 type Journey = Pick<TestContext, 'after'> & {name?: string; passed?: boolean}
 
+/** A browser takes as long to start as some taps do, so a file's journeys share it, each with phones of its own. */
+const browsers = new Map<string, Promise<Browser>>()
+let closing: NodeJS.Timeout | undefined
+
+function openBrowser(args: string[]) {
+  const key = args.join(' ')
+  const browser = browsers.get(key) ?? chromium.launch({executablePath: findChromium(), args})
+  browsers.set(key, browser)
+  return browser
+}
+
+/** The next journey begins at once, if there is one. */
+function closeBrowsersSoon() {
+  clearTimeout(closing)
+  closing = setTimeout(async () => {
+    const open = [...browsers.values()]
+    browsers.clear()
+    for (const browser of open) await (await browser).close()
+  }, 200)
+}
+
 /** What a failed journey's phones showed at the end. */
-async function pictureOf(journey: string, browser?: Browser) {
-  const pages = browser?.contexts().flatMap(context => context.pages()) ?? []
-  for (const [number, page] of pages.entries()) {
+async function pictureOf(journey: string, phones: BrowserContext[]) {
+  for (const [number, page] of phones.flatMap(phone => phone.pages()).entries()) {
     const path = join(tmpdir(), `${journey.replace(/\W+/g, '-').slice(0, 60)}-${number + 1}.png`)
     await page.screenshot({path}).then(
       () => console.log(`Its page at the end: ${path}`),
@@ -35,13 +55,15 @@ async function pictureOf(journey: string, browser?: Browser) {
 
 /** A server of its own with the demo people, closed with the test. `args` go to the browser. */
 export async function openTown(test: Journey, options: Partial<Options> = {}, args: string[] = []) {
+  clearTimeout(closing)
   const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
   const setting = {data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options}
   let server = await startServer(setting)
-  let browser: Browser | undefined
+  const phones: BrowserContext[] = []
   test.after(async () => {
-    if (test.passed === false) await pictureOf(test.name ?? 'journey', browser)
-    await browser?.close()
+    if (test.passed === false) await pictureOf(test.name ?? 'journey', phones)
+    await Promise.all(phones.map(phone => phone.close()))
+    closeBrowsersSoon()
     await server.close()
     rmSync(data, {recursive: true, force: true})
   })
@@ -64,12 +86,13 @@ export async function openTown(test: Journey, options: Partial<Options> = {}, ar
     },
     /** A new phone, with nobody signed in. An error that its page doesn't catch ends the test. */
     async phone(viewport = {width: 400, height: 760}): Promise<Page> {
-      browser ??= await chromium.launch({executablePath: findChromium(), args})
+      const browser = await openBrowser(args)
       const context = await browser.newContext({
         viewport,
         reducedMotion: 'reduce',
         permissions: ['camera', 'clipboard-read', 'clipboard-write'],
       })
+      phones.push(context)
       const page = await context.newPage()
       page.setDefaultTimeout(15_000)
       page.on('pageerror', error => {
@@ -83,7 +106,7 @@ export async function openTown(test: Journey, options: Partial<Options> = {}, ar
 
 /** Waits for what no page tells. */
 export async function until<Value>(read: () => Promise<Value>): Promise<NonNullable<Value>> {
-  for (const end = Date.now() + 15_000; Date.now() < end; await setTimeout(50)) {
+  for (const end = Date.now() + 15_000; Date.now() < end; await wait(50)) {
     const value = await read()
     if (value) return value
   }
