@@ -32,11 +32,13 @@ test('a screen that stayed open takes back nothing that a colleague wrote before
   const {phone} = await openTown(context)
   const [pocket, laptop, reader] = [await phone(tall), await phone(tall), await phone(tall)]
   await enter(reader, 'member@example.org')
-  for (const page of [pocket, laptop]) {
-    await enter(page, 'admin@example.org')
-    await page.getByRole('button', {name: 'This Week'}).click()
-    await button(page, 'Edit the content').waitFor()
-  }
+  await Promise.all(
+    [pocket, laptop].map(async page => {
+      await enter(page, 'admin@example.org')
+      await page.getByRole('button', {name: 'This Week'}).click()
+      await button(page, 'Edit the content').waitFor()
+    }),
+  )
   await begin(laptop)
   await write(laptop, 1, game)
   await save(laptop)

@@ -1,0 +1,110 @@
+import {deepEqual, equal, match} from 'node:assert/strict'
+import {test} from 'node:test'
+import {setTimeout as wait} from 'node:timers/promises'
+import type {Page} from 'playwright-core'
+import {button, demoWith, enter, openTown, until} from './phone.ts'
+
+test('a connection that is open but dead doesn’t keep a screen from coming once there is a line', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  // As when a phone comes out of a tunnel: nobody closes the old connection, and a new one works.
+  let [dead, lastSaid] = [0, Date.now()]
+  const sockets = new Set<number>()
+  await page.routeWebSocket(/\.ws/, near => {
+    const number = sockets.size + 1
+    sockets.add(number)
+    const far = near.connectToServer()
+    near.onMessage(message => void (number > dead && far.send(message)))
+    far.onMessage(message => {
+      lastSaid = Date.now()
+      if (number > dead) near.send(message)
+    })
+  })
+  await page.reload()
+  await enter(page, 'member@example.org')
+  await page.getByText('THIS WEEK').click()
+  await page
+    .getByText(/This week/i)
+    .last()
+    .waitFor()
+  await button(page, 'Go back').last().click()
+  await until(async () => Date.now() - lastSaid > 400)
+
+  dead = sockets.size
+  await page.getByText('LUNCH', {exact: true}).click()
+  await page.getByLabel('Loading').last().waitFor()
+  await page.getByLabel('Loading').last().waitFor({state: 'detached', timeout: 60_000})
+  await page
+    .getByText(/soup|pasta|rice|pizza/i)
+    .first()
+    .waitFor()
+})
+
+test('a long list that comes slowly is left to come, over the connection that is there', async context => {
+  const screen = '/apps/MapleHollowSchool/content/allPortals/content/thisWeek'
+  const {phone} = await openTown(context, {seed: demoWith({[`${screen}/older`]: 'x'.repeat(400_000)})})
+  const page = await phone()
+  let [connections, charactersPerMS, lastSaid] = [0, Number.POSITIVE_INFINITY, Date.now()]
+  await page.routeWebSocket(/\.ws/, near => {
+    connections++
+    const far = near.connectToServer()
+    let way = Promise.resolve()
+    far.onMessage(message => {
+      lastSaid = Date.now()
+      way = way.then(() => wait(message.length / charactersPerMS)).then(() => near.send(message))
+    })
+  })
+  await page.reload()
+  await enter(page, 'member@example.org')
+  await page.getByRole('button', {name: 'This Week'}).waitFor()
+  await until(async () => Date.now() - lastSaid > 400)
+
+  const before = connections
+  charactersPerMS = 30
+  await page.getByRole('button', {name: 'This Week'}).click()
+  await page.getByText('Good to know').waitFor({timeout: 60_000})
+  equal(connections, before)
+})
+
+test('without a line one reads truly what waits for it, and what has to be sent again', async context => {
+  const {phone, sent} = await openTown(context)
+  const [office, admin, member] = [await phone(), await phone(), await phone({width: 400, height: 3000})]
+  const read = async (page: Page, text: RegExp) => {
+    const alert = page.getByRole('alertdialog')
+    await alert.waitFor()
+    match(await alert.innerText(), text)
+    await button(page, 'OK').click()
+    await page.context().setOffline(false)
+  }
+  await Promise.all([
+    enter(office, 'admin@example.org'),
+    enter(admin, 'creator@example.org'),
+    enter(member, 'member@example.org'),
+  ])
+  await button(office, 'Admin').click()
+  await button(office, 'Send notification').click()
+  await office.getByLabel('Message title').fill('School is closed today')
+  await office.getByRole('checkbox', {name: 'Email'}).click()
+  await office.context().setOffline(true)
+  await button(office, 'Send').click()
+  await read(office, /nothing was sent/)
+  deepEqual(await sent('email'), [])
+
+  await admin.getByRole('button', {name: 'This Week'}).click()
+  await button(admin, 'Edit the content').click()
+  await admin.getByText('✍️ Edit').click()
+  await admin.getByLabel('Text', {exact: true}).nth(1).fill('Kick-off is at three')
+  await admin.context().setOffline(true)
+  await button(admin, 'Done with this text').click()
+  await button(admin, 'Done editing').click()
+  await admin.getByText('💾 Save').click()
+  await read(admin, /as soon as the connection is back/)
+
+  await until(async () => {
+    await member.getByRole('button', {name: 'This Week'}).click()
+    await member.getByText('Good to know').waitFor()
+    const hasCome = await member.getByText('Kick-off is at three').isVisible()
+    if (!hasCome) await member.goBack()
+    return hasCome
+  })
+})

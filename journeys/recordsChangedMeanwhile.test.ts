@@ -1,0 +1,130 @@
+import {equal, match} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {uidOf} from '../server/seeds/people.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
+
+// Two people have the same thing open, and each changes something else of it: both changes stay.
+
+const tall = {width: 400, height: 1800}
+
+/** Otter Creek's office with a colleague of Priya's. */
+const twoInOffice = demoWith({
+  [`/apps/OtterCreekElementary/users/${uidOf('nora')}/privileges`]: {ManageUsers: true, Commerce: true},
+})
+
+const openOffice = async (page: Page, email: string, list: string) => {
+  await enter(page, email, 'Otter Creek Elementary')
+  await button(page, 'Admin').click()
+  await page.getByText(list, {exact: true}).click()
+}
+
+const openChild = async (page: Page, email: string) => {
+  await openOffice(page, email, 'All children')
+  await page.getByPlaceholder('Search by name').fill('jonah w')
+  await page.getByText('Jonah Whitfield', {exact: true}).click()
+  await button(page, 'Edit').click()
+}
+
+test('two allergies of a child, written down by two people, are both there', async context => {
+  const {phone} = await openTown(context, {seed: twoInOffice})
+  const [priya, nora] = [await phone(tall), await phone(tall)]
+  await Promise.all([openChild(priya, 'priya@example.org'), openChild(nora, 'member@example.org')])
+
+  await priya.getByLabel('Allergies').fill('Bee stings')
+  await priya.getByLabel('Grade').fill('3')
+  await nora.getByLabel('Allergies').fill('Penicillin')
+  await nora.getByLabel('Dominant Language').fill('Spanish')
+  await button(priya, 'Save').click()
+  await button(priya, 'Edit').waitFor()
+
+  await button(nora, 'Save').click()
+  await nora.getByText('Somebody else has changed this too: Allergies.').waitFor()
+  await button(nora, 'OK').click()
+  await nora.getByText('Bee stings', {exact: true}).waitFor()
+  equal(await nora.getByLabel('Allergies').inputValue(), 'Penicillin')
+  await nora.getByLabel('Allergies').fill('Bee stings, penicillin')
+  await button(nora, 'Save').click()
+  await button(nora, 'Edit').waitFor()
+
+  await button(priya, 'Edit').click()
+  for (const page of [priya, nora]) {
+    await page.getByText('Bee stings, penicillin').or(page.locator('[value="Bee stings, penicillin"]')).waitFor()
+  }
+  await nora.getByText('3', {exact: true}).waitFor()
+  equal(await priya.getByLabel('Dominant Language').inputValue(), 'Spanish')
+})
+
+test('what two people note about a member is both there', async context => {
+  const {phone} = await openTown(context)
+  const [head, office] = [await phone(tall), await phone(tall)]
+  await Promise.all(
+    (
+      [
+        [head, 'creator@example.org'],
+        [office, 'admin@example.org'],
+      ] as const
+    ).map(async ([page, email]) => {
+      await enter(page, email)
+      await button(page, 'Admin').click()
+      await button(page, 'All members').click()
+      await page.getByPlaceholder('Search by name or email').fill('sam')
+      await page.getByRole('button').filter({hasText: 'Sam Novak'}).click()
+      await page.getByLabel('Internal Notes').waitFor()
+    }),
+  )
+  const grandmother = 'Only her grandmother may collect her.'
+  await head.getByLabel('Internal Notes').fill(grandmother)
+  await office.getByLabel('Internal Notes').fill('Prefers letters.')
+  await button(head, 'Save note').click()
+  await button(head, 'Save note').waitFor({state: 'detached'})
+  await button(office, 'Save note').click()
+  await button(office, 'OK').click()
+  await office.getByText(grandmother, {exact: true}).waitFor()
+  await office.getByLabel('Internal Notes').fill(`${grandmother} Prefers letters.`)
+  await button(office, 'Save note').click()
+  await office.getByText(grandmother, {exact: true}).waitFor({state: 'detached'})
+
+  await button(head, 'Go back').last().click()
+  await head.getByRole('button').filter({hasText: 'Sam Novak'}).click()
+  match(await head.getByLabel('Internal Notes').inputValue(), /collect her\. Prefers letters/)
+})
+
+test('a new price stays when somebody else describes the product anew, and what is sold no more stays so', async context => {
+  const {phone} = await openTown(context, {seed: twoInOffice})
+  const [priya, nora] = [await phone(tall), await phone(tall)]
+  await Promise.all([
+    openOffice(priya, 'priya@example.org', 'Products & services'),
+    openOffice(nora, 'member@example.org', 'Products & services'),
+  ])
+  for (const page of [priya, nora]) await page.getByText('Creek green. Warm enough for recess.').click()
+
+  await priya.getByLabel('Price').fill('41')
+  await button(priya, 'Save').click()
+  await priya.getByText('$41', {exact: true}).waitFor()
+  await nora.getByLabel('Description').fill('Creek green, with a hood.')
+  await button(nora, 'Save').click()
+  await nora.getByText('Creek green, with a hood.').waitFor()
+  await nora.getByText('$41', {exact: true}).waitFor()
+
+  // Priya's list still shows the old words.
+  await priya.getByText('Creek green. Warm enough for recess.').click()
+  await priya.getByLabel('Description').fill('For cold days.')
+  await button(priya, 'Save').click()
+  await button(priya, 'OK').click()
+  await priya.getByText('Creek green, with a hood.').waitFor()
+  await priya.getByLabel('Description').fill('Creek green, with a hood. For cold days.')
+  await button(priya, 'Save').click()
+  await button(priya, 'Add another').waitFor()
+
+  await nora.getByText('Creek green, with a hood.').click()
+  await nora.getByLabel('Price').fill('45')
+  await priya.getByText('Creek green, with a hood. For cold days.').click()
+  await button(priya, 'Delete').click()
+  await button(priya, '💥 Delete').click()
+  await button(priya, 'Add another').waitFor()
+  await button(nora, 'Save').click()
+  await nora.getByText('This product was deleted meanwhile.').waitFor()
+  await button(nora, 'OK').click()
+  await nora.getByText('Creek green').waitFor({state: 'detached'})
+})

@@ -1,0 +1,92 @@
+import {deepEqual, equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import {uidOf} from '../server/seeds/people.ts'
+import {schoolID} from '../server/seeds/school.ts'
+import {lines, write} from './chat.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
+
+test('an answer to the school reaches who wrote, whose answer arrives also in an emptied inbox', async context => {
+  const {phone} = await openTown(context)
+  const [nora, theo] = [await phone(), await phone()]
+  await Promise.all([enter(nora, 'member@example.org'), enter(theo, 'admin@example.org')])
+  await button(nora, 'Messages').click()
+  await nora.getByText('Picture day on Wednesday').click()
+  await button(nora, 'Reply').click()
+  await write(nora, 'One')
+
+  await button(theo, 'Messages').click()
+  await theo.getByText('Nora Whitfield (Re: Pict...').click()
+  await theo.getByText('Class photos from nine.').waitFor()
+
+  await button(nora, 'Go back').last().click()
+  await button(nora, 'Delete messages').click()
+  await nora.getByText('Clear all messages').click()
+  await button(nora, 'Permanently Delete All').click()
+  await write(theo, 'Two')
+  await nora.getByText('Theo Lindqvist').click()
+  await lines(nora).nth(1).waitFor()
+  deepEqual(await lines(nora).allInnerTexts(), ['One', 'Two'])
+})
+
+test('a message that is answered from two phones has one chat, which keeps half a thought', async context => {
+  const {phone} = await openTown(context)
+  const [nora, tablet] = [await phone(), await phone()]
+  await Promise.all(
+    [nora, tablet].map(async page => {
+      await enter(page, 'member@example.org')
+      await button(page, 'Messages').click()
+      await page.getByText('Picture day on Wednesday').click()
+      await button(page, 'Reply').click()
+    }),
+  )
+  await write(nora, 'One')
+  await nora.getByLabel('Message', {exact: true}).fill('Half a thought')
+  await button(nora, 'Go back').last().click()
+  await write(tablet, 'Two')
+  await nora.getByText('Two', {exact: true}).waitFor()
+  await nora.getByText('Picture day on Wednesday').click()
+  await lines(nora).nth(1).waitFor()
+  equal(await nora.getByLabel('Message', {exact: true}).inputValue(), 'Half a thought')
+})
+
+/** The demo, where Nora and Priya have written to each other a hundred times. */
+function seedWithLongChat() {
+  const chat = [uidOf('nora'), uidOf('priya')].sort().join('-')
+  const line = (n: number) => {
+    const time = new Date(Date.now() - (100 - n) * 60_000)
+    const sender = uidOf(n % 3 ? 'nora' : 'priya')
+    return [time.getTime(), {message: `Line ${n}`, sender, timestamp: time.toISOString()}]
+  }
+  return demoWith({
+    [`/apps/${schoolID}/chats/${chat}/thread`]: Object.fromEntries(Array.from({length: 100}, (_, n) => line(n))),
+  })
+}
+
+test('who reads older messages keeps their place when new ones come, until they write themselves', async context => {
+  const {phone} = await openTown(context, {seed: seedWithLongChat()})
+  const [nora, priya] = [await phone(), await phone()]
+  await Promise.all([enter(nora, 'member@example.org'), enter(priya, 'priya@example.org')])
+  await button(nora, 'Messages').click()
+  await nora.getByText('Priya Raman').click()
+  await button(priya, 'Messages').click()
+  await priya.getByText('Nora Whitfield').click()
+
+  const isAtEnd = (expected: boolean) =>
+    nora.waitForFunction(end => {
+      const {scrollHeight = 0, clientHeight = 0, scrollTop = 0} = document.querySelector('[role=log]') ?? {}
+      return scrollHeight > clientHeight && scrollHeight - clientHeight - scrollTop < 2 === end
+    }, expected)
+  await isAtEnd(true)
+  await nora.getByRole('log').hover()
+  await nora.mouse.wheel(0, -500)
+  await isAtEnd(false)
+  const older = await nora.getByText('Line 88').elementHandle()
+  await older?.waitForElementState('stable')
+  const place = await older?.boundingBox()
+
+  await write(priya, 'One')
+  await lines(nora).waitFor()
+  deepEqual(await older?.boundingBox(), place)
+  await write(nora, 'Two')
+  await isAtEnd(true)
+})

@@ -1,0 +1,147 @@
+import {deepEqual, equal} from 'node:assert/strict'
+import {test} from 'node:test'
+import type {Page} from 'playwright-core'
+import {uidOf} from '../server/seeds/people.ts'
+import {schoolID} from '../server/seeds/school.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
+import {openRecords} from './records.ts'
+
+// Two people have the same thing open, and each changes something else of it: both changes stay.
+
+const tall = {width: 400, height: 1800}
+
+const openEditor = async (page: Page, email: string, screen: string) => {
+  await enter(page, email)
+  await button(page, 'Admin').click()
+  await page.getByText('All screens').click()
+  await page.getByText(screen, {exact: true}).click()
+  await page.getByLabel('Title').waitFor()
+}
+
+const saveScreen = async (page: Page) => {
+  await button(page, 'Save Changes').click()
+  await page.getByText('The screen has been updated.').waitFor()
+}
+
+test('a screen that was restricted to teachers stays so when somebody else gives it another name', async context => {
+  const {phone, server} = await openTown(context)
+  const read = await openRecords(context, server.origin)
+  const [head, office, parent] = [await phone(tall), await phone(tall), await phone()]
+  await Promise.all([
+    openEditor(head, 'creator@example.org', 'Buses'),
+    openEditor(office, 'admin@example.org', 'Buses'),
+  ])
+
+  await head.getByText('Only specific account types have access').click()
+  for (const name of ['Parent', 'Student']) await head.getByRole('checkbox', {name, exact: true}).click()
+  await saveScreen(head)
+  await office.getByLabel('Title').fill('Bus Times')
+  await saveScreen(office)
+
+  const {txtName, allowedAccountTypes} = await read('content/allPortals/metadata/bus')
+  deepEqual([txtName, allowedAccountTypes], ['Bus Times', {faculty: true, parent: false, student: false}])
+  await Promise.all(
+    [head, office].map(async page => {
+      await page.goBack()
+      await page.getByText(/^(Buses|Bus Times)$/).click()
+      await page.getByText('Only these account types can access this screen').waitFor()
+      equal(await page.getByLabel('Title').inputValue(), 'Bus Times')
+    }),
+  )
+  await enter(parent, 'dan@example.org')
+  await parent.getByText('LUNCH').waitFor()
+  equal(await parent.getByText(/^BUS/).count(), 0)
+})
+
+test('a screen that was deleted stays so, and whoever still edits it is told', async context => {
+  const {phone, server} = await openTown(context)
+  const read = await openRecords(context, server.origin)
+  const [head, office] = [await phone(tall), await phone(tall)]
+  await Promise.all([
+    openEditor(office, 'admin@example.org', 'Our Website'),
+    openEditor(head, 'creator@example.org', 'Our Website'),
+  ])
+  await button(head, 'Delete Screen').click()
+  await button(head, '💥 Delete').click()
+  await head.getByText('Our Website').waitFor({state: 'detached'})
+
+  await office.getByLabel('Title').fill('Website')
+  await button(office, 'Save Changes').click()
+  await office.getByText("This screen doesn't exist any more.").waitFor()
+  deepEqual(
+    [await read('content/allPortals/metadata/website'), await read('content/allPortals/content/website')],
+    [null, null],
+  )
+})
+
+test('a creator whom the app doesn’t follow any more arranges nobody else’s home screen', async context => {
+  const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
+  const seed = demoWith({[`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: follow})
+  const {phone, server} = await openTown(context, {seed})
+  const read = await openRecords(context, server.origin)
+  const [pocket, desk] = [await phone(), await phone(tall)]
+  const before = await read('userAccountConfig/accountTypes/parent/defaultPortals')
+  await enter(pocket, 'creator@example.org')
+  await button(pocket, 'Customize').click()
+
+  await enter(desk, 'creator@example.org')
+  await button(desk, 'Admin').click()
+  await desk.getByText('Home screen arrangement').click()
+  await desk.getByText('Use a separate default home screen arrangement').click()
+  await button(desk, 'Set by Account Type').waitFor()
+
+  await button(pocket, 'Remove Lunch').click()
+  await pocket.getByText('LUNCH').waitFor({state: 'detached'})
+  await button(pocket, 'Done').click()
+  await pocket.reload()
+  await pocket.getByText('CALENDAR').waitFor()
+  equal(await pocket.getByText('LUNCH').count(), 0)
+  deepEqual(await read('userAccountConfig/accountTypes/parent/defaultPortals'), before)
+})
+
+test('a screen that was added for everyone stays with whoever arranges their home screen next', async context => {
+  const {phone} = await openTown(context)
+  const [office, parent] = [await phone(tall), await phone()]
+  await enter(parent, 'dan@example.org')
+  await button(parent, 'Customize').click()
+  await button(parent, 'Remove Lunch').waitFor()
+
+  await openEditor(office, 'admin@example.org', 'Term Dates')
+  await office.getByLabel('Title').fill('Holidays')
+  await saveScreen(office)
+  await button(office, 'Add for Everyone').click()
+  await button(office, 'Add as the first portal').click()
+  await office.getByText("This portal has been added to everyone's home screen.").waitFor()
+
+  await button(parent, 'Remove Lunch').click()
+  await button(parent, 'Done').click()
+  await parent.getByText('HOLIDAYS').waitFor()
+  equal(await parent.getByText('LUNCH').count(), 0)
+})
+
+test('two admins arrange what parents start with, who keep their chat', async context => {
+  const {phone, server} = await openTown(context)
+  const read = await openRecords(context, server.origin)
+  const [head, helper] = [await phone(tall), await phone(tall)]
+  await Promise.all(
+    [head, helper].map(async page => {
+      await enter(page, 'creator@example.org')
+      await button(page, 'Admin').click()
+      await page.getByText('Home screen arrangement').click()
+      await button(page, 'Set by Account Type').click()
+      await page.getByRole('combobox').click()
+      await page.getByText('Parent', {exact: true}).click()
+      await button(page, 'Remove Buses').waitFor()
+    }),
+  )
+  await button(helper, 'Add Screens').click()
+
+  await button(head, 'Remove Buses').click()
+  await button(helper, 'Term Dates').click()
+  for (const page of [head, helper]) {
+    await button(page, 'Remove Term Dates').waitFor()
+    await button(page, 'Remove Buses').waitFor({state: 'detached'})
+  }
+  const names: string[] = await read('userAccountConfig/accountTypes/parent/defaultPortals')
+  deepEqual([names.includes('bus'), names.includes('parents'), names.at(-1)], [false, true, 'termDates'])
+})
