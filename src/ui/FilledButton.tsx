@@ -1,0 +1,147 @@
+import {type ReactNode, useId} from 'react'
+import {ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
+import {buttonColor} from './accentColor'
+import {FitText} from './FitText'
+import {useAccent, useFill} from './ground'
+import {Icon} from './icons/Icon'
+import {markedNew, NotificationPulse} from './NotificationPulse'
+import {readableOn} from './readable'
+import {Style} from './Style'
+import {Text} from './Text'
+import {Touchable} from './Touchable'
+
+/** What a button says and does, however it is drawn. */
+export type ButtonBody = {
+  text?: ReactNode
+  /** Its name for those who can't see it, where the text may be missing. */
+  accessibilityLabel?: string
+  onPress?: () => void
+  disabled?: boolean
+  isBusy?: boolean
+  showError?: boolean
+  errorMessage?: string
+}
+
+export type ButtonLook = {
+  /** A catalogue id, or a font and the name of a glyph in it. */
+  icon?: string | {set: string; name: string}
+  color?: string
+  small?: boolean
+  flat?: boolean
+  outline?: boolean
+  /** Faint: something is still missing. */
+  asleep?: boolean
+  align?: 'left' | 'right'
+  noMargin?: boolean
+  flexibleWidth?: boolean
+  multiline?: boolean
+  showNotification?: boolean
+  style?: StyleProp<ViewStyle>
+  textStyle?: StyleProp<TextStyle>
+}
+
+/** For its size. In a list of buttons all labels begin below each other. */
+const widestIcon = 1.25
+/** Makes a flat button 44 points high for a finger; the next one begins beyond it. */
+const flatReach = {top: 8, bottom: 8}
+
+/** A button in its colour, or with a border in it. `alignLeft`: its label begins at the left. */
+export function FilledButton({
+  text,
+  accessibilityLabel,
+  onPress,
+  disabled,
+  asleep,
+  isBusy,
+  alignLeft,
+  icon,
+  color: given,
+  small,
+  flat,
+  outline,
+  align,
+  noMargin,
+  flexibleWidth,
+  multiline,
+  showError,
+  errorMessage,
+  showNotification,
+  style,
+  textStyle,
+}: ButtonBody & ButtonLook & {alignLeft?: boolean}) {
+  const configured = buttonColor()
+  const fill = useFill(configured)
+  const id = useId()
+  const color = given || StyleSheet.flatten(style)?.backgroundColor || configured
+  const accent = useAccent(String(color))
+  const labelColor = outline ? accent : readableOn(color)
+  const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor
+  const Label = multiline ? Text : FitText
+  const iconMargin = {marginHorizontal: small ? 10 : 15}
+  const iconSize = small ? 18 : 24
+  // A long label needs the room itself.
+  const isLong = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : 21))
+
+  return (
+    <Touchable
+      accessibilityLabel={accessibilityLabel}
+      {...(showNotification && markedNew(id))}
+      onPress={onPress}
+      disabled={disabled}
+      aria-busy={isBusy}
+      hitSlop={flat ? flatReach : undefined}
+      style={[
+        Style.get('button'),
+        color === configured ? fill : {backgroundColor: color},
+        align && {alignSelf: align === 'left' ? 'flex-start' : 'flex-end', marginHorizontal: noMargin ? 0 : 15},
+        small && {width: '20%', minWidth: 180},
+        flat && {minHeight: 25},
+        outline && {backgroundColor: 'transparent', borderWidth: 1, borderColor: accent},
+        flexibleWidth && {flex: 1, minWidth: 0},
+        style,
+        asleep && {opacity: 0.3},
+        showError && {borderColor: 'red', borderWidth: 3, marginBottom: 30},
+      ]}
+    >
+      <View style={styles.content}>
+        {icon || isBusy ? (
+          <View style={[iconMargin, alignLeft && {minWidth: widestIcon * iconSize, alignItems: 'center'}]}>
+            {isBusy ? (
+              <ActivityIndicator aria-hidden size="small" color={iconColor} />
+            ) : (
+              <Icon
+                {...(typeof icon === 'string' ? {icon} : icon)}
+                size={iconSize}
+                color={iconColor ? String(iconColor) : undefined}
+              />
+            )}
+          </View>
+        ) : null}
+        {text ? (
+          <Label
+            style={[
+              Style.get('normalButtonText'),
+              alignLeft && {textAlign: 'left'},
+              {color: labelColor},
+              small && {fontSize: 16},
+              flat && {fontSize: 14},
+              textStyle,
+            ]}
+          >
+            {text}
+          </Label>
+        ) : null}
+        {text && (icon || isBusy) ? <View style={isLong ? styles.edge : styles.counterweight} /> : null}
+      </View>
+      {showError && errorMessage ? <Text style={[styles.error, {top: flat ? 35 : 50}]}>{errorMessage}</Text> : null}
+      {showNotification ? <NotificationPulse id={id} size={small ? 30 : 40} offset={small ? 8 : 12} /> : null}
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: {width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  counterweight: {marginHorizontal: 15},
+  edge: {width: 8},
+  error: {position: 'absolute', color: 'red'},
+})
