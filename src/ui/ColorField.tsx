@@ -1,0 +1,49 @@
+import {useState} from 'react'
+import {FieldButton} from './FieldButton'
+import {FieldLine, type FieldLineProps} from './FieldLine'
+import {onDemand} from './onDemand'
+import {hexOf, isWholeColor} from './readable'
+
+// The picker is large, and few people ever open it.
+const CustomColorPicker = onDemand(() => import('./CustomColorPicker'), 'CustomColorPicker')
+
+/** A button in the colour itself. It opens a picker, and a field to type the colour into. */
+export function ColorField({header, ...field}: FieldLineProps & {header?: string}) {
+  const {value, onChangeText} = field
+  const [isPicking, setIsPicking] = useState(false)
+  /** The caller keeps the last whole colour while the next one is typed. */
+  const [typed, setTyped] = useState<string | null>(null)
+  const write = (text: string) => {
+    setTyped(text)
+    if (text === '' || isWholeColor(text)) onChangeText?.(text)
+  }
+  const pick = (hex: string) => {
+    setTyped(null)
+    onChangeText?.(hex)
+  }
+  const shown = value || 'Choose a color'
+
+  if (!isPicking) {
+    return (
+      <FieldButton
+        text={shown}
+        label={`${header || 'Color'}: ${shown}`}
+        color={hexOf(value) ?? undefined}
+        onPress={() => setIsPicking(true)}
+      />
+    )
+  }
+  return (
+    <>
+      <FieldLine {...field} value={typed ?? value} onChangeText={write} />
+      <CustomColorPicker
+        initialColor={value}
+        onUpdateColor={pick}
+        setShowColorPicker={open => {
+          setTyped(null)
+          setIsPicking(open)
+        }}
+      />
+    </>
+  )
+}

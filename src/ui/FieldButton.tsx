@@ -1,0 +1,40 @@
+import {StyleSheet} from 'react-native'
+import {FitText} from './FitText'
+import {readableOn} from './readable'
+import {Style} from './Style'
+import {Touchable} from './Touchable'
+
+type Props = {text: string; label?: string; color?: string; disabled?: boolean; onPress: () => void}
+
+/** A small button below a field, which helps to fill it in. */
+export function FieldButton({text, label, color, disabled, onPress}: Props) {
+  return (
+    <Touchable
+      style={[Style.get('button'), styles.button, color ? {backgroundColor: color} : null]}
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={onPress}
+    >
+      <FitText
+        style={[
+          Style.get('normalButtonText'),
+          {fontSize: 16},
+          color ? {color: readableOn(color), fontWeight: 'bold'} : null,
+        ]}
+      >
+        {text}
+      </FitText>
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    width: '50%',
+    minHeight: 16,
+    marginHorizontal: 0,
+    alignSelf: 'flex-start',
+    borderRadius: 30,
+    boxShadow: '0 1px 3px rgba(0, 0, 0, 0.15)',
+  },
+})

@@ -1,0 +1,156 @@
+import {useState} from 'react'
+import {Platform, type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
+import {Glob} from '#/services/Glob'
+import {Rex} from '#/services/Rex'
+import {Icon} from './icons/Icon'
+import {palette} from './palette'
+import {TextInput, type TextInputProps} from './TextInput'
+import {Touchable} from './Touchable'
+
+type Keyboard = 'default' | 'number-pad' | 'decimal-pad' | 'numeric' | 'email-address' | 'phone-pad' | 'url'
+
+export type FieldLineProps = Pick<
+  TextInputProps,
+  | 'placeholder'
+  | 'multiline'
+  | 'maxLength'
+  | 'autoCapitalize'
+  | 'autoComplete'
+  | 'onBlur'
+  | 'onSubmitEditing'
+  | 'returnKeyType'
+> & {
+  /** Held by the caller, who learns of every change. */
+  value: string | null | undefined
+  onChangeText?: (text: string) => void
+  /** Its name for those who can't see it. */
+  accessibilityLabel?: string
+  keyboardType?: Keyboard | 'password'
+  /** Hides the text until its eye is tapped. */
+  secure?: boolean
+  /** With `secure`: the password is still to become one, and none that is kept belongs here. */
+  isNewPassword?: boolean
+  isCode?: boolean
+  icon?: string
+  /** Underlined, without a box. */
+  openStyle?: boolean
+  isInvalid?: boolean
+  isWarning?: boolean
+  isValid?: boolean
+  editable?: boolean
+  minHeight?: number
+  flexibleWidth?: boolean
+  textInputStyle?: StyleProp<TextStyle>
+  inputRef?: TextInputProps['ref']
+}
+
+const {width, height} = Glob.get('dimensions')
+const autoCompletes: {[Key in NonNullable<FieldLineProps['keyboardType']>]?: TextInputProps['autoComplete']} = {
+  'email-address': 'username',
+  'phone-pad': 'tel',
+}
+const withoutCapitals: FieldLineProps['keyboardType'][] = ['password', 'email-address', 'url']
+
+/** Where the text of a field is typed, between its icon and its eye. */
+export function FieldLine({
+  value,
+  onChangeText,
+  keyboardType = 'default',
+  autoCapitalize = 'sentences',
+  autoComplete = autoCompletes[keyboardType] ?? 'off',
+  secure,
+  isNewPassword,
+  isCode,
+  icon,
+  openStyle,
+  isInvalid,
+  isWarning,
+  isValid,
+  editable = true,
+  minHeight,
+  flexibleWidth,
+  textInputStyle,
+  inputRef,
+  ...field
+}: FieldLineProps) {
+  const [isHidden, setIsHidden] = useState(true)
+  const borderColor = isInvalid ? '#F03738' : isWarning ? '#ebcd34' : isValid ? palette.green : '#E4E4E4'
+  const isUnderlined = Boolean(icon || openStyle)
+
+  return (
+    <View
+      style={[
+        styles.row,
+        isUnderlined && {borderBottomWidth: 1, borderBottomColor: borderColor},
+        !editable && styles.disabled,
+      ]}
+    >
+      {icon ? (
+        <View style={styles.icon}>
+          <Icon icon={icon} size={24} color="#868686" />
+        </View>
+      ) : null}
+      <TextInput
+        {...field}
+        ref={inputRef}
+        value={value ?? ''}
+        onChangeText={onChangeText}
+        isInvalid={isInvalid}
+        placeholderTextColor="#C7C7CD"
+        selectionColor={Rex.getConfig()?.colors?.primary}
+        keyboardType={keyboardType === 'password' ? 'default' : keyboardType}
+        autoCapitalize={withoutCapitals.includes(keyboardType) ? 'none' : autoCapitalize}
+        autoComplete={secure && isHidden ? (isNewPassword ? 'new-password' : 'current-password') : autoComplete}
+        secureTextEntry={secure && isHidden}
+        editable={editable}
+        style={[
+          styles.field,
+          {borderColor, minHeight, verticalAlign: field.multiline ? 'top' : undefined},
+          flexibleWidth && styles.wide,
+          isUnderlined && styles.underlined,
+          isCode && styles.code,
+          secure && (isUnderlined ? styles.wide : styles.besideToggle),
+          textInputStyle,
+        ]}
+      />
+      {secure ? (
+        <Touchable
+          hitSlop={{top: 7, right: 5, bottom: 7, left: 5}}
+          style={styles.toggle}
+          accessibilityLabel={isHidden ? 'Show text' : 'Hide text'}
+          onPress={() => setIsHidden(!isHidden)}
+        >
+          <Icon
+            icon={isHidden ? '49ebc20a-9a52-468a-884d-84d2b291b8f5' : 'ae26cf27-16ef-4385-81cf-a5d335885c13'}
+            size={20}
+            color="black"
+          />
+        </Touchable>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row'},
+  // Faint, and still to be read.
+  disabled: {opacity: 0.6},
+  // As wide as the widest icon, so that the texts of a form begin below each other.
+  icon: {minWidth: 37, alignSelf: 'flex-end', alignItems: 'center', paddingLeft: 7, paddingBottom: 7},
+  field: {
+    width: 0.82 * width,
+    maxHeight: 0.5 * height,
+    marginTop: 8,
+    padding: 7,
+    paddingLeft: 8,
+    borderWidth: 1,
+    borderRadius: 6,
+    backgroundColor: 'white',
+    fontSize: 16,
+  },
+  wide: {width: '100%', flexShrink: 1},
+  underlined: {borderWidth: 0},
+  code: {backgroundColor: '#fafafa', fontFamily: Platform.select({ios: 'Menlo', default: 'monospace'})},
+  besideToggle: {width: '80%'},
+  toggle: {alignSelf: 'flex-end', paddingHorizontal: 7, paddingBottom: 7},
+})
