@@ -1,0 +1,59 @@
+import {StyleSheet, View} from 'react-native'
+import type {Navigation} from '#/core/routes'
+import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
+import type {AlertContent} from '#/ui/AlertModal'
+import {Button} from '#/ui/Button'
+import {HelpText} from '#/ui/HelpText'
+import {NavBarButton} from '#/ui/NavBarButton'
+import {save} from '#/ui/save'
+import type {Feed} from './useFeed'
+
+const bell = {on: 'cbd11931-fa23-447a-bdfb-c3567401b9d2', off: '9f4b25d6-71f3-4659-ab56-1fa44e1a485e'}
+
+const subscribe = (activityFeedID: string, to: boolean) => {
+  Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: to})
+  return save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
+}
+
+type Props = {feed: Feed; place: string; navigation?: Navigation; setAlert: (alert: AlertContent) => void}
+
+/** Turns a feed's notices on and off. Without them nobody stays in a closed one. */
+export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place, navigation, setAlert}: Props) {
+  const leave = async () => {
+    if ((await subscribe(activityFeedID, false)) && navigation?.isFocused()) navigation.goBack()
+  }
+  const askToLeave = () =>
+    setAlert({
+      title: `Leave this ${place}?`,
+      message: `Only its members see this ${place}. Without its updates you're no longer one of them, and an admin would have to add you again.`,
+      cancel: {text: '💥 Leave', onPress: () => void leave()},
+      confirm: {text: 'Cancel'},
+    })
+  return (
+    <NavBarButton
+      data={{icon: isSubscribed ? bell.on : bell.off}}
+      label={isSubscribed ? 'Stop updates' : 'Subscribe to updates'}
+      onPress={isSubscribed && isClosed ? askToLeave : () => void subscribe(activityFeedID, !isSubscribed)}
+    />
+  )
+}
+
+/** Above the posts, for whoever has no notices yet. */
+export const SubscribeBand = ({activityFeedID}: {activityFeedID: string}) => (
+  <View style={styles.band}>
+    <HelpText noteStyle text="You're not subscribed to get notified about new messages posted here." />
+    <Button
+      flat
+      text="Subscribe to Updates"
+      icon={bell.off}
+      textStyle={styles.bold}
+      onPress={() => void subscribe(activityFeedID, true)}
+    />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  band: {backgroundColor: 'white', paddingHorizontal: 12, paddingBottom: 8},
+  bold: {fontWeight: 'bold'},
+})

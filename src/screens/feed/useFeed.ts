@@ -1,0 +1,80 @@
+import {useMemo} from 'react'
+import {fullName} from '#/core/names'
+import type {ActivityFeed} from '#/data/activityFeeds'
+import {useNames} from '#/people/useNames'
+import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
+import {allOf, useLive, useRead} from '#/ui/reading'
+import {useSettings} from '../useSettings'
+import {useStanding} from './useStanding'
+import {peopleIn} from './words'
+
+type Rights = Record<string, boolean>
+
+export type FeedSettings = {
+  activityFeed?: string
+  title?: string
+  backgroundColor?: string
+  feedTopic?: string
+  feedType?: string
+  disableLikes?: boolean
+  disableComments?: boolean
+  accountTypesAllowedToPost?: Rights
+  accountTypesAllowedToComment?: Rights
+}
+
+const noFeed = () => {}
+
+/** In the order in which they are read, each with the people in it. */
+function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
+  const allUsers = useNames(useMemo(() => peopleIn(Object.values(feed?.posts ?? {})), [feed]))
+  return useMemo(
+    () =>
+      Object.entries(feed?.posts ?? {})
+        .map(([postID, post]) => {
+          const people = peopleIn([post]).flatMap(uid => (allUsers[uid] ? [[uid, allUsers[uid]]] : []))
+          return {...post, postID, user: allUsers[post.userID ?? ''], people: Object.fromEntries(people)}
+        })
+        .sort((a, b) => (isChatStyle ? 1 : -1) * (Date.parse(a.timestamp ?? '') - Date.parse(b.timestamp ?? ''))),
+    [feed, allUsers, isChatStyle],
+  )
+}
+
+/** What a feed holds, and what its viewer may do there. `isMember`: they came by a tile that only its members have. */
+export function useFeed(navName: string, edited: FeedSettings | undefined, isMember: boolean) {
+  const isSignedIn = Rex.getLoginStatus()
+  const settings = useSettings<FeedSettings>(navName, edited)
+  const {activityFeed: activityFeedID = '', ...look} = settings.value ?? {}
+  const isChatStyle = look.feedType === 'chat'
+  const feed = useLive<ActivityFeed | null>(
+    show => (activityFeedID ? Database.subscribeToActivityFeed(activityFeedID, show) : noFeed),
+    [activityFeedID],
+  )
+  const standing = useStanding(navName, activityFeedID, isMember)
+  const {value: member} = useRead(Database.fetchAllUserData, [])
+  const posts = usePosts(feed.value, isChatStyle)
+
+  const isLoading = settings.isLoading || standing.isLoading || (Boolean(activityFeedID) && feed.isLoading)
+  const isRefused = Boolean(settings.failure || feed.failure || standing.isOut)
+  const isAllowed = (rights?: Rights) =>
+    isSignedIn && activityFeedID !== '' && (!rights || rights[member?.type ?? ''] === true)
+  return {
+    ...look,
+    ...standing,
+    activityFeedID,
+    isChatStyle,
+    posts,
+    userName: fullName(member),
+    hasSettings: Boolean(settings.value),
+    isSignedIn,
+    isLoading,
+    isRefused,
+    isReady: activityFeedID !== '' && !isLoading && !isRefused,
+    mayPost: !isRefused && isAllowed(look.accountTypesAllowedToPost),
+    canComment: isAllowed(look.accountTypesAllowedToComment),
+    /** The list has its own placeholders, and visitors are told that only members read here, not that it failed. */
+    wait: {...allOf(isSignedIn ? [settings, feed] : []), isLoading: false},
+  }
+}
+
+export type Feed = ReturnType<typeof useFeed>
