@@ -78,16 +78,27 @@ test('a parent whose app stayed open finds the children, and what the school has
   await button(office, 'All children').click()
   await office.getByPlaceholder('Search by name').fill('jonah')
   await office.getByText('Jonah Whitfield', {exact: true}).click()
-  await button(office, 'Edit').click()
-  await office.getByLabel('Allergies').fill('Peanuts and eggs')
-  await button(office, 'Save').click()
-  await button(office, 'Edit').waitFor()
+  const correct = async (allergies: string) => {
+    await button(office, 'Edit').click()
+    await office.getByLabel('Allergies').fill(allergies)
+    await button(office, 'Save').click()
+    await button(office, 'Edit').waitFor()
+  }
+  await correct('Peanuts and eggs')
 
   const read = nora.waitForResponse(`${server.origin}/api/${endpoint}`)
   await comeBack(nora)
   await read
   await open()
   await nora.getByText('Peanuts and eggs').waitFor()
+
+  // Who goes on using the app finds it, too.
+  await correct('Peanuts, eggs and kiwi')
+  const readAgain = nora.waitForResponse(`${server.origin}/api/${endpoint}`)
+  await button(nora, 'Go back').last().click()
+  await readAgain
+  await open()
+  await nora.getByText('Peanuts, eggs and kiwi').waitFor()
 })
 
 test('a child who moved to another classroom keeps its earlier lessons', async context => {

@@ -1,3 +1,4 @@
+import {useIsFocused} from '@react-navigation/native'
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
@@ -31,7 +32,7 @@ export function HomeHeader({member, isEditing, isDemoAccount, privileges, ...pro
   const [showsMenu, setShowsMenu] = useState(false)
   const [showsChildren, setShowsChildren] = useState(false)
   const {appsJoined, appsWithUnopenedNotifications} = useJoinedApps(member)
-  const children = useOwnChildren(member)
+  const children = useOwnChildren(member, useIsFocused())
 
   const thisApp = School.getDatabaseAppID()
   const adminPrivileges = privileges.length > 0 && privileges

@@ -8,15 +8,18 @@ import {isSchoolConnected} from './connectedSchool'
 
 const none: Child[] = []
 
-/** The member's children at a connected school, read anew whenever somebody takes up the phone. */
-export function useOwnChildren(member?: Member | null) {
+/**
+ * The member's children at a connected school, read anew whenever somebody takes up the phone. `isInFront`: the same where
+ * their screen stays open below others, and somebody comes back to it.
+ */
+export function useOwnChildren(member?: Member | null, isInFront = true) {
   const [children, setChildren] = useState<Child[]>()
   const [isLoading, setIsLoading] = useState(false)
   const isLinked = Boolean(member?.wfIDs?.wfUserID)
   const isInSight = useInSight()
 
   useEffect(() => {
-    if (!isLinked || !isInSight) return
+    if (!isLinked || !isInSight || !isInFront) return
     let next: ReturnType<typeof setTimeout> | undefined
     let isOver = false
     const load = async () => {
@@ -38,7 +41,7 @@ export function useOwnChildren(member?: Member | null) {
       isOver = true
       clearTimeout(next)
     }
-  }, [isLinked, isInSight])
+  }, [isLinked, isInSight, isInFront])
 
   return {wfChildren: children ?? none, wfChildrenLoading: isLoading && !children}
 }

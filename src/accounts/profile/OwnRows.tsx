@@ -1,3 +1,4 @@
+import {useIsFocused} from '@react-navigation/native'
 import {wfFullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
@@ -21,7 +22,7 @@ type Props = {
 
 /** What is the member's own in this app. Each row comes when its answer is there. */
 export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
-  const {wfChildren, wfChildrenLoading} = useOwnChildren(member)
+  const {wfChildren, wfChildrenLoading} = useOwnChildren(member, useIsFocused())
   const profilePhoto = useRead(() => Database.wfFetchProfilePhoto(), []).value?.data
   const ownNames = {first_name: member?.firstName, last_name: member?.lastName}
   const groups = useRead(() => Database.getAllUserGroups(), [])
