@@ -1,4 +1,4 @@
-import {get, goOffline, goOnline, ref} from 'firebase/database'
+import {get, goOffline, goOnline, onValue, ref} from 'firebase/database'
 import {waitingFor} from '#/core/waiting'
 import {messagesReceived} from '#/device/socket'
 import {database} from './backend'
@@ -58,3 +58,9 @@ export function awaited<Answer>(answer: Promise<Answer>) {
   answer.then(answered, answered)
   return waitingFor('database', answer)
 }
+
+/** Tells each time that the line is there, or there again. */
+export const onConnected = (tell: () => void) =>
+  onValue(ref(database, '.info/connected'), node => {
+    if (node.val()) tell()
+  })

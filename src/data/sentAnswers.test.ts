@@ -8,6 +8,12 @@ import {answersWait, sendKeptAnswers, sendToOutsideForm} from './sentAnswers'
 let mockUser = 'nora'
 jest.mock('./signIn', () => ({getUserID: () => mockUser}))
 jest.mock('./cloud', () => ({}))
+let mockLineIsBack = () => {}
+jest.mock('./connection', () => ({
+  onConnected: (tell: () => void) => {
+    mockLineIsBack = tell
+  },
+}))
 jest.mock('./forms', () => ({givePlaceBack: jest.fn(async () => {})}))
 jest.mock('#/core/googleForms', () => ({submitForm: jest.fn()}))
 jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
@@ -73,5 +79,17 @@ test('who booked a place gives it back only when the answers surely don’t arri
   jest.mocked(submitForm).mockRejectedValue(new Refused('This form takes no answers.'))
   await expect(sendToOutsideForm('visit?friday', {title: 'Visit', places: [place]})).rejects.toThrow('no answers')
   expect(givePlaceBack).toHaveBeenCalledTimes(2)
+  expect(await answersWait()).toBe(false)
+})
+
+test('what waits goes out as soon as the line is back', async () => {
+  await sendKeptAnswers()
+  line(false)
+  const arrival = sendToOutsideForm('bus?late', {title: 'Bus'})
+  await wait(hour)
+  line(true)
+  mockLineIsBack()
+  await wait(100)
+  await arrival
   expect(await answersWait()).toBe(false)
 })

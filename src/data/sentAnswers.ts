@@ -7,6 +7,7 @@ import type {FormAnswers} from '#/core/records'
 import {showAlert} from '#/device/alert'
 import {inOneWindow} from '#/device/oneWindow'
 import {apiTry} from './cloud'
+import {onConnected} from './connection'
 import {givePlaceBack, type TakenPlace} from './forms'
 import {getUserID} from './signIn'
 import {waitingItems} from './waitingItems'
@@ -126,9 +127,13 @@ const stillHolds = ({title, at}: Sent) =>
     ),
   )
 
-/** Sends what earlier runs of the program could not. */
+let listens = false
+
+/** Sends what earlier runs of the program could not, and from then on what waits, as soon as there is a line. */
 export async function sendKeptAnswers() {
   send()
+  if (!listens) onConnected(send)
+  listens = true
   for (const [place, sent] of await kept.find()) {
     if (!isOld(sent)) continue
     const isMeant = await stillHolds(sent)
