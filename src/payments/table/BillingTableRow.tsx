@@ -148,7 +148,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           known={known.amounts}
           cents={row.outstanding}
           label={`open, ${name}`}
-          billedTo={areNamed ? row.otherDebtors.join(', ') : ''}
+          note={areNamed ? debtorsText(row) : ''}
           style={styles.outstanding}
           onPress={openAccount}
         />
@@ -202,31 +202,34 @@ function Part({known, style, children}: {known: Known; style: StyleProp<ViewStyl
   )
 }
 
+const debtorsText = ({otherDebtors, isShared}: BillingRow) =>
+  otherDebtors.length > 0 ? `${isShared ? 'partly ' : ''}billed to ${otherDebtors.join(', ')}` : ''
+
 type AmountProps = {
   known: Known
   cents: number
   /** What it is, and whose. */
   label: string
   isLate?: boolean
-  /** Others than the row's payer. */
-  billedTo?: string
+  /** Who owes it, where that isn't the row's payer. */
+  note?: string
   style: StyleProp<ViewStyle>
   onPress?: () => void
 }
 
-const Amount = ({known, cents, label, isLate, billedTo, style, onPress}: AmountProps) => (
+const Amount = ({known, cents, label, isLate, note, style, onPress}: AmountProps) => (
   <Part known={known} style={style}>
     <Cell
       style={style}
-      label={`${exactAmount(cents)} ${label}${billedTo ? `, billed to ${billedTo}` : ''}`}
+      label={`${exactAmount(cents)} ${label}${note ? `, ${note}` : ''}`}
       onPress={cents > 0 ? onPress : undefined}
     >
       {cents > 0 ? (
         <View style={styles.words}>
           <Text style={[styles.amount, isLate && styles.late]}>{exactAmount(cents)}</Text>
-          {billedTo ? (
+          {note ? (
             <Text numberOfLines={2} style={styles.detail}>
-              billed to {billedTo}
+              {note}
             </Text>
           ) : null}
         </View>

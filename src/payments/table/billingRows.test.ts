@@ -61,7 +61,9 @@ test('each bill stands in the row of its child, or else of its payer', () => {
     ['cus_kim', undefined, 0, 700, 700],
     ['cus_zoe', undefined, 0, 0, 0],
   ])
-  expect(rows.flatMap(({otherDebtors}) => otherDebtors)).toEqual(['Kim'])
+  expect(rows.flatMap(({otherDebtors, isShared}) => otherDebtors.map(name => [name, isShared]))).toEqual([
+    ['Kim', true],
+  ])
   expect(rows.flatMap(({account}) => account ?? [])).toEqual([
     {name: 'Pat Oak', email: 'pat@example.org'},
     {name: 'Unknown Customer', email: 'No email'},

@@ -32,6 +32,8 @@ type Billed = {
   overdue: number
   /** Whom a child's open invoices were sent to, where that isn't `payer`. */
   otherDebtors: string[]
+  /** `payer` got some of them, too. */
+  isShared?: boolean
 }
 
 type ChildRow = Billed & {type: 'child'; child: SchoolChild; account?: undefined}
@@ -65,16 +67,15 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
     .map((child): ChildRow => {
       const payer = members.get(data.payers[child.id]?.billingUserID ?? '')
       const records = ofChildren.get(String(child.id)) ?? noRecords()
-      const debtors = records.unpaidInvoices.map(
-        invoice => otherPayer(invoice, payer?.commerce?.stripeCustomerID) ?? [],
-      )
+      const others = records.unpaidInvoices.map(invoice => otherPayer(invoice, payer?.commerce?.stripeCustomerID))
       return {
         type: 'child',
         key: String(child.id),
         child,
         payer,
         paymentMethod: data.paymentMethods[payer?.commerce?.stripeCustomerID ?? ''],
-        otherDebtors: [...new Set(debtors.flat())],
+        otherDebtors: [...new Set(others.flatMap(name => name ?? []))],
+        isShared: others.includes(undefined),
         ...standing(records, now),
       }
     })
