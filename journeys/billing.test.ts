@@ -5,7 +5,9 @@ import {button, enter, openTown} from './phone.ts'
 
 test('a family gets one subscription and one bill, though one was refused and an answer was lost', async context => {
   const {phone, fault} = await openTown(context)
-  const page = await phone()
+  const [page, sam] = [await phone(), await phone({width: 400, height: 3000})]
+  await enter(sam, 'sam@example.org', 'Otter Creek Elementary')
+  await button(sam, 'Payments').click()
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
   await button(page, 'Admin').click()
   await button(page, 'All children').click()
@@ -39,6 +41,8 @@ test('a family gets one subscription and one bill, though one was refused and an
   const shown = (text: string) => page.getByText(text, {exact: true}).count()
   // One of the lessons had begun before.
   deepEqual([await shown('Harbour Trip'), await shown('$28.00 / week')], [1, 2])
+  // His list was open all the time. The notice has the child's name in it.
+  await sam.getByText('Harbour Trip', {exact: true}).waitFor()
 })
 
 test('two families are billed once, to the cent of the summary, though the browser was closed in the middle', async context => {
@@ -82,7 +86,8 @@ test('two families are billed once, to the cent of the summary, though the brows
     const page = await phone()
     await enter(page, email, 'Otter Creek Elementary')
     await button(page, 'Payments').click()
-    await page.getByText('Ten Lunch Tickets (3)').waitFor()
+    // Also named by the message of a bill that has just come.
+    await page.getByText('Ten Lunch Tickets (3)', {exact: true}).waitFor()
     equal(await page.getByText(amount, {exact: true}).count(), 1)
   }
 })

@@ -1,20 +1,30 @@
 import {useEffect, useEffectEvent} from 'react'
+import {AppState} from 'react-native'
 import type {Navigation} from '#/core/routes'
 
-/** When somebody comes back to a screen from those that it opened. */
+/** When somebody comes back to a screen: from those that it opened, from another app, or the morning after. */
 export function useReturn(navigation: Navigation, onReturn: () => void) {
   const returned = useEffectEvent(onReturn)
   useEffect(() => {
     let wasLeft = false
-    const stopBlur = navigation.addListener('blur', () => {
+    const leave = () => {
       wasLeft = true
-    })
-    const stopFocus = navigation.addListener('focus', () => {
-      if (wasLeft) returned()
+    }
+    const comeBack = () => {
+      if (!wasLeft || !navigation.isFocused()) return
+      wasLeft = false
+      returned()
+    }
+    const stopBlur = navigation.addListener('blur', leave)
+    const stopFocus = navigation.addListener('focus', comeBack)
+    const listening = AppState.addEventListener('change', state => {
+      if (state === 'background') leave()
+      if (state === 'active') comeBack()
     })
     return () => {
       stopBlur()
       stopFocus()
+      listening.remove()
     }
   }, [navigation])
 }

@@ -18,6 +18,7 @@ import {OwnChildren} from './OwnChildren'
 import {PayerList} from './PayerList'
 import {PaymentProfile} from './PaymentProfile'
 import {byDueDate, dueEntry, paidEntry, planEntry} from './payerEntries'
+import {useBillNews} from './useBillNews'
 import {useFirstPage} from './useFirstPage'
 import {useOwnFamily} from './useOwnFamily'
 
@@ -84,6 +85,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   const refresh = () =>
     void Promise.all([refreshCustomer(), invoices.refresh(), subscriptions.refresh(), payments.refresh()])
   useReturn(navigation, refresh)
+  useBillNews(refresh)
 
   const openInvoice = (invoice: Invoice) =>
     navigation.push('paymentsCustomerInvoiceDetails', {
