@@ -95,8 +95,10 @@ function Cancel({subscription, onChange}: PartProps) {
       sentence: 'Failed to cancel subscription. Please try again.',
     })
     if (!isCanceled) return
+    // It may have been renewed since this page was opened, and then it ends later than the page knows.
+    const now = await refetched(subscription).catch(() => undefined)
     // The end that was planned before would be later.
-    onChange({cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
+    onChange(now ?? {cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
     Util.alert(
       'Subscription Canceled',
       'The subscription has been canceled and will not renew at the end of the current billing period.',
