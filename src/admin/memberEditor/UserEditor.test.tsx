@@ -103,6 +103,18 @@ test('who was removed meanwhile leaves the list too', async () => {
   expect(gone).toHaveBeenCalledWith('theo')
 })
 
+test('who is removed while their page stands open leaves the list at the next change, and the admin reads why', async () => {
+  const alert = jest.spyOn(Util, 'alert').mockImplementation()
+  const gone = jest.fn()
+  const {stored} = await open({uid: 'theo'}, {onUserDeleted: gone})
+  jest.spyOn(Database, 'fetchUserByID').mockResolvedValue(null)
+  stored.mockRejectedValue(new Error('PERMISSION_DENIED'))
+  await press('All members')
+  expect(await screen.findByText('This member was removed from the app in the meantime.')).toBeTruthy()
+  expect(gone).toHaveBeenCalledWith('theo')
+  expect(alert).not.toHaveBeenCalled()
+})
+
 test('what new invitations begin with is told at every letter, and stored nowhere', async () => {
   const storeNote = jest.spyOn(Database, 'setUserInternalAdminNote')
   const {stored, told} = await open({type: 'ANY_ACCOUNT_TYPE'}, {isInvitation: true, isNewInvitation: true})

@@ -91,23 +91,27 @@ export function UserEditor<User extends Member>(props: Props<User>) {
   }
   // The list that somebody was opened from may be old. Where no groups or rights are left, the record doesn't mention them.
   const newest = Object.assign({}, user, uid && {groups: undefined, privileges: undefined}, current)
-  return <Form {...props} user={newest} app={app} />
+  return <Form {...props} user={newest} app={app} onGone={() => void setup.refresh()} />
 }
 
-type FormProps<User> = Props<User> & {app: Omit<Awaited<ReturnType<typeof readSetup>>, 'current'>}
+type FormProps<User> = Props<User> & {
+  app: Omit<Awaited<ReturnType<typeof readSetup>>, 'current'>
+  onGone: () => void
+}
 
 function Form<User extends Member>({
   user: given,
   app,
   onUserUpdated = () => {},
   onUserDeleted = () => {},
+  onGone,
   navigation,
   isFromChat = false,
   isInvitation = false,
   isNewInvitation = false,
   disableEditing = false,
 }: FormProps<User>) {
-  const {user, edit} = useEditedMember(given, {isInvitation, isStored: !isNewInvitation, onUserUpdated})
+  const {user, edit} = useEditedMember(given, {isInvitation, isStored: !isNewInvitation, onUserUpdated, onGone})
   const {field, isUnsaved} = useTypedTexts(user)
   const [isEditable, setIsEditable] = useState(!disableEditing && managesMembers())
   const leave = useAskBeforeLeaving(navigation, isUnsaved)

@@ -1,4 +1,5 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {Withdrawn} from '#/core/outcomes'
 import type {Member} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -15,7 +16,13 @@ export type Change = {
 
 export type Edit = (change: Change) => void
 
-type Options<User> = {isInvitation: boolean; isStored: boolean; onUserUpdated: (user: User) => void}
+type Options<User> = {
+  isInvitation: boolean
+  isStored: boolean
+  onUserUpdated: (user: User) => void
+  /** Says that the member was removed, or the invitation used, in the meantime. */
+  onGone: () => void
+}
 
 /**
  * The record as it is shown. Each change is seen at once, here and by the surroundings; what is refused is taken back.
@@ -23,7 +30,7 @@ type Options<User> = {isInvitation: boolean; isStored: boolean; onUserUpdated: (
  */
 export function useEditedMember<User extends Member>(
   given: User,
-  {isInvitation, isStored, onUserUpdated}: Options<User>,
+  {isInvitation, isStored, onUserUpdated, onGone}: Options<User>,
 ) {
   const {uid} = given
   const [user, setUser] = useState(given)
@@ -72,8 +79,13 @@ export function useEditedMember<User extends Member>(
       show(Object.fromEntries(refused.map(name => [name, stored.current[name]])))
       if (refused.length > 0) onRefused?.()
     }
+    const storing = store(uid, isInvitation).catch(async refusal => {
+      const isGone = (await Database.fetchUserByID(uid, isInvitation).catch(() => undefined)) === null
+      if (isGone) onGone()
+      throw isGone ? new Withdrawn() : refusal
+    })
     underWay.current++
-    void save(store(uid, isInvitation), {undo}).then(isDone => {
+    void save(storing, {undo}).then(isDone => {
       if (isDone) stored.current = {...stored.current, ...fields}
       underWay.current--
       showLive()
