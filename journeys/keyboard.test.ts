@@ -126,6 +126,12 @@ test('who can’t see the screen hears what has opened, and that their form was 
   await button(page, 'Submit').press('Enter')
   await page.getByText('Thank you, the class teacher knows.').waitFor()
   await hear(page, 'Thank you, the class teacher knows.')
+
+  // The menu closes over the screen that it has opened.
+  await button(page, 'Go back').press('Enter')
+  await button(page, 'Menu').press('Enter')
+  await button(page, 'Profile & preferences').press('Enter')
+  await page.locator(':focus', {hasText: /^Profile$/i}).waitFor()
 })
 
 test('who can’t see the mark on the home screen hears that there are new messages', async context => {

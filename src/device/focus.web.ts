@@ -79,14 +79,15 @@ export function useOpeningHeard(top?: string) {
     if (!screen) return
     const look = () => {
       const title = screen.querySelector<HTMLElement>('h1, [role=heading]')
-      if (!title) return
-      observer.disconnect()
       const {activeElement} = document
+      // A menu that it was opened from goes a moment later.
+      if (!title || activeElement?.closest('[aria-modal]')) return
+      observer.disconnect()
       // What lies below keeps the focus for another moment.
       if (activeElement === document.body || activeElement?.closest('.screen[inert]')) rest(title)
     }
     const observer = new MutationObserver(look)
-    observer.observe(screen, {childList: true, subtree: true})
+    observer.observe(document.body, {childList: true, subtree: true})
     look()
     return () => observer.disconnect()
   }, [top])
