@@ -81,9 +81,12 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   const purchases = useRead(fetchOwnOrders, [])
   const orders = purchases.value ?? []
 
-  // Bills are paid and subscriptions ended on other pages, and a new way to pay settles at once what was refused.
-  const refresh = () =>
-    void Promise.all([refreshCustomer(), invoices.refresh(), subscriptions.refresh(), payments.refresh()])
+  // Bills are paid and subscriptions ended on other pages, a new way to pay settles at once what was refused, and the office
+  // chooses who pays for a child.
+  const refresh = () => {
+    const readings = [invoices, subscriptions, payments, family.payers]
+    void Promise.all([refreshCustomer(), ...readings.map(reading => reading.refresh())])
+  }
   useReturn(navigation, refresh)
   useBillNews(refresh)
 
