@@ -36,6 +36,7 @@ test('a connection that is open but dead doesn’t keep a screen from coming onc
   await page.getByLabel('Loading').last().waitFor({state: 'detached', timeout: 60_000})
   await page
     .getByText(/soup|pasta|rice|pizza/i)
+    .filter({visible: true})
     .first()
     .waitFor()
 })

@@ -33,7 +33,7 @@ test('a bill of which nobody knows is there once, though lessons are added to it
   await isLast
   await send()
   await page.getByText('Successfully billed').waitFor()
-  await page.getByText('Harbour Trip', {exact: true}).first().waitFor()
+  await page.getByText('Harbour Trip', {exact: true}).filter({visible: true}).first().waitFor()
   equal(await page.getByText('Harbour Trip', {exact: true}).count(), 1)
 })
 

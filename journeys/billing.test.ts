@@ -63,7 +63,8 @@ test('two families are billed once, to the cent of the summary, though the brows
   await office.getByLabel('Quantity of Ten Lunch Tickets').fill('3')
   await button(office, 'Add Discount').click()
   await office.getByText('Sibling Discount').click()
-  for (const text of ['$121.50', '+ $4.50', '- $3.65']) await office.getByText(text, {exact: true}).first().waitFor()
+  for (const text of ['$121.50', '+ $4.50', '- $3.65'])
+    await office.getByText(text, {exact: true}).filter({visible: true}).first().waitFor()
 
   await fault({endpoint: 'stripe-connected-account-create-invoice', delay: 3000, times: 2})
   await button(office, 'Bill 2 accounts ($121.50 each)').click()

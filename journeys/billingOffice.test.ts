@@ -34,14 +34,14 @@ test('the office bills two families at once, and settles a refused payment with 
 
   await page.getByText('View All Payments').click()
   await page.getByPlaceholder('Search payment history...').waitFor()
-  await page.getByText('Retrying').first().click()
+  await page.getByText('Retrying').filter({visible: true}).first().click()
   await button(page, 'Mark as Paid').click()
   const history = page.waitForRequest(/fetch-payment-history/)
   await button(page, 'Yes, Mark as Paid').click()
   // All of it may be years long.
   equal((await history).postDataJSON().limit, 3)
   await page.getByText('$320.89').waitFor()
-  await page.getByText('Paid manually').first().waitFor()
+  await page.getByText('Paid manually').filter({visible: true}).first().waitFor()
 })
 
 /* The demo's concert costume was billed thirty days ago, and its cash came four days later. */

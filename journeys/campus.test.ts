@@ -106,6 +106,7 @@ test('whose record couldn’t be looked up isn’t told that there is none', asy
   await page.getByText('DAILY SURVEY').click()
   await page
     .getByText(/try again/i)
+    .filter({visible: true})
     .first()
     .waitFor()
   equal(await page.getByText('I am a...').count(), 0)

@@ -23,7 +23,7 @@ test('a parent reads what the school tells of a child: the day before, forms and
   const opened = page.waitForEvent('popup')
   await button(page, 'Open Permission: Creek Walk').click()
   await button(await opened, 'Send').click()
-  await (await opened).getByText('Thank you').first().waitFor()
+  await (await opened).getByText('Thank you').filter({visible: true}).first().waitFor()
   await (await opened).close()
   // As when its tab comes to the front again, which browsers without a window don't tell.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
@@ -67,5 +67,5 @@ test('a page that stayed open overnight offers the new day, and still opens the 
   await page.clock.fastForward(`${hours}:00:00`)
   await button(page, 'Jump to Today').waitFor()
   await button(page, 'View Full Daily Tracking Report').click()
-  await page.frameLocator('iframe').getByText('nap').first().waitFor()
+  await page.frameLocator('iframe').getByText('nap').filter({visible: true}).first().waitFor()
 })

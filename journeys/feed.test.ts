@@ -46,7 +46,7 @@ test('a member who is touched twice takes nobody else out of a feed', async cont
   await page.getByText('7', {exact: true}).waitFor()
   await button(page, 'Remove members').click()
   await touchTwice(page.getByText('lucia@example.org').nth(1))
-  await page.getByText('6', {exact: true}).first().waitFor()
+  await page.getByText('6', {exact: true}).filter({visible: true}).first().waitFor()
   await page.reload()
   await page.getByText('SCHOOL BOARD').click()
   await button(page, 'Members').click()

@@ -156,7 +156,7 @@ test('who looks up the absences of a class reads those alone, also while others 
   await enter(office, 'creator@example.org')
   await button(office, 'Admin').click()
   await button(office, 'Form responses').click()
-  await office.getByText('1 response', {exact: true}).first().waitFor()
+  await office.getByText('1 response', {exact: true}).filter({visible: true}).first().waitFor()
   await office.getByText('Report an Absence').click()
   const search = office.getByPlaceholder('Search all')
   await search.fill('i')

@@ -175,7 +175,7 @@ test('who has the page translated reads what a corrected bill comes to', async c
   await button(office, 'Add Custom Item').click()
   await office.getByLabel('Description', {exact: true}).fill('Trip')
   await office.getByLabel('Amount').fill('1500')
-  await office.getByText('$1500.00', {exact: true}).first().waitFor()
+  await office.getByText('$1500.00', {exact: true}).filter({visible: true}).first().waitFor()
   await office.getByLabel('Amount').fill('150')
   // The charge, and the total below it.
   await office.getByText('$150.00', {exact: true}).nth(1).waitFor()

@@ -42,14 +42,14 @@ test('an inbox that stands open in a hidden tab keeps no news from the phone', a
   const [laptop, theo, nora] = [await phone(), await phone(), await phone()]
   await enter(laptop, 'member@example.org')
   await button(laptop, 'Messages').click()
-  await laptop.getByText('Picture day').first().waitFor()
+  await laptop.getByText('Picture day').filter({visible: true}).first().waitFor()
   await laptop.evaluate(() => {
     Object.defineProperty(document, 'visibilityState', {get: () => 'hidden'})
     document.dispatchEvent(new Event('visibilitychange'))
   })
   await enter(theo, 'admin@example.org')
   await notifyAll(theo, 'Please pick up your child')
-  await laptop.getByText('Please pick up your child').first().waitFor()
+  await laptop.getByText('Please pick up your child').filter({visible: true}).first().waitFor()
 
   await enter(nora, 'member@example.org')
   await button(nora, 'Messages').locator('svg').waitFor()

@@ -67,7 +67,7 @@ test('a plan for the school year renews until its last period, and both sides sa
     await office.getByRole('button', {name: label}).click()
     await button(office, 'Type in a date').click()
     await office.getByLabel('Date', {exact: true}).fill(day.format('MM/DD/YYYY'))
-    await office.getByText(day.format('MMM D, YYYY')).first().waitFor()
+    await office.getByText(day.format('MMM D, YYYY')).filter({visible: true}).first().waitFor()
   }
   const [first, last] = [dayjs().add(10, 'day'), dayjs().add(200, 'day')]
   await office.getByRole('radio', {name: 'Specific Date'}).click()

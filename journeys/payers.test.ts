@@ -42,12 +42,12 @@ test('who no longer pays for a child isn’t charged by a colleague whose page i
 
   await office.getByRole('button', {name: /^Bill 2 accounts/}).click()
   await button(office, 'Bill 2 accounts').click()
-  await office.getByText('Somebody else pays for this child now.').first().waitFor()
+  await office.getByText('Somebody else pays for this child now.').filter({visible: true}).first().waitFor()
 
   const nora = await phone({width: 400, height: 3000})
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
   await button(nora, 'Payments').click()
-  await nora.getByText('Creek Trip').first().waitFor()
+  await nora.getByText('Creek Trip').filter({visible: true}).first().waitFor()
   equal(await nora.getByText('Creek Trip').count(), 1, 'Only Ivy’s is hers')
 })
 
@@ -106,7 +106,7 @@ test('who only bills is told who chooses a payer, and isn’t offered to correct
   await button(lucia, 'OK').click()
   await button(lucia, 'Go back').last().click()
 
-  await lucia.getByText('$46.66').first().click()
+  await lucia.getByText('$46.66').filter({visible: true}).first().click()
   await lucia.getByText('Herons').click()
   await lucia.getByText('Enrollment Information').waitFor()
   equal(await button(lucia, 'Edit').count(), 0)

@@ -21,7 +21,7 @@ async function slide(page: Page, ...distances: number[]) {
 
 async function addMethod(portal: Page, name: string) {
   await portal.bringToFront()
-  await portal.getByText(name).first().click()
+  await portal.getByText(name).filter({visible: true}).first().click()
   await button(portal, 'Add').click()
   await portal.getByText('Default', {exact: true}).waitFor()
   // Two open tabs compete for frames, and the slide to pay needs them.

@@ -64,7 +64,7 @@ test('a parent with a new address signs in with the school on a new phone, and f
   const other = await phone()
   await signInWithSchool(other, 'member@example.org')
   await button(other, 'Payments').click()
-  await other.getByText('Lunch Tickets').first().waitFor()
+  await other.getByText('Lunch Tickets').filter({visible: true}).first().waitFor()
 })
 
 test('who is invited has what was chosen for them, also when they join by “Sign in with Wrenfield”', async context => {

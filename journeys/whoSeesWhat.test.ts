@@ -29,7 +29,7 @@ test('a feed that becomes one for teachers is silent on the phones of parents wh
 
   await office.goto(new URL(office.url()).origin)
   await button(office, 'Messages').click()
-  await office.getByText('About Dan’s daughter').first().waitFor()
+  await office.getByText('About Dan’s daughter').filter({visible: true}).first().waitFor()
   await enter(dan, 'dan@example.org')
   await button(dan, 'Messages').click()
   await dan.getByText('Show All').click()
