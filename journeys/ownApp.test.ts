@@ -63,10 +63,11 @@ test('a stranger makes an app and owns it; another one finds it once it is publi
 async function storeOfClaims(page: Page) {
   let areRenewed = false
   const knowing = new Set<string>()
-  page.on('response', async response => {
-    if (!areRenewed || !response.url().includes('securetoken')) return
-    const {id_token: token} = await response.json().catch(() => ({}))
-    if (token) knowing.add(token)
+  await page.route(/securetoken/, async route => {
+    const response = await route.fetch()
+    // Known before the page has it: else its next upload could come first.
+    if (areRenewed) knowing.add((await response.json()).id_token)
+    return route.fulfill({response})
   })
   await page.route(/\/v0\/b\//, async route => {
     const request = route.request()

@@ -9,6 +9,8 @@ export const markedNew = (id: string) => ({accessibilityHint: 'New', 'aria-descr
 export const NotificationPulse = ({id, size, offset}: {id: string; size: number; offset: number}) => (
   <View
     id={id}
+    // Not part of the name of what it stands on, which tells of it once.
+    aria-hidden
     aria-label="New"
     style={{position: 'absolute', top: -offset, right: -offset, width: size, height: size, pointerEvents: 'none'}}
   >
