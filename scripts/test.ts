@@ -45,8 +45,8 @@ try {
   }
   if (modules.length) await run('jest', named.length ? modules : [])
   const env = journeys.length ? {WEB: await buildWeb(), CHROMIUM: findChromium()} : undefined
-  // A journey keeps about one core busy, and more for moments. Without room for those, pages get slow.
-  const atOnce = `--test-concurrency=${Math.ceil(availableParallelism() * 0.75)}`
+  // A journey keeps its browser and its server busy. With more of them at once than there is room for, pages get slow.
+  const atOnce = `--test-concurrency=${Math.ceil(availableParallelism() / 2)}`
   const files = [...servers, ...journeys].map(path => (isFolder(path) ? `${path}/**/*.test.ts` : path))
   // Without a file, Node's runner would take all that it finds.
   if (named.length && files.length) await run('node', ['--test', atOnce, ...files], {env})
