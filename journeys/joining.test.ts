@@ -117,7 +117,7 @@ test('an invitation opens a private app, and still counts after a wrong password
   await page.getByText('REHEARSALS').waitFor()
 })
 
-test('who has an account already follows the link of an invitation, and joins with the rights that it gives', async context => {
+test('who has an account already joins by the link of an invitation, with its rights; it can’t be revoked any more', async context => {
   const {phone, sent} = await openTown(context)
   const office = await phone()
   await enter(office, 'creator@example.org')
@@ -127,6 +127,10 @@ test('who has an account already follows the link of an invitation, and joins wi
   await office.getByText('All members', {exact: true}).last().click()
   await button(office, 'Send 1 invitation').click()
   const link = await until(async () => (await sent('email')).find(({to}) => to === 'help@example.org')?.link)
+  await button(office, 'Done').click()
+  await button(office, 'All members').click()
+  await office.getByText('help@example.org').click()
+  await button(office, 'Revoke Invitation').waitFor()
 
   const page = await phone()
   await page.getByText('Log into your account.').click()
@@ -143,6 +147,10 @@ test('who has an account already follows the link of an invitation, and joins wi
   await button(page, 'Join this app').click()
   await button(page, 'Begin!').click()
   await button(page, 'Admin').waitFor()
+
+  await button(office, 'Revoke Invitation').click()
+  await button(office, '💥 Revoke').click()
+  await office.getByText('help@example.org has joined already').waitFor()
 })
 
 const ellis = {

@@ -6,6 +6,7 @@ import {Glob} from '#/services/Glob'
 import {type AlertContent, AlertModal} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {save} from '#/ui/save'
+import {tellIfJoined} from './tellIfJoined'
 import {tellOfSubscriptions} from './tellOfSubscriptions'
 
 type Props = {
@@ -32,7 +33,8 @@ export function RemoveMember({user, isInvitation, onUserDeleted, onRefused, leav
     Analytics.logEvent('touch_manageUser_deletedUser', {user: uid})
     const removal = save(Database.deleteUser(uid, isInvitation), {undo: onRefused})
     if (uid) onUserDeleted(uid, removal)
-    if (!isInvitation) void removal.then(isRemoved => (isRemoved ? tellOfSubscriptions(user) : undefined))
+    const tell = isInvitation ? tellIfJoined : tellOfSubscriptions
+    void removal.then(isRemoved => (isRemoved ? tell(user) : undefined))
     leave()
   }
   const ask = () =>

@@ -1,0 +1,14 @@
+import type {Member} from '#/core/records'
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+
+/** After an invitation was taken back: whoever had joined with it before is still a member. */
+export async function tellIfJoined({firstName, email}: Member) {
+  if (!email) return
+  const members = await Database.fetchAllUsers(true, true).catch(() => null)
+  if (!members?.some(member => member.email?.toLowerCase() === email.toLowerCase())) return
+  Util.alert(
+    `${firstName || email} has joined already`,
+    'They used the invitation before you revoked it, and stay a member. To remove them, open "All members" again.',
+  )
+}
