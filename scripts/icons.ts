@@ -1,8 +1,8 @@
 import {copyFileSync, globSync, mkdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs'
 import subsetFont from 'subset-font'
 import {compress} from 'wawoff2'
+import {numberedGlyphs, openingGlyphs, readableGlyphs} from '../src/core/icons.ts'
 import {iconFonts} from '../src/ui/icons/iconFonts.ts'
-import {numberedGlyphs, openingGlyphs, readableGlyphs} from '../src/ui/icons/namedGlyphs.ts'
 
 /**
  * Makes what the icons need of their published fonts: all glyphs by name, the small fonts that browsers have from the
@@ -39,7 +39,7 @@ const families = iconFonts.flatMap(set =>
 /** The glyphs that the program draws itself: those with an id of their own, and the words of files that name a font. */
 function findOwnGlyphs() {
   const own = new Set([...readableGlyphs, ...openingGlyphs, ...numberedGlyphs].map(([, set, name]) => `${set} ${name}`))
-  for (const file of globSync('src/**/*.{ts,tsx}', {exclude: ['src/ui/icons/**', '**/*.test.*']})) {
+  for (const file of globSync('src/**/*.{ts,tsx}', {exclude: ['src/{ui/icons/**,core/icons.ts}', '**/*.test.*']})) {
     const words = Array.from(readFileSync(file, 'utf8').matchAll(/['"]([\w-]+)['"]/g), ([, word]) => String(word))
     for (const set of iconFonts.filter(font => words.includes(font))) {
       for (const word of words) own.add(`${set} ${word}`)

@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
 import {queryOf} from '#/core/queryOf'
 import type {ScreenProps} from '#/core/routes'
@@ -68,7 +69,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
         {isSchool ? (
           <Button text="Schedule a Video Call" icon="calendar" onPress={schedule} />
         ) : (
-          <Button text="Message Us" icon="c3cbf6fa-7848-40c8-a04c-6a12656df0c0" onPress={message} />
+          <Button text="Message Us" icon={icons['message-text-outline']} onPress={message} />
         )}
         <Button text="Email Us" type="email" outline options={{emailAddress: build.supportEmail}} />
         {isSchool ? (

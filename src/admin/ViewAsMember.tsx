@@ -1,5 +1,6 @@
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -37,7 +38,7 @@ export function ViewAsMember({navigation, route}: ScreenProps<'viewAsMember'>) {
         Just press the button below. And when you're done viewing as a member, close and reopen this app to get your
         superpowers back again.
       </Text>
-      <Button text="View as Member" icon="ae26cf27-16ef-4385-81cf-a5d335885c13" onPress={view} />
+      <Button text="View as Member" icon={icons.eye} onPress={view} />
     </ScreenContainer>
   )
 }

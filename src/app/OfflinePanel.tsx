@@ -1,4 +1,5 @@
 import {Image, StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
@@ -13,7 +14,7 @@ export function OfflinePanel({navigation}: {navigation: Navigation}) {
       <View>
         <Image source={icon} style={styles.icon} />
         <View style={styles.badge}>
-          <Icon icon="929a8c45-4c92-4f47-8dfc-ae17324c7e69" size={30} color="white" />
+          <Icon icon={icons['wifi-off']} size={30} color="white" />
         </View>
       </View>
       <Text style={[styles.text, {fontWeight: 'bold'}]}>It looks like you're not connected to the internet.</Text>

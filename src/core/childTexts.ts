@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import {icons} from './icons'
 
 // What the school service keeps of a child in codes and plain dates, as people read it.
 
@@ -7,14 +8,14 @@ export const longDate = (day?: string | null) => (day ? dayjs(day).format('MMMM 
 
 /** In the order in which they are offered. */
 export const genders = [
-  {value: 'M', text: 'Male', icon: '0d55f237-4034-4630-82c1-1a6b7ce99f3f'},
-  {value: 'F', text: 'Female', icon: '6084bd7a-b722-4153-a34d-1c4cc3e3c631'},
-  {value: 'X', text: 'Nonbinary', icon: 'b34fdca3-fb02-4798-a2e5-990d3646df53'},
+  {value: 'M', text: 'Male', icon: icons['gender-male']},
+  {value: 'F', text: 'Female', icon: icons['gender-female']},
+  {value: 'X', text: 'Nonbinary', icon: icons['gender-non-binary']},
 ]
 
 /** Schools also note other genders in their own words. */
 export const genderOf = (gender = '') =>
-  genders.find(({value}) => value === gender) ?? {text: gender, icon: '0c3e9c95-9597-476d-9c9f-7f0ce4dcac9d'}
+  genders.find(({value}) => value === gender) ?? {text: gender, icon: icons['gender-male-female-variant']}
 
 export const householdIncomes = [
   {value: 'very_low', text: 'Very Low'},

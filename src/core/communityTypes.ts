@@ -1,4 +1,5 @@
 import type {AccountTypeKey} from './accountTypes'
+import {icons} from './icons'
 
 export type CommunityType = {
   key: string
@@ -15,7 +16,7 @@ const other: CommunityType = {
   name: 'Other',
   example: "Theodore's Theater",
   userTypes: ['member', 'visitor'],
-  icon: '82a0c53a-9445-4f7f-8e20-2addb0bf6f76',
+  icon: icons['shape-outline'],
 }
 
 const communityTypes: CommunityType[] = [
@@ -24,28 +25,28 @@ const communityTypes: CommunityType[] = [
     name: 'Business/company',
     example: 'Brevant Apps, Inc.',
     userTypes: ['customer', 'employee', 'visitor'],
-    icon: '985b7625-e324-40cc-8a5a-b74a7ccb16d7',
+    icon: icons.shop,
   },
   {
     key: 'project',
     name: 'Personal project',
     example: 'My scarf knitting advice',
     userTypes: ['supporter'],
-    icon: '3adfa90f-a816-49d7-928a-64e6a1eed78a',
+    icon: icons['lightbulb-on-outline'],
   },
   {
     key: 'conference',
     name: 'Conference/event',
     example: 'Brevant Software Convention',
     userTypes: ['attendee', 'staff', 'other'],
-    icon: 'de0a5e91-d8a4-4458-9152-6c6e4a7a47f8',
+    icon: icons.presentation,
   },
   {
     key: 'school',
     name: 'School/college/university',
     example: 'Fallowmere College',
     userTypes: ['student', 'parent', 'alum', 'faculty', 'staff', 'visitor'],
-    icon: 'ee624859-0a99-4531-b9cc-55758ec8855b',
+    icon: icons['school-outline'],
   },
   {
     key: 'faithGroup',
@@ -66,14 +67,14 @@ const communityTypes: CommunityType[] = [
     name: 'Ecommerce',
     example: 'Brevant Apps, Inc.',
     userTypes: ['customer', 'employee', 'visitor'],
-    icon: 'e50dae4d-f0eb-41a0-ba7c-bf41ec58ef75',
+    icon: icons['shopping-cart'],
   },
   {
     key: 'enterpriseTeam',
     name: 'Team within a company',
     example: 'Brevant Dev Team',
     userTypes: ['member', 'manager'],
-    icon: '180dbe07-6c70-4284-a3d0-a5137d1c2a68',
+    icon: icons['account-group-outline'],
   },
   {
     key: 'agent',
@@ -87,49 +88,49 @@ const communityTypes: CommunityType[] = [
     name: 'Neighborhood',
     example: 'Alderwick Green',
     userTypes: ['resident', 'business', 'visitor'],
-    icon: 'b142565d-8d6f-4572-9e7f-8d993d4eee4f',
+    icon: icons['home-group'],
   },
   {
     key: 'town',
     name: 'Town/city',
     example: 'Marlow Falls, Vermont',
     userTypes: ['resident', 'business', 'visitor'],
-    icon: 'db11dcd7-3cd0-40af-acd4-41d9612cf739',
+    icon: icons['city-variant-outline'],
   },
   {
     key: 'careerFair',
     name: 'Career fair',
     example: 'Fallowmere Engineers 2023',
     userTypes: ['attendee', 'student', 'alum', 'staff', 'employer'],
-    icon: 'a2a327c5-cfa0-4e66-bc78-0546e7a1a0ea',
+    icon: icons['briefcase-outline'],
   },
   {
     key: 'wedding',
     name: 'Wedding',
     example: "Tovian & Merisel's Wedding",
     userTypes: ['attendee', 'member', 'staff'],
-    icon: 'be1c5e61-0b7f-4ba8-94b2-4e7acf27d5cd',
+    icon: icons.ring,
   },
   {
     key: 'campaignFundraiser',
     name: 'Campaign/fundraiser',
     example: 'Tovian for Mayor 2028',
     userTypes: ['staff', 'supporter', 'endorser', 'donor', 'volunteer'],
-    icon: 'e1190796-2f72-4b68-89e5-58e338095e43',
+    icon: icons['bullhorn-outline'],
   },
   {
     key: 'festivalParade',
     name: 'Festival/parade',
     example: 'The Brevant Festival',
     userTypes: ['member', 'staff', 'business', 'visitor'],
-    icon: '9a527dd6-88b0-41ed-a03e-6fa44025fa38',
+    icon: icons['party-popper'],
   },
   {
     key: 'race',
     name: 'Race/marathon',
     example: 'Berlin Marathon',
     userTypes: ['member', 'staff', 'other'],
-    icon: 'a507409a-d706-444e-8bdd-406924040951',
+    icon: icons['run-fast'],
   },
   {
     key: 'clubTeam',
@@ -143,35 +144,35 @@ const communityTypes: CommunityType[] = [
     name: 'Camp/summer camp',
     example: 'Brevant Outdoor Summer Camp',
     userTypes: ['member', 'staff', 'parent', 'alum', 'visitor'],
-    icon: '4c5c4cd2-9b99-4ff8-af85-88c627a7e8cf',
+    icon: icons.tent,
   },
   {
     key: 'apartment',
     name: 'Apartment complex',
     example: 'Alderwick Green Apartments',
     userTypes: ['resident', 'staff', 'visitor'],
-    icon: 'b6a52ee0-2fb0-4239-8230-cdab9a385681',
+    icon: icons['office-building-outline'],
   },
   {
     key: 'golfClub',
     name: 'Golf club',
     example: 'Alderwick Country Club',
     userTypes: ['member', 'staff', 'visitor', 'investor'],
-    icon: '86ed6c89-bb39-42c8-86f9-bb423b369da9',
+    icon: icons.golf,
   },
   {
     key: 'library',
     name: 'Library',
     example: 'Marlow Falls Public Library',
     userTypes: ['member', 'staff', 'visitor'],
-    icon: '4c43b630-1804-4343-bb71-608226f51ea1',
+    icon: icons.library,
   },
   {
     key: 'montessoriSchool',
     name: 'Montessori school',
     example: 'Alderwick Montessori',
     userTypes: ['parent', 'staff', 'visitor'],
-    icon: 'ee624859-0a99-4531-b9cc-55758ec8855b',
+    icon: icons['school-outline'],
   },
   other,
 ]

@@ -1,4 +1,5 @@
 import {build} from '#build/build'
+import {icons} from './icons'
 
 type PortalType = {
   portalTypeName: string
@@ -51,24 +52,24 @@ export const portalTypeDetailsTable: Record<string, PortalType> = {
   pdfDocument: {
     portalTypeName: 'PDF',
     portalTypeNameVerb: 'Upload PDF',
-    portalTypeIcon: '52ad79ad-58b4-4469-a676-3e00c9e02c3b',
+    portalTypeIcon: icons['file-pdf'],
     portalTypeExplanation: 'Upload a PDF file that your members can view.',
   },
   activityFeed: {
     portalTypeName: 'Social',
-    portalTypeIcon: 'c3cbf6fa-7848-40c8-a04c-6a12656df0c0',
+    portalTypeIcon: icons['message-text-outline'],
     portalTypeExplanation: 'This screen allows your members to post messages to a community feed or forum.',
   },
   activityFeedChatStyle: {
     portalTypeName: 'Group Chat',
     portalTypeNameVerb: 'Group Chat',
-    portalTypeIcon: '8bbff17c-69ee-40b4-9774-5b4db7c1d211',
+    portalTypeIcon: icons['chat-outline'],
     portalTypeExplanation: 'This screen allows your members to chat with one another or discuss a specific topic.',
   },
   activityFeedFeedStyle: {
     portalTypeName: 'Activity Feed',
     portalTypeNameVerb: 'Activity Feed',
-    portalTypeIcon: '59352530-7a3e-48d9-86c6-0fc9b309c587',
+    portalTypeIcon: icons['newspaper-variant-outline'],
     portalTypeExplanation:
       'This screen allows posting messages continuous feed. It could be used for updates, forums, discussions, and more.',
   },

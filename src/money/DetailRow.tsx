@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {openURL} from '#/core/openURL'
 import {actionColor} from '#/money/actionColor'
 import {Icon} from '#/ui/icons/Icon'
@@ -43,7 +44,7 @@ export function DetailRow({label, icon, value, color, url, children}: Props) {
       {url ? (
         <Touchable role="link" hitSlop={10} style={styles.link} onPress={() => openURL(url)}>
           {text}
-          <Icon icon="d24166f4-d993-4d3a-8692-ae839b70b6af" size={14} color={linkColor} />
+          <Icon icon={icons['external-link']} size={14} color={linkColor} />
         </Touchable>
       ) : (
         (children ?? text)

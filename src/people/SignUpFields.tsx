@@ -1,3 +1,4 @@
+import {icons} from '#/core/icons'
 import {InputBox} from '#/ui/InputBox'
 import {markPhone, markYear, type SignUpAnswers, type SignUpQuestion} from './credentials'
 
@@ -46,7 +47,7 @@ function Question({question, year, setYear, classYearRequired, onLeave, ...answe
     return (
       <InputBox
         placeholder={classYearRequired ? title : `${title} (optional)`}
-        icon={icon || 'd60f5da6-a459-4916-b5d2-f9fb2e4190a2'}
+        icon={icon || icons['calendar-account-outline']}
         keyboardType="numeric"
         maxLength={4}
         value={year}
@@ -61,7 +62,7 @@ function Question({question, year, setYear, classYearRequired, onLeave, ...answe
     return (
       <InputBox
         placeholder={required ? title : `${title} (optional)`}
-        icon={icon || 'eacd053e-5dca-4e7d-beff-a65bcab765c6'}
+        icon={icon || icons.phone}
         keyboardType="phone-pad"
         value={answer}
         onChangeText={setAnswer}
@@ -75,7 +76,7 @@ function Question({question, year, setYear, classYearRequired, onLeave, ...answe
   return (
     <InputBox
       placeholder={title}
-      icon={icon || '09f73aa3-64c9-4ff9-b504-53e04997ed6e'}
+      icon={icon || icons['help-circle-outline']}
       value={answer}
       onChangeText={setAnswer}
       isValid={answer !== ''}

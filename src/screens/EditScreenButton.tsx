@@ -1,4 +1,5 @@
 import {use} from 'react'
+import {icons} from '#/core/icons'
 import type {Navigation, PortalParams} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
@@ -17,7 +18,7 @@ type Props = {
 export const EditScreenButton = ({navigation, params, event}: Props) =>
   use(IsPreview) ? null : (
     <NavBarButton
-      data={{icon: '2b70eede-b4f1-4822-968b-6d8355854e65'}}
+      data={{icon: icons.settings}}
       label="Edit this screen"
       position="rightInner"
       onPress={() => {

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {shortAge} from '#/core/childAge'
+import {icons} from '#/core/icons'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import {ChildAvatar} from './ChildAvatar'
@@ -28,8 +29,8 @@ export function ChildCard({child, classrooms = {}, onPress, unstyledContainer}: 
       <View style={{flex: 1}}>
         <Text style={styles.name}>{wfFullName(child)}</Text>
         <View style={styles.details}>
-          <Detail icon="0e52f4e2-68e5-40f5-bd8e-2aa22e80d868" text={shortAge(birth_date)} />
-          {rooms.length ? <Detail icon="01f1d136-1b73-4f8f-98d6-e6c65f8433e0" text={rooms.join(', ')} /> : null}
+          <Detail icon={icons['cake-variant-outline']} text={shortAge(birth_date)} />
+          {rooms.length ? <Detail icon={icons['human-male-board']} text={rooms.join(', ')} /> : null}
         </View>
       </View>
     </Container>

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
+import {icons} from '#/core/icons'
 import {choosePDF} from '#/device/documents'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -64,7 +65,7 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
   }
   return (
     <Touchable activeOpacity={0.7} style={styles.row} disabled={isUploading} onPress={onPress}>
-      <Icon icon="52ad79ad-58b4-4469-a676-3e00c9e02c3b" size={20} color={color} />
+      <Icon icon={icons['file-pdf']} size={20} color={color} />
       <Text style={[styles.text, {color}]}>{isUploading ? `${percent}%` : `${isNew ? 'Add' : 'Replace'} PDF`}</Text>
     </Touchable>
   )

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {Platform, type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Icon} from './icons/Icon'
@@ -120,11 +121,7 @@ export function FieldLine({
           accessibilityLabel={isHidden ? 'Show text' : 'Hide text'}
           onPress={() => setIsHidden(!isHidden)}
         >
-          <Icon
-            icon={isHidden ? '49ebc20a-9a52-468a-884d-84d2b291b8f5' : 'ae26cf27-16ef-4385-81cf-a5d335885c13'}
-            size={20}
-            color="black"
-          />
+          <Icon icon={isHidden ? icons['eye-off'] : icons.eye} size={20} color="black" />
         </Touchable>
       ) : null}
     </View>

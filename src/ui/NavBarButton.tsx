@@ -1,5 +1,6 @@
 import {type ReactNode, use} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -50,7 +51,7 @@ export function NavBarButton({position = 'right', color: given, style, ...button
     const {data, label = 'Help', navigation} = button
     return (
       <Touchable style={area} accessibilityLabel={label} onPress={() => showHelp(data, navigation)}>
-        <Icon icon="dc7a5faf-3cf8-41b7-9428-86959f29441f" size={size} color={color} />
+        <Icon icon={icons['help-circle']} size={size} color={color} />
       </Touchable>
     )
   }

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {ActivityIndicator, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {AuthScreenHeader, authBody} from '#/people/AuthScreenHeader'
 import {Rex} from '#/services/Rex'
@@ -56,7 +57,7 @@ export const CodeForm = ({
     <InputBox
       openStyle
       placeholder={placeholder}
-      icon="8e4e505d-bcc9-445d-a842-c2a792aca31e"
+      icon={icons['ticket-confirmation-outline']}
       autoCapitalize={isInCapitals ? 'characters' : undefined}
       value={code}
       onChangeText={setCode}

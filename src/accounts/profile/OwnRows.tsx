@@ -1,4 +1,5 @@
 import {useIsFocused} from '@react-navigation/native'
+import {icons} from '#/core/icons'
 import {wfFullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
@@ -93,7 +94,7 @@ export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
       {commerceOrders.length > 0 ? (
         <ProfileRow
           text="Payments & order history"
-          icon={{icon: '8550bb5b-0756-4180-b079-e149fbf28f7a'}}
+          icon={{icon: icons.receipt}}
           event="touch_settings_commerceOrderHistory"
           onPress={() => navigation.push('paymentsCustomerOrderHistory', {commerceOrders})}
         />

@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {AccountType as Details} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -88,7 +89,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
             outline={!locked}
             style={styles.toggle}
             text={locked ? 'Security: Private' : 'Security: Public'}
-            icon={locked ? '3054679b-9dcb-46da-96b7-9f89e221983a' : '25c375b9-df75-42f3-b964-bf80b1fdbc58'}
+            icon={locked ? icons.lock : icons.unlock}
             onPress={toggleLock}
           />
           <Text style={styles.text}>
@@ -111,7 +112,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
             outline={!chatPermissions}
             style={styles.toggle}
             text={chatPermissions ? 'Direct Chats: On' : 'Direct Chats: Off'}
-            icon={chatPermissions ? 'f825ea8e-8d55-43cb-b31d-2b7dc8560e88' : '80a026be-d6d8-4fda-a234-12ae04946dfc'}
+            icon={chatPermissions ? icons['chat-outline'] : icons['chat-remove-outline']}
             onPress={() => void change({chatPermissions: !chatPermissions})}
           />
           <Text style={styles.text}>{chatSentence({title, chatPermissions})}</Text>

@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ButtonBlock} from '#/core/blocks'
+import {icons} from '#/core/icons'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
@@ -62,7 +63,7 @@ export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: Edit<Button
       ) : (
         <Button
           text="Edit design"
-          icon="453068a6-6d1d-4b5f-9d70-c7cfab2d1a56"
+          icon={icons['palette-outline']}
           small
           flat
           outline

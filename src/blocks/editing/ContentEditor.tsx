@@ -2,6 +2,7 @@ import {usePreventRemove} from '@react-navigation/native'
 import {type ComponentProps, type ReactElement, useEffect, useEffectEvent, useMemo, useRef, useState} from 'react'
 import {View} from 'react-native'
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
+import {icons} from '#/core/icons'
 import type {Navigation, Routes} from '#/core/routes'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
@@ -219,7 +220,7 @@ export function ContentEditor({
           LeftButton={
             updateContent ? null : (
               <NavBarButton
-                data={{icon: '2b70eede-b4f1-4822-968b-6d8355854e65'}}
+                data={{icon: icons.settings}}
                 label="Edit this screen"
                 position="left"
                 onPress={askForSettings}
@@ -230,7 +231,7 @@ export function ContentEditor({
             open === null ? (
               <NavBarButton
                 data={{
-                  icon: isPreview ? '0cf25565-cca6-49bc-9794-a4f087a4457a' : 'b3a8ee97-41d7-4dde-a36c-9d569b670ab9',
+                  icon: isPreview ? icons['eye-off-outline'] : icons['eye-outline'],
                 }}
                 label={isPreview ? 'End the preview' : 'Preview'}
                 position="rightInner"

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {type DimensionValue, ScrollView, StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
@@ -37,7 +38,7 @@ const headings: Record<Level, string> = {
   advanced: 'Heads up! These features are somewhat complicated. Please reach out if you want help.',
 }
 
-const pdf = '52ad79ad-58b4-4469-a676-3e00c9e02c3b'
+const pdf = icons['file-pdf']
 
 /** All that a screen can be made of. */
 export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
@@ -52,13 +53,13 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
 
   const levels: Record<Level, () => Entry[]> = {
     top: () => [
-      ...onlyIf(isForm, {...block('Question', '4ea8097f-2260-4795-b561-b926708037c0', 'form_question'), width: '90%'}),
-      block('Text', '98ef907f-8c0c-4bde-8d5a-79af707c2e2c', 'text'),
+      ...onlyIf(isForm, {...block('Question', icons['help-box'], 'form_question'), width: '90%'}),
+      block('Text', icons['format-text'], 'text'),
       entry('Button', 'tapButton', () => setLevel('button')),
       entry('Image', 'photos', () => setLevel('image')),
-      entry('Video', '786cc159-b66e-4520-9914-3ca9330945ac', () => setLevel('video')),
+      entry('Video', icons.video, () => setLevel('video')),
       block('Line', 'horizontalLine', 'horizontal_line'),
-      block('Space', 'b6fa6b98-f216-4827-99fa-acfa595c9c2a', 'blank_space'),
+      block('Space', icons['arrow-expand-vertical'], 'blank_space'),
       block('PDF', pdf, 'button_pdf'),
       ...onlyIf(hasProducts, block('Product', 'money', 'commerce_product')),
       ...onlyIf(
@@ -72,12 +73,9 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
       block('Call', 'call', 'button_call'),
       block('Email', 'email', 'button_email'),
       block('SMS', 'sms', 'button_sms'),
-      block('Instant Chat', '5e901870-aba7-43c7-b502-b65e65b93ea3', 'button_chat', {recipient: Firebase.getUserID()}),
-      ...onlyIf(
-        isAdvanced,
-        block('App Switcher', 'bc9ba957-d232-4a5d-b7c3-1d578924d14a', 'button_app_switcher', {appID: 'Testing'}),
-      ),
-      block('Share App', '8c9327df-9e13-4870-82e8-fff9f3564547', 'button_share_app'),
+      block('Instant Chat', icons['chat-processing-outline'], 'button_chat', {recipient: Firebase.getUserID()}),
+      ...onlyIf(isAdvanced, block('App Switcher', icons['swap-horizontal'], 'button_app_switcher', {appID: 'Testing'})),
+      block('Share App', icons['share-variant-outline'], 'button_share_app'),
       block('PDF', pdf, 'button_pdf'),
     ],
     image: () => [
@@ -87,13 +85,13 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
       block('From URL', 'link', 'image'),
     ],
     video: () => [
-      block('YouTube', 'c417ec72-56b1-41a3-a1c0-18c78a2f1118', 'video_youtube'),
-      block('Vimeo', '48d71590-509d-49d7-828e-ab8e70e9f795', 'video_vimeo'),
+      block('YouTube', icons.youtube, 'video_youtube'),
+      block('Vimeo', icons.vimeo, 'video_vimeo'),
       entry('Upload', 'upload', () => pick('video')),
       block('File URL', 'link', 'video'),
     ],
     advanced: () => [
-      block('Accordion List', '8e2b24d0-f975-4763-a25b-a0cc328d7192', 'expandable_list'),
+      block('Accordion List', icons['format-list-bulleted'], 'expandable_list'),
       block('Link List', 'link', 'link_list'),
       entry('Data Feed', 'table', does.addFeed),
       entry('Embed HTML', 'code', does.addHTML),

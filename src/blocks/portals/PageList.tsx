@@ -1,5 +1,6 @@
 import {Fragment} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {GlobalConfig, Portal} from '#/core/records'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
 import {movable} from '#/device/nextLayout'
@@ -109,7 +110,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
         key="new"
         config={config}
         dark
-        icon="6a91910e-2aa0-4999-adc6-a15e8c9a15a9"
+        icon={icons['file-plus-outline']}
         title="New Screen"
         onPress={() => navigation.push('editPortal', {onUpdatePortal})}
       />,

@@ -55,7 +55,7 @@ export function PortalRow({navigation, type = 'edit', onUpdatePortal, onPressPro
       <PortalName portal={portal} />
       <View style={[styles.end, {flex: showPortalType && portal.portalType !== 'dynamic' ? 1 : 0.5}]}>
         {isHidden ? (
-          <Icon icon="c7d4d67e-3597-430b-9690-36de3f7a95dc" size={30} color={Glob.get('gray')} />
+          <Icon set="MaterialCommunityIcons" name="eye-off-outline" size={30} color={Glob.get('gray')} />
         ) : (
           showPortalType && <PortalTypeName portalType={portal.portalType} />
         )}

@@ -2,6 +2,7 @@ import {use, useCallback, useMemo, useState} from 'react'
 import {ActivityIndicator, StyleSheet} from 'react-native'
 import type {Answer} from '#/core/blocks'
 import {dayAnswer, misses, withPrefills} from '#/core/formAnswers'
+import {icons} from '#/core/icons'
 import type {Product} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -69,7 +70,7 @@ export function Checkout({product, onRefused}: Props) {
           onPress={() => void checkOut()}
         >
           <Text style={[styles.text, {color}]}>Checkout</Text>
-          <Icon icon="5429cf21-f257-4ada-964f-a34e34e1b541" size={18} color={color} />
+          <Icon icon={icons['chevron-right']} size={18} color={color} />
         </Touchable>
       )}
     </>

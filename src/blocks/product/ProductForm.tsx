@@ -1,6 +1,7 @@
 import {useEffect, useEffectEvent, useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
+import {icons} from '#/core/icons'
 import {amountHint, isAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
@@ -169,7 +170,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
         ))}
         <Button
           text={questions.length > 0 ? 'Add Question' : 'Ask the Customer Questions'}
-          icon="cde42390-8051-4509-9bfb-462ff507af63"
+          icon={icons['plus-circle-outline']}
           small
           color="#eee"
           style={styles.addQuestion}

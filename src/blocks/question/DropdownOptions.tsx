@@ -1,4 +1,5 @@
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
@@ -29,13 +30,13 @@ export function DropdownOptions({options = [], change}: Props) {
             hitSlop={8}
             onPress={onSteady(() => change(all => all.toSpliced(place, 1)))}
           >
-            <Icon icon="aa149ca4-4c0d-4a50-b442-5541da551067" size={22} color="gray" />
+            <Icon icon={icons['close-circle-outline']} size={22} color="gray" />
           </Touchable>
         </View>
       ))}
       <Pill
         text="Add Dropdown Option"
-        icon="cde42390-8051-4509-9bfb-462ff507af63"
+        icon={icons['plus-circle-outline']}
         onPress={() => change(all => [...all, ''])}
       />
     </ScrollView>

@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
+import {icons} from '#/core/icons'
 import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
@@ -40,7 +41,7 @@ export function EditableQuestion({question, change, remove, isInForm}: Props) {
         />
         {remove ? (
           <Touchable accessibilityLabel="Delete this question" hitSlop={8} onPress={remove}>
-            <Icon icon="ec79581a-c8a5-4021-a5c1-82cc8e51ea00" size={24} color="gray" />
+            <Icon icon={icons['trash-can-outline']} size={24} color="gray" />
           </Touchable>
         ) : null}
       </View>
@@ -60,7 +61,7 @@ export function EditableQuestion({question, change, remove, isInForm}: Props) {
           <Pill text={type?.text ?? 'Custom'} icon={type?.icon} onPress={() => setIsChoosingType(true)} />
           <Pill
             text={isRequired ? 'Required' : 'Optional'}
-            icon={isRequired ? '736e8e38-cfa7-4f9f-aa8a-9376b56f9573' : undefined}
+            icon={isRequired ? icons.asterisk : undefined}
             iconSize={12}
             onPress={() => change(now => ({isRequired: !now.isRequired}))}
           />
@@ -78,7 +79,7 @@ export function EditableQuestion({question, change, remove, isInForm}: Props) {
         <Pill
           transparent
           text={isAdvanced ? 'Hide Advanced Options' : 'Show Advanced Options'}
-          icon={isAdvanced ? '35eeba6c-2f77-4616-9dd5-e11ff6a22732' : 'aba344c6-435e-4da8-965f-54ed12a04792'}
+          icon={isAdvanced ? icons['chevron-up'] : icons['chevron-down']}
           onPress={() => setIsAdvanced(!isAdvanced)}
         />
       ) : null}

@@ -1,3 +1,4 @@
+import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -34,7 +35,7 @@ export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, leaveTo}: P
         <Button
           flat
           text="What's a Montessori school app?"
-          icon="9b96f4fa-835b-4f6b-8769-b67e4dc6ce74"
+          icon={icons['question-circle']}
           color="#fff8c2"
           textStyle={boldInPrimary}
           onPress={() => {
@@ -47,7 +48,7 @@ export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, leaveTo}: P
     {canMakeApps ? (
       <Button
         text="Make a new spot"
-        icon="0a94f591-4df6-4f80-abc5-2c374cf25eb9"
+        icon={icons['square-edit-outline']}
         color={Glob.get('vantiloYellow')}
         textStyle={boldInPrimary}
         onPress={() => {

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
@@ -73,7 +74,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
           RightButton={
             other ? (
               <NavBarButton
-                data={{icon: '1b0091cf-243d-4a1e-be23-9ed2ac19169b'}}
+                data={{icon: icons['account-details-outline']}}
                 label="View member"
                 onPress={() => navigation.push('manageUser', {user: other, isFromChat: true})}
               />

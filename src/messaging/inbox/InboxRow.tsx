@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -60,7 +61,7 @@ function bodyOf({body = '', feed, activity}: InboxItem) {
 function Mark({item: {entry, feed, activity}}: {item: InboxItem}) {
   const color = headingColor()
   if (feed) {
-    const {icon = '8bbff17c-69ee-40b4-9774-5b4db7c1d211', iconURL} = feed.portal
+    const {icon = icons['chat-outline'], iconURL} = feed.portal
     return <Icon icon={icon} iconURL={iconURL} size={24} color={color} />
   }
   if (activity) {

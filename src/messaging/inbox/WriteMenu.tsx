@@ -1,4 +1,5 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
+import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
@@ -31,7 +32,7 @@ export function WriteMenu({navigation, privileges, permission}: Props) {
     {
       isOffered: true,
       text: 'Contact App Developers',
-      icon: 'caa6399d-41d8-458f-8607-e60814f86c5d',
+      icon: icons.lifebuoy,
       event: 'touch_notifications_askForHelp',
       open: () => Util.startChatWithSuperAdmin(navigation, privileges.length > 0),
     },

@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
@@ -11,10 +12,10 @@ import {audienceNames, type KnownNames} from '../audienceNames'
 import {type ListedMessage, people, timeText} from './messages'
 
 const channels = [
-  {flag: 'sentPushNotification', icon: '46a76db7-22f8-4366-bc36-b24a669ed8a5', name: 'Push notification'},
+  {flag: 'sentPushNotification', icon: icons['cellphone-check'], name: 'Push notification'},
   {flag: 'sentEmail', icon: 'email', name: 'Email'},
-  {flag: 'sentTextMessage', icon: 'ca1e2481-ebbc-4de1-858c-e65d8194ee7b', name: 'Text message'},
-  {flag: 'sentPhoneCall', icon: '495f4f3e-5f15-4376-83e6-05365e07950c', name: 'Phone call'},
+  {flag: 'sentTextMessage', icon: icons['message-processing-outline'], name: 'Text message'},
+  {flag: 'sentPhoneCall', icon: icons['phone-outgoing'], name: 'Phone call'},
 ] as const
 
 type Props = {
@@ -63,7 +64,7 @@ export function Message({msg, navigation, isNotifications, justUpdated, known = 
           <Text style={{color}}>
             Sent to <Text style={{fontWeight: 'bold'}}>{count.toLocaleString()}</Text> {people(count)}
           </Text>
-          <Icon icon="991af1e3-302b-4bde-9ddd-0e6099e969a7" size={14} color={color} />
+          <Icon icon={icons['information-outline']} size={14} color={color} />
         </Touchable>
       </View>
       <Text style={styles.message}>{message}</Text>

@@ -1,5 +1,6 @@
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -67,7 +68,7 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
                   </Text>
                   <Button
                     text="Learn More"
-                    icon="3a1c6da5-3e54-4e2f-9ff4-35d8001f12e9"
+                    icon={icons['information-variant']}
                     small
                     onPress={() => navigation.push('webNav', {title: 'Learn More', url: build.textsAndCallsHelpURL})}
                   />

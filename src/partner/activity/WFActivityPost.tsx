@@ -1,5 +1,6 @@
 import type {ComponentProps} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {icons} from '#/core/icons'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import {Icon} from '#/ui/icons/Icon'
 import {shadow} from '#/ui/Style'
@@ -27,7 +28,7 @@ export function WFActivityPost({post, style, ...text}: Props) {
           <Text style={styles.author}>{author}</Text>
           {post.private ? (
             <View role="img" accessibilityLabel="Private">
-              <Icon icon="3054679b-9dcb-46da-96b7-9f89e221983a" size={15} color="#888" />
+              <Icon icon={icons.lock} size={15} color="#888" />
             </View>
           ) : null}
           <Text style={styles.date}>{date ? friendlyDate(date) : ''}</Text>

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import {exitReasonText, genderOf, genders, householdIncomes, householdIncomeText, longDate} from '#/core/childTexts'
+import {icons} from '#/core/icons'
 import type {Child} from '#/core/partnerRecords'
 import {DatePicker} from '#/ui/DatePicker'
 import {Dropdown} from '#/ui/Dropdown'
@@ -41,7 +42,7 @@ const TextFact = ({child, onChange, newer, field, label, ...icon}: TextProps) =>
   )
 
 const noGap = {marginTop: 0}
-const [cake, range] = ['0e52f4e2-68e5-40f5-bd8e-2aa22e80d868', 'd380ff08-a482-403c-8e50-197d8d786299']
+const [cake, range] = [icons['cake-variant-outline'], icons['calendar-range']]
 
 export function BasicInformation({child, onChange, newer}: Props) {
   const {birth_date, gender, hours_string} = child
@@ -82,9 +83,9 @@ export function BasicInformation({child, onChange, newer}: Props) {
         newer={newer}
         field="student_id"
         label="Student ID"
-        icon="b8412f54-acd9-40ea-99cb-4d58bc0e2ff2"
+        icon={icons.idcard}
       />
-      <Fact icon="46e962ab-43a3-48d6-acdd-8eb7f60d9405" label="Hours" value={hours_string} />
+      <Fact icon={icons['clock-outline']} label="Hours" value={hours_string} />
     </TitledCard>
   )
 }
@@ -94,7 +95,7 @@ export function AdditionalInformation({child, onChange, newer}: Props) {
   return (
     <TitledCard title="Additional Information">
       <Fact
-        icon="180dbe07-6c70-4284-a3d0-a5137d1c2a68"
+        icon={icons['account-group-outline']}
         label="Race and Ethnicity"
         value={ethnicity?.join(', ') ?? (onChange && '(None specified)')}
       />
@@ -118,7 +119,7 @@ export function AdditionalInformation({child, onChange, newer}: Props) {
         newer={newer}
         field="dominant_language"
         label="Dominant Language"
-        icon="5acbb7ce-88f9-4673-aaff-0ba24fa54bf5"
+        icon={icons.language}
       />
       <TextFact
         child={child}
@@ -126,7 +127,7 @@ export function AdditionalInformation({child, onChange, newer}: Props) {
         newer={newer}
         field="allergies"
         label="Allergies"
-        icon="ab63e4da-7ea6-4f8e-a437-4687707517a2"
+        icon={icons['alert-octagon-outline']}
         color="#e74c3c"
       />
     </TitledCard>
@@ -139,7 +140,7 @@ export const EnrollmentInformation = ({child: {first_day, last_day, exit_reason,
     {last_day ? (
       <>
         <Fact icon={range} label="Last Day" value={longDate(last_day)} />
-        <Fact icon="b1dfc59b-9df3-4449-8f25-f00fb59202e5" label="Exit Reason" value={exitReasonText(exit_reason)} />
+        <Fact icon={icons['exit-run']} label="Exit Reason" value={exitReasonText(exit_reason)} />
         {exit_notes ? <QuietBox label="Exit Notes:" text={exit_notes} /> : null}
       </>
     ) : null}

@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {fullName, sortByName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {Navigation, ScreenProps} from '#/core/routes'
@@ -128,11 +129,7 @@ const ChildBar = ({navigation, onEdit}: {navigation: Navigation; onEdit?: () => 
   <NavBar
     navigation={navigation}
     text="Child Details"
-    RightButton={
-      onEdit ? (
-        <NavBarButton data={{icon: 'b0ec90dd-8381-423f-b3d5-a7d36b52a453'}} label="Edit" onPress={onEdit} />
-      ) : undefined
-    }
+    RightButton={onEdit ? <NavBarButton data={{icon: icons.edit}} label="Edit" onPress={onEdit} /> : undefined}
   />
 )
 

@@ -1,3 +1,4 @@
+import {icons} from '#/core/icons'
 import type {Child} from '#/core/partnerRecords'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
@@ -43,7 +44,7 @@ export function ChildBills({child, payer, canBill, navigation, onUpdate}: Props)
     <>
       {payer && canBill ? <BillChild child={child} payer={payer} navigation={navigation} onBilled={reload} /> : null}
       <BillList<Invoice>
-        icon="062fe515-105d-4ff5-aeba-2c4d44a8c914"
+        icon={icons['file-document-outline']}
         title="Invoices Due"
         noun="invoice"
         loadingText="Loading invoices..."
@@ -58,7 +59,7 @@ export function ChildBills({child, payer, canBill, navigation, onUpdate}: Props)
         }}
       />
       <BillList<Subscription>
-        icon="509c849f-a432-4717-a8d7-d513ba5b4a8a"
+        icon={icons.autorenew}
         title="Subscriptions"
         noun="subscription"
         loadingText="Loading subscriptions..."
@@ -73,7 +74,7 @@ export function ChildBills({child, payer, canBill, navigation, onUpdate}: Props)
         }}
       />
       <BillList<HistoryEntry>
-        icon="e4a3d78a-5abe-41ae-a6e4-8cbee9bff69e"
+        icon={icons.history}
         title="Payment History"
         noun="payment"
         loadingText="Loading payment history..."

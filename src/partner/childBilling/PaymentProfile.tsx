@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
 import type {ListedMember} from '#/core/records'
 import {Rex} from '#/services/Rex'
@@ -89,11 +90,7 @@ export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Pr
         <>
           <Text style={styles.quiet}>No payment profile has been assigned to this child.</Text>
           {assigning ? null : (
-            <Button
-              text="Assign Payment Profile"
-              icon="05475c18-1a66-4e08-9183-8b10b5b6de55"
-              onPress={() => setIsChoosing(true)}
-            />
+            <Button text="Assign Payment Profile" icon={icons.contacts} onPress={() => setIsChoosing(true)} />
           )}
         </>
       )}

@@ -1,6 +1,7 @@
 import {type ReactNode, useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
+import {icons} from '#/core/icons'
 import {reasonOf} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {Navigation} from '#/core/routes'
@@ -69,7 +70,7 @@ export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftT
   )
 }
 
-const apple = '9146e33b-0c9a-40eb-a9a0-e87ade574c41'
+const apple = icons['food-apple-outline']
 
 function EntryCard({entry: {icon, label, time, text}}: {entry: Entry}) {
   const color = accent()

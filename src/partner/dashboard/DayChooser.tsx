@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
+import {icons} from '#/core/icons'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -26,7 +27,7 @@ export function DayChooser({day, onChange}: Props) {
   return (
     <View style={styles.row}>
       <Arrow
-        icon="c78be427-0fac-441e-a5a6-282fac3eff56"
+        icon={icons['chevron-left']}
         label="Previous day"
         onPress={() => turn('goToPreviousDay', shown.subtract(1, 'day').toDate())}
       />
@@ -45,7 +46,7 @@ export function DayChooser({day, onChange}: Props) {
         )}
       </View>
       <Arrow
-        icon="5429cf21-f257-4ada-964f-a34e34e1b541"
+        icon={icons['chevron-right']}
         label="Next day"
         disabled={shown.isAfter(now)}
         onPress={() => turn('goToNextDay', shown.add(1, 'day').toDate())}

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {capitalize} from '#/core/text'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -54,8 +55,8 @@ export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPrevie
   )
 }
 
-const preview = '75052aef-24e1-47f3-a1ff-db3ceaacce67'
-export const outside = 'd24166f4-d993-4d3a-8692-ae839b70b6af'
+const preview = icons['file-eye-outline']
+export const outside = icons['external-link']
 
 const timeOf = ({created_at}: Paper) => (created_at ? new Date(created_at).getTime() : 0)
 

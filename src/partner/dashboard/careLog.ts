@@ -1,30 +1,26 @@
 import dayjs from 'dayjs'
+import {icons} from '#/core/icons'
 import type {TrackingEvent} from '#/core/partnerRecords'
 import {capitalize} from '#/core/text'
 
 // What staff write down about a child on a day, as its parents read it.
 
-const [dining, apple, toilet, star] = [
-  'dining',
-  '9146e33b-0c9a-40eb-a9a0-e87ade574c41',
-  '8ebc3e33-8662-4c68-b20f-be8cadef298e',
-  'f6783628-4b87-4f5b-807c-8a8c8bf0a676',
-]
+const [dining, apple, toilet, star] = ['dining', icons['food-apple-outline'], icons.toilet, icons['star-outline']]
 
 const kinds = new Map([
-  ['nap', {label: 'Nap', icon: '9e38dc28-ab81-4626-bf76-7a77e853a7da'}],
+  ['nap', {label: 'Nap', icon: icons.sleep}],
   ['breakfast', {label: 'Breakfast', icon: dining}],
   ['lunch', {label: 'Lunch', icon: dining}],
   ['snack', {label: 'Snack', icon: apple}],
   ['dinner', {label: 'Dinner', icon: dining}],
   ['am_snack', {label: 'Morning Snack', icon: apple}],
   ['pm_snack', {label: 'Afternoon Snack', icon: apple}],
-  ['bottle', {label: 'Bottle', icon: '8e28f0c0-5581-47d0-80e5-b073eb94aba8'}],
+  ['bottle', {label: 'Bottle', icon: icons['baby-bottle-outline']}],
   ['toileting', {label: 'Toileting', icon: toilet}],
-  ['diaper', {label: 'Diaper', icon: '81b59a48-9ae9-445c-961e-b65bc0b69019'}],
+  ['diaper', {label: 'Diaper', icon: icons['baby-face-outline']}],
   ['potty', {label: 'Potty Break', icon: toilet}],
   ['medication', {label: 'Medication', icon: 'emergency'}],
-  ['temperature', {label: 'Temperature', icon: 'cdfdd56e-6b8c-43e2-961d-09c37283aeb2'}],
+  ['temperature', {label: 'Temperature', icon: icons.thermometer}],
 ])
 
 const meals = ['breakfast', 'lunch', 'dinner', 'am_snack', 'pm_snack']

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, timeOf} from '#/money/dates'
 import {Icon} from '#/ui/icons/Icon'
@@ -30,12 +31,12 @@ export function OrderBox({timestamp, amount, color = palette.green, isMarked, ca
     <View style={[Style.get('card'), styles.card]}>
       <View style={styles.head}>
         <Text style={styles.time}>{timeOf(secondsOf(timestamp))}</Text>
-        {isMarked ? <Icon icon="47b848ee-e819-41b8-bc53-a9e02d2a37f4" size={15} color={shownColor} /> : null}
+        {isMarked ? <Icon icon={icons.repeat} size={15} color={shownColor} /> : null}
         <Text style={[styles.amount, {color: shownColor}]}>{exactAmount(amount)}</Text>
       </View>
       {canceledAt ? (
         <View style={styles.canceled}>
-          <Icon icon="ca34233d-eb11-4855-805f-bb7b4f8e1fcb" size={18} color={palette.red} />
+          <Icon icon={icons.cancel} size={18} color={palette.red} />
           <Text style={styles.canceledText}>{`Subscription canceled on ${dayOf(secondsOf(canceledAt))}`}</Text>
         </View>
       ) : null}

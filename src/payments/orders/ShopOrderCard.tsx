@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
@@ -47,9 +48,9 @@ const Customer = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onPres
     <View style={styles.row}>
       <Text style={styles.name}>{name || '(Anonymous)'}</Text>
       {member ? (
-        <Icon icon="0e866c6c-da2b-4852-973d-bc39d769e7a7" size={20} color={headingColor()} />
+        <Icon icon={icons['account-check']} size={20} color={headingColor()} />
       ) : (
-        <Icon icon="4daf375a-e725-4534-a98e-801132c6388e" size={20} color={palette.pale} />
+        <Icon icon={icons['account-question']} size={20} color={palette.pale} />
       )}
     </View>
     <Text style={styles.email}>{email || '(No email found)'}</Text>

@@ -3,6 +3,7 @@ import {ActivityIndicator, type LayoutChangeEvent, type ScrollView, StyleSheet, 
 import type {ProductResult} from '#/blocks/product/editedProduct'
 import {Product} from '#/blocks/product/Product'
 import {type EditableProduct, editableFieldsOf} from '#/blocks/product/products'
+import {icons} from '#/core/icons'
 import type {Failure} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
@@ -167,12 +168,7 @@ const Advice = () => (
 )
 
 const AddButton = (button: {text: string; onPress: () => void}) => (
-  <Button
-    {...button}
-    icon="cde42390-8051-4509-9bfb-462ff507af63"
-    color={Glob.get('primaryColor')}
-    textStyle={styles.bold}
-  />
+  <Button {...button} icon={icons['plus-circle-outline']} color={Glob.get('primaryColor')} textStyle={styles.bold} />
 )
 
 const styles = StyleSheet.create({

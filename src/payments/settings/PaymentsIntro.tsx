@@ -1,4 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -42,7 +43,7 @@ export function PaymentsIntro({navigation, hasAccount, configure}: Props) {
         outline
         color={color}
         text="Watch an overview"
-        icon="6e261355-6ba8-44d0-9284-1fb8a304abd2"
+        icon={icons['play-circle']}
         onPress={() =>
           navigation.push('webNav', {title: 'Vantilo Payments Overview', url: build.paymentsGuides.overviewVideo})
         }
@@ -68,20 +69,14 @@ export function PaymentsIntro({navigation, hasAccount, configure}: Props) {
             outline
             color={color}
             text="Talk with us"
-            icon="b7c8058a-e694-4ac5-ab9a-daa6b990a91c"
+            icon={icons.headset}
             onPress={() => navigation.push('help', {isSchool: true})}
           />
           <Text style={[styles.text, styles.note]}>
             Note: You can configure your account in the Android app if you want, but it's a bit easier to do on a
             computer:
           </Text>
-          <Button
-            outline
-            color={color}
-            text="Open app on computer"
-            icon="3f65aaa0-9297-4b25-9b23-e8772ae70d24"
-            onPress={openAppInBrowser}
-          />
+          <Button outline color={color} text="Open app on computer" icon={icons.monitor} onPress={openAppInBrowser} />
         </>
       )}
     </View>

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {Subscription} from '#/core/paymentRecords'
 import {actionColor} from '#/money/actionColor'
 import {DetailRow} from '#/money/DetailRow'
@@ -66,9 +67,7 @@ export function BillingMethod({subscription, onChange}: Props) {
       <Touchable style={styles.control} hitSlop={10} disabled={change.isBusy} aria-busy={change.isBusy} onPress={ask}>
         <Text style={[styles.value, {color}]}>{change.isBusy ? 'Processing...' : text}</Text>
         {change.isBusy ? <ActivityIndicator aria-hidden size="small" color={color} /> : null}
-        {!change.isBusy && (hasMethod || isCharged) ? (
-          <Icon icon="d2b21926-3f36-4f31-a8d4-20e23da39357" size={14} color={color} />
-        ) : null}
+        {!change.isBusy && (hasMethod || isCharged) ? <Icon icon={icons['edit-2']} size={14} color={color} /> : null}
       </Touchable>
       <AlertModal
         alert={

@@ -1,4 +1,5 @@
 import type {CommunityType} from '#/core/communityTypes'
+import {icons} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {CreationButton} from './CreationButton'
 
@@ -33,7 +34,7 @@ export function TypeList({shown, show, onSelect, onGame}: Props) {
       <CreationButton text="My organization/community" icon="people" onPress={() => show('orgs')} />
       {kind('school', 'My school/college')}
       {kind('project', 'A personal project')}
-      <CreationButton text="A mobile game" icon="7c0c2579-d6b9-4f47-8f2b-b23c2b90dde8" onPress={onGame} />
+      <CreationButton text="A mobile game" icon={icons['game-controller']} onPress={onGame} />
       {somethingElse}
     </>
   )

@@ -1,5 +1,6 @@
 import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
+import {icons} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -60,7 +61,7 @@ const Tool = ({name}: {name: keyof typeof build.gameTools}) => (
   <Button
     outline
     text={name}
-    icon="d24166f4-d993-4d3a-8692-ae839b70b6af"
+    icon={icons['external-link']}
     color={primaryColor}
     options={{alignLeft: true}}
     style={styles.tool}

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import {useEffect} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {RenderHTML} from '#/blocks/html/RenderHTML'
+import {icons} from '#/core/icons'
 import type {Routes, ScreenProps} from '#/core/routes'
 import {addToCalendar} from '#/device/calendar'
 import {share} from '#/device/share'
@@ -97,7 +98,7 @@ export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
             small
             flat
             text="Add to Calendar"
-            icon="163aa5ff-fc88-47ab-8bd0-69aa418da183"
+            icon={icons['calendar-plus']}
             textStyle={styles.label}
             onPress={keepOnce}
           />
@@ -107,7 +108,7 @@ export function EventDetail({navigation, route}: ScreenProps<'eventDetail'>) {
               flat
               outline
               text="Google Cal Link"
-              icon="f010efa1-d3a7-427c-9855-27da3cddff5b"
+              icon={icons['calendar-export']}
               textStyle={styles.label}
               onPress={() => openLink(htmlLink)}
             />

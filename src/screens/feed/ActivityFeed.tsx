@@ -1,5 +1,6 @@
 import {useCallback, useEffect, useEffectEvent, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {PortalParams, ScreenProps} from '#/core/routes'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
@@ -89,7 +90,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       const members = {activityFeedID, isChatStyle, restrictedToFeedSubscribers: feed.isClosed}
       return (
         <NavBarButton
-          data={{icon: '4884172e-8830-4581-9ee8-9f08924c35ea'}}
+          data={{icon: icons['account-multiple-outline']}}
           label={isChatStyle ? 'Chat members' : 'Members'}
           onPress={() => navigation?.push('activityFeedManageUsers', members)}
         />

@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {ListedMember} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {capitalize} from '#/core/text'
@@ -57,7 +58,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
           text={isChatStyle ? 'Chat Members' : 'Members'}
           RightButton={
             <NavBarButton
-              data={{icon: '1900a003-7a62-449b-8db0-979fbeef4876'}}
+              data={{icon: icons['account-plus-outline']}}
               label="Add members"
               onPress={() => setMode('add')}
             />
@@ -66,7 +67,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
             members.length > 0 ? (
               <NavBarButton
                 position="rightInner"
-                data={{icon: '37a6c868-e472-434d-9800-e51f144386a5'}}
+                data={{icon: icons['account-minus-outline']}}
                 label="Remove members"
                 onPress={() => setMode('remove')}
               />

@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -9,7 +10,7 @@ import {NavBarButton} from '#/ui/NavBarButton'
 import {save} from '#/ui/save'
 import type {Feed} from './useFeed'
 
-const bell = {on: 'cbd11931-fa23-447a-bdfb-c3567401b9d2', off: '9f4b25d6-71f3-4659-ab56-1fa44e1a485e'}
+const bell = {on: icons['bell-ring'], off: icons['bell-off-outline']}
 
 const subscribe = (activityFeedID: string, to: boolean) => {
   Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: to})

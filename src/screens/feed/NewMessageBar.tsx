@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {useBottomInset} from '#/device/insets'
 import {Button} from '#/ui/Button'
 import {shadow} from '#/ui/Style'
@@ -6,12 +7,7 @@ import {shadow} from '#/ui/Style'
 /** Below a chat or a thread: opens the composer. */
 export const NewMessageBar = ({text, onPress}: {text: string; onPress: () => void}) => (
   <View style={[styles.bar, {paddingBottom: 8 + useBottomInset()}]}>
-    <Button
-      text={text}
-      icon="0a94f591-4df6-4f80-abc5-2c374cf25eb9"
-      textStyle={{fontWeight: 'bold'}}
-      onPress={onPress}
-    />
+    <Button text={text} icon={icons['square-edit-outline']} textStyle={{fontWeight: 'bold'}} onPress={onPress} />
   </View>
 )
 

@@ -1,6 +1,7 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {MediaView} from '#/blocks/media/MediaView'
+import {icons} from '#/core/icons'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {Analytics} from '#/services/Analytics'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
@@ -133,7 +134,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
               ) : (
                 <>
                   <Control
-                    icon={media ? '8004262d-c0fe-431d-a477-bad410569d7f' : 'photos'}
+                    icon={media ? icons['image-off-outline'] : 'photos'}
                     text={media ? 'Remove Image' : 'Add Image'}
                     onPress={() => (media ? change({picture: undefined}) : setIsChoosing(true))}
                   />

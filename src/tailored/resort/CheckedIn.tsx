@@ -2,6 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {ButtonView} from '#/blocks/button/ButtonView'
 import {ReadingContext} from '#/blocks/reading'
+import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {CodeScanner} from '#/device/CodeScanner'
@@ -182,7 +183,7 @@ function InternetButton({onPress}: {onPress: () => Promise<void>}) {
       flat
       outline
       text="Check Internet"
-      icon="9ee6b058-9506-4480-8e5f-0ececfe8d876"
+      icon={icons['wifi-sync']}
       onPress={() => {
         setIsChecking(true)
         void onPress().finally(() => setIsChecking(false))

@@ -2,12 +2,12 @@ import {globSync, readFileSync} from 'node:fs'
 import {render, waitFor} from '@testing-library/react-native'
 import type {ComponentProps} from 'react'
 import {StyleSheet} from 'react-native'
+import {numberedGlyphs, openingGlyphs, readableGlyphs} from '#/core/icons'
 import {iconCatalogue} from './catalogue'
 import {glyphId} from './glyphId'
 import {glyphAtHand} from './glyphs'
 import {Icon} from './Icon'
 import {iconFonts} from './iconFonts'
-import {numberedGlyphs, openingGlyphs, readableGlyphs} from './namedGlyphs'
 import {glyphsOf} from './publishedGlyphs'
 
 /** What can be seen of an icon, once it is there. */

@@ -1,6 +1,6 @@
+import {type NamedGlyph, numberedGlyphs, openingGlyphs, readableGlyphs} from '#/core/icons'
 import {glyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
-import {type NamedGlyph, numberedGlyphs, openingGlyphs, readableGlyphs} from './namedGlyphs'
 import {type PictureIcon, pictureIcons} from './pictureIcons'
 import {glyphsOf} from './publishedGlyphs'
 

@@ -1,8 +1,8 @@
+import {numberedGlyphs, openingGlyphs, readableGlyphs} from '#/core/icons'
 import {hasFirstIconFont, hasWholeIconFont, loadFirstIconFont, loadIconFont} from '#/device/fonts'
 import firstGlyphs from './firstGlyphs.json'
 import {readGlyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
-import {numberedGlyphs, openingGlyphs, readableGlyphs} from './namedGlyphs'
 
 export type Glyph = {
   family?: string

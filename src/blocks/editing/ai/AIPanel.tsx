@@ -1,4 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {icons} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
@@ -42,15 +43,7 @@ export function AIPanel({conversation}: {conversation: Conversation}) {
             onPress={ask}
           />
           {canUndo ? (
-            <Button
-              text="Undo"
-              icon="13f778b6-ac0a-2fcb-aa2e-f652c7eee045"
-              color="white"
-              flat
-              small
-              style={styles.undo}
-              onPress={undo}
-            />
+            <Button text="Undo" icon={icons.undo} color="white" flat small style={styles.undo} onPress={undo} />
           ) : null}
         </View>
       )}

@@ -73,7 +73,7 @@ export const readableGlyphs: readonly NamedGlyph[] = [
 ]
 
 /** What opens the long run of published glyphs, before the first font's own list. */
-export const openingGlyphs: readonly NamedGlyph[] = [
+export const openingGlyphs = [
   ['0296334b-3276-4846-842d-708f289a1da8', 'AntDesign', 'forward'],
   ['045e010a-8372-40a0-a75d-21799c6158e3', 'AntDesign', 'backward'],
   ['51127138-12fb-4eaf-b033-93d76e78af95', 'AntDesign', 'forward'],
@@ -86,10 +86,10 @@ export const openingGlyphs: readonly NamedGlyph[] = [
   ['3849a68f-c289-49c7-aa0f-a5d707b3baec', 'MaterialIcons', 'format-indent-decrease'],
   ['54e96913-337d-4d33-86f6-2d458d8c2f67', 'MaterialIcons', 'format-indent-increase'],
   ['0a54898c-8959-458c-ae57-28020b5a1d59', 'Entypo', 'facebook'],
-]
+] as const satisfies readonly NamedGlyph[]
 
 /** Ids that screens, catalogues and records use for glyphs inside that run. */
-export const numberedGlyphs: readonly NamedGlyph[] = [
+export const numberedGlyphs = [
   ['05475c18-1a66-4e08-9183-8b10b5b6de55', 'AntDesign', 'contacts'],
   ['b8412f54-acd9-40ea-99cb-4d58bc0e2ff2', 'AntDesign', 'idcard'],
   ['9b96f4fa-835b-4f6b-8769-b67e4dc6ce74', 'AntDesign', 'question-circle'],
@@ -217,4 +217,14 @@ export const numberedGlyphs: readonly NamedGlyph[] = [
   ['13f778b6-ac0a-2fcb-aa2e-f652c7eee045', 'MaterialCommunityIcons', 'undo'],
   ['929a8c45-4c92-4f47-8dfc-ae17324c7e69', 'MaterialCommunityIcons', 'wifi-off'],
   ['9ee6b058-9506-4480-8e5f-0ececfe8d876', 'MaterialCommunityIcons', 'wifi-sync'],
-]
+] as const satisfies readonly NamedGlyph[]
+
+type GlyphName = (typeof openingGlyphs | typeof numberedGlyphs)[number][2]
+
+/**
+ * The ids that can't be read, by the names of their glyphs: `icon="camera"`, but `icon={icons['phone-outgoing']}`. Where
+ * two fonts share a name, this is the first one's glyph.
+ */
+export const icons = Object.fromEntries(
+  [...openingGlyphs, ...numberedGlyphs].reverse().map(([id, , name]) => [name, id]),
+) as Record<GlyphName, string>
