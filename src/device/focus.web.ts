@@ -1,8 +1,7 @@
-import {type RefObject, useEffect, useLayoutEffect, useRef} from 'react'
-import {isTextField} from './keyboard.web'
+import {type RefObject, useEffect, useRef} from 'react'
 
 /** Gives the focus back to what had it, unless somebody has taken it further meanwhile. */
-function giveBack(before: Element | null) {
+export function giveBack(before?: Element | null) {
   if (document.activeElement === document.body && before instanceof HTMLElement) before.focus({preventScroll: true})
 }
 
@@ -43,23 +42,6 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
       giveBack(before)
     }
   }, [view, covers])
-}
-
-/** Whoever goes back finds the focus on what they had opened the last screen with. `keys` name the screens in order. */
-export function useFocusBelow(keys: string[]) {
-  const left = useRef(new Map<string, Element>())
-  const shown = useRef(keys)
-  useLayoutEffect(() => {
-    const before = shown.current
-    const [top = '', topBefore = ''] = [keys.at(-1), before.at(-1)]
-    if (top === topBefore) return
-    shown.current = keys
-    const {activeElement} = document
-    // A text field would bring up a phone's keyboard.
-    if (keys.includes(topBefore) && activeElement && !isTextField(activeElement))
-      left.current.set(topBefore, activeElement)
-    if (before.includes(top)) giveBack(left.current.get(top) ?? null)
-  })
 }
 
 /** Holds the focus without being a control: a screen reader says what stands there, and Enter does nothing. */

@@ -11,9 +11,9 @@ import type {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {useBrowserBack} from './browserBack.web'
 import {ignoreStrayTaps} from './doubleTap.web'
-import {keepPlace, useFocusBelow, useOpeningHeard} from './focus.web'
+import {keepPlace, useOpeningHeard} from './focus.web'
 import {reachNearControls} from './nearTap.web'
-import {usePagePlace} from './pagePlace.web'
+import {useReturnPlace} from './returnPlace.web'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -39,9 +39,7 @@ function Stack({initialRouteName, children, screenOptions}: Props) {
     screenOptions,
   })
   useBrowserBack(navigation, key => descriptors[key ?? '']?.options.gestureEnabled === false)
-  const keys = state.routes.map(({key}) => key)
-  usePagePlace(keys)
-  useFocusBelow(keys)
+  useReturnPlace(state.routes.map(({key}) => key))
   useOpeningHeard(state.routes.at(-1)?.key)
   return (
     <SafeAreaInsetsContext value={noInsets}>
