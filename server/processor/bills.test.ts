@@ -147,7 +147,7 @@ test('a refused card is tried four times; the next one pays at once, also what w
   assert.equal((await club.bill(3000, automatic)).success, false)
   assert.deepEqual(await club.invoices(), [])
   club.paysBy('refusedCard')
-  assert.deepEqual(await club.bill(3000, automatic), {success: true})
+  assert.deepEqual(await club.bill(3000, automatic), {success: true, isRefused: true})
   const state = async () => {
     const [{status, next_payment_attempt, payment_intent}] = (await club.invoices()) as [Invoice]
     const error = typeof payment_intent === 'object' && payment_intent?.last_payment_error?.message

@@ -242,6 +242,8 @@ type Invoices = {
   'stripe-connected-account-create-invoice': {
     who: 'signed in'
     request: {userID: ID; invoiceItems: InvoiceItem[]; productItems?: ProductItem[]} & InvoiceOptions
+    /** The bill is there, but what it was to be charged to was refused. */
+    reply: {isRefused?: boolean}
   }
   'stripe-connected-account-fetch-invoices': {
     who: 'signed in'

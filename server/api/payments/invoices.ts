@@ -1,5 +1,5 @@
 import {couponIn, redeeming} from '../../processor/coupons.ts'
-import {bill, collect, methodOf, paid, settling} from '../../processor/invoices.ts'
+import {bill, collect, isBehind, methodOf, paid, settling} from '../../processor/invoices.ts'
 import {invoiceReply} from '../../processor/replies.ts'
 import {recordIn, type Shop, type StoredInvoice, secondsNow} from '../../processor/store.ts'
 import {idIn, maybeIDIn} from '../body.ts'
@@ -41,9 +41,9 @@ export const invoices = {
       const terms = termsIn(call)
       const coupon = couponIn(call, shop.account)
       const billed = billedIn(call, shop, terms.collection_method)
-      bill(call, shop, {...terms, ...billed, lines, coupon}, redeeming(shop, coupon))
+      const made = bill(call, shop, {...terms, ...billed, lines, coupon}, redeeming(shop, coupon))
       // The bill is there also when the card was refused: whoever hears of a failure bills again.
-      return {success: true}
+      return {success: true, ...(isBehind(made) && {isRefused: true})}
     },
   },
 

@@ -98,12 +98,13 @@ const marks = {
 
 function stateOf(billed: BilledRow['billed']) {
   if (!billed) return 'Processing...'
+  if (billed.isRefused) return 'Payment refused'
   return billed.outdated.length > 0 ? 'Billed before' : 'Success!'
 }
 
 function renderRow({name, account, billed, payers}: Row) {
-  const {failure} = billed ?? {}
-  const mark = billed && marks[failure ? (failure.open ? 'open' : 'failed') : 'done']
+  const {failure, isRefused} = billed ?? {}
+  const mark = billed && marks[failure?.open ? 'open' : failure || isRefused ? 'failed' : 'done']
   const color = mark && asTextOnWhite(mark.color)
   return (
     <View style={styles.row}>

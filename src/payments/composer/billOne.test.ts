@@ -31,9 +31,15 @@ async function bill(requests: KeyedRequest[], answers: Record<string, Error | ob
     stripeConnectedAccountCreateSubscription: (user: unknown, items: unknown, options: unknown, once: {key: string}) =>
       answer(user, items, [], options, once),
   })
-  const {made, outdated, failure} = await billOne('school', {userID: 'nora', name: 'Nora', requests})
+  const {made, outdated, isRefused, failure} = await billOne('school', {userID: 'nora', name: 'Nora', requests})
   const keys = (of: KeyedRequest[]) => of.map(({key}) => key).join(' ')
-  return {asked: asked.join(' '), made: keys(made), ...(outdated.length > 0 && {outdated: keys(outdated)}), ...failure}
+  return {
+    asked: asked.join(' '),
+    made: keys(made),
+    ...(outdated.length > 0 && {outdated: keys(outdated)}),
+    ...(isRefused && {isRefused}),
+    ...failure,
+  }
 }
 
 const lost = new NoAnswer('unknown')
@@ -47,6 +53,13 @@ test('an account gets each thing once, and hears what became of the rest', async
   expect(await bill([invoice], {'i.1': new Refused()})).toMatchObject({message: 'Failed to create invoice'})
   expect(await bill([subscription, invoice], {'i.1': lost})).toMatchObject({made: 's.1', open: [invoice]})
   expect(await bill([invoice], {'i.1': new NoAnswer('unsent')})).not.toHaveProperty('open')
+})
+
+test('a bill whose payment was refused is there, and the office hears of the refusal', async () => {
+  const answers = {'i.1': {success: true, isRefused: true}, 's.1': {success: true, subscription: {status: 'past_due'}}}
+  for (const one of [invoice, subscription]) {
+    expect(await bill([one], answers)).toEqual({asked: one.key, made: one.key, isRefused: true})
+  }
 })
 
 test('what nobody answered is changed or taken back as the same act', async () => {

@@ -9,6 +9,8 @@ export type Billed = {
   made: KeyedRequest[]
   /** What of it is an earlier version: its later changes weren't carried out. */
   outdated: KeyedRequest[]
+  /** Something of it was to be charged at once, and was refused. */
+  isRefused: boolean
   failure?: {
     message: string
     /** Nobody knows whether these were carried out. */
@@ -46,23 +48,30 @@ async function ask(databaseAppID: string, userID: string, {key, ...request}: Key
   const outcome = await outcomeOf(asking)
   if (!outcome.isDone) return outcome
   const {isEarlierDone, subscription, subscriptions, message} = outcome.reply
-  if (isEarlierDone || subscription || subscriptions?.length) return outcome
+  const isRefused = subscription?.status === 'past_due'
+  if (isEarlierDone || subscription || subscriptions?.length)
+    return {isDone: true, reply: {isEarlierDone, isRefused}} as const
   return {isDone: false, ending: 'refused', message} as const
 }
 
+type Made = {version: KeyedRequest; isRefused?: boolean}
+
 /** Asks for it, and tells which version of it the account has now. */
-async function make(databaseAppID: string, userID: string, request: KeyedRequest): Promise<Outcome<KeyedRequest>> {
+async function make(databaseAppID: string, userID: string, request: KeyedRequest): Promise<Outcome<Made>> {
   const outcome = await ask(databaseAppID, userID, request)
   if (!outcome.isDone) return outcome
-  if (!outcome.reply.isEarlierDone) return {isDone: true, reply: request}
+  const {isEarlierDone, isRefused} = outcome.reply
+  if (!isEarlierDone) return {isDone: true, reply: {version: request, isRefused}}
   const [first = request, ...later] = request.earlier ?? []
   // The server repeats its answer to the press that it carried out. Nothing comes of the others any more.
   for (const version of later) {
     const known = await ask(databaseAppID, userID, version)
-    if (known.isDone && !known.reply.isEarlierDone) return {isDone: true, reply: version}
+    if (known.isDone && !known.reply.isEarlierDone) {
+      return {isDone: true, reply: {version, isRefused: known.reply.isRefused}}
+    }
     if (!known.isDone && known.ending !== 'refused') return {...known, ending: 'unknown'}
   }
-  return {isDone: true, reply: first}
+  return {isDone: true, reply: {version: first}}
 }
 
 const content = ({items, options}: KeyedRequest) => JSON.stringify([items, options])
@@ -71,20 +80,23 @@ const content = ({items, options}: KeyedRequest) => JSON.stringify([items, optio
 export async function billOne(databaseAppID: string, {userID, requests}: Bill): Promise<Billed> {
   const made: KeyedRequest[] = []
   const outdated: KeyedRequest[] = []
+  let isRefused = false
   for (const [place, request] of requests.entries()) {
     const outcome = await make(databaseAppID, userID, request)
     if (outcome.isDone) {
-      made.push(outcome.reply)
-      if (content(outcome.reply) !== content(request)) outdated.push(outcome.reply)
+      const {version} = outcome.reply
+      made.push(version)
+      if (content(version) !== content(request)) outdated.push(version)
+      isRefused ||= Boolean(outcome.reply.isRefused)
     } else if (outcome.ending !== 'refused' || request.items.length > 0) {
       const message = outcome.message || `Failed to create ${request.kind}`
       // What wasn't sent again may have been carried out before.
       const later = requests.slice(place + 1).filter(({key}) => !isFirstPress(key))
       const open = outcome.ending === 'unknown' ? [request, ...later] : later
-      return {made, outdated, failure: {message, ...(open.length > 0 && {open})}}
+      return {made, outdated, isRefused, failure: {message, ...(open.length > 0 && {open})}}
     }
   }
-  return {made, outdated}
+  return {made, outdated, isRefused}
 }
 
 type Options = {

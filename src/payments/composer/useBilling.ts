@@ -1,6 +1,7 @@
 import {useEffect, useRef, useState} from 'react'
 import type {AccountToBill, Navigation} from '#/core/routes'
 import {sleep} from '#/core/sleep'
+import {counted} from '#/core/text'
 import type {Bill, BillingRun} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -27,11 +28,12 @@ type Options = {
   change: (left: Pick<Draft, 'items' | 'coupon'>) => void
 }
 
-function tellOfOne({failure, outdated}: Billed) {
+function tellOfOne({failure, outdated, isRefused}: Billed) {
   if (failure) {
     notify(failure.open ? 'info' : 'error', failure.open ? 'Did it work? 🤔' : 'Error', failure.message)
   } else if (outdated.length === 0) {
-    notify('success', 'Success!', 'Invoice created')
+    if (isRefused) notify('info', 'Invoice created', 'The payment was refused')
+    else notify('success', 'Success!', 'Invoice created')
   }
 }
 
@@ -39,10 +41,13 @@ function tellOfAll(outcomes: Billed[]) {
   const done = outcomes.filter(({failure}) => !failure)
   const before = done.filter(({outdated}) => outdated.length > 0).length
   const open = outcomes.filter(({failure}) => failure?.open).length
-  const kind = done.length + open === 0 ? 'error' : done.length < outcomes.length || before > 0 ? 'info' : 'success'
+  const refused = outcomes.filter(({isRefused}) => isRefused).length
+  const isAllWell = done.length === outcomes.length && before + refused === 0
+  const kind = done.length + open === 0 ? 'error' : isAllWell ? 'success' : 'info'
   const notes = [
     `Created invoices for ${done.length - before} accounts`,
     ...(before > 0 ? [`${before} had been billed before`] : []),
+    ...(refused > 0 ? [`${counted(refused, 'payment')} refused`] : []),
     ...(open > 0 ? [`Of ${open} more it isn't known yet`] : []),
   ]
   notify(kind, 'Processing Complete', notes.join('. '))
