@@ -20,7 +20,7 @@ import {useGoogleSignIn} from './useGoogleSignIn'
 
 const dangerRed = Glob.get('dangerRed')
 
-/** Ways to a new password, and out of the platform. */
+/** Changes the password, or has a link mailed for a new one; also leads to deleting the account. */
 export function ChangePassword({navigation, route}: ScreenProps<'changePassword'>) {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const email = member.value?.email ?? ''
@@ -33,7 +33,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_changePassword'), [])
 
-  /** One thing at a time; what goes wrong is told. */
+  /** Runs one step while the buttons are busy, and shows why it failed. */
   const attempt = async (work: () => Promise<unknown>) => {
     setIsBusy(true)
     try {

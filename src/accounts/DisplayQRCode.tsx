@@ -8,7 +8,7 @@ import {QRCode} from './QRCode'
 
 const {width, height} = Glob.get('dimensions')
 
-/** One text for another phone to scan, between whatever its caller has to say about it. */
+/** A text as a code for another phone to scan, with what the caller puts above and below it. */
 export function DisplayQRCode({navigation, route}: ScreenProps<'displayQRCode'>) {
   const {title = 'QR Code', qrCode = '', TopContent, BottomContent} = route?.params ?? {}
   useEffect(() => Analytics.logEvent('view_displayQRCode'), [])

@@ -27,7 +27,7 @@ const textIn = (record: object, key: string) => {
   return value === undefined || value === null ? null : String(value)
 }
 
-/** By an admin, while the app was open: a stored profile would make them a member again. Offline nobody can tell. */
+/** Whether an admin removed the member while the app was open: saving their profile would let them in again. */
 const wasRemoved = () =>
   Promise.race([
     Database.fetchAllUserData().then(
@@ -108,7 +108,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
       setSaved(typed)
       if (!isNewType) setAlert({title: 'Account details updated 👍'})
     } else {
-      // They read already that all but the address was updated: the one they have stands there again.
+      // The alert has said that only the address wasn't changed: the field shows the stored one again.
       setSaved(now => ({...now, ...others}))
       setTyped(others)
     }
@@ -185,7 +185,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
 }
 
 const styles = StyleSheet.create({
-  // The first field brings most of its room along.
+  // The first field has a margin of its own.
   body: {paddingTop: 6},
   below: {marginTop: 40},
 })

@@ -43,7 +43,7 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
     if (hasNothingToAsk) passBy()
   }, [hasNothingToAsk])
 
-  // Whom there is nothing to ask sees nothing of it.
+  // New members who have no groups to choose from pass through here: they see no bar.
   const bar = <NavBar navigation={navigation} text="Your Groups" cannotNavigateBack={isEntry} />
   return (
     <ScreenContainer

@@ -16,7 +16,7 @@ import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
 import homeScreen from '#resources/animations/homeScreen.json'
 
-/** Whose arrangement the member's home screen has. */
+/** Whether the home screen is as the member arranged it, or as the app does. */
 function arrangementOf(member?: Member | null) {
   if (!member?.tasks?.done?.customizeHomeScreen) return 'untouched'
   return member.homeScreenSettings?.useDefaultPortalsForHomeScreen ? 'default' : 'own'
@@ -49,7 +49,7 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
   const switchBack = async () => {
     Analytics.logEvent('touch_editUserHomeScreenSettings_useDefault')
     setIsSwitching(true)
-    // Time to read what happens. What isn't stored by then would be lost.
+    // The text about the change stays for a second. The reload waits for the save, which it would cut off.
     const read = new Promise(resolve => setTimeout(resolve, 1000))
     // biome-ignore lint/correctness/useHookAtTopLevel: only its name begins like a hook's.
     const isStored = await saveOrKeep(Database.useDefaultPortalsForHomeScreen())

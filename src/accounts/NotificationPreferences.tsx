@@ -26,7 +26,7 @@ export function NotificationPreferences({navigation}: ScreenProps<'notificationP
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   useEffect(() => Analytics.logEvent('view_notificationPreferences'), [])
 
-  // Once: a refused record disappears again.
+  // Only once: when the server refuses the new record, the value is null again.
   const wasBegun = useRef(false)
   useEffect(() => {
     if (preferences.value !== null || wasBegun.current) return

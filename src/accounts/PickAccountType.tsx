@@ -24,7 +24,7 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
     joinAs(type, {...route?.params}, navigation.push)
   }
 
-  // Without a choice nobody comes back here either.
+  // With one type or none there is nothing to pick: this screen is replaced, so that Back doesn't lead here.
   const goOn = useEffectEvent(([only]: PickedAccountType[]) => {
     if (!navigation.isFocused()) return
     if (only) return joinAs(only, {...route?.params}, navigation.replace)
@@ -69,7 +69,7 @@ const titleOf = (type: PickedAccountType) => `${needsPasscode(type) ? '🔒 ' : 
 const {width} = Glob.get('dimensions')
 const threeButtons = 3 * Glob.get('widthOfUserTypeButton')
 
-/** Five or six would else leave one or two alone below a full row. */
+/** In rows of four, five or six types would leave one or two alone in the second row. */
 const inThrees = (count: number) => (count === 5 || count === 6) && width > threeButtons
 
 const styles = StyleSheet.create({

@@ -3,7 +3,7 @@ import Code from 'react-native-qrcode-svg'
 
 type Props = {text: string; size: number}
 
-/** The library takes no empty text, but its parts. */
+/** The library refuses an empty text, but draws an empty segment. */
 const empty = [{data: '', mode: 'byte'}] as unknown as string
 
 /** A square that another phone reads the text from. */

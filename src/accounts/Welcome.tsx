@@ -83,7 +83,7 @@ const {width, height} = Glob.get('dimensions')
 const logoSize = Glob.deviceHasTabletDimensions() ? 0.2 * height : 0.5 * width
 
 const styles = StyleSheet.create({
-  // Where the bar of the next screens has it.
+  // At the same place as the back button of the next screens.
   back: {position: 'absolute', top: statusPadding, width: '100%', height: barHeight - statusPadding},
   backOnPicture: {left: 6, width: 48, alignSelf: 'auto', paddingHorizontal: 0, borderRadius: 24},
   block: {alignItems: 'center', justifyContent: 'center'},

@@ -22,7 +22,7 @@ export function WelcomeButtons({navigation, fullName, hasWayBack}: Props) {
   const invitations = useRead(() => Database.checkIfPendingUserInvitationsExist(), [])
   const school = useRead(isSchoolConnected, [])
   const ink = useInk()
-  // Whoever comes back to it may have signed in meanwhile.
+  // Draws anew when the screen is shown again: the person may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()
   const own = useRead(async () => isSignedIn && Database.checkIfInvited(), [isSignedIn])

@@ -18,7 +18,7 @@ export async function unlockAccountType(key: string, passcode: string) {
 /** Gives the signed-in member the home screen that others of this type start with. */
 export async function resetHomeScreen(key: string) {
   const portals = await Database.getDefaultPortalMetadata(key)
-  // The home screen would bring back those of the type it knows.
+  // First, or the open home screen would restore the portals of the old type.
   Rex.setUserType(key)
   Rex.updateHome(portals)
   await Database.giveUserPortals(portals)

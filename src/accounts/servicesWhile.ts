@@ -4,7 +4,10 @@ import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
 import type {Services} from './services'
 
-/** For one attempt. Whoever has left may be in another app, about which the next step would be: it fails instead. */
+/**
+ * The services for one attempt to sign in or up. They throw once the person has left: by then another app may be open,
+ * which the next step would change.
+ */
 export function servicesWhile(isHere: () => boolean): Services {
   const guarded = <Service extends object>(service: Service) =>
     new Proxy(service, {

@@ -25,7 +25,7 @@ import {useSavedText} from './useSavedText'
 const about =
   "Your members can join or leave these groups so that they only get information that's specifically relevant to them."
 
-/** The button is the first of the rows, and never part of their stored order. */
+/** The button to add a group, drawn as the first row: it isn't part of the stored order. */
 const addButton = {key: 'add', name: ''}
 type Row = typeof addButton
 
@@ -160,7 +160,7 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
 
 type GroupRowProps = {
   group: Row
-  /** Its name is what comes next. */
+  /** Just added: its name field gets the focus. */
   isNew: boolean
   isActive: boolean
   isDragging: boolean

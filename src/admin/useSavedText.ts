@@ -1,8 +1,8 @@
 import {useRef, useState} from 'react'
 
 /**
- * A text that is saved with every key. What is being typed runs ahead of what is stored, and a refused save gives back
- * what was kept last. `write` tells whether it went well.
+ * A text that is saved at every keystroke. After a refused save it goes back to what was stored last. `write` tells
+ * whether it was stored.
  */
 export function useSavedText(stored: string, write: (text: string) => Promise<boolean>) {
   const [told, setTold] = useState(stored)

@@ -7,7 +7,7 @@ import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
 import {chosenScreen, fetchTheRest, start} from './start'
 
-/** Its code comes after the first screen, and may fail as the update may. */
+/** Looks for a newer program, after the first screen is drawn. Without a connection nothing happens. */
 const update = () =>
   import('./updateApp').then(
     ({fetchLatestAppVersion}) => fetchLatestAppVersion(),

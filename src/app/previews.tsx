@@ -13,7 +13,7 @@ const StoredSplitList = onDemand(() => import('#/screens/ListWebNavsSplit'), 'Li
 const NavWebView = onDemand(() => import('#/screens/webPage/NavWebView'), 'NavWebView')
 
 function Dynamic({navigation, contentTitle: title, portalContent}: PreviewedScreen) {
-  // Another record is another screen to it, to be read anew.
+  // The screen reads anew whenever it gets another object.
   const portalOverride = useMemo(
     (): Routes['dynamic']['portalOverride'] => ({...portalContent, title, isFromMiniScreen: true}),
     [title, portalContent],

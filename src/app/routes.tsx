@@ -8,7 +8,7 @@ import {InitialScreen} from './InitialScreen'
 type Route<Name extends RouteName> = {
   title?: string
   screen: ComponentType<ScreenProps<Name>>
-  /** Whether swiping back may close it; the phone's own habit without a word here. */
+  /** Whether swiping back may close the screen. Without it, the phone decides. */
   swipeBack?: (params: Routes[Name] | undefined) => boolean
 }
 

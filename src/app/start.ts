@@ -34,9 +34,9 @@ async function choose() {
 export function start() {
   if (choosing) return choosing
   initialize()
-  // Its code reads a feed, which is to be there before the screen opens.
+  // Loading the screen's code also starts reading the buildings' feed.
   if (getSchoolValue('buildings url')) prepareScreen('buildings')
-  // It needs nothing of the backend, whose code is larger than all that a visitor sees.
+  // The welcome screen works without the backend's code, which is larger than the screen itself.
   if (isPlainVisitor()) chosen = 'vantiloWelcome'
   choosing = chosen ? Promise.resolve(chosen) : choose()
   return choosing
@@ -45,7 +45,7 @@ export function start() {
 /** The first screen, when it is known already. */
 export const chosenScreen = () => chosen
 
-/** What a visitor's first screen did without, and what opens from there. */
+/** Loads what the first screen of a visitor doesn't need, and the screens that open from there. */
 export async function fetchTheRest() {
   prepareScreen('vantiloLogin')
   prepareScreen('vantiloJoin')

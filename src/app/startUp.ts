@@ -14,7 +14,7 @@ import {askedApp} from '#/device/pageAddress'
 import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
 
-// The services would run half the program before its first frame: start-up calls what it needs directly.
+// The services import half the program: start-up calls what it needs from `data` and `core` directly.
 
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
@@ -66,7 +66,7 @@ export async function startUp(): Promise<FirstScreen> {
 
   const choose = () => chooseScreen(last)
   try {
-    // A refusal is believed the second time: the first may have met a sign-in that was just being renewed.
+    // A first refusal may come from a sign-in that was just being renewed.
     return await tryAgain(() => choose().catch(choose))
   } catch {
     setDatabaseAppID('VANTILO')

@@ -20,7 +20,7 @@ type Props = {
   draft: Draft
   portal: Portal
   maySendPushes: boolean
-  /** Everybody's, not just their own. */
+  /** Whether they may change the home screens of all members. */
   mayArrangeHomes: boolean
   onHomeChanged: () => void
 }
@@ -30,7 +30,7 @@ export function ResultPage({navigation, draft, portal, maySendPushes, mayArrange
   const [isForEveryone, setIsForEveryone] = useState(false)
   const [isAnnounced, setIsAnnounced] = useState(false)
   const isNew = !draft.navName
-  /** The announcement goes to everybody. */
+  /** An announcement would also reach members who can't see the screen. */
   const isForSome = Boolean(portal.allowedAccountTypes || portal.restrictedToFeedSubscribers)
 
   return (

@@ -77,7 +77,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
     } catch (failure) {
       if (isGone.current) return askToTryAgain({draft, stored, onStored}, failure)
       setIsSaving(false)
-      // Nobody can save it any more.
+      // The screen was deleted meanwhile, or the right to edit it was taken away.
       if (failure instanceof Refused) return Util.alert('Uh oh! 😕', failure.message)
       isSettled.current = false
       Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
@@ -103,7 +103,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
     Analytics.logEvent('touch_editPortal_duplicate', told)
     const title = `Copy of ${metadata.txtName}`
     setDraft({metadata: {...metadata, txtName: title}, content: {...content, title}})
-    // It has its content already, and may be created as it is.
+    // The copy can be saved without any change.
     setDeeds({editedBlocks: true, changedRights: false})
     setRenewals(renewals + 1)
     settings.current?.scrollTo({y: 0, animated: false})

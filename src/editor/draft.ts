@@ -30,7 +30,7 @@ export type Draft = {
   navName?: string
   metadata: PortalMetadata
   content: Content
-  /** What is to take its place here as soon as it is uploaded. */
+  /** Files that are still uploading: their addresses go into the draft when they arrive. */
   awaited?: Awaited
 }
 
@@ -45,7 +45,7 @@ export const emptyDraft: Draft = {
   content: {title: 'Screen', backgroundColor: '#ffffff'},
 }
 
-/** "Web Page", "Events": how the editor calls it. */
+/** "Web Page", "Events": the kind of screen in words. */
 export const typeName = ({metadata}: Draft) => Util.portalTypeToDetails(metadata.portalType).name
 
 const comparedMetadata = ['txtName', 'icon', 'iconURL'] as const
@@ -72,7 +72,7 @@ const differs = <Fields extends object>(fields: readonly (keyof Fields)[], a: Fi
   fields.some(field => JSON.stringify(a[field] ?? null) !== JSON.stringify(b[field] ?? null))
 
 type Deeds = {
-  /** The blocks have been open: whatever was done there counts. */
+  /** The editor for blocks was open, which counts as a change. */
   editedBlocks?: boolean
   changedRights?: boolean
 }
@@ -95,7 +95,7 @@ export function canSave(draft: Draft, stored: Draft, {editedBlocks = false, chan
   )
 }
 
-/** The content as it is stored: a single calendar stands by itself. */
+/** The content as it is stored: a single calendar has a field of its own. */
 export function contentToStore({googleCalendarIDs, ...content}: Content) {
   const [first, ...more] = googleCalendarIDs ?? []
   if (first !== undefined && more.length === 0) return Util.cleanPortalContent({...content, googleCalendarID: first})

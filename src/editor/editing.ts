@@ -13,6 +13,6 @@ export type Editing = {
   explain: (explanation: AlertContent) => void
 }
 
-/** How sentences call the screen. */
+/** The word for the screen within a sentence. */
 export const nounOf = ({metadata, content}: Draft) =>
   metadata.portalType === 'activityFeed' ? (content.feedType === 'chat' ? 'chat' : 'feed') : 'screen'

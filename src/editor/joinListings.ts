@@ -11,7 +11,7 @@ const hasOne = (types: Record<string, boolean>) => Object.values(types).includes
 
 type Listings = [shown: PortalMetadata, mine: PortalMetadata, theirs: PortalMetadata]
 
-/** Who may see the screen: as others have left it, with what was changed here. Of account types each counts by itself. */
+/** Joins two people's changes to who may see the screen: each account type as whoever changed it left it. */
 function joinAccess(...[shown, mine, theirs]: Listings) {
   if (JSON.stringify(accessOf(shown)) === JSON.stringify(accessOf(mine))) return accessOf(theirs)
   const [before = {}, own = {}, stored = {}] = [shown, mine, theirs].map(
@@ -19,7 +19,7 @@ function joinAccess(...[shown, mine, theirs]: Listings) {
   )
   if (![before, own, stored].every(hasOne)) return accessOf(mine)
   const joined = joinMaps(before, own, stored)
-  // Without any type at all it would be everybody's.
+  // With no account type at all, everybody would see it.
   return accessOf({allowedAccountTypes: hasOne(joined) ? joined : {[hiddenScreenAccountTypeKey]: true}})
 }
 

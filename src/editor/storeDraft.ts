@@ -52,7 +52,7 @@ export async function storeDraft({draft, stored, onStored}: Leaving) {
   return portal
 }
 
-/** Screens of other kinds have no blocks. */
+/** Only screens made of blocks have the field. */
 const withBlocks = (content: Content, blocks: StoredBlock[]) =>
   blocks.length > 0 ? {...content, content: blocks} : content
 
@@ -61,7 +61,7 @@ const mergedBlocks = (...contents: [stored: Content, mine: Content, theirs: Cont
   return mergeBlocks(stored, mine, theirs)
 }
 
-/** What there is to edit by now. Without a line, what was read before has to do. */
+/** The blocks as they are stored by now, joined with those of the draft. Without a connection, the draft's own. */
 export async function newestBlocks({navName, content}: Draft, stored: Draft) {
   const reading = navName ? Database.getPortalContentNew<Content>(navName) : null
   const newest = await Promise.race([reading, sleep(3000).then(() => null)]).catch(() => null)
@@ -87,17 +87,17 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
   }
   Analytics.logEvent('touch_editPortal_create', told)
   Database.addTask('createNewPortal', 'done').catch(() => {})
-  // Read first: once the screen is stored, nothing may stop it from getting there.
+  // Read before the screen is stored: if this fails, nothing has happened yet.
   const shown = Rex.getHomePortals()
   const home = shown.length > 0 ? shown : await Database.getUserPortals()
   const portal = await Database.addPortal(metadata, contentToStore(content))
   Database.userCustomizedHomeScreen().catch(() => {})
-  // Others get it once it is ready for everyone.
+  // On the creator's own home screen only.
   Rex.orderChanged([...home, portal], home, true)
   return portal
 }
 
-/** Asked once the editor is gone with something that wasn't saved. */
+/** Asks about unsaved changes after the editor was closed. */
 export const askToSave = (leaving: Leaving) =>
   Util.alert(
     'Just checking...',
@@ -117,7 +117,7 @@ async function saveLate(leaving: Leaving) {
   Util.alert('Changes saved 👍', savedMessage(leaving.draft))
 }
 
-/** There is no editor any more that still holds what was made. */
+/** Offers to save again after the editor was closed: only `leaving` still holds the draft. */
 export function askToTryAgain(leaving: Leaving, failure: unknown) {
   if (failure instanceof Refused) return Util.alert('Uh oh! 😕', failure.message)
   Util.alert('Uh oh! 😕', "We couldn't save your screen. Would you like to try again?", [

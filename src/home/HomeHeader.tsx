@@ -73,6 +73,6 @@ export function HomeHeader({member, isEditing, isDemoAccount, privileges, ...pro
 }
 
 const styles = StyleSheet.create({
-  // Its messages slide in over what is below.
+  // New messages slide out of the bar over the tiles.
   bar: {width: '100%', zIndex: 10},
 })

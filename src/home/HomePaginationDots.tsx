@@ -8,7 +8,7 @@ import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 
 type Props = {
-  /** From 0. It may lie beyond the last dot, where only ways to more screens stand. */
+  /** From 0. The page after the last dot holds only the buttons for more screens. */
   currentPage: number
   numberOfPages: number
   showCustomizeTip: boolean
@@ -24,7 +24,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
   useEffect(() => {
     if (!showCustomizeTip) return
     const easing = Easing.inOut(Easing.quad)
-    // No list waits for the tip.
+    // Long lists would wait for these animations to end before they draw more rows.
     const calm = {useNativeDriver, isInteraction: false}
     Animated.parallel([
       Animated.timing(slide, {toValue: 0, duration: 2000, easing, ...calm}),

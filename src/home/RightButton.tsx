@@ -6,7 +6,7 @@ import type {barButton} from './barButton'
 
 type Props = {
   kind: ReturnType<typeof barButton>
-  /** Without a screen in the app there is little to do here. */
+  /** While the app has no screens, there is nothing to arrange. */
   isFaint: boolean
   navigation?: Navigation
   customer?: Customer

@@ -99,7 +99,7 @@ function Home({navigation}: {navigation: Navigation}) {
   }
 
   const welcome = useEffectEvent((arrived: Member) => {
-    // Other screens may belong to the new type.
+    // Another account type may have other screens.
     meetMember(arrived, home.refresh)
     greet(arrived, {
       navigation,

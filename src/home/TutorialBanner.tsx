@@ -9,7 +9,7 @@ import {palette} from '#/ui/palette'
 import {useLive} from '#/ui/reading'
 import {encouragement} from './creatorTutorial'
 
-/** Tells the creator of an app how far it has come. */
+/** Shows the creator of an app how much of the tutorial is done. */
 export function TutorialBanner({onPress, onClose}: {onPress?: () => void; onClose?: () => void}) {
   const tasks = useLive(show => Database.subscribeToTasks(show), []).value
   if (tasks === undefined) return null

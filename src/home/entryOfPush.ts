@@ -9,7 +9,8 @@ export function entryOfPush(entries: InboxEntry[], {title, body, data}: Push['re
   if (databaseAppID && databaseAppID !== getDatabaseAppID()) return
   if (chat) return entries.find(entry => entry.chat === chat)
   if (key) return entries.find(entry => entry.key === key || entry.notificationDetails === key)
-  // Older ones carry nothing but their words. The inbox shortens these, and a chat keeps its first title there.
+  // Older pushes have only title and text. The inbox shortens the text, and a chat keeps the title of its first
+  // message.
   const fitting = entries.filter(
     entry =>
       (entry.chat || entry.title === title) && [body ?? '', truncate(body ?? '', 100)].includes(entry.body ?? ''),

@@ -19,11 +19,11 @@ type Home = {
   show: (alert: AlertContent) => void
   customize: () => void
   showTutorial: () => void
-  /** Asked for before the member's own record was there. */
+  /** Already on its way when the member's record arrives. */
   app: Promise<AppMetadata | null>
 }
 
-/** Speaks to the member about what their record says is due. A later word replaces an earlier one. */
+/** Shows the alerts that are due for this member. A later one replaces an earlier one. */
 export async function greet(member: Member, home: Home) {
   const isStillHere = stayingInThisApp()
   const [tasks, app] = await Promise.all([Database.fetchTasks(), home.app])

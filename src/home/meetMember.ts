@@ -9,7 +9,7 @@ import {School} from '#/services/School'
 import {build} from '#build/build'
 import {stayingInThisApp} from './stayingInThisApp'
 
-/** Tells the makers who is here, and gives an account type to whoever lacks one: `onType` hears of it. Nobody waits. */
+/** Tells analytics who is here, and gives a member without an account type one: then `onType` is called. */
 export function meetMember(member: Member, onType: () => unknown) {
   introduce(member).catch(() => {})
   giveAccountType(member, onType).catch(() => {})

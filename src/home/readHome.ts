@@ -17,16 +17,16 @@ async function readMember() {
 export async function readHome() {
   const member = await readMember()
   const {type = ''} = member
-  // Filters look for it there.
+  // The filters for screens read the account type from there.
   Rex.setUserType(type)
 
-  // The defaults that are shown are also saved: whoever may see all feeds must not lose one.
+  // For members with this right hidden feeds stay: the list below is also saved, and would lose them.
   const seesAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
   const [hiddenFeeds, defaults, tasks, settings] = await readHere(() =>
     Promise.all([
       seesAllFeeds ? [] : Database.fetchHiddenFeeds(),
       type ? Database.getDefaultPortalMetadata(type) : [],
-      // The record lacks what is still on its way, as when somebody has just arranged their screens for the first time.
+      // Read apart from the member's record, which lacks changes that are still being stored.
       Database.fetchTasks(),
       Database.fetchUserHomeScreenSettings(),
     ]),

@@ -10,7 +10,7 @@ let asked = ''
 /** Whoever follows the link of their invitation on somebody else's phone stands before that person's home screen. */
 export async function tellOfInvitation(show: (alert: AlertContent) => void) {
   const [code, account] = [Database.mailedCode(), Firebase.getUser()?.email]
-  // Once used, it would count as a wrong one at each return to the home screen.
+  // Asked only once: after it was used, the server counts the code as a wrong one.
   if (!code || !account || code === asked) return
   asked = code
   const {user} = await Database.getUserFromInvitationCode(code)
@@ -22,7 +22,7 @@ export async function tellOfInvitation(show: (alert: AlertContent) => void) {
     confirm: {
       text: 'Sign out',
       onPress: () => {
-        // The next start finds the invitation there.
+        // Signing out restarts the program, which reads the invitation from the address.
         setURLQueryString(`?app=${School.getDatabaseAppID()}#invitation=${code}`)
         void signOut()
       },

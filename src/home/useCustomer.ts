@@ -9,7 +9,7 @@ async function fetchCustomer() {
     createCustomerIfDoesntExist: true,
     expandDefaultPaymentMethod: true,
   })
-  // The payment method comes whole, as asked.
+  // `expandDefaultPaymentMethod` makes the reply a `Customer`.
   if (reply.id) return reply as Customer
 }
 

@@ -14,7 +14,7 @@ type Arrangement = {over: unknown; portals: Portal[]}
 /** Who is here, their home screen, and the rest of the app's screens. */
 export function useHome() {
   useEffect(() => {
-    // Until these are read, they may be another app's.
+    // These may still be the screens of the app that was open before.
     Rex.updateHome([])
     Rex.setAllPortals([])
     return Database.keepMemberAtHand()
@@ -48,7 +48,7 @@ export function useHome() {
     return Rex.getAllPortals()
   }
 
-  // As their record stood when the home screen opened.
+  // The member as they were when the home screen opened.
   const [member, setMember] = useState<Member | null>(null)
   if (home.value && !member) setMember(home.value.member)
 
@@ -75,7 +75,7 @@ export function useHome() {
     hiddenFeeds,
     wasCustomized: Boolean(member?.tasks?.done?.customizeHomeScreen),
     appIsEmpty: all.value?.length === 0,
-    /** Not on the home screen, but could be. */
+    /** Screens that the member could add to the home screen. */
     inactivePortals: filterPortals((all.value ?? []).filter(({navName}) => !taken.has(navName))),
     refresh,
     reloadAll,

@@ -5,7 +5,7 @@ import {animateNextLayout} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 
-/** Screens by name, those on the home screen first. What was found counts until the home screen changes. */
+/** Finds screens by name, those on the home screen first. The result is dropped when the home screen changes. */
 export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
   const [search, setSearch] = useState<{among: Portal[]; found: FoundPortal[]}>()
 

@@ -41,7 +41,7 @@ function useUnopenedApps(appIDs: string[]) {
   const [unopened, setUnopened] = useState<Record<string, boolean>>({})
 
   useEffect(() => {
-    // Most apps have nothing new, which changes nothing.
+    // The same object while nothing changes, so that the menu isn't drawn for each app that answers.
     const mark = (appID: string, isUnopened: boolean) =>
       setUnopened(apps => (Boolean(apps[appID]) === isUnopened ? apps : {...apps, [appID]: isUnopened}))
     const ends = appIDs.map(appID =>
@@ -52,6 +52,6 @@ function useUnopenedApps(appIDs: string[]) {
     }
   }, [appIDs])
 
-  // An app that was taken off the list has no say any more.
+  // `unopened` also remembers apps that were taken off the list.
   return useMemo(() => new Set(appIDs.filter(appID => unopened[appID])), [appIDs, unopened])
 }

@@ -11,7 +11,7 @@ export function useNewMessages(member: Member | null) {
     const isStillHere = stayingInThisApp()
     return Database.subscribeToNewUserNotifications(entry => {
       const isNew = Database.serverTime().getTime() - entry.date.getTime() < 20_000
-      // A chat that the member has begun just now.
+      // The member's own message in a chat that they have just begun.
       const isOwn = entry.chat && !entry.unopened
       if (isNew && !isOwn && isStillHere()) Rex.setSessionMemory('newNotification', entry, 5)
     })

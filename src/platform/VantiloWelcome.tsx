@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   editionTitle: {fontSize: 36, fontWeight: '500', color: primaryColor, textAlign: 'center', marginHorizontal: 20},
   editionDescription: {fontSize: 18, color: primaryColor, textAlign: 'center', marginHorizontal: 20},
   bottom: {width: '100%', alignItems: 'center'},
-  // Small phones have less of it.
+  // Shrinks first on small phones.
   sceneRoom: {height: 0.4 * height, flexShrink: 1},
   button: {height: 80, ...shadow(0.2, 10)},
   buttonText: {fontSize: 30, fontWeight: '500'},

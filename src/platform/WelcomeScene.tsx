@@ -18,7 +18,7 @@ export function WelcomeScene() {
         activeOpacity={0.7}
         disabled={tapped}
         onPress={() => setTapped(true)}
-        // A toy for whoever sees it.
+        // Only decoration: keys and screen readers pass it by.
         aria-hidden
         focusable={false}
         style={{position: 'absolute', width: '100%', height: height / 2, bottom: -0.044 * height}}

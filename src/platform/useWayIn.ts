@@ -34,7 +34,7 @@ export function useWayIn(navigation: Navigation, how: 'push' | 'replace', fullNa
       if (isBusy.current) return true
       isBusy.current = true
       setIsOpening(true)
-      // Most likely this one, whose code comes meanwhile.
+      // The screen that most likely opens next.
       prepareScreen(Rex.getLoginStatus() ? 'root' : 'welcome')
       const found = await save(enter(app, navigation.isFocused), {
         sentence: "We couldn't open that app. Please try again.",

@@ -23,9 +23,9 @@ type Props = {
   /** In place of the stored one. */
   title?: string
   mayEdit: boolean
-  /** The screen is still being made: it is there to be edited, and this takes what comes of it. */
+  /** The screen is still a draft of the screen editor: this takes its edited blocks. */
   updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
-  /** Of a form, below its last block. */
+  /** In a form, stands below the last block. */
   FormSubmitButton?: ReactElement
 }
 

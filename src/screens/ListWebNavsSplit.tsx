@@ -15,7 +15,7 @@ export function ListWebNavsSplit({navigation, ...opened}: LinkScreenProps & {nav
     async () => Object.keys((await Database.fetchValueOnce<Record<string, Links>>(`content/${name}`)) ?? {}),
     [name],
   )
-  // Each press reads anew, also on the list that is shown.
+  // `count` makes every press read again, also on the tab that is open.
   const [press, setPress] = useState({tab: 0, count: 0})
   const chosen = tabs.value?.[press.tab]
   const links = useRead(async () => {

@@ -1,6 +1,6 @@
 import type {Navigation, PortalParams} from '#/core/routes'
 
-/** From a screen to its settings, with what it was opened with. Leaving those shows what the screen was opened from. */
+/** Puts a screen's settings in its place: going back from them leads to where the screen was opened. */
 export function openSettings(navigation?: Navigation, {onUpdatePortal, ...portalMetadata}: Partial<PortalParams> = {}) {
   navigation?.replace('editPortal', {portalMetadata, onUpdatePortal})
 }

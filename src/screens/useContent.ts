@@ -42,17 +42,17 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
     return {...screen, title, backgroundColor: backgroundColor || 'white', member}
   }, [navName, override])
 
-  /** It stays once it was there, with what was written in it. */
+  /** Once opened, the editor stays, closed or not, and keeps what was written. */
   const [editor, setEditor] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
   const [edited, setEdited] = useState<Partial<Shown>>({})
-  /** What an editor has made of it. */
+  /** Shows what the editor has changed. */
   const show = useCallback((news: Partial<Shown>) => setEdited(now => ({...now, ...news})), [])
   const [read, setRead] = useState(reading.value)
   if (read !== reading.value) {
     setRead(reading.value)
     setEdited({})
   }
-  /** Reads what others have written meanwhile. Without a line, what is shown stays, and nobody waits long for it. */
+  /** Reads what others have changed meanwhile, for three seconds at most. Without a connection, what is shown stays. */
   const renew = () => Promise.race([reading.refresh(), sleep(3000)])
 
   const again = useRef(reading.again)

@@ -8,7 +8,7 @@ export type LinkScreenProps = {
   portalOverride?: {name: string; title?: string}
 }
 
-/** Under which name a screen's links are stored, and its title. Notes that it was opened, but for previews. */
+/** The name under which the screen's links are stored, and its title. Notes that it was opened, except in previews. */
 export function useLinkScreen({route, portalOverride}: LinkScreenProps) {
   const {navName = '', txtName} = route?.params ?? {}
   const isPreview = Boolean(portalOverride)

@@ -13,7 +13,7 @@ import {PasscodeForm} from './PasscodeForm'
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
   const {isForSignUp, fullName} = route?.params ?? {}
   const hasWayBack = useWayBack(navigation) || isForSignUp
-  // Whoever comes back to it may have signed in meanwhile.
+  // Draws anew when the screen is shown again: the person may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()
   useEffect(() => Analytics.logEvent('view_joinLockedApp'), [])

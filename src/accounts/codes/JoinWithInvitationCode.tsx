@@ -31,7 +31,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const hasWayBack = useWayBack(navigation)
   useEffect(() => Analytics.logEvent('view_joinWithInvitationCode'), [])
 
-  /** One question at a time. */
+  /** Asks the server one thing at a time. */
   const ask = async (question: () => Promise<void>) => {
     if (isChecking) return
     setIsChecking(true)

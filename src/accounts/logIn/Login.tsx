@@ -33,7 +33,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     Analytics.logEvent('touch_login_loginButton', {email})
     setIsLoading(true)
     prepareScreen('root')
-    // Whoever has left waits for nothing.
+    // Rejects once the person has left this screen.
     const outcome = await logIn({email, password, isPartner}, servicesWhile(navigation.isFocused)).catch(() => null)
     setIsLoading(false)
     if (!outcome || !navigation.isFocused()) return

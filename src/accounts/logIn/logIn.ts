@@ -64,7 +64,7 @@ async function signInWithWF(email: string, password: string, {Database, Firebase
   return {...data, invitation}
 }
 
-/** Gives back the home screen that an older program kept, where nothing is left of the newer one. */
+/** Takes over the home screen of members who last used a version that stored it under `homeOrder`. */
 async function restoreOlderHome({Database}: Services) {
   let older: string | [] = []
   await Database.listenUserHomeOrder(order => {
@@ -95,7 +95,7 @@ async function comeHome(
   Analytics.setUserID()
   if (profile) {
     const {phoneNumber} = profile
-    // A number that the member has here is newer, or their own choice.
+    // A number that the member already has here is newer than the school's.
     void Database.writeUserData({wfIDs: wfIDsOf(profile), ...(phoneNumber && !ownNumber && {phoneNumber})})
   }
   return {screen: 'root'}

@@ -31,7 +31,7 @@ export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
   const commerceOrders = useRead(fetchOwnOrders, []).value ?? []
   const evaluationLink = useRead(async () => member && fetchEvaluationLink(member), [member]).value
 
-  // Whoever is in a group sees the row at once: it would push the others down under their finger.
+  // Members of a group get the row before the answer: coming late, it would push the others down under a finger.
   const knownGroups = groups.isLoading ? member?.groups : groups.value
   return (
     <>

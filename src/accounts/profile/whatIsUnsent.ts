@@ -1,7 +1,7 @@
 import {unfinishedWorks} from '#/device/unfinished'
 import {Database} from '#/services/Database'
 
-/** Whoever bills again without knowing how it went may do it twice. */
+/** Only this device knows how far the run has got: billing anew without that could charge people twice. */
 const forgotten =
   "Your last billing run isn't finished, and this device forgets it when you sign out. To finish it first, begin a new bill."
 

@@ -45,7 +45,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const [name, setName] = useState(fullName ?? before?.name ?? '')
   const [year, setYear] = useState(userInvitation?.year ?? before?.year ?? '')
   const [email, setEmail] = useState(userInvitation?.email || account || before?.email || '')
-  // Nobody who is signed in is asked for it: this one only fills the place.
+  // Who is signed in isn't asked for a password, but the form wants one.
   const [password, setPassword] = useState(isSignedIn ? 'PLACEHOLDERPW' : (before?.password ?? ''))
   const [answers, setAnswers] = useState(before?.answers)
   const hasJoined = useRef(false)
@@ -81,7 +81,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
       cancel: {text: 'Cancel'},
       confirm: {
         text: 'Enter passcode',
-        // What they have typed waits below.
+        // The form stays below with what was typed.
         onPress: () =>
           door === 'joinLockedApp'
             ? navigation.push(door, {isForSignUp: true})
@@ -91,7 +91,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
   const submit = async () => {
     Analytics.logEvent('touch_signup_signupButton', {email})
-    // What it says meanwhile ends the waiting, but not the attempt.
+    // An alert on the way hides the spinner while the attempt goes on, so `isLoading` can't tell.
     if (!email || !password || isTrying.current) return
     isTrying.current = true
     setIsLoading(true)
@@ -104,7 +104,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         // What was said on the way would stand over the next screen.
         setAlert(null)
         hasJoined.current = true
-        // Whoever closes the program now is at home with its next start.
+        // So that the next start opens this app.
         Database.rememberApp(app).catch(() => {})
         if (next === 'root') navigation.push('root')
         else navigation.push('editUserGroups', {isEntryScreen: true})

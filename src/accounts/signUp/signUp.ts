@@ -97,7 +97,8 @@ async function join(person: Newcomer, services: Services, tell: Tell): Next {
     ...(invitation?.wfIDs && {wrenfieldUserID: invitation.wfIDs.wfUserID}),
   })
 
-  // The profile comes last: without it the next attempt begins again. And a refused right would take it along.
+  // The profile is stored last: until then the next attempt begins again. Apart from the rights, since a refusal
+  // refuses the whole write.
   Database.giveUserPortals(portals).catch(() => {})
   const isCreator = isOwner && (await setSelfAsAppCreator(services))
   const privileges = isOwner ? ownerPrivileges : invitation?.privileges
@@ -166,7 +167,7 @@ async function settleInvitation(invitation: Invitation | undefined, email: strin
   const settling = invitationKey
     ? Database.redeemUserInvitation(invitationKey)
     : Database.markUserInvitationAsUnused(email)
-  // The person has joined all the same.
+  // The person has joined even if the invitation couldn't be settled.
   await settling.catch(() => {})
 }
 

@@ -33,7 +33,7 @@ type Props = {
 export function AccountType({type, details, accountTypes, storedPasscode = '', ...props}: Props) {
   const {mayEditSecurity, isConnected, onDelete} = props
   const {icon, iconURL, locked, chatPermissions, wfRole} = details
-  // A picture may still be on its way when its owner has gone on to another app.
+  // The picture may arrive after the admin has opened another app.
   const [app] = useState(Firebase.baseDbRoute)
   const [isPicking, setIsPicking] = useState(false)
   const [savedAt, setSavedAt] = useState(0)

@@ -51,6 +51,6 @@ export function ChatPermissions({permissions, accountTypes, onChange}: Props) {
 const styles = StyleSheet.create({
   limit: {width: 250, alignSelf: 'flex-start', marginHorizontal: 0},
   list: {maxHeight: 300, marginTop: 8},
-  // Hints at the rows below.
+  // A shadow, as a hint that the list scrolls.
   more: {height: 1, backgroundColor: '#e5e5e5', boxShadow: '0 -3px 6px rgba(0, 0, 0, 0.25)'},
 })

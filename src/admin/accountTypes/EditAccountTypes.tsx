@@ -38,7 +38,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const [isAdding, setIsAdding] = useState(false)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
-  /** While one is being added, those that were there before. */
+  /** The types from before one was added, to tell which is the new one. */
   const known = useRef<string[]>(undefined)
 
   useEffect(() => {
@@ -51,7 +51,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
   const add = ({buttonText: title, iconName: icon}: Template) => {
     Analytics.logEvent('touch_editAccountTypes_addAccountType', {title, icon})
     setIsAdding(false)
-    // New members of the new type start with the same screens.
+    // The new type begins with the home screen of the first one.
     known.current = all.map(([key]) => key)
     void save(Database.addAccountType({title, icon, defaultPortals: all[0]?.[1].defaultPortals}))
   }

@@ -40,14 +40,14 @@ type Props = {
   onSaved?: () => void
 }
 
-/** Nothing is stored before "Save". */
+/** Edits the banner on the home screen. Nothing is stored before "Save". */
 export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props) {
   const [atFirst] = useState(() => editedBanner(stored))
   const [banner, setBanner] = useState(atFirst)
   const [isSaved, setIsSaved] = useState(false)
   const [anyColor, setAnyColor] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
-  /** Another banner's editors begin anew. */
+  /** Changes when another banner takes the place of this one, so that its editors start afresh. */
   const [generation, setGeneration] = useState(0)
   const isActive = banner.active === 'yes'
   useAskBeforeLeaving(navigation, banner !== atFirst && !isSaved)
@@ -59,13 +59,13 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
     haptics.success()
     Analytics.logEvent('touch_setBannerMessage_set', banner)
     setIsSaved(true)
-    // The device's own address of a document leads nobody else to it.
+    // The address of a file on this device means nothing elsewhere: the lasting one is stored when it has arrived.
     const {mediaToUpload, ...buttonItem} = withArrivedFile(banner.buttonItem)
     const storeAddress = Database.laterBannerAddress()
     const backgroundColor = banner.backgroundColor ?? null
     const saving = Database.setHomescreenBanner({...banner, buttonItem, backgroundColor}, stored)
     if (!(await save(saving, {undo: () => setIsSaved(false)}))) return
-    // Somebody else may have switched it off meanwhile.
+    // A colleague may have switched the banner on or off meanwhile.
     const active = (await Database.getHomescreenBanner().catch(() => null))?.active
     if (active) setBanner(now => ({...now, active}))
     if (mediaToUpload) void storeArrival(mediaToUpload, storeAddress)

@@ -12,7 +12,7 @@ export type BannerType = keyof typeof buttonColors
 export const backgroundOf = (type: string) =>
   type === 'translucent' ? translucent : Rex.getConfig()?.colors?.bannerMessage?.[type]
 
-/** The text stays readable. On no colour at all, only its writer knows what is. */
+/** The banner on another colour, with its text in black or white to match. Without a colour the text stays as it is. */
 export function inColor(banner: EditedBanner, backgroundColor?: string): EditedBanner {
   if (!backgroundColor) return {...banner, backgroundColor}
   const {textItem} = banner

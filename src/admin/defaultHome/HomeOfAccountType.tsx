@@ -40,7 +40,7 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
   const listed = navNames.flatMap(navName => (all.value?.[navName] ? [{...all.value[navName], navName}] : []))
   const portals = Util.filterPortals(listed, type)
 
-  // A colleague may have added a screen that is newer than this page.
+  // Screens that a colleague has made since this page was read.
   const unknown = all.value ? navNames.filter(navName => !all.value?.[navName]).join() : ''
   const readAgain = useEffectEvent(() => void all.refresh())
   useEffect(() => {
@@ -49,7 +49,7 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
 
   const arrange = (made: Portal[], shown: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
-    // Group chats stay in the list unseen: whoever belongs to one finds it. What this type can't have goes.
+    // Screens that this type can't see are taken off the list, but for group chats, which only their members see.
     const useless = navNames.filter(
       navName => !namesOf(portals).includes(navName) && !all.value?.[navName]?.restrictedToFeedSubscribers,
     )
@@ -109,7 +109,7 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
               style={[styles.phone, {backgroundColor: Rex.getConfig()?.colors?.background}]}
             >
               <PageList
-                // Each type's tiles are other ones.
+                // Each account type has tiles of its own: none move from one to the other.
                 key={type}
                 navigation={navigation}
                 portals={portals}
@@ -135,7 +135,7 @@ const gridHeight = 0.8 * height
 const styles = StyleSheet.create({
   text: {fontSize: 16, lineHeight: 22, marginVertical: 12},
   bold: {fontWeight: 'bold'},
-  // As much room as the smaller phone takes.
+  // The phone is drawn smaller, but would still take its full height.
   place: {height: scale * gridHeight + 40, marginTop: 20, alignItems: 'center'},
   phone: {
     width,

@@ -67,7 +67,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
     haptics.success()
     Analytics.logEvent('touch_editGlobalConfig_submit', config)
     const saving = save(store(), {undo: () => setAlert(null)})
-    // A restart would end what is still being written.
+    // Waits for the save, which a restart would cut off.
     const restart = async () => {
       setIsRestarting(true)
       if (await saving) Util.reloadApp()

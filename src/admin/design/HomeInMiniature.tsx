@@ -29,7 +29,7 @@ const scale = 0.6
 
 const styles = StyleSheet.create({
   card: {marginTop: 30, padding: 16, borderRadius: 20, backgroundColor: 'white', ...shadow(0.2, 10)},
-  // As much room as the smaller phone takes.
+  // The phone is drawn smaller, but would still take its full height.
   place: {height: scale * height, marginTop: 12, alignItems: 'center'},
   phone: {
     width,

@@ -16,7 +16,7 @@ type Props = Editing & {navigation: Navigation; ask: (alert: AlertContent) => vo
 /** What the app is called, and how it looks. */
 export function Look({config, change, navigation, ask}: Props) {
   const {names, colors, portalShape} = config
-  /** The small home screen reads its pictures once. */
+  /** Redraws the small home screen, which reads its pictures only once. */
   const [generation, setGeneration] = useState(0)
   const pictures = {ask, onChange: () => setGeneration(now => now + 1)}
 

@@ -26,7 +26,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
 
   const offerItsHomeScreen = (type: string) => {
     const overwrite = async () => Database.giveUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
-    // Whoever was never here has no screens to keep.
+    // Members who never opened the app have no home screen yet.
     const keep = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
     setAlert({
       title: `Want to also reset their portal configuration to be the default ${titleOf(type).toLowerCase()} portal configuration?`,
@@ -37,14 +37,14 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
     })
   }
   const choose = (type: string) => {
-    // Only a new invitation carries a word for it.
+    // `anyAccountType` stands only in new invitations: in records the type is missing.
     const stored = type === anyAccountType ? null : type
     edit({
       fields: {type},
       store: (...whose) => Database.setUserType(stored, ...whose),
       event: 'touch_manageUser_switchAccountType',
       details: {type},
-      // Whoever keeps their type keeps their screens.
+      // Takes back the question below about the home screen.
       onRefused: () => setAlert(null),
     })
     if (!isInvitation && !isNewInvitation) offerItsHomeScreen(type)

@@ -45,7 +45,7 @@ export function ContactButtons({user, phoneNumber, navigation, isInvitation, isF
 
 const Way = (props: ComponentProps<typeof Button>) => <Button small flat outline style={styles.button} {...props} />
 
-/** Gives way to the news that it is done. Apps without chats have it only for an address that nothing has gone to. */
+/** Mails the invitation again. In apps without chats it is there only for a corrected address. */
 function ResendButton({user: {uid, email, firstName}}: Pick<Props, 'user'>) {
   const [isSent, setIsSent] = useState(false)
   const unsentAddress = useUnsentAddress(uid)

@@ -44,7 +44,7 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
 
   const choice = (category: Category, items: Props['groups']) => (
     <Multiselect
-      // What was empty when the limit was set isn't stored, and can't be changed before it is set anew.
+      // A limit that was set while the app had no groups, for instance, stores none: it must be set again first.
       editable={Boolean(allowed[category])}
       items={items.map(({key, name}) => ({key, value: Boolean(allowed[category]?.[key]), text: name}))}
       onToggle={(key, value) =>

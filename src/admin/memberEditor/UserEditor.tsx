@@ -52,14 +52,14 @@ async function readSetup(uid: string | undefined, isInvitation: boolean) {
 type Props<User> = {
   /** A member, an invitation, or what new invitations begin with. Later changes of it aren't followed. */
   user: User
-  /** Gets the whole record after every change. */
+  /** Called with the whole record after every change. */
   onUserUpdated?: (user: User) => void
-  /** With the removal while it is under way. */
+  /** Called as the removal begins, with its promise. */
   onUserDeleted?: (uid: string, removal?: Promise<unknown>) => void
   navigation: Navigation
   isFromChat?: boolean
   isInvitation?: boolean
-  /** Stores nothing: the surroundings collect what new invitations will carry. */
+  /** Stores nothing: `onUserUpdated` collects what new invitations will carry. */
   isNewInvitation?: boolean
   disableEditing?: boolean
 }
@@ -89,7 +89,7 @@ export function UserEditor<User extends Member>(props: Props<User>) {
       />
     )
   }
-  // The list that somebody was opened from may be old. Where no groups or rights are left, the record doesn't mention them.
+  // The given record may be old. `groups` and `privileges` are missing in the new one when the last was removed.
   const newest = Object.assign({}, user, uid && {groups: undefined, privileges: undefined}, current)
   return <Form {...props} user={newest} app={app} onGone={() => void setup.refresh()} />
 }

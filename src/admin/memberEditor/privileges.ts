@@ -1,7 +1,7 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {AllowedAudience, Privileges} from '#/core/records'
 
-/** Whoever may write to some members only doesn't hold all there is. */
+/** A right that is limited to some members, as for notifications, doesn't count as held. */
 export const holdsAll = (privileges: Privileges | undefined, offered: PrivilegeKey[]) =>
   offered.every(key => privileges?.[key] === true)
 
@@ -14,7 +14,10 @@ export function withPrivilege(privileges: Privileges | undefined, key: Privilege
 
 type Named = Record<string, unknown> | null
 
-/** Everybody there is now, to be narrowed down. Nothing where there is nobody to name: no limit can be kept then. */
+/**
+ * All account types and groups, to be unticked one by one. Undefined where the app has neither: then nothing can be
+ * limited.
+ */
 export function wholeAudience(accountTypes: Named, groups: Named): AllowedAudience | undefined {
   const allIn = (named: Named) => Object.fromEntries(Object.keys(named ?? {}).map(key => [key, true]))
   const audience = {accountTypes: allIn(accountTypes), groups: allIn(groups)}

@@ -7,7 +7,7 @@ import {save} from '#/ui/save'
 
 export type Change = {
   fields: Partial<Member>
-  /** Gets whose fields they are: a member's, or an invitation's. */
+  /** Called with the member's id, or the invitation's key. */
   store: (uid: string, isInvitation: boolean) => Promise<unknown>
   event?: string
   details?: object
@@ -25,8 +25,8 @@ type Options<User> = {
 }
 
 /**
- * The record as it is shown. Each change is seen at once, here and by the surroundings; what is refused is taken back.
- * Groups and rights follow what colleagues change.
+ * The record as it is shown. A change shows at once, also in the list that this was opened from, and is undone if it is
+ * refused. Groups and rights also follow what colleagues change.
  */
 export function useEditedMember<User extends Member>(
   given: User,
@@ -48,7 +48,7 @@ export function useEditedMember<User extends Member>(
   const showLive = () => {
     const {groups, privileges} = shown.current
     const now = {groups, privileges, ...live.current}
-    // What this admin has just changed may not be in it yet.
+    // While a change is being stored, the live record may still lack it.
     if (underWay.current === 0 && JSON.stringify(now) !== JSON.stringify({groups, privileges})) show(now)
   }
   const follow = useEffectEvent((fields: typeof live.current) => {
@@ -74,7 +74,7 @@ export function useEditedMember<User extends Member>(
     if (!isStored || !uid) return
     const names = Object.keys(fields) as (keyof Member)[]
     const undo = () => {
-      // What was changed again meanwhile has its own answer to wait for.
+      // A field that was changed again meanwhile waits for its own answer.
       const refused = names.filter(name => shown.current[name] === fields[name])
       show(Object.fromEntries(refused.map(name => [name, stored.current[name]])))
       if (refused.length > 0) onRefused?.()

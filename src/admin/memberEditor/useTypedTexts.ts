@@ -27,7 +27,7 @@ export function useTypedTexts(user: Member) {
     saved: saved[name],
     onChangeText: (text: string) => setTyped(now => ({...now, [name]: text})),
   })
-  // Blanks too many are never stored.
+  // Names are stored without needless blanks, so these don't count as a change.
   const storable = {...typed, name: typed.name === saved.name ? saved.name : fullName(nameFrom(typed.name))}
   const isUnsaved = (Object.keys(saved) as TextName[]).some(name => storable[name] !== saved[name])
   return {field, isUnsaved}

@@ -1,7 +1,7 @@
 import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 
-/** The corrected address of an invitation, as long as nothing has gone there. */
+/** The address of an invitation that was corrected since the last mail; undefined when that one went there. */
 export function useUnsentAddress(invitationKey = '') {
   const to = useLive<string | null>(show => Database.subscribeToInvitedAddress(invitationKey, show), [invitationKey])
   const last = useLive<string | null>(show => Database.subscribeToMailedAddress(invitationKey, show), [invitationKey])

@@ -14,7 +14,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const [isConnected, setIsConnected] = useState(false)
   const [isLinking, setIsLinking] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
-  /** A new one brings what has changed on the server. */
+  /** Counts up to read the list again. */
   const [generation, setGeneration] = useState(0)
   const readAgain = () => setGeneration(number => number + 1)
 
@@ -38,7 +38,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   useEffect(() => void opened(), [])
 
   const invite = () => {
-    // Whoever is invited there is missing here.
+    // The list lacks people who are invited on that screen.
     const stop = navigation.addListener('focus', () => {
       stop()
       readAgain()

@@ -46,7 +46,7 @@ function Joined({user}: {user: ListedMember}) {
     silenced: `${name} has silenced push notifications`,
     unregistered: `${name} has not registered for push notifications`,
   }
-  // Lists of members come without them.
+  // The members' lists don't hold the preferences.
   const preferences = useRead(() => Database.fetchNotificationPreferences(user.uid), [user.uid])
   const push = pushState({...user, notifications: {preferences: preferences.value ?? undefined}})
   return (

@@ -32,12 +32,12 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const {value: metadata} = useRead(Database.fetchAppMetadata, [])
   const {value: edition} = useRead(Database.fetchPrimaryMetaApp, [])
   const {payments, checkPayments} = usePayments()
-  // The account is set up on a screen that opens from here.
+  // The payment account may have been set up on a screen that this menu opened.
   useReturn(navigation, () => {
     if (payments !== 'DONE') checkPayments()
   })
   const forms = useRead(Database.formsExist, [])
-  // Where that isn't known, the page itself says what there is.
+  // When that can't be read, the row is there, and its page says what it finds.
   const hasForms = forms.value ?? Boolean(forms.failure)
   const {value: events} = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const {school, checkSchool} = useSchoolLink()
@@ -100,7 +100,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
           <View>
             {rows.map((row, place) => (
               <SettingsItem
-                // Rows on their way have no text yet.
+                // Rows that are still loading have no text.
                 key={row.text || `loading ${place}`}
                 text={row.text}
                 icon={<RowIcon icon={row.icon} />}

@@ -27,7 +27,7 @@ type RowLook = {
   isLoading?: boolean
   isNew?: boolean
   isWrenfield?: boolean
-  /** Calls for attention by itself. */
+  /** A pulsing mark draws the eye to it. */
   pulses?: boolean
   /** What the tutorial calls this row, when it guides somebody here. */
   guide?: string
@@ -101,7 +101,7 @@ function privilegeRow(key: PrivilegeKey, {payments, checkPayments}: MenuFacts): 
   return {...row, ...paymentStates[payments], isLoading: payments === 'LOADING', pulses: payments === 'NOT_STARTED'}
 }
 
-/** What belongs to a right beside its own screen. */
+/** Further rows for a right, after the row of its own screen. */
 function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
   const {config, hasForms, scheduledCount} = facts
   switch (key) {

@@ -31,7 +31,7 @@ function searchableText(title: string, {timestamp = '', answers = {}}: FormRespo
   return plainLetters([title, day, ...Object.values(answers).map(searchableAnswer)].join(' '))
 }
 
-/** Only what holds the text as it was typed, with its blanks. */
+/** The responses that hold the typed text, blanks included. */
 export function searchResponses(forms: FilledForm[], typed: string) {
   if (!typed.trim()) return forms
   const wanted = plainLetters(typed)

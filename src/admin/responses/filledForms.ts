@@ -2,7 +2,7 @@ import type {Ending, Listener} from '#/core/listening'
 import {Database} from '#/services/Database'
 import type {FilledForm} from './answers'
 
-/** All forms that somebody answered, by the titles of their screens. The latest news win over those still on their way. */
+/** All forms that somebody answered, by the titles of their screens. Older news that arrive late are dropped. */
 export function subscribeToFilledForms(show: Listener<FilledForm[]>): Ending<FilledForm[]> {
   let newest = 0
 

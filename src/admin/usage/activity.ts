@@ -9,7 +9,7 @@ export function activeWithin(days: number, members: ListedMember[], now = new Da
 
 export const percentOf = (count: number, all: number) => Math.round((count / (all || 1)) * 100)
 
-/** Above which percentages a share of members is low, mid and high. */
+/** The percentages of members from which the use counts as low, mid and high. */
 type Thresholds = {low: number; mid: number; high: number}
 
 export const periods = {

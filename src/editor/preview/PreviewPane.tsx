@@ -13,7 +13,7 @@ import {TileStatic} from './TileStatic'
 type PreviewProps = {
   navigation: Navigation
   draft: Draft
-  /** Another number starts the preview afresh. */
+  /** Counts up to start the preview afresh. */
   renewals: number
 }
 
@@ -56,7 +56,7 @@ export function PreviewPane({isShown, onToggle, ...preview}: Props) {
 
 function Preview({navigation, draft, renewals}: PreviewProps) {
   const [shown, setShown] = useState({draft, renewals})
-  // Whoever types wants to see the outcome, not a new start at each letter.
+  // Waits for a pause in typing, not to start the preview afresh at each letter.
   const renew = useEffectEvent(() => setShown({draft, renewals}))
   const isOld = shown.renewals !== renewals
   // biome-ignore lint/correctness/useExhaustiveDependencies: each renewal waits anew.

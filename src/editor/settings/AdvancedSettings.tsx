@@ -48,7 +48,7 @@ function Calendars({draft, change}: Editing) {
   const calendars = googleCalendarIDs ?? []
   const onSteady = useSteadyRows(calendars.length)
   const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
-  // While there is one, it also stands in the field above.
+  // A single calendar is also shown in the field of the calendar's own settings.
   const setCalendars = (ids: string[]) =>
     set({googleCalendarIDs: ids, ...(ids.length < 2 && {googleCalendarID: ids[0] ?? ''})})
 

@@ -68,7 +68,7 @@ const CalendarSettings = ({navigation, draft, change}: Editing) => (
       autoCapitalize="none"
       value={draft.content.googleCalendarID}
       onChangeText={googleCalendarID => {
-        // The advanced settings show it as the first of their list.
+        // The advanced settings list it too.
         const isOnly = draft.content.googleCalendarIDs?.length === 1
         const content = {googleCalendarID, ...(isOnly && {googleCalendarIDs: [googleCalendarID]})}
         change({content}, {renewsPreview: true})

@@ -8,7 +8,7 @@ type Rights = Record<string, boolean>
 
 type Props = {
   text: ReactNode
-  /** By account type; without it, everybody is allowed. */
+  /** By account type; null or undefined allows everybody. */
   allowed?: Rights | null
   accountTypes: {key: string; text: string}[]
   onChange: (allowed: Rights) => void

@@ -28,7 +28,7 @@ type Props = {
 /** The joined apps: a tap switches to one, or takes it off the list while the member tidies up. */
 export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveTo}: Props) {
   const reading = useRead(() => Database.fetchAppsMetadata(appsJoined), [appsJoined])
-  // The list stays while it is read anew, as after a spot was removed.
+  // The old list stays while it is read again, as after an app was removed.
   const [directory, setDirectory] = useState(reading.value)
   if (reading.value && reading.value !== directory) setDirectory(reading.value)
   const [searchText, setSearchText] = useState('')
@@ -36,7 +36,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
   const [alert, setAlert] = useState<AlertContent | null>(null)
 
   const tools = listTools(appsJoined.length)
-  // The last spot can't be removed, so there is nothing left to tidy up.
+  // The last app can't be removed.
   const isRemoving = wantsToRemove && tools.removal
 
   const onSteady = useSteadyRows(appsJoined.length)
@@ -162,7 +162,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
 }
 
 const styles = StyleSheet.create({
-  // The rows at the foot of the menu lie over the end.
+  // The rows at the foot of the menu cover the end of the list.
   spots: {flexGrow: 1, alignItems: 'center', paddingBottom: 250, backgroundColor: 'white'},
   heading: {
     marginTop: 0.02 * Glob.get('dimensions').height,

@@ -14,7 +14,7 @@ import {build} from '#build/build'
 
 const primaryColor = Glob.get('primaryColor')
 
-/** Tells who wants to make a game where that can be done. */
+/** Sends people who want to make a game to the website for that. */
 export function VantiloCreateTypeGame({navigation}: ScreenProps<'vantiloCreateTypeGame'>) {
   useEffect(() => Analytics.logEvent('view_vantiloCreateTypeGame'), [])
 

@@ -18,7 +18,7 @@ export type NewApp = {
 export const didNotAsk = '[did not ask]'
 export const mostAccountTypes = 8
 const fewestWords = 10
-/** Stands for any description, for those who only try things out. */
+/** Typed as the description, it skips the check of its length: for trying things out. */
 const anyDescription = 'Zorbo'
 
 /** Only the platform's own build asks about website, source and branding; it knows where members come from. */
@@ -37,11 +37,11 @@ export const emptyApp = (
   branding: isPlatform ? null : didNotAsk,
 })
 
-/** What the kind of community is called within a sentence. */
+/** The kind of community as a word within a sentence. */
 export const wordFor = ({key, name}: Pick<CommunityType, 'key' | 'name'>) =>
   key === 'other' ? 'community' : name.toLowerCase()
 
-/** Those that suit the community come first. */
+/** All account types, those that suit the community first. */
 export function offeredAccountTypes({userTypes}: CommunityType) {
   const suits = (key: string) => userTypes.includes(key as AccountTypeKey)
   return getAllAccountTypes()

@@ -67,7 +67,7 @@ export function useBuild(navigation: Navigation, type: CommunityType) {
   }
 }
 
-/** The platform's makers like to know: whether that arrives is no concern of whoever made the app. */
+/** For the platform's makers. The creator doesn't hear when it fails. */
 async function log(answers: string[]) {
   try {
     await Util.fillDynamicForm(appCreationLogForm, answers)

@@ -30,11 +30,11 @@ export const DirectoryRow = memo(function DirectoryRow({row, onPress}: Props) {
 const lineHeight = 40
 const linesOf = (heading: string) => (heading.length > 30 ? 2 : 1)
 
-/** Known of every row, so that a long list can be scrolled at once. */
+/** The exact height of each row, so that a long list can be scrolled at once. */
 export const heightOf = (row: Row) => ('app' in row ? 59 : 25 + linesOf(row.heading) * lineHeight)
 
 const styles = StyleSheet.create({
-  // Large letters grow into the room above them.
+  // Larger system fonts take the empty room above the text.
   row: {justifyContent: 'flex-end'},
   heading: {
     marginHorizontal: 25,

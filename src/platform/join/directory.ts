@@ -5,7 +5,7 @@ import {build} from '#build/build'
 
 export type Entry = AppMetadata & {key: string; userIsCreator: boolean; userIsMember: boolean}
 
-/** `name` stands in for the app's own. */
+/** `name` is shown in place of the app's own. */
 export type Row = {heading: string} | {app: Entry; name?: string}
 
 /** Who looks into the directory, and where. */

@@ -8,7 +8,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 
 const isListed = async () => !(await Database.fetchAppMetadata())?.hideInVantilo
-/** An app that is listed has no such mark at all. */
+/** Listed apps don't have the field. */
 const list = (isShown: boolean) => Database.setAppMetadata({hideInVantilo: isShown ? null : true})
 
 /** In which directories people find the current app. */
@@ -35,7 +35,7 @@ type Props = {name: string; read: () => Promise<boolean>; write: (isShown: boole
 function Directory({name, read, write}: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked once, of the app that is open
   const stored = useRead(read, []).value
-  /** A tap counts, also when the answer comes after it. */
+  /** What was tapped wins over the stored value, which may arrive later. */
   const [chosen, setChosen] = useState<boolean>()
 
   return (

@@ -1,6 +1,6 @@
 import {TouchableLink} from '#/ui/TouchableLink'
 
-/** A page of the makers' tools. */
+/** Opens a page of the staff's tools in the browser. */
 export const PageLink = ({text, link}: {text: string; link: string}) => (
   <TouchableLink type="web" openExternally text={text} link={link} textStyle={{textDecorationLine: 'underline'}} />
 )

@@ -17,7 +17,7 @@ export function VantiloFees() {
   const commerce = useLive(show => Database.subscribeToCommerce(show), []).value
   const [edited, setEdited] = useState<Edited>()
 
-  // What is stored meanwhile takes the place of what was typed.
+  // When somebody else stores new fees, they replace what was typed here.
   const fees = (edited?.of === commerce ? edited?.fees : commerce?.config?.vantiloFees) ?? {}
   const {overallPercent, card = {}, ach = {}} = fees
   const edit = (changed: Fees) => setEdited({of: commerce, fees: {...fees, ...changed}})

@@ -64,7 +64,7 @@ export function Events({navigation, route, navName: previewed, portalContentOver
   const today = useToday()
   // biome-ignore lint/correctness/useExhaustiveDependencies: a page that stays open overnight lists the new day.
   const all = useMemo(() => listEvents(loaded?.events ?? [], loaded?.splitUpMultiDayEvents), [loaded, today])
-  // The end of a load shows everything, also while somebody looks for something.
+  // A search counts only for the events that it was made in: newly loaded ones are shown whole.
   const [search, setSearch] = useState({phrase: '', among: loaded})
   const phrase = search.among === loaded ? search.phrase : ''
   const sections = phrase ? searchEvents(all, phrase) : all

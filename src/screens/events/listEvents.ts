@@ -31,11 +31,11 @@ function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
   return [{...first, timeText: 'All day'}, ...others]
 }
 
-/** Its start is a day alone. */
+/** An event without a time of day. */
 export const lastsWholeDays = ({startTime}: Pick<CalendarEvent, 'startTime'>) =>
   typeof startTime === 'string' && !startTime.includes(':')
 
-/** A day begins with what lasts all of it. Texts compare sign by sign; times of different forms count as equal. */
+/** Events that last whole days come first. Times as texts are compared as texts; a text and a date count as equal. */
 function byStart(one: ListedEvent, other: ListedEvent) {
   const [a, b] = [one.startTime, other.startTime]
   if (lastsWholeDays(one) !== lastsWholeDays(other)) return lastsWholeDays(one) ? -1 : 1
@@ -44,7 +44,7 @@ function byStart(one: ListedEvent, other: ListedEvent) {
   return a < b ? -1 : Number(a > b)
 }
 
-/** An event stands there until it has ended, also one that began days ago. */
+/** The days of an event from today on. An event that still goes on has at least its last entry. */
 function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
   const today = Util.getDaysSince0()
   const isOver = Util.getDaysSince0(event.day) < today && !dayjs(event.endTime || event.startTime).isAfter(dayjs())

@@ -55,11 +55,11 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
 
   const homeChanged = useEffectEvent(() => params.onUpdatePortal?.())
   useEffect(() => {
-    // Its tile goes too.
+    // The home screen loses the tile of a chat that the member is out of.
     if (isOut) homeChanged()
   }, [isOut])
 
-  // Nothing but its own post and the people in it draws one anew.
+  // Stays the same function, so that a post is drawn again only when it or the people in it change.
   const renderPost = useCallback(
     ({people, ...post}: Feed['posts'][number]) => (
       <Post

@@ -29,7 +29,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
   const [mode, setMode] = useState<Mode | null>(null)
   useEffect(() => Analytics.logEvent('view_activityFeedManageUsers'), [])
 
-  // The list of members takes no ids for everybody: with nobody left there is nothing to remove from.
+  // `UserList` takes an empty list of ids for "everybody", so with no members the sheet to remove some stays closed.
   const sheet = mode === 'remove' && members.length === 0 ? null : mode
 
   const place = isChatStyle ? 'chat' : 'feed'
@@ -81,7 +81,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
           <BottomSheetModal
             fullStyle
             backgroundColor="white"
-            // The same sheet never turns from one into the other.
+            // Adding and removing each have a sheet of their own.
             key={sheet}
             onClose={() => setMode(null)}
             content={
@@ -136,7 +136,7 @@ function MemberChoice({mode, verb, place, members, navigation, onChoose}: Member
   const [phrase, setPhrase] = useState('')
   const [count, setCount] = useState(0)
   const [wantsAll, setWantsAll] = useState(false)
-  // Whoever is chosen leaves the list.
+  // A chosen member leaves the list, and the rows below move up.
   const onSteady = useSteadyRows(members.join())
   const isAdding = mode === 'add'
   return (

@@ -19,7 +19,7 @@ const subscribe = (activityFeedID: string, to: boolean) => {
 
 type Props = {feed: Feed; place: string; navigation?: Navigation; setAlert: (alert: AlertContent) => void}
 
-/** Turns a feed's notices on and off. Without them nobody stays in a closed one. */
+/** Turns a feed's notifications on and off. In a closed chat, turning them off means leaving it. */
 export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place, navigation, setAlert}: Props) {
   const leave = async () => {
     if ((await subscribe(activityFeedID, false)) && navigation?.isFocused()) navigation.goBack()

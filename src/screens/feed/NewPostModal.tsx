@@ -28,7 +28,9 @@ export type NewPost = {
 type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; document?: Document | null}
 
 type Props = {
-  /** Where it goes: what is refused after its writer has left the sheet waits for them there. */
+  /**
+   * Names the feed or thread: a post that is refused after the sheet was closed comes back in the next sheet for it.
+   */
   purpose: string
   userName?: string
   onSubmit: (post: NewPost) => Promise<object>
@@ -63,7 +65,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
   const isEmpty = !message && !media && !link
   useAskBeforeClosing(!isEmpty && !isSent)
 
-  // A sheet that was closed meanwhile doesn't close the next one.
+  // Closes from an effect, which a sheet that is gone by then no longer runs: `onClose` would close the next one.
   const [isPosted, setIsPosted] = useState(false)
   const close = useEffectEvent(onClose)
   useEffect(() => {
@@ -179,7 +181,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
           <Button
             text="Post"
             icon="send"
-            // What is still on its way belongs to the post.
+            // A post waits for its uploads.
             asleep={isEmpty || uploads.some(isRunning)}
             style={styles.post}
             textStyle={styles.postText}

@@ -31,7 +31,7 @@ const cutAt = 300
 export type PostProps = Omit<Routes['activityFeedComments'], 'postUser'> & {
   navigation?: Navigation
   post: ActivityFeedPost & {user?: Member}
-  /** The head of a thread: whole, and not to be opened. */
+  /** The post at the top of its own thread: it is shown whole, and a tap opens nothing. */
   isExpandedView?: boolean
   /** Makes it an answer to that post. */
   commentID?: string
@@ -55,7 +55,8 @@ export function Post(props: PostProps) {
     navigation?.push('activityFeedComments', {...thread, postUser: user})
   }
   const opens = !isExpandedView && !commentID && (isCut || !props.disableComments)
-  // The counter of comments opens the thread too: screen readers find the text and its links themselves.
+  // Hidden from screen readers, which would read the post as one button: they open the thread by its counter of
+  // comments.
   const opener = {
     activeOpacity: 0.8,
     disabled: !opens,

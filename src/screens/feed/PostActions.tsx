@@ -26,7 +26,7 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
   const {likes = {}, rsvps = {}, comments = {}} = post
   const [likeCount, rsvpCount, commentCount] = [countOf(likes), countOf(rsvps), countOf(comments)]
   const [isLiked, isGoing] = [userID in likes, userID in rsvps]
-  // A list of chat messages has bare numbers.
+  // In a chat's list the buttons have no words, only numbers.
   const isBare = isChatStyle && !isExpandedView
 
   const like = () => {

@@ -72,7 +72,10 @@ export function useFeed(navName: string, edited: FeedSettings | undefined, isMem
     isReady: activityFeedID !== '' && !isLoading && !isRefused,
     mayPost: !isRefused && isAllowed(look.accountTypesAllowedToPost),
     canComment: isAllowed(look.accountTypesAllowedToComment),
-    /** The list has its own placeholders, and visitors are told that only members read here, not that it failed. */
+    /**
+     * Never loading, since the list has placeholders of its own. For visitors nothing fails: they read that only
+     * members see this.
+     */
     wait: {...allOf(isSignedIn ? [settings, feed] : []), isLoading: false},
   }
 }

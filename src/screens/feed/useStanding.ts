@@ -28,9 +28,12 @@ export function useStanding(navName: string, feedID: string, isMember = false) {
     managesMembers,
     isClosed,
     isSubscribed,
-    /** Only its admins bring somebody into a closed one. */
+    /** Nobody can add themselves to a closed chat: only people who manage members can. */
     mayFollow: managesMembers || (screen.value ? !isClosed && !isForOthers(screen.value) : false),
-    /** An admin has taken them out of it, or they left. Who edits it sees it all the same. */
+    /**
+     * The viewer was in this closed chat and is no longer. Who may edit the screen or manage members sees it all the
+     * same.
+     */
     isOut:
       isClosed && wasIn && subscribers !== undefined && !isSubscribed && editing.value === false && !managesMembers,
   }

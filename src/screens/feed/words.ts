@@ -5,7 +5,7 @@ export type Directory = Record<string, Member>
 
 type Written = {userID?: string; likes?: object; rsvps?: object}
 
-/** Who is named below these: writers, and who liked them or comes. */
+/** The ids of all people who are named in these posts. */
 export const peopleIn = (written: Written[]) => [
   ...new Set(
     written.flatMap(({userID, likes, rsvps}) => [...(userID ? [userID] : []), ...Object.keys({...likes, ...rsvps})]),
@@ -20,7 +20,7 @@ export function answerWord(count: number, isChat = false) {
 
 export const answers = (count: number, isChat?: boolean) => `${count} ${answerWord(count, isChat)}`
 
-/** Whoever left, or never gave a name, stays without one. */
+/** The names behind likes or answers; "Anonymous" for people who have left or have no name. */
 export const namesOf = (marks: Record<string, unknown> = {}, directory: Directory = {}) =>
   Object.keys(marks).map(uid => fullName(directory[uid]) || 'Anonymous')
 

@@ -23,7 +23,7 @@ import {type DynamicAnswer, firstAnswer, isComplete, sentAnswer} from './dynamic
 import {globalForm} from './globalForms'
 import {Thanks} from './Thanks'
 
-/** A built-in form, whose answers go to an outside one. */
+/** A form that is built in. Its answers go to a form outside the app. */
 export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
   const {navName = '', isGlobalForm, userIsCreator} = route?.params ?? {}
   const [form] = useState(() => (isGlobalForm ? globalForm(navName) : School.dynamicForm(navName)))
@@ -41,7 +41,7 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
     send,
     sendKept,
   } = useSentDraft(`built-in form ${navName}`, () => new Map<number, string>())
-  /** After each that failed, the choices are read anew. */
+  /** Counts failures: after each, the places that are left are read again. */
   const [failures, setFailures] = useState(0)
   const [isThrough, setIsThrough] = useState(true)
   const answers = questions.map((_, n): DynamicAnswer => typed.get(n) ?? known.value?.[n])
@@ -53,7 +53,7 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
     const answer = answers[n]
     return options && !Array.isArray(options) && answer ? [{n, list: options.dbSource, answer}] : []
   })
-  /** All of the places that were chosen, or none. */
+  /** Takes all the places that were chosen, or none of them. */
   const takePlaces = async () => {
     const takings = await Promise.allSettled(chosen.map(({list, answer}) => Database.takePlace(navName, list, answer)))
     const places = takings.flatMap(taking => (taking.status === 'fulfilled' && taking.value ? [taking.value] : []))
@@ -74,12 +74,12 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
     const sentence = "We couldn't send your answers. Please try again."
     const given = answers.map(sentAnswer)
     if (navName === 'DeleteVantiloAccount') {
-      // Whoever it belongs to won't be here later: only what has arrived counts.
+      // The account's owner is signed out next, so the request can't wait on the device to be sent later.
       const sending = Promise.resolve(Util.fillDynamicForm(to, given)).then(() => ({}))
       if (await send(sending, sentence)) deleteAccount(userIsCreator)
       return
     }
-    // Nobody reads that a time is theirs before it is.
+    // Places are taken before the thanks, which would promise them.
     const taken = await save(takePlaces(), {sentence, undo: chooseAgain})
     if (!taken) return
     setIsThrough(false)

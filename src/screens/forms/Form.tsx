@@ -68,7 +68,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
     setJustSaved({...justSaved, ...toSave})
     if (Object.keys(toSave).length > 0) {
       Analytics.logEvent('action_form_savingAnswers', {...about, answersToSave: toSave})
-      // They only spare the member some typing next time.
+      // They only fill in the form next time: a failure does no harm.
       Database.setUserSavedFormAnswers(navName, toSave).catch(() => {})
     }
     const {googleFormID} = stored ?? {}

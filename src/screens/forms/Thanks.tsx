@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react'
 import type {StyleProp, TextStyle} from 'react-native'
 import {Text} from '#/ui/Text'
 
-/** How long the thanks may run ahead of the answers, in ms. */
+/** How long the answers may take before the thanks say that they are late, in ms. */
 const patience = 5000
 const late =
   "Your answers haven't arrived yet. They're kept on this device, and we'll send them as soon as this app is open and has a connection."

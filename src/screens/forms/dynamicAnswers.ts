@@ -3,7 +3,7 @@ import {takersIn} from '#/core/places'
 import type {Member} from '#/core/records'
 import type {PlaceChoice} from '#/data/forms'
 
-/** By the question's position, hidden ones included. Null is what the member's record lacks, which nobody waits for. */
+/** The answer to one question; null where the member's record had nothing to fill in. */
 export type DynamicAnswer = string | null | undefined
 
 /** What a dropdown holds while "Other" is chosen and nothing is written yet. */

@@ -1,7 +1,7 @@
 import type {Answer, Answers, QuestionBlock} from '#/core/blocks'
 import type {FormAnswers} from '#/core/records'
 
-/** Every question that holds something, in the form's order. An emptied list still does. */
+/** The answered questions, in the form's order. A list that was emptied again counts as answered. */
 const answered = (questions: QuestionBlock[], answers: Answers) =>
   questions.flatMap(question => {
     const answer = question.id && answers[question.id]

@@ -10,7 +10,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {build} from '#build/build'
 
-/** Every screen of this older kind shows the one page that is stored here. */
+/** All screens of this old kind show the one page that is stored under this key. */
 const key = 'TODO_REMOVE_THIS_PORTAL'
 
 type Content = {url?: string; title?: string}

@@ -11,10 +11,10 @@ const inViewer = (address: string) => `${documentViewerURL}?embedded=true&url=${
 
 export const firstPage = (address: string) => (isDocument(address) ? inViewer(address) : address)
 
-/** Everywhere but on this very machine, pages are asked for under protection. */
+/** An address without encryption, except on this machine. */
 const isPlain = (address: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(address)
 
-/** What to load after the page told where it is: mostly nothing new. */
+/** The address to load after the page has moved to `reported`: mostly the one that is loaded already. */
 export function nextPage(loaded: string, reported: string) {
   if (reported.startsWith(documentViewerURL)) return loaded
   if (isDocument(reported)) return inViewer(reported)
