@@ -10,7 +10,10 @@ import {TextView} from './text/TextView'
 
 type Props = Banner & {navigation: Navigation; onPressClose?: () => void}
 
-/** A coloured strip with a short message to everybody and perhaps a button. It takes no home screen down with it. */
+/**
+ * A coloured strip with a short message to everybody and perhaps a button. If it can't be drawn, the home screen goes
+ * without it.
+ */
 export const BannerMessage = ({navigation, onPressClose, ...banner}: Props) => (
   <Unbroken>
     <BannerStrip

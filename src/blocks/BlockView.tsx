@@ -18,8 +18,7 @@ const ProductView = onDemand(() => import('./product/ProductView'), 'ProductView
 /** A form waits for its code. */
 export const QuestionView = onDemand(() => import('./question/QuestionView'), 'QuestionView')
 
-/** Null marks a kind that is still to come. */
-const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}> | null} = {
+const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}>} = {
   text: Paragraph,
   text_header: Paragraph,
   button_web: ButtonView,
@@ -64,11 +63,11 @@ export const isKnown = (block: StoredBlock): block is Block => Object.hasOwn(vie
 export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
   if (!isKnown(item)) return null
   // The table pairs each kind with its own record.
-  const KindView = views[item.type] as ComponentType<{item: Block}> | null
-  return KindView ? <KindView item={item} /> : null
+  const KindView = views[item.type] as ComponentType<{item: Block}>
+  return <KindView item={item} />
 })
 
-/** The same in its place among others, where it may be about one row of a spreadsheet. */
+/** A block of a list, perhaps one copy of it for a row of a spreadsheet. */
 export function ShownBlock({block, row}: Omit<Shown, 'key'>) {
   const around = use(ReadingContext)
   const within = useMemo(() => (row ? {...around, dataSourceRow: row} : around), [around, row])

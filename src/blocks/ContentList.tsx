@@ -9,10 +9,10 @@ import {useFeeds, type useSearch} from './feed/useFeeds'
 
 type Props = {
   blocks: StoredBlock[]
-  /** What `readSheets` found for them. */
+  /** The spreadsheets of the blocks, from `readSheets`. */
   sheets: Feeds['rows']
   search: ReturnType<typeof useSearch>
-  /** Of the sheets, for those that didn't load. Stays the same function. */
+  /** Reads again the spreadsheets that didn't load. Must stay the same function. */
   readAgain?: () => unknown
   /** Below the last block. */
   bottom?: ReactElement

@@ -10,14 +10,14 @@ import {changed, type Edit} from './editing/contract'
 import {EditorCard} from './editing/EditorCard'
 import {TextEditor} from './text/TextEditor'
 
-/** A banner of which nothing is missing that can be edited. */
+/** A banner with all the parts that its editor changes. */
 export type EditedBanner = Banner & {textItem: TextBlock; buttonItem: ButtonBlock}
 
 type Part = 'textItem' | 'buttonItem'
 
 type Props = {
   banner: EditedBanner
-  /** What hands it over stays the same function. */
+  /** Must stay the same function. */
   change: (to: (now: EditedBanner) => EditedBanner) => void
   navigation: Navigation
   /** Takes the buttons for the bar above the keyboard, and none once the text is written. */

@@ -2,7 +2,7 @@ import type {TextBlock} from '#/core/blocks'
 import type {Banner} from '#/core/records'
 import {readableOn} from '#/ui/readable'
 
-/** For what has no colour of its own. */
+/** Black or white, for texts on a banner without a colour of their own. */
 export function inkOf({backgroundColor, type}: Banner) {
   if (backgroundColor) return readableOn(backgroundColor)
   return type === 'urgent' ? 'white' : 'black'

@@ -14,7 +14,7 @@ function uploadOf(block: StoredBlock) {
   return findUpload(({file, id}) => (mediaToUpload ? file === mediaToUpload : id === awaitedUpload))
 }
 
-/** How far the file of a block is; undefined for those that wait for none. */
+/** The upload of a block's file; undefined where the block waits for none. */
 export const useFileOf = (block: StoredBlock) => useSyncExternalStore(listenToUploads, () => uploadOf(block))
 
 const withAddress = <Listed extends StoredBlock>(block: Listed, address: string) => {
@@ -30,13 +30,16 @@ export function withArrivedFile<Listed extends StoredBlock>(block: Listed): List
   return address ? withAddress(block, address) : block
 }
 
-/** The same for each. Without such a block the same list comes back. */
+/** The same for a list, which stays the same list if no file has arrived. */
 export function withArrivedFiles<Listed extends StoredBlock>(blocks: Listed[]): Listed[] {
   const settled = blocks.map(withArrivedFile)
   return settled.some((block, place) => block !== blocks[place]) ? settled : blocks
 }
 
-/** Without the device's own address of a file: nobody else could follow it. What a new file replaces stays meanwhile. */
+/**
+ * Without the address of a file on this device, which nobody else could open. The file that it replaces stays until it
+ * is uploaded.
+ */
 function withoutFile<Listed extends StoredBlock>(block: Listed): Listed {
   const {mediaToUpload, isAIGenerated, ...others}: Listed & Marks = block
   if (!mediaToUpload) return block
@@ -44,7 +47,7 @@ function withoutFile<Listed extends StoredBlock>(block: Listed): Listed {
   return {...others, ...field, awaitedUpload: uploadOf(block)?.id} as unknown as Listed
 }
 
-/** As they may leave this device: a file that is still on its way is named by its mark. */
+/** The blocks as they can be stored: a file that is still uploading is named by its id. */
 export const withoutFiles = <Listed extends StoredBlock>(blocks: Listed[]) => withArrivedFiles(blocks).map(withoutFile)
 
 /**

@@ -44,7 +44,7 @@ function editsOf(before: Line[], after: Line[]) {
   for (let n = 0; n <= before.length; n++) {
     const place = n === before.length ? after.length : places.get(n)
     if (place === undefined) continue
-    // What stands between two untouched lines takes the places of those that stood there.
+    // New lines between two unchanged ones count as edits of the old lines there; further ones were added.
     const between = after.slice(next, place)
     while (now.length < n) now.push(between.shift() ?? null)
     added[n] = between

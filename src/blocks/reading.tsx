@@ -4,13 +4,13 @@ import type {Member} from '#/core/records'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
 import {plainText, textParser} from '#/core/textParser'
 
-/** What a block may know of its place and its reader. Each of it may be missing. */
+/** What a block may know of its surroundings and its reader. Any of it may be missing. */
 export type Reading = {
   navigation?: Navigation
   user?: Member | null
   /** The row that this copy of the block shows, inside a data feed. */
   dataSourceRow?: SheetRow | null
-  /** What it stands on, when that isn't white. */
+  /** The colour behind the block, unless white. */
   backgroundColor?: string
   /** Goes on to the screens that are opened from here. */
   onUpdatePortal?: OnUpdatePortal

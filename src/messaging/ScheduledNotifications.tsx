@@ -33,7 +33,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
   useOpened('scheduledNotifications')
 
   const rows = scheduledNotifications(events.value)
-  // They go out, and colleagues change them.
+  // Rows leave when a notification goes out, or when a colleague changes one.
   const onSteady = useSteadyRows(rows.map(keyOf).join())
   const known = useKnownNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
   const log = (action: string, {eventID, notification, timestamp}: Scheduled) =>

@@ -4,7 +4,7 @@ import type {UserGroup} from '#/data/userGroups'
 
 type Named<Entry> = Record<string, Entry | undefined> | null
 
-/** What is known by its id. Nothing stands where the answer hasn't come, or never will. */
+/** Records by id, as far as they have been read. */
 export type KnownNames = {
   groups?: Named<UserGroup>
   accountTypes?: Named<AccountType>

@@ -1,6 +1,6 @@
 import type {ScheduledEvent} from '#/data/scheduledPushes'
 
-/** What is to be sent in place of this event: itself, or what the same person has made of it meanwhile. */
+/** Whether the event is still scheduled, as it is or as a newer version by the same person. */
 export const isStanding = (events: Record<string, ScheduledEvent> | null, eventID: string, uid?: string) =>
   Object.entries(events ?? {}).some(
     ([id, {replaces, schedulerUserID}]) => id === eventID || (replaces === eventID && schedulerUserID === uid),
@@ -10,7 +10,7 @@ export type Scheduled = ScheduledEvent & {eventID: string}
 
 const timeOf = ({timestamp = ''}: ScheduledEvent) => Date.parse(timestamp) || 0
 
-/** Soonest first. An event of another kind watches the connected school's announcements. */
+/** Soonest first. Events of other kinds, such as the watch on the school's announcements, are left out. */
 export const scheduledNotifications = (events?: Record<string, ScheduledEvent> | null): Scheduled[] =>
   Object.entries(events ?? {})
     .map(([eventID, event]) => ({...event, eventID}))

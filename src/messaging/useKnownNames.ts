@@ -8,7 +8,7 @@ import type {KnownNames} from './audienceNames'
 export function useKnownNames(userIDs: string[]): KnownNames {
   const groups = useRead(Database.getAllUserGroups, [])
   const accountTypes = useRead(Database.fetchAllAccountTypeDetails, [])
-  // The platform's staff are known to each other alone.
+  // Only staff see the names of the platform's staff.
   const isHidden = (uid: string) => !Database.userIsSuperAdmin() && Glob.get('superAdminUserIDs').includes(uid)
   const users = useNames(userIDs.filter(uid => !isHidden(uid)))
   return {groups: groups.value, accountTypes: accountTypes.value, users}

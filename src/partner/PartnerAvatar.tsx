@@ -6,7 +6,7 @@ import {useRead} from '#/ui/reading'
 import {Skeleton} from '#/ui/Skeleton'
 
 type Props = {
-  /** Without an id there is no photo to look for. */
+  /** The photo is found by the id; without one the initials stand there. */
   person: Pick<PartnerUser, 'first_name' | 'last_name'> & {id?: number | string}
   size: number
 }

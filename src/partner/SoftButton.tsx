@@ -7,7 +7,7 @@ import {accent} from './accent'
 
 type Props = Pick<ComponentProps<typeof Button>, 'text' | 'icon' | 'onPress'> & {color?: string}
 
-/** Leads on to more of what stands above it: the app's colour, said quietly. */
+/** A quiet button on a pale tint of its colour, to see more of what stands above it. */
 export const SoftButton = ({color = accent(), ...button}: Props) => (
   <Button
     color={getSuperLightColor(color)}

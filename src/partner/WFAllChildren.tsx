@@ -33,7 +33,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
     [children.value, classroom, status, query],
   )
   const isLoading = children.isLoading || classrooms.isLoading
-  // Children are found without the names of their classrooms too.
+  // Without the classrooms' names the list still works: only the children's own failure counts.
   const {failure} = children
 
   const count = () => {

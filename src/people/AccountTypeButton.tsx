@@ -20,7 +20,7 @@ type Props = {
   outlineSelection?: boolean
   backgroundColor?: string
   iconColor?: string
-  /** The ground decides without it. */
+  /** Unless given, it suits the ground. */
   textColor?: string
 }
 

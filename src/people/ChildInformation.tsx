@@ -6,9 +6,9 @@ import {useTaggedChild} from './useTaggedChild'
 
 type Props = {
   childID?: string
-  /** A payer looks, who may see none but their own children. */
+  /** The viewer is a payer, who may only see their own children. */
   isPayer?: boolean
-  /** Who it is, where the opener knows. */
+  /** The child, if the caller knows it already. */
   known?: Child
   icon?: ReactNode
 }

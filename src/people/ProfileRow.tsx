@@ -10,7 +10,7 @@ type Props = {
   icon?: GlyphWish
   /** In place of the icon. */
   picture?: ReactElement
-  /** What the makers are told of a tap. */
+  /** The name of the analytics event for a tap. */
   event: string
   eventParams?: Record<string, unknown>
   isRed?: boolean

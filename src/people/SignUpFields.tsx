@@ -9,7 +9,7 @@ export type InputFieldOptions = SignUpAnswers & {
   setCustomInputFieldsValues: (answers: SignUpAnswers['customInputFieldsValues']) => void
 }
 
-/** `onLeave` goes on to the field below these. */
+/** `onLeave` moves the focus to the field that follows these. */
 type Props = InputFieldOptions & {onLeave: () => void}
 
 /** The person's name, and what the app wants to know of new members. */

@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 
-// What the school at Wrenfield tells of itself, once an app is connected to it. A question without an answer rejects.
+// What the connected school at Wrenfield says about itself. All of these reject when it doesn't answer.
 
 export async function isSchoolConnected() {
   const {status} = await Database.wfCheckIntegrationStatus()

@@ -32,7 +32,7 @@ export function markPassword(password: string): Mark {
   return isShort ? {isWarning: true} : markOf(password, password.length >= 10)
 }
 
-/** What doesn't begin with digits, "Staff" for instance, is no year that could be wrong. */
+/** Texts such as "Staff" aren't years, and are taken as they are. */
 function isClassYear(text: string) {
   const thisYear = new Date().getFullYear()
   const year = Number.parseInt(text, 10)

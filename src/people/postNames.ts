@@ -3,7 +3,7 @@ import type {PostNames} from '#/core/postTokens'
 import {Database} from '#/services/Database'
 import {byId} from './connectedSchool'
 
-/** Posts are read without what the school doesn't tell: that is undefined. */
+/** Gives the data, or undefined when the school doesn't answer: posts can be read without it. */
 export const told = <Data>(asked: Promise<{data: Data}>) =>
   asked.then(
     ({data}) => data,

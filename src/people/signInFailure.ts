@@ -1,6 +1,6 @@
 const inOurWords: Record<string, string> = {
   'auth/network-request-failed': "You seem to be offline. Please try again once you're connected.",
-  // A network may make only so many accounts in an hour, and on its first evening a whole school is in one.
+  // The service limits new accounts per network and hour: a whole school signing up on one evening exceeds that.
   'auth/quota-exceeded':
     'Many people are signing up on this network right now. Please turn off Wi-Fi and try again, or come back in an hour.',
   'auth/too-many-requests': 'There were too many tries. Please wait a few minutes, and then try again.',

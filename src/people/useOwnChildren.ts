@@ -30,7 +30,7 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
         if (!isOver) setChildren(data)
       } catch (error) {
         console.log('Error fetching children:', error)
-        // Whoever opens the app with a bad connection sees the children once it is better.
+        // Without a connection, tries again until there is one.
         if (!isOver && error instanceof NoAnswer) next = setTimeout(load, 10_000)
       } finally {
         setIsLoading(false)

@@ -8,9 +8,9 @@ import {isSchoolConnected, ownChildren, ownClassrooms, schoolChildren, schoolCla
 type Known = {childrenByID: Record<string, Child | undefined>; classrooms: Record<string, Classroom | undefined>}
 
 type Options = {
-  /** A payer looks, who may see none but their own children. */
+  /** The viewer is a payer, who may only see their own children. */
   isPayer?: boolean
-  /** The children are wanted also when no child is named, to choose from them. */
+  /** Reads all children even without a `childID`, to choose from them. */
   needsAll?: boolean
 }
 

@@ -1,5 +1,5 @@
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 
-/** Whoever tries the app in a store's review: others must see nothing of what they do. */
+/** Whether this is the account with which stores review the app: members must see nothing of what it does. */
 export const viewerIsDemo = () => Firebase.getUserID() === Glob.get('demoAccountUserID')

@@ -19,7 +19,7 @@ import {TextEditor} from '../text/TextEditor'
 type Row = NonNullable<AccordionBlock['content']>[number]
 type Part = 'header' | 'body'
 
-/** The one text that a part of a row is made of, if it is of the usual kind. */
+/** The text of a row's header or body, or null where that isn't a single text. */
 function only(blocks: StoredBlock[] | undefined, type: TextBlock['type']) {
   const [block, another] = blocks ?? []
   return block?.type === type && !another ? (block as TextBlock) : null
@@ -48,7 +48,7 @@ export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>
       {isUsual ? (
         <>
           <HelpText text="This item is an Accordion List. When a user touches a header, the text below it will expand or collapse." />
-          {/* After one has gone, the others begin anew: none may take over what another had open. */}
+          {/* A new key after a row was removed: the rows are keyed by place, and one would take over the open editor of another. */}
           <View key={generation}>
             {rows.map((row, place) => (
               <RowEditor

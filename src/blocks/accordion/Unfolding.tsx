@@ -2,7 +2,7 @@ import {type ReactNode, useEffect, useRef} from 'react'
 import {Animated, type StyleProp, type ViewStyle} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 
-/** Comes up out of a line. */
+/** Unfolds its content from a line in the middle. */
 export function Unfolding({children, style}: {children: ReactNode; style: StyleProp<ViewStyle>}) {
   const share = useRef(new Animated.Value(0)).current
   useEffect(() => {

@@ -21,7 +21,7 @@ export function ButtonEditor({item, edit, state}: EditorProps<ButtonBlock>) {
   const needed = buttonTargets[item.type]
   const [isTitleTyped, setIsTitleTyped] = useState(Boolean(item.title))
 
-  // A new button, or one with a new action, isn't blamed for what nobody could tell it yet.
+  // While it has just been added or given another action, the warning that its target is missing waits.
   const [isSpared, setIsSpared] = useState(isOpen)
   if (isSpared && !isOpen) setIsSpared(false)
 

@@ -10,7 +10,7 @@ import {targetChoices} from './targetChoices'
 type Props = {
   item: ButtonBlock
   edit: Edit<ButtonBlock>
-  /** A screen that is chosen gives the button its name. */
+  /** Whether choosing a screen also sets the button's title. */
   namesButton: boolean
 }
 

@@ -2,11 +2,11 @@ import type {ButtonBlock} from '#/core/blocks'
 
 type Target = {
   field: 'url' | 'portal' | 'number' | 'email' | 'recipient' | 'appID'
-  /** What people are told while it is empty. */
+  /** The alert when the field is empty. */
   missing: string
 }
 
-/** What leads a button of each kind somewhere; sharing the app needs nothing. */
+/** The field that says where a button of each kind leads; sharing the app needs none. */
 export const buttonTargets: Record<ButtonBlock['type'], Target | null> = {
   button_web: {field: 'url', missing: "This button isn't linked to a website."},
   button_nav: {field: 'portal', missing: "This button isn't linked to anything."},

@@ -11,9 +11,9 @@ import type {useReading} from '../reading'
 import {buttonTargets} from './buttonTargets'
 
 type Way = ReturnType<typeof useReading> & {
-  /** What the button leads to, filled. */
+  /** The value of the button's target field, with its placeholders filled. */
   target: string
-  /** To the app itself, if it is there already. */
+  /** The link to this app, if it was fetched already. */
   appLink?: string
 }
 type Follow = (item: ButtonBlock, way: Way) => unknown
@@ -47,7 +47,7 @@ const switchApp: Follow = async ({type}, {target, navigation, user}) => {
   })
 }
 
-// Browsers share and copy only in the tap itself: nothing may be waited for.
+// Browsers share and copy only during the tap itself, so the link should have been fetched before.
 const shareApp: Follow = async (_, {appLink}) => {
   if (await share(appLink ?? (await Database.fetchShareLink()))) Analytics.logEvent('action_shareAppButton_shared')
 }
@@ -62,7 +62,7 @@ const follow: {[Type in ButtonBlock['type']]?: Follow} = {
   button_share_app: shareApp,
 }
 
-/** Goes where a button leads, or tells that it leads nowhere. What can't be reached is left alone. */
+/** Goes where a button leads, or says that it leads nowhere. Failures on the way are ignored. */
 export async function followButton(item: ButtonBlock, reading: Omit<Way, 'target'>) {
   const needed = buttonTargets[item.type]
   const target = needed ? reading.fill(item[needed.field]).trim() : ''

@@ -12,7 +12,7 @@ import {BlockMenu} from './BlockMenu'
 import {changed, type Edit, type EditorProps} from './contract'
 import type {ListAction} from './editList'
 
-/** What a frame asks of its list; it stays the same object, so that a change draws one block. */
+/** The list's actions for its frames. Must stay the same object, so that a change draws only one block. */
 export type FrameActions = {
   dispatch: (action: ListAction) => void
   showTools: Edit['showTools']
@@ -47,7 +47,7 @@ export const BlockFrame = memo(function BlockFrame({block, index, state, isActiv
         dispatch({
           do: 'change',
           key,
-          // The record keeps its key and the fields that nobody here knows.
+          // Keeps the key, and fields that this version doesn't know.
           to: now => ({...changed(now as unknown as Block, to), key}),
         }),
     }),

@@ -27,7 +27,7 @@ type Props = {
 export function BlockMenu({block, index, state, isActive, dispatch}: Props) {
   const {key} = block
   const [menu, setMenu] = useState<'open' | 'armed' | null>(null)
-  // An open block takes its room, too. The others keep it: they would move while somebody writes.
+  // An open block is wider and takes the handle's room. Locked ones keep that room, not to move while somebody writes.
   if (state === 'open') return null
   if (state === 'locked') return <View style={styles.handle} />
 

@@ -30,23 +30,23 @@ type Shown = Pick<ComponentProps<typeof ContentList>, 'blocks' | 'sheets'>
 type Props = {
   navigation: Navigation
   navName: string
-  /** What is stored beside the blocks, and stays. */
+  /** The other fields of the stored content, which saving keeps. */
   frame: {title?: string; backgroundColor?: string; [field: string]: unknown}
   content: Shown
   search: ComponentProps<typeof ContentList>['search']
-  /** The screen's readers see this from now on. */
+  /** Shows the saved content on the screen itself. */
   show: (content: Partial<Shown>) => void
-  /** While it is closed, it keeps what was written and what the AI was told. */
+  /** A closed editor stays mounted, with unsaved text and the conversation with the AI. */
   isOpen: boolean
   setIsOpen: (isOpen: boolean) => void
   openSettings: () => void
-  /** Takes the content of a screen that is still being made: nothing is stored then. */
+  /** For a screen that is still a draft: takes the blocks, and nothing is stored. */
   updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
-  /** Of a form. */
+  /** A form's button, below the last block. */
   FormSubmitButton?: ReactElement
 }
 
-/** What couldn't be stored, and what it was made of, by its screen: whoever left that one meanwhile finds it there again. */
+/** Edits that the server refused, by screen: they are there again when the editor of that screen opens next. */
 const refused = new Map<string, {kept: ListedBlock[]; blocks: ListedBlock[]}>()
 
 /** Changes the blocks of a screen where they stand. */
@@ -81,7 +81,7 @@ export function ContentEditor({
     if (unsaved) replace(mergeBlocks(unsaved.kept, unsaved.blocks, content.blocks))
   }, [])
 
-  // Each time it opens, it begins with what is stored by then.
+  // The stored blocks that the editor began with. It takes newer ones only when it opens.
   const loaded = useRef(content.blocks)
   // biome-ignore lint/correctness/useExhaustiveDependencies: what comes while somebody writes waits until they save.
   useEffect(() => {
@@ -140,7 +140,7 @@ export function ContentEditor({
     if (!isSaved) return false
     refused.delete(place)
     haptics.success()
-    // Unless it was opened again meanwhile.
+    // If the editor was opened again meanwhile, it has newer blocks.
     if (loaded.current === blocks) {
       dispatch({do: 'keep', blocks})
       show({blocks: merged})
@@ -185,7 +185,7 @@ export function ContentEditor({
   const isUnsaved = isOpen && blocks !== kept
   useAskBeforeClosing(isUnsaved)
   usePreventRemove(isUnsaved && !updateContent, askToSave)
-  // Whichever way leads back to the screen editor, the content goes along.
+  // Hands the blocks to the screen editor, whichever way this screen closes.
   const handBack = useEffectEvent(() => updateContent?.({content: blocks, title, backgroundColor}))
   useEffect(() => navigation.addListener('beforeRemove', () => handBack()), [navigation])
   const finish = updateContent ? () => navigation.goBack() : askToSave
@@ -238,7 +238,7 @@ export function ContentEditor({
                 onPress={togglePreview}
               />
             ) : (
-              // Its room stays, or the title would jump.
+              // Keeps the button's room, or the title would jump.
               <View />
             )
           }

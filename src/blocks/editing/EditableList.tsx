@@ -41,7 +41,7 @@ type Props = {
   navigation: Navigation
   isForm: boolean
   setAlert: (alert: AlertContent) => void
-  /** How far it is scrolled. It begins there when it comes back. */
+  /** How far the list is scrolled: it returns there after a preview. */
   scrolled: RefObject<number>
   editAsText: () => void
 }
@@ -88,7 +88,8 @@ export function EditableList({
     [dispatch, heights, setPlace],
   )
   const isBusy = open !== null || isPicking
-  // The opened block comes first. The others lock when there is time; until then the list itself refuses a second.
+  // Draws the opened block first and locks the others a moment later. Until then `editList` refuses to open a second
+  // one.
   const isLocked = useDeferredValue(isBusy) && isBusy
   const renderItem = useCallback(
     ({item, isActive, index}: {item: ListedBlock; isActive: boolean; index: number}) => (
@@ -135,7 +136,7 @@ export function EditableList({
   const pointer = [styles.pointer, {opacity: isScrolling ? 1 : 0}]
   return (
     <>
-      {/* It makes room for what is added, which the sheet would cover. */}
+      {/* Hidden while something is being added: the sheet would cover it. */}
       {hasAI && conversation.isOpen && !isPicking ? <AIPanel conversation={conversation} /> : null}
       <View style={styles.list}>
         <DraggableList

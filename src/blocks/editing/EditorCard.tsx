@@ -9,7 +9,7 @@ export function EditorCard({isOpen, children}: {isOpen: boolean; children: React
   const [ground, reading] = [use(Ground), use(ReadingContext)]
   const onCard = useMemo(() => ({...reading, backgroundColor: 'white'}), [reading])
   return (
-    // The same elements, open or closed: new ones would take the focus from the field.
+    // The same elements whether open or closed: new ones would take the focus from the field.
     <Ground value={isOpen ? 'white' : ground}>
       <ReadingContext value={isOpen ? onCard : reading}>
         <View style={isOpen ? styles.card : styles.closed}>{children}</View>

@@ -14,8 +14,8 @@ export type Edit<Item extends Block = Block> = {
   open: () => void
   close: () => void
   /**
-   * Changes these fields of the record as it is by then; `undefined` removes one. What follows from the old values is a
-   * function of them.
+   * Changes these fields of the newest record; `undefined` removes one. A change that depends on old values is given as
+   * a function of them.
    */
   change: (to: Change<Item>) => void
   /** Buttons for the bar above the keyboard, until the block closes. */

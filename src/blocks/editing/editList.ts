@@ -8,7 +8,7 @@ export type EditedList = {
   kept: ListedBlock[]
   /** Key of the one block that is being edited. */
   open: string | null
-  /** How many keys have been given out. None is ever given twice: what comes late finds its block or nothing. */
+  /** Counts the keys given so far. None is used twice, so that a late upload can't end in another block. */
   keysGiven: number
 }
 
@@ -17,7 +17,7 @@ export type ListAction =
   | {do: 'insert'; at: number; blocks: StoredBlock[]}
   | {do: 'change'; key: string; to: (now: ListedBlock) => ListedBlock}
   | {do: 'changeAll'; to: (blocks: ListedBlock[]) => ListedBlock[]}
-  /** `id` is for the copy of a question, whose answers are filed under it. */
+  /** `id` is the new id if the copy is a question, since answers are filed under it. */
   | {do: 'duplicate'; key: string; as: string; id: string}
   | {do: 'remove' | 'open' | 'close'; key: string}
   | {do: 'arrange'; keys: string[]}
@@ -26,7 +26,7 @@ export type ListAction =
 
 export const emptyList: EditedList = {blocks: [], kept: [], open: null, keysGiven: 0}
 
-/** Nothing in them opens: either there is nothing to write, or its fields are always there. */
+/** Blocks that never open: they have nothing to edit, or their fields are always there. */
 const neverOpen = ['horizontal_line', 'blank_space', 'form_question']
 
 /** All that can happen to the blocks of a screen while it is open. */
@@ -42,7 +42,7 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       return {blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
     }
     case 'replace':
-      // Lists that were written as text or by the AI may hold copies, too.
+      // A list written as text or by the AI may repeat the ids of questions.
       return {...list, blocks: name(withOwnIDs(action.blocks)), open: null, keysGiven: keysGiven + action.blocks.length}
     case 'insert': {
       const named = name(action.blocks)
@@ -58,7 +58,7 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       return block ? {...list, blocks: blocks.with(place, action.to(block))} : list
     case 'changeAll': {
       const changed = action.to(blocks)
-      // One list stays one: what comes by itself is nothing to save.
+      // Both stay the same list if they were: an upload that arrives is no unsaved change.
       const kept = list.kept === blocks ? changed : action.to(list.kept)
       return changed === blocks && kept === list.kept ? list : {...list, blocks: changed, kept}
     }

@@ -8,7 +8,7 @@ import {editList, emptyList} from './editList'
 export function useEditedList(atFirst: StoredBlock[]) {
   const [list, dispatch] = useReducer(editList, atFirst, blocks => editList(emptyList, {do: 'load', blocks}))
   const arrived = useSyncExternalStore(listenToUploads, arrivedFiles)
-  // A list from before (an undo, a discard) may still wait for a file that is long there.
+  // A list that an undo or a discard brings back may lack the address of a file that has arrived since.
   // biome-ignore lint/correctness/useExhaustiveDependencies: these two are what can bring such a block
   useEffect(() => dispatch({do: 'changeAll', to: withArrivedFiles}), [arrived, list.blocks])
   return [list, dispatch] as const

@@ -29,7 +29,7 @@ export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean, scrolle
   }
   const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
     const {y} = nativeEvent.contentOffset
-    // The list was moved there, and the place is known.
+    // The program itself scrolled there.
     if (Math.abs(y - scrolled.current) < 1) return
     scrolled.current = y
     clearTimeout(scroll.rest)
@@ -39,7 +39,7 @@ export function usePlaceToAdd(blocks: ListedBlock[], isPicking: boolean, scrolle
       setIsScrolling(false)
       find()
     }, 150)
-    // What makes room for the new block moves the others: not too often while a finger moves them too.
+    // While the finger moves, at most once a second: the gap for the new block moves the others too.
     if (Date.now() - scroll.takenAt < 1000) return
     scroll.takenAt = Date.now()
     find()

@@ -24,7 +24,7 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
   const scrollTo = (y: number) => requestAnimationFrame(() => scroller.current?.scrollTo(y))
 
   const finished = useRef<{index: number; at: number}>(undefined)
-  /** Scrolls on, so that the next new block comes below the one that was just finished. */
+  /** After a block was finished, scrolls on so that the next new one goes below it. */
   const goOn = () => {
     const {index = -1, at = 0} = finished.current ?? {}
     const isElsewhere = Math.abs(scrolled.current - at) > 2
@@ -37,7 +37,7 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
   }
   const finish = (index: number) => {
     finished.current = {index, at: scrolled.current}
-    // It has its new height a moment later.
+    // The closed block gets its new height a moment later.
     setTimeout(goOn, 100)
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: the rest is read when its time comes.
@@ -49,7 +49,7 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
   const isBack = useRef(false)
   return {
     scroller,
-    /** For a list that was away, once its blocks are there: it begins where it was. */
+    /** Scrolls a list that is shown again to where it was. */
     comeBack: () => {
       if (!isBack.current) scroller.current?.scrollTo(scrolled.current, false)
       isBack.current = true
@@ -59,10 +59,10 @@ export function useSight(list: EditedList, heights: Map<string, number>, scrolle
       const top = topOf(index)
       const isInSight = top >= scrolled.current && top < scrolled.current + 0.6 * height
       if (!isInSight) scrollTo(top - 0.25 * height)
-      // Some have nothing to open.
+      // For blocks that never open, and so never close.
       finish(index)
     },
-    /** Once more, for people who are quicker than the list. */
+    /** Called before adding, in case that comes before the timeout above. */
     goOn,
   }
 }

@@ -13,7 +13,7 @@ import {useReading} from '../reading'
 import {canBeFilter} from './feeds'
 
 type Props = Pick<EditorProps<FeedMark>, 'item' | 'edit'> & {
-  /** Of the sheet, once it has been read. */
+  /** The columns of the spreadsheet, once it has been read. */
   columns: string[]
 }
 

@@ -7,7 +7,7 @@ import {Util} from '#/services/Util'
 /** What the rows of a feed must hold in one column. */
 export type Choice = {type: 'exact' | 'search'; value: string}
 
-/** What a screen knows of the spreadsheets that its blocks repeat for, by feed. */
+/** The rows and the chosen filters of a screen's feeds, by feed. */
 export type Feeds = {
   /** Null where they didn't load. */
   rows: Record<string, SheetRow[] | null | undefined>
@@ -24,7 +24,7 @@ type Filtering = Feeds & {
   readAgain: () => unknown
 }
 
-/** Where nobody searches. */
+/** For places without filters, such as an editor. */
 export const unfiltered: Filtering = {
   rows: {},
   choices: {},
@@ -45,10 +45,10 @@ export const feedOf = ({isStart, googleSheetID, googleSheetName}: FeedMark) =>
 
 export const isFiltering = ({filters = {}}: FeedMark) => Object.values(filters).includes(true)
 
-/** The database has no place for a choice whose name holds one of these. */
+/** Choices are stored under the column's name, and database keys can't hold these signs. */
 export const canBeFilter = (column: string) => column !== '' && !/[.$#[\]/\p{Cc}]/u.test(column)
 
-/** Those of accordions too. */
+/** The marks that begin or end a feed, also inside accordions. */
 export const marksIn = (blocks: StoredBlock[]): FeedMark[] =>
   blocks.flatMap(block => {
     if (isMark(block)) return feedOf(block) ? block : []

@@ -8,10 +8,10 @@ type Search = {
   turned?: {with: Feeds['rows']; feeds: Record<string, boolean>}
 }
 
-/** What somebody searches the feeds of a screen for. The screen keeps it: its list goes while it is being edited. */
+/** The filters chosen on a screen. The screen keeps them, since the list is unmounted while it is edited. */
 export const useSearch = () => useState<Search>({choices: {}})
 
-/** The filters of a screen's feeds. Sheets that were read anew bring them back as they begin; the choices stay. */
+/** The filters of a screen's feeds. After reading again they are opened or closed as at first; the choices stay. */
 export function useFeeds(
   blocks: StoredBlock[],
   rows: Feeds['rows'],

@@ -15,7 +15,7 @@ import {frameSize} from './frameSize'
 
 const SetLoading = createContext<(isLoading: boolean) => void>(() => {})
 
-/** Nothing of the code itself gets into the page: it is read, and what is known of it is drawn with our own means. */
+/** An embedded page. The code of its author never gets into ours: only its address and size are read. */
 const Frame: CustomBlockRenderer = ({tnode}) => {
   const {src = '', title = 'Embedded page', ...size} = tnode.attributes
   const room = useContentWidth()
@@ -26,7 +26,7 @@ const Frame: CustomBlockRenderer = ({tnode}) => {
   ) : null
 }
 
-// The drawing begins anew when one of these isn't the same as before.
+// Outside the component: the library draws everything anew when one of these is another object.
 const renderers = {iframe: Frame}
 const models = {iframe: defaultHTMLElementModels.iframe.extend({contentModel: HTMLContentModel.block})}
 const renderersProps = {a: {onPress: (_: unknown, address: string) => Util.openURL(address)}}

@@ -3,7 +3,7 @@ const points = (length = '', whole: number) => {
   return number > 0 ? (length.trim().endsWith('%') ? (number / 100) * whole : number) : undefined
 }
 
-/** Of an embedded page, as its code asks for; what is too wide shrinks as a whole. */
+/** The size that an embedded page asks for, scaled down if it is too wide. */
 export function frameSize({width, height}: {width?: string; height?: string}, room: number) {
   const asked = {width: points(width, room) ?? room, height: points(height, room) ?? 150}
   const scale = Math.min(room / asked.width, 1)

@@ -27,11 +27,11 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
   const isPicture = type === 'image'
   const isUploading = isRunning(running)
 
-  // What was typed takes the place of a file that didn't arrive.
+  // Empty while a file is uploading, or failed to: a typed address replaces it.
   const address = mediaToUpload ? '' : item[type]
   const {service = ''} = videoOf(address)
   const link = (url: string) => {
-    // A picture that was pasted whole is no address: it goes up like a chosen one.
+    // A picture pasted as a data address is uploaded like a chosen one.
     const file = isPicture && /^data:image\//i.test(url.trim()) ? url.trim() : undefined
     if (file) upload(file, {noun: 'picture'})
     edit.change({[type]: file ?? url, mediaToUpload: file, isAIGenerated: undefined, awaitedUpload: undefined})
@@ -40,7 +40,7 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
   return (
     <View>
       <TapToEdit
-        // A picture closes as it opened; a video can be played meanwhile.
+        // A second tap closes a picture's editor; on a video it plays.
         edit={isOpen ? {open: edit.close} : edit}
         state={isOpen && isPicture ? 'closed' : state}
         label={isPicture ? 'Picture' : 'Video'}

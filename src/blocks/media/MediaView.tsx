@@ -13,7 +13,7 @@ import {Video} from './Video'
 
 type Props = {
   item: MediaBlock
-  /** Whoever edits it also sees where a picture is still missing. */
+  /** Also shows a placeholder where the picture is still missing. */
   isEdited?: boolean
   dontAllowZoom?: boolean
 }
@@ -31,7 +31,7 @@ export function MediaView({item, isEdited, dontAllowZoom}: Props) {
   if (upload && !upload.address && !upload.hasFailed) return <Uploading percent={upload.percent} style={box} />
   if (item.type === 'video') return <Video source={{uri}} autoPlay={item.autoPlay} loop={item.loop} />
 
-  // A file that only one device has is nothing to anybody else, though a browser's own addresses look like the web's.
+  // Not the address of a file on somebody's device. In browsers those begin with "blob:http".
   const isUsable = uri.includes('http') && !upload?.hasFailed
   if (!isUsable && !isEdited) return null
   return (
@@ -75,7 +75,7 @@ function Picture({uri, style, isPlain}: PictureProps) {
   )
 }
 
-/** Of the picture at an address, as soon as it is known. */
+/** Width by height of the picture, once it is known. */
 function useProportion(uri: string) {
   const [, setMeasured] = useState('')
   useEffect(() => {

@@ -10,7 +10,7 @@ import {proportions} from './proportions'
 
 type Props = {
   source?: {uri?: string}
-  /** Of a file; YouTube and Vimeo wait to be started and end at their end. */
+  /** For files only. YouTube and Vimeo videos never start or repeat by themselves. */
   autoPlay?: boolean
   loop?: boolean
 }

@@ -1,2 +1,5 @@
-/** Width by height of what was shown, by its address: what comes back into view takes its place at once. */
+/**
+ * Width by height of pictures and videos that were shown, by address, so that they take their room at once when they
+ * are drawn again.
+ */
 export const proportions = new Map<string, number>()

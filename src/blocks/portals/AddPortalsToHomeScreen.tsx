@@ -23,7 +23,7 @@ type Props = {
   initialTitle?: string
   initialSubtitle?: string
   initialActivePortals?: Portal[]
-  /** False for a home screen that isn't the member's own: the caller gets each new list. */
+  /** False for a home screen that isn't the member's own: then only `onPressAddPortal` hears of changes. */
   updateUserPortals?: boolean
   onPressAddPortal?: (portals: Portal[], shown: Portal[]) => void
 }

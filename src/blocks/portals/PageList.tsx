@@ -15,13 +15,13 @@ import {PageScroller} from './PageScroller'
 import {PortalTile} from './PortalTile'
 import {Tile} from './Tile'
 
-/** What a search finds beyond the home screen. */
+/** `isInactivePortal` marks a search result that isn't on the home screen. */
 export type FoundPortal = Portal & {isInactivePortal?: boolean}
 
 type Props = HomeOwner & {
   navigation: Navigation
   portals: FoundPortal[]
-  /** These come from a search. */
+  /** The portals are the result of a search. */
   isSearch?: boolean
   /** Tiles can be dragged and removed, and don't open. */
   isEditing?: boolean
@@ -145,7 +145,7 @@ export const tilesOnPage = 6
 const inGroups = <Item,>(items: Item[], size: number) =>
   Util.range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
 
-/** Only a member's own home screen is searched, so this always changes it. */
+/** Adds a search result to the home screen, which is always the member's own: no other can be searched. */
 function addToHome({isInactivePortal, ...portal}: FoundPortal, checkRefresh?: () => void) {
   Analytics.logEvent('touch_home_addPortal', {key: portal.navName, title: portal.txtName})
   const shown = Rex.getHomePortals()
@@ -158,10 +158,10 @@ const {width, height} = Glob.get('dimensions')
 const styles = StyleSheet.create({
   // Leaves room for the dots.
   page: {width, paddingHorizontal: 0.067 * width, paddingBottom: 30},
-  // Gives way first where a banner takes the room.
+  // Shrinks first when a banner takes room.
   space: {flexShrink: 100, height: (Glob.deviceHasiPhoneXDimensions() ? 0.067 : 0.0335) * height},
   less: {height: 0.0335 * height, minHeight: 7},
-  // The tiles' shadow.
+  // Leaves room for the tiles' shadow.
   least: {height: 7},
   row: {flexDirection: 'row', justifyContent: 'space-between'},
   yielding: {flexShrink: 1},

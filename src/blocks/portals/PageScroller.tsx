@@ -5,7 +5,7 @@ import {Glob} from '#/services/Glob'
 export type PageScrollerProps = {
   children: ReactNode
   onTurn?: (page: number) => void
-  /** What a search has found is seen from its first page on. */
+  /** Another value, such as a new search result, turns back to the first page. */
   found?: unknown
 }
 

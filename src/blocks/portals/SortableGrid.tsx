@@ -54,7 +54,7 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
     order.value = ids
   }, [names])
 
-  // Taking a tile and letting it go draws none anew.
+  // Kept, so that no tile is drawn again when one is taken or dropped.
   const tiles = useMemo(() => ids.map(id => ({id, tile: renderTile(id)})), [ids, renderTile])
 
   const follow = () => {

@@ -13,9 +13,9 @@ type Props = {
   title?: string
   icon?: string
   iconURL?: string
-  /** Gives the shape and the colours. */
+  /** The app's configuration, for shape and colours. */
   config: GlobalConfig | null
-  /** Not a screen of the app, but a way to more of them. */
+  /** For tiles that aren't screens, such as the one to add more. */
   dark?: boolean
   disabled?: boolean
   onPress?: () => void
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     marginBottom: 0.05 * screen.width,
     borderRadius: 0.179 * screen.width,
   },
-  // Small phones may have less room than three rows of them need.
+  // Shrinks on small phones, where three rows need more than there is.
   square: {flexShrink: 1, justifyContent: 'flex-start', borderRadius: 0.05 * screen.width},
   dark: {justifyContent: 'center', backgroundColor: 'black', opacity: 0.7},
   icon: {flex: 1, justifyContent: 'center', top: 0.015 * screen.height},

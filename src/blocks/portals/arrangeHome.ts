@@ -9,7 +9,7 @@ export type HomeOwner = {
   checkRefresh?: () => void
 }
 
-/** Takes over what somebody made of the tiles that they saw. An empty home screen is never kept: the last tile comes back. */
+/** Applies a new arrangement of the tiles in `shown`. A home screen is never left empty: the last tile comes back. */
 export function arrangeHome(
   shown: Portal[],
   portals: Portal[],

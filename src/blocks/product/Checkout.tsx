@@ -19,7 +19,7 @@ import {ShopContext} from './Shop'
 
 type Props = {
   product: Product
-  /** It may not be sold any more. */
+  /** The server refused, perhaps since the product isn't sold any more. */
   onRefused: () => void
 }
 
@@ -37,7 +37,7 @@ export function Checkout({product, onRefused}: Props) {
   const checkOut = async () => {
     if (questions.length > 0 && !given) return order(product.id, {})
     setIsStarting(true)
-    // As they were asked, whatever was typed first: so a seller can compare orders.
+    // In the order of the questions, so that the seller can compare orders.
     const inOrder = Object.fromEntries(questions.flatMap(({id = ''}) => (answers[id] ? [[id, answers[id]]] : [])))
     const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, inOrder), {
       sentence: "We couldn't open the page to pay on. Please try again.",

@@ -36,7 +36,7 @@ type Props = GivenProduct & {
   newer?: {price?: string; description?: string}
   /** Whether something is typed that isn't saved yet. */
   onChange?: (isChanged: boolean) => void
-  /** As a button's. */
+  /** The button spins until the promise settles. */
   onSave?: (result: ProductResult) => unknown
   onArchive?: () => void
   onCancel?: () => void

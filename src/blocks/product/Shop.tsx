@@ -5,7 +5,7 @@ import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {useRead} from '#/ui/reading'
 import {fetchProducts} from './products'
 
-/** What somebody has answered before they pay for a product; missing until they are asked. */
+/** A buyer's answers to a product's questions; undefined until the questions are shown. */
 type Orders = Record<string, Answers | undefined>
 
 type Selling = {
@@ -21,7 +21,7 @@ type Selling = {
 export const ShopContext = createContext<Selling>({products: [], orders: {}, order: () => {}, pay: () => {}})
 
 type Props = {
-  /** Somebody may choose what is sold: only then all products are looked up. */
+  /** In an editor, where products are chosen from a list, so all of them are read. */
   isEdited?: boolean
   children: ReactNode
 }

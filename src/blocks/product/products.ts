@@ -78,7 +78,7 @@ export function questionsOf({metadata}: Product): QuestionBlock[] {
   )
 }
 
-/** What can't be read asks nothing: the product can still be bought. */
+/** The seller's questions. Unreadable ones are left out: the product can still be bought. */
 function asked(json = '[]'): CustomQuestion[] {
   try {
     const questions: unknown = JSON.parse(json)

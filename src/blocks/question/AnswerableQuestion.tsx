@@ -11,7 +11,7 @@ import {ListBuilderInput} from './ListBuilderInput'
 
 type Props = {question: QuestionBlock; value?: Answer; answer: (id: string, value: Answer) => void}
 
-/** Shows the answer that it is given, and tells every change. */
+/** A question with the field to answer it. The caller keeps the answer. */
 export const AnswerableQuestion = memo(function AnswerableQuestion({question, value, answer}: Props) {
   const {id = '', inputType, isRequired, dropdownOptions = [], restrictDateInputToPast3Days} = question
   const asked = {header: question.question, showAsOptional: !isRequired, flexibleWidth: true}

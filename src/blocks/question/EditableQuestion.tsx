@@ -15,9 +15,9 @@ import {becomes, questionTypes} from './questionTypes'
 type Props = {
   question: QuestionBlock
   change: Edit<QuestionBlock>['change']
-  /** Where nothing else can remove it. */
+  /** Adds a button to remove the question. In a form, the block's own menu does that. */
   remove?: () => void
-  /** It belongs to a form. */
+  /** Forms offer more options, such as filling in earlier answers. */
   isInForm?: boolean
 }
 

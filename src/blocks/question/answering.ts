@@ -7,5 +7,5 @@ type Answering = {
   answer: (id: string, value: Answer) => void
 }
 
-/** Whoever asks the questions keeps the answers; a screen that is no form keeps none. */
+/** A form provides this and keeps the answers. Elsewhere they go nowhere. */
 export const AnsweringContext = createContext<Answering>({answers: {}, answer: () => {}})

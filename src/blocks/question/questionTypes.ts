@@ -11,7 +11,10 @@ export const questionTypes: {value: QuestionType; text: string; icon: string}[] 
   {value: 'date', text: 'Date', icon: 'calendar'},
 ]
 
-/** What is filled in for one type may not fit another. The options stay, in case somebody comes back to them. */
+/**
+ * Changes the type of a question. Its prefilled answers may not fit the new one and go; its options stay, in case
+ * somebody changes it back.
+ */
 export const becomes =
   (inputType: QuestionType) =>
   ({dropdownOptions}: QuestionBlock): Partial<QuestionBlock> => ({

@@ -40,7 +40,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
     }
   }, [isOpen, edit, allowChangeType])
 
-  /** What it takes as it was written. Filled placeholders are shorter, and all below would jump. */
+  /** The height with placeholders as written. Filled ones are shorter, and everything below would jump. */
   const room = useRef({height: 0}).current
   if (state === 'locked') {
     return (

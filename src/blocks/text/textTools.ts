@@ -5,7 +5,7 @@ type Tool = {
   /** What stands on its button: a glyph, or else a text. */
   icon?: string
   text?: string
-  /** Needs a host that takes headings as well as paragraphs. */
+  /** Turns a paragraph into a heading or back, which not every host allows. */
   changesType?: true
   change: (now: TextBlock) => Partial<TextBlock>
 }

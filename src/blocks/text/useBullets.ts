@@ -16,7 +16,7 @@ export function useBullets({text, bulletPoints}: TextBlock, isOpen: boolean, wri
     if (!isOpen) setIsPlaced(false)
   }, [isOpen])
   useEffect(() => {
-    // The cursor is free again as soon as it is there.
+    // Set only for one moment: then the cursor can be moved again.
     if (selection) setSelection(undefined)
   }, [selection])
 

@@ -11,11 +11,11 @@ import {Touchable} from '#/ui/Touchable'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 
 type Props = {
-  /** Whose words to whom, in which app. */
+  /** Names the chat, the writer and the app, under which unsent text is kept. */
   purpose: string
   placeholder: string
   accent: string
-  /** Its writer has just asked for it. */
+  /** The writer has just pressed "Reply", so the field takes the focus. */
   isAwaited: boolean
   onSend: (text: string) => void
 }
@@ -60,7 +60,7 @@ export function Composer({purpose, placeholder, accent, isAwaited, onSend}: Prop
   )
 }
 
-/** It goes with the text that was sent; whoever pressed it by key writes on. */
+/** Goes away once the text is sent. Who pressed it by key finds the focus back in the field. */
 function SendButton({onPress}: {onPress: () => void}) {
   const color = useAccent()
   useFocusReturn()

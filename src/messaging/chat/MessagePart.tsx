@@ -21,7 +21,7 @@ type Props = {
   invoiceID?: string
   navigation: Navigation
   isExpanded: boolean
-  /** Missing where nobody waits for an answer. */
+  /** Missing where the message can't be answered. */
   onReply?: () => void
 }
 
@@ -30,7 +30,7 @@ export function MessagePart({message = {}, invoiceID, navigation, isExpanded, on
   const {title, body, url, timestamp, portalID, sender} = message
   const linked = useLinkedScreen(portalID)
   const friendlyDate = useFriendlyDate()
-  // What somebody has sent may point to any screen.
+  // An admin's message may link to any screen; other news only come from feeds.
   const open = sender ? openPortal : openFromNews
   const openPage = (name: string, address: string) => navigation.push('webNav', {title: title || name, url: address})
 

@@ -124,7 +124,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   )
 }
 
-/** Whom the viewer writes with, for those who manage members. */
+/** The other member of a chat of two, for viewers who manage members. */
 function useOtherMember(members: string[]) {
   const others = members.filter(member => member !== Firebase.getUserID())
   const uid = others.length === 1 && Rex.getSessionMemory('adminPrivileges')?.includes('ManageUsers') ? others[0] : ''

@@ -9,9 +9,9 @@ export type Line = {
   text: string
   time: Date
   isOwn: boolean
-  /** The next one is somebody else's, or much later. */
+  /** The next message is from somebody else, or came much later. */
   isLastOfGroup: boolean
-  /** When it was, above the first one after a while. */
+  /** The day or time, above the first message after a pause. */
   heading?: string
   isStored: boolean
   isWaiting: boolean

@@ -29,7 +29,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
   const exists = Boolean(record) || sending.some(({begins, hasFailed}) => begins && !hasFailed)
 
   const key = entry?.key
-  /** Under which this stands in the inbox. */
+  /** The entry of this chat or message in the member's inbox. */
   const listed = useLive<(UserNotification & {key?: string}) | null>(
     show => {
       if (id) return Database.subscribeToEntryOfChat(id, show)
@@ -37,7 +37,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     },
     [id, key],
   )
-  /** The member has answered from another phone, while the message was open here. */
+  /** The chat that the member has begun on another device while this message was open. */
   const begunElsewhere = id ? undefined : listed.value?.chat
 
   useEffect(() => {
@@ -73,7 +73,7 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     })
   }
 
-  /** A message that the others can see already keeps its place. */
+  /** Sends a failed message again. One that is stored already keeps its time, and so its place. */
   function sendAgain({failed, isStored}: Line, partner?: string) {
     if (!failed) return
     Database.forgetChatLine(failed)

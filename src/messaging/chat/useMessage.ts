@@ -6,7 +6,7 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import type {Opened, useChat} from './useChat'
 
-/** What was sent to many members, or the inbox entry itself where nobody kept more. */
+/** The notification that was sent; the inbox entry itself where no other record of it exists. */
 export function useMessage(entry: Opened['notification'], {record}: ReturnType<typeof useChat>) {
   const isAlone = entry && (!entry.chat || record === null)
   const id = record?.notification ?? (isAlone ? entry.notificationDetails || entry.key : undefined)

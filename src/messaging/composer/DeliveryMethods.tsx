@@ -6,7 +6,7 @@ import {SmallButton} from './SmallButton'
 type Props = {
   methods: Methods
   isOpen: boolean
-  /** Which of those that cost credits there are. */
+  /** Texts and calls cost credits, and not every app or sender has them. */
   offersTexts: boolean
   offersCalls: boolean
   onChange: (methods: Methods) => void

@@ -14,7 +14,7 @@ type Props = {
   write: (fields: Partial<Notification>) => void
   showsLink: boolean
   addLink: () => void
-  /** What is being written by itself. Its fields are away meanwhile. */
+  /** The texts that the AI is writing. Their fields are hidden meanwhile. */
   isDrafting: Drafting
   setIsDrafting: (change: (now: Drafting) => Drafting) => void
 }
@@ -28,7 +28,7 @@ export function MessageFields({navigation, notification, write, showsLink, addLi
   const addTitle = async () => {
     if (isDrafting.title || !lacksTitle(notification)) return
     setIsDrafting(now => ({...now, title: true}))
-    // Nobody asked for it, so nobody needs to hear that it didn't work.
+    // This runs unasked, so a failure isn't shown.
     write((await draftTitle(notification).catch(() => null)) ?? {})
     setIsDrafting(now => ({...now, title: false}))
   }

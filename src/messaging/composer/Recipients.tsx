@@ -23,7 +23,7 @@ const statuses: {key: Audience['invitationStatus']; text: string}[] = [
   {key: 'invited', text: "Only invited members (who haven't yet joined)"},
 ]
 
-/** By what a notification is limited. */
+/** The limits of a notification: account types, groups and invitation status. */
 export function Recipients({draft: {limits: own, open}, change, write, recipients}: Props) {
   const {choices, hasInvitations, audience, limits, isKnown, count, isNamed, sentence} = recipients
   const {invitationStatus} = audience
@@ -62,7 +62,7 @@ export function Recipients({draft: {limits: own, open}, change, write, recipient
       </Text>
       {limit('accountTypes')}
       {limit('groups')}
-      {/* Who was invited may have joined since the message was scheduled: the limit can still be taken off. */}
+      {/* A scheduled message may have this limit though no invitation is left: it can still be taken off. */}
       {hasInvitations || limits.invitationStatus ? (
         <>
           <Checkbox

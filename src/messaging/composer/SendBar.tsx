@@ -11,9 +11,9 @@ type Props = {
   isReady: boolean
   onPress: () => void
   recipients: Recipients
-  /** Nothing where nobody is texted or called. */
+  /** What the texts and calls cost; undefined where there are none. */
   credits?: number
-  /** The number of recipients may change until then. */
+  /** It is sent later, when the number of recipients may be another one. */
   isForLater: boolean
   /** The scheduled version that is being changed is there no more. */
   isGone: boolean
@@ -50,7 +50,7 @@ export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater
 }
 
 const styles = StyleSheet.create({
-  // As high as the first of them, which goes: the button above stays where it is.
+  // The first note disappears: its room stays, so that the button doesn't move.
   notes: {minHeight: 36, justifyContent: 'center'},
   text: {textAlign: 'center', color: '#666'},
   warning: {textAlign: 'center', color: Glob.get('dangerRed')},

@@ -51,7 +51,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
 
   const tellSchool = async () => {
     const isPosted = await announce(notification.title ?? '', announcementOf(notification))
-    // If the notification itself comes back, the school must not hear of it twice.
+    // If the notification then fails, sending it again doesn't tell the school twice.
     if (isPosted) setDraft(now => ({...now, isAnnouncement: false}))
   }
 

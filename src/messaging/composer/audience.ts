@@ -9,7 +9,7 @@ export type Methods = Required<NonNullable<PushNotificationRequest['deliveryMeth
 /** By what a message is limited. An unlimited one keeps its ticks, for when the limit comes back. */
 export type Limits = {accountTypes: boolean; groups: boolean}
 
-/** One that can be ticked. Sentences call it by its name. */
+/** One check box: `text` stands beside it, `name` in sentences. */
 type Option = {key: string; text: string; name: string}
 
 /** Whom a sender may choose among. */
@@ -24,15 +24,15 @@ type Found = {
   granularSecurityEnabled?: boolean
   groups: Record<string, UserGroup> | null
   groupOrder: string[]
-  /** Older apps have none, only their keys. */
+  /** Null in older apps, which have only the keys below. */
   accountTypes: Record<string, AccountType> | null
   olderAccountTypes: string[]
-  /** Those that a scheduled message was for. Some may have been deleted since: they can be unticked. */
+  /** The groups of a scheduled message. A deleted one is still listed, so that it can be unticked. */
   tickedGroups?: string[]
 }
 
 export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Choices {
-  // The server keeps to a stored limit, whatever the app's settings say by now.
+  // The server applies a stored limit even after the app's setting was turned off.
   const isRestricted = right !== true && (Boolean(granularSecurityEnabled) || typeof right === 'object')
   const allowed: AllowedAudience = isRestricted && typeof right === 'object' ? right : {}
   const permitted = (kind: keyof Limits, options: Option[]) =>
@@ -62,7 +62,10 @@ export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Ch
   }
 }
 
-/** Whoever is restricted reaches nobody else, also with a message that others wrote. */
+/**
+ * Without the account types and groups that a restricted sender may not write to, as in a colleague's scheduled
+ * message.
+ */
 export function permittedAudience(audience: Audience, {isRestricted, ...choices}: Choices): Audience {
   if (!isRestricted) return audience
   const offered = (kind: keyof Limits) => audience[kind].filter(key => choices[kind].some(option => option.key === key))
@@ -91,7 +94,7 @@ export function countRecipients(
   return {
     all: recipients.length,
     invited: recipients.filter(({isInvitation}) => isInvitation).length,
-    // Two who share a number get one message.
+    // Members who share a phone number get one message.
     byPhone: new Set(recipients.filter(getsPhoneMessage).map(member => member.phone ?? member)).size,
   }
 }

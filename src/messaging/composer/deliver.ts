@@ -4,7 +4,10 @@ import {save} from '#/ui/save'
 
 const failed = "We couldn't send that. Please try again."
 
-/** Sends it now or later, in place of the scheduled version that it changes. After a refusal that one may still stand. */
+/**
+ * Sends the notification now or schedules it, in place of the scheduled version `changedEventID`. That one may still be
+ * there after a refusal.
+ */
 export async function deliver(request: PushNotificationRequest, sendTime: Date | null, changedEventID?: string) {
   const once = `notification ${changedEventID ?? ''}`
   const reply = await (sendTime

@@ -13,7 +13,7 @@ export const lacksTitle = ({title, body}: Texts) => isOffered() && !title && (bo
 /** A message is only written for whoever asks for it. */
 export const mayDraftBody = ({title, body}: Texts) => isOffered() && !body && (title ?? '').length > 4
 
-/** Milliseconds for which a field may be away. */
+/** How long the field is hidden while the AI writes, in ms at most. */
 const patience = 20_000
 
 async function ask(prompt: string, systemPrompt: string) {

@@ -12,16 +12,16 @@ export type Notification = PushNotificationRequest & {audience: Audience; delive
 export type Draft = {
   notification: Notification
   limits: Limits & {
-    /** Depends on the sender until somebody chooses. */
+    /** Undefined until somebody chooses; what holds then depends on the sender. */
     invitationStatus?: boolean
   }
-  /** Sections that show more than a sentence. */
+  /** The sections that are unfolded. */
   open: {link: boolean; replies: boolean; methods: boolean; recipients: boolean; time: boolean}
-  /** Nothing sends it at once. */
+  /** Null sends it at once. */
   sendTime: Date | null
   /** The connected school gets it too. */
   isAnnouncement: boolean
-  /** What costs credits and was chosen before can be taken off, also by whoever may not choose it. */
+  /** The texts and calls of the scheduled version: anybody may take them off, even without the right to choose them. */
   hadPhones: Pick<Methods, 'textMessage' | 'phoneCall'>
 }
 
@@ -65,7 +65,7 @@ export function firstDraft(params: Routes['sendPushNotification']): Draft {
 export const hasOtherTexts = (notification: Notification, original?: PushNotificationRequest | null) =>
   (['title', 'body', 'url'] as const).some(field => (notification[field] ?? '') !== (original?.[field] ?? ''))
 
-/** What goes out: an audience without the lists that limit nothing any more. */
+/** The request to the server, without the lists of limits that were turned off. */
 export const requestOf = (notification: Notification, audience: Audience, limits: Limits): PushNotificationRequest => ({
   ...notification,
   audience: {
@@ -82,7 +82,7 @@ export function textMessageOf({title, body, url}: Notification) {
   return {message: asTextMessage(Util.truncate(words, longest, false)), isTooLong: words.length > longest}
 }
 
-/** A school hears only what is meant for everybody at once, from whoever looks after all members. */
+/** Only messages to everybody, sent at once by somebody who manages members, may also go to the connected school. */
 export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, limits: Limits) =>
   senderRights().managesUsers &&
   !limits.accountTypes &&

@@ -10,7 +10,7 @@ type Common = {
   title?: string
   body?: string
   date: Date
-  /** Of what has a day alone: `date` only gives it a place among the others. */
+  /** For items that have a day and no time: `date` then only sorts them. */
   day?: string
   searchableText: string
 }
@@ -57,7 +57,7 @@ export function feedItems(feeds: Feed[]) {
   })
 }
 
-/** Whom the app doesn't know stays as the school wrote it. */
+/** The text with the names of people and lessons in place of their tokens. Unknown people stay tokens. */
 const readable = (text: string | undefined, names: PostNames) =>
   postPieces(text)
     .map(piece => {
@@ -107,7 +107,7 @@ export const filters = [
 ] as const
 export type Filter = (typeof filters)[number]['key']
 
-/** The server tells of each post and reply; the feed's own row says it too. */
+/** The server also sends a message for each post and reply in a feed, which has a row of its own. */
 const isAboutFeed = ({entry}: InboxItem) =>
   Boolean(entry?.portalID) &&
   / (posted a new message|replied to your post|replied to a thread you're in)$/.test(entry?.title ?? '')
@@ -116,7 +116,7 @@ const isOwnAnswer = ({entry}: InboxItem) => / replied to your post$/.test(entry?
 
 const passes: Record<Filter, (item: InboxItem, all: InboxItem[]) => unknown> = {
   all: () => true,
-  // Whoever doesn't follow the feed where they asked has no row of it.
+  // A reply counts as important where the feed has no row: members who don't follow it would miss the answer.
   important: (item, all) =>
     !isAboutFeed(item) || (isOwnAnswer(item) && all.every(({feed}) => feed?.portal.key !== item.entry?.portalID)),
   notifications: item => item.entry?.notificationDetails && !isAboutFeed(item),

@@ -13,7 +13,7 @@ async function readAccountType() {
   return types?.[key]
 }
 
-/** Anybody, or the account types that are allowed; nothing for whoever may write to none of them. */
+/** The account types that this one may write to, or "everybody"; undefined where it may write to nobody. */
 function chatPermissionOf(type?: AccountType) {
   const permissions = type?.chatPermissions
   const isNobody = typeof permissions === 'object' && !Object.values(permissions.accountTypes ?? {}).some(Boolean)

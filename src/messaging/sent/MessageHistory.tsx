@@ -14,10 +14,10 @@ type Props = {
   navigation: Navigation
   /** The rest of the screen, which scrolls away above the list. */
   top: ReactNode
-  /** The list comes with it. */
+  /** Undefined while it is still loading. */
   history?: History
   latestMessageJustUpdated?: boolean
-  /** Else messages to typed phone numbers. */
+  /** Notifications; otherwise messages to typed phone numbers. */
   isNotifications?: boolean
   known?: KnownNames
   setAlert?: (alert: AlertContent) => void

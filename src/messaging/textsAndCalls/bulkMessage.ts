@@ -12,7 +12,7 @@ export type Draft = {
   shouldCall: boolean
 }
 
-/** Begins with the numbers of the last message, which count as they are. */
+/** Begins with the numbers of the last message, which needn't be checked again. */
 export function firstDraft(savedPhoneNumbers: string[] = []): Draft {
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   return {

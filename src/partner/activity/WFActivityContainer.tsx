@@ -19,7 +19,7 @@ import {WFActivityPost} from './WFActivityPost'
 
 type Props = {
   navigation: Navigation
-  /** One child's posts, where they are at hand. The list is read anew when another array comes. */
+  /** One child's posts, if the caller has them. Another array is read anew. */
   activityData?: ClassroomPost[]
   /** The child whose posts these are; without both the whole school's are shown. */
   childId?: number | string
@@ -30,7 +30,7 @@ type Props = {
   maxItems?: number
   showViewMore?: boolean
   onViewMore?: () => void
-  /** Lines of text in each post, where not all of it is shown. */
+  /** Cuts the text of each post to so many lines. */
   numberOfLines?: number
   style?: StyleProp<ViewStyle>
   listStyle?: StyleProp<ViewStyle>

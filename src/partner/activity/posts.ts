@@ -9,7 +9,7 @@ export const isUntagged = ({photo_url, staff_unprocessed}: ClassroomPost) => Boo
 
 const profileLink = /<a\b[^>]*\shref=(?:"[^"]*"|'[^']*')\s*class=["']profile-link["'][^>]*>(.*?)<\/a>/s
 
-/** Who wrote a post, as it says itself. */
+/** The author's name as it stands in the post. */
 const signatureOf = ({author, author_id, html}: ClassroomPost) =>
   (author ? />([^<]*)</.exec(author) : author_id && html ? profileLink.exec(html) : null)?.[1] ?? ''
 

@@ -13,7 +13,7 @@ type Source = {activityData?: ClassroomPost[]; childId?: number | string}
 type Known = PostNames & {classrooms?: Classroom[]}
 type Learn = (more: Known) => void
 
-/** A parent reads posts with all names in them. */
+/** For parents: the posts are shown once all their names are known. */
 async function readOwn({activityData, childId = ''}: Source, learn: Learn) {
   const [posts, names] = await Promise.all([
     activityData ?? Database.wfFetchOwnChildActivity(childId).then(({data}) => data),
@@ -23,7 +23,7 @@ async function readOwn({activityData, childId = ''}: Source, learn: Learn) {
   return posts
 }
 
-/** Here the names come into posts that are there already. */
+/** For the school's staff: the posts are shown at once, and the names fill in as they arrive. */
 async function readSchool(learn: Learn) {
   const classrooms = told(Database.wfFetchClassrooms())
   void classrooms.then(rooms => rooms && learn({classrooms: [...rooms].sort((a, b) => a.id - b.id)}))

@@ -49,7 +49,7 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
   const cancel = () => {
     Analytics.logEvent('touch_wfChildDetails_cancelEditing')
     correcting.cancel()
-    // Something may have arrived of which no answer came.
+    // An earlier save without an answer may have been stored.
     void reading.refresh()
   }
   const saveChild = async () => {
@@ -69,7 +69,7 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
     if (!isSaved) return
     correct(sent)
     correcting.end()
-    // Others may have corrected something else.
+    // Reads what colleagues have corrected meanwhile.
     void reading.refresh()
     onUpdateChild?.()
     if (kept.length > 0) tellKept(kept)
@@ -77,7 +77,10 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
 
   const shown: Child = {...child, ...typed}
   const onChange = typed ? correcting.change : undefined
-  /** Not while somebody types. A page without this would be another one, and begin anew at its top. */
+  /**
+   * Does nothing while somebody types. It is always handed over, since with and without it the page is drawn as two
+   * different ones.
+   */
   const refresh = async () => {
     if (!typed) await Promise.all([reading.again(), classrooms.again()])
   }

@@ -17,7 +17,7 @@ const correctable = {
 type Field = keyof typeof correctable
 
 const {program, grade, student_id, dominant_language, allergies, notes} = correctable
-/** In these, two people may each write something that is true. Whoever corrects a name or a day means to replace it. */
+/** Texts that two people may be adding to at once. In the other fields the last one to save wins. */
 export const sharedTexts = {program, grade, student_id, dominant_language, allergies, notes}
 export type NewerTexts = {[Each in keyof typeof sharedTexts]?: string}
 
@@ -27,7 +27,7 @@ export type Corrections = Partial<Pick<Child, Field>>
 /** "Other" was chosen, and nothing written yet. */
 const unwritten = '~OTHER~'
 
-/** What of it differs from the record. The school service takes no empty fields: those it keeps as they were. */
+/** The fields that differ from the record. The school service takes no empty values: emptied fields keep theirs. */
 export function correctionsOf(child: Child, typed: Corrections) {
   const changed = (Object.keys(correctable) as Field[]).filter(
     field => typed[field] !== undefined && typed[field] !== unwritten && typed[field] !== (child[field] ?? ''),

@@ -26,7 +26,7 @@ export function useCorrections(child: Child | undefined, readAnew: () => Promise
     setTyped(null)
     forget()
   }
-  /** Whoever typed on meanwhile goes on correcting. */
+  /** Ends the correcting, unless something was typed since the save began. */
   const end = () => setTyped(latest => (latest === typed ? null : latest))
 
   const storeCorrections = (childID: number, sent: Corrections) =>

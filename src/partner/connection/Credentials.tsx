@@ -22,7 +22,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const [hasAgreed, setHasAgreed] = useState(false)
-  /** Of somebody who is an admin of several. */
+  /** The schools to choose from, for admins of several. */
   const [schools, setSchools] = useState<School[]>([])
   const passwordField = useRef<ComponentRef<typeof TextInput>>(null)
   const isValid = isEmail(email)
@@ -42,7 +42,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
     const {message = '', ending} = outcome
     Analytics.logEvent('error_wfIntegration_connect', {email, error: message})
     Util.alert(message, ending === 'refused' ? 'Please check your email and password and try again.' : undefined)
-    // It may have gone through.
+    // The connection may have been made all the same.
     if (ending === 'unknown') onConnected()
   }
   const connect = useBusy(() => connectWith())

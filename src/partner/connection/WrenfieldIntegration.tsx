@@ -35,7 +35,7 @@ export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfield
   }
 
   const checkAgain = () => {
-    // The form stays until the new state is known. The second time somebody hears why it isn't.
+    // The form stays until the new state is known. If reading it fails, `again` tries once more and shows why.
     Database.wfCheckIntegrationStatus().then(show, first.again)
     tellOpener()
   }

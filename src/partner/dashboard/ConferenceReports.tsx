@@ -11,12 +11,15 @@ import {PaperList, PaperShape} from './PaperList'
 type Props = {
   child: Child
   reports: Reading<ConferenceReport[]>
-  /** After one was open outside the app. Its address may have run out, and new ones come along. */
+  /**
+   * Called when the person is back from a report that opened outside the app: addresses run out, and there may be new
+   * reports.
+   */
   onReturn: () => void
   navigation: Navigation
 }
 
-/** Many children have none, so there is no card that says so. */
+/** A child's reports. Many children have none: then there is no card at all. */
 export function ConferenceReports({child, reports, onReturn, navigation}: Props) {
   const goOutside = useComingBack(onReturn)
   if (reports.value?.length === 0) return null

@@ -27,13 +27,13 @@ export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftT
   const {events, dailyTrackingLink: url} = log.value ?? {}
   const {hours, notes, meals} = useMemo(() => dayLog(events ?? [], child.first_name), [events, child.first_name])
   const isEmpty = [hours, notes, meals].every(({length}) => length === 0)
-  // Whoever sees another day needs the way back, also from an empty one.
+  // After turning to another day the card stays, even empty, for the way back.
   if (log.value && isEmpty && !url && !hasLeftToday) return null
 
   const openReport = async () => {
     Analytics.logEvent('touch_wfChildDashboard_openFullDailyTracking')
     try {
-      // The address that came with the page opens the report for some hours only.
+      // The address expires after some hours, so a new one is asked for.
       const address = (await read())?.dailyTrackingLink ?? url
       if (address && navigation.isFocused()) navigation.push('webNav', {title: 'Daily Tracking', url: address})
     } catch (error) {

@@ -11,7 +11,7 @@ import {Touchable} from '#/ui/Touchable'
 import {accent} from '../accent'
 
 type Props = {
-  /** With the clock time at which it was chosen: so tomorrow can be reached, and nothing after it. */
+  /** The shown day, at the time of day when it was chosen. */
   day: Date
   onChange: (day: Date) => void
 }

@@ -14,7 +14,7 @@ type Props = {
   placeholder?: ReactNode
 }
 
-/** One thing that parents look up. It fills, or fails, by itself. */
+/** A card that loads, or fails, on its own. */
 export const InfoCard = ({title, ...part}: Props) => (
   <TitledCard title={title}>
     <Part {...part} />
@@ -33,7 +33,7 @@ export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
   return wait?.isLoading || wait?.failure ? <Waiting wait={wait} isPart /> : children
 }
 
-/** In place of what there could be. */
+/** Says that a card has nothing to show. */
 export const Nothing = ({text}: {text: string}) => <Text style={styles.nothing}>{text}</Text>
 
 const styles = StyleSheet.create({

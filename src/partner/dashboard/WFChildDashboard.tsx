@@ -64,7 +64,7 @@ function Dashboard({child, classrooms, navigation}: Props) {
   const careLog = useCareLog(id)
   const [alert, setAlert] = useState<AlertContent | null>(null)
 
-  /** Whoever was offline taps once, and all that is missing comes. */
+  /** One tap reads again everything that failed. */
   const again = async () => {
     const missing = [classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure)
     await Promise.all(missing.map(reading => reading.again()))

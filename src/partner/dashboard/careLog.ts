@@ -25,7 +25,7 @@ const kinds = new Map([
 
 const meals = ['breakfast', 'lunch', 'dinner', 'am_snack', 'pm_snack']
 
-/** The school's own business. */
+/** Events that only concern the school. */
 const unshown = ['concentration', 'attendance_state', 'dropoff', 'late_dropoff', 'pickup', 'late_pickup', 'screening']
 
 export type Entry = {id: number; label: string; icon: string; time: string; text: string; author?: string}
@@ -41,7 +41,7 @@ export function dayLog(events: TrackingEvent[], firstName?: string) {
     entries: entriesOf(timeline.filter(({time}) => time && dayjs(time).hour() === hour)),
   }))
   return {
-    // What has no time is told all the same, before the first hour.
+    // Events without a time come first.
     hours: [{label: '', entries: entriesOf(timeline.filter(({time}) => !time))}, ...hours].filter(
       ({entries}) => entries.length > 0,
     ),

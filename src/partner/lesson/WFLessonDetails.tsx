@@ -53,7 +53,7 @@ async function readLesson(place: Place): Promise<{lesson?: LessonDetails; error?
 
 function Lesson({lesson}: {lesson: LessonDetails}) {
   const {title, type, imageUrl, whatIsIt, whyDoWe, supporting} = lesson
-  /** The lesson whose picture failed. Loaded anew, it is another one and gets another chance. */
+  /** The lesson whose picture failed to load. A reloaded lesson is another object, so its picture is tried again. */
   const [pictureless, setPictureless] = useState<LessonDetails>()
   const color = asTextOnWhite(Rex.getConfig()?.colors?.button)
   return (

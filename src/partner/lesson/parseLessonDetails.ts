@@ -11,7 +11,7 @@ export type LessonDetails = {
 
 const titles = [/<span class="page-title">(.*?)<\/span>/s, /<h1(?:\s[^>]*)?>(.*?)<\/h1>/s, /<title>(.*?)<\/title>/s]
 const type = /<dt>Type<\/dt>\s*<dd>(.*?)<\/dd>/s
-/** Without what follows a question mark, unless the address begins with one. */
+/** The address of the picture without its query, unless it is nothing but a query. */
 const wholePicture = /<img\s+style="width:\s*100%;\s*"\s+src="(\?[^"]*|[^"?]+)[^"]*"/
 const storedPicture = /lesson_pictures[^"]*\.(?:jpe?g|png|gif)(?=")/i
 

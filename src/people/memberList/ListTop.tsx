@@ -10,11 +10,11 @@ type Props = FilterProps & {
   phrase: string
   hideTopSummary?: boolean
   hideFilters?: boolean
-  /** How much the rows are pushed down. */
+  /** Called with the height of all this. */
   onHeight: (height: number) => void
 }
 
-/** How many members there are, and the way to fewer. */
+/** How many members are listed, and the filters. */
 export function ListTop({count, phrase, hideTopSummary, hideFilters, onHeight, ...filters}: Props) {
   const [showsFilters, setShowsFilters] = useState(false)
   const number = count.toLocaleString()

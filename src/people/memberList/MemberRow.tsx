@@ -28,7 +28,7 @@ export const rowHeight = 64
 /** One member of a list. */
 export const MemberRow = memo(function MemberRow({user, onPress, isChecked, hideBadges, ...shown}: Props) {
   const hasBox = isChecked !== undefined
-  // Whoever may edit every screen is chosen in any case.
+  // Members who may edit every screen are always ticked.
   const isFixed = hasBox && Boolean(user.privileges?.EditAllPortals)
   return (
     <Touchable

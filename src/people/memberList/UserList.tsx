@@ -102,7 +102,7 @@ export function UserList({
 
   const tellCount = useEffectEvent(onChangeNumberOfUsers)
   const tellPhrase = useEffectEvent(onChangeFilteredUsersPhrase)
-  // Before the rows are drawn, so that both change together.
+  // In a layout effect, so that the caller's number changes together with the rows.
   const isThere = Boolean(reading.value)
   useLayoutEffect(() => {
     if (isThere) tellCount(summary.count)
@@ -140,7 +140,7 @@ export function UserList({
   const search = useCallback(
     (text?: string) => {
       if (text !== undefined) setSearchText(text)
-      // A phone's keyboard leaves little room: the best matches stand right below the field.
+      // Scrolls the search field to the top, with the best matches right below it: the keyboard leaves little room.
       list.current?.scrollToOffset({offset: topHeight.current, animated: false})
     },
     [setSearchText],

@@ -6,7 +6,7 @@ import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 import {inOrder} from './chooseMembers'
 
-/** Whom the viewer may see invited. */
+/** The invited people, if the viewer may see them. */
 async function readInvited() {
   const privileges = await Database.fetchUserPrivileges(false)
   return privileges?.ManageUsers ? Database.fetchAllUserInvitations() : null
@@ -26,7 +26,7 @@ type Options = {
   hideEmails?: boolean
 }
 
-/** Everybody the list could show. What a member's page changes comes back here, and nothing is read again. */
+/** Everybody the list could show. A change on a member's page is applied here, without reading again. */
 export function useMembers({
   generation = 0,
   onlyTypes,

@@ -36,7 +36,7 @@ export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
     return () => clearInterval(clock)
   }, [])
 
-  /** The list tells who was in which room, and when. Without a connection it hears of it later. */
+  /** Notes the check-in in the campus's list. Without a connection it is sent later. */
   const log = (status: string, room: string) => {
     const {firstName = '', lastName = '', email = ''} = member ?? {}
     const answers = [`${firstName} ${lastName}`, email, status, room]

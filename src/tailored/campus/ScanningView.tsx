@@ -8,9 +8,9 @@ import {CameraNote} from '../CameraNote'
 
 type Props = {
   hint: string
-  /** Tells whether the code is one of those that belong here. After a good one no other is read. */
+  /** Whether the code belongs here: then no other is read. */
   onCode: (text: string) => boolean
-  /** Nothing is read yet. */
+  /** Shows the camera, but reads no codes yet. */
   isWaiting?: boolean
 }
 
@@ -22,7 +22,7 @@ export function ScanningView({hint, onCode, isWaiting}: Props) {
     ask().then(setIsGranted, () => setIsGranted(false))
   }, [])
 
-  // The camera tells of a code again and again, faster than anything is drawn.
+  // The camera reports a code many times a second, before a state could change: a ref stops the second one.
   const isLocked = useRef(false)
   const read = (text: string) => {
     if (isLocked.current) return

@@ -2,7 +2,7 @@ import {School} from '#/services/School'
 
 let lines: string[] = []
 
-/** The titles of an XML feed, but for its own. */
+/** The titles of the entries of an XML feed, without its own title. */
 export async function titlesIn(xml: string) {
   const {XMLParser} = await import('fast-xml-parser')
   const parser = new XMLParser({preserveOrder: true, trimValues: false})
@@ -26,7 +26,7 @@ async function load() {
   if (response.status === 200) lines = await titlesIn(await response.text())
 }
 
-// Once in a run: a screen shows what was there when it opened.
+// Read once, when this module loads; the screen shows what has come by the time it opens.
 load().catch(() => {})
 
 export const buildingLines = () => lines

@@ -1,4 +1,4 @@
-/** A key or type that a code names becomes part of a database path and of the way through the app. */
+/** Keys and types from codes become parts of database paths, which these signs would break. */
 const isName = (value: unknown): value is string => typeof value === 'string' && /^[^/.#$[\]]+$/.test(value)
 
 function recordIn(text: string): Record<string, unknown> | null {

@@ -1,6 +1,6 @@
 /**
- * Of a list that tells nothing when it doesn't load, and is empty where the service refuses to show it: nobody is told that
- * they aren't on it.
+ * Loads a list that people are looked up in. Rejects where it didn't load or is empty, so that nobody is told by
+ * mistake that they aren't on it.
  */
 export async function loadedList<List extends object>(
   load: (show: (list: List) => void) => Promise<void>,

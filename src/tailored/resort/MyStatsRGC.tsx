@@ -12,7 +12,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 
-/** The latest row counts. */
+/** A member's last row in the sheet. */
 const rowOf = (rows: SheetRow[], uid?: string) => rows.findLast(({UserID}) => UserID === uid) ?? {}
 
 async function readStats() {

@@ -12,7 +12,7 @@ import {useVisit} from './useVisit'
 export function PlaceCheckin({navigation, route}: ScreenProps<'placecheckin'>) {
   const visit = useVisit(route?.params?.onCheckIn)
   const {mayScan, checkIn, hasConfetti} = visit
-  /** From the list of resorts. It goes on after a code was scanned meanwhile. */
+  /** The list of resorts is open. Kept here, so that it is open again after a check-out. */
   const [isPicking, setIsPicking] = useState(false)
 
   const body = () => {

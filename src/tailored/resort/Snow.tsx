@@ -4,14 +4,14 @@ import {barHeight} from '#/ui/barSizes'
 import {Lottie} from '#/ui/Lottie'
 import snow from '#resources/animations/snow.json'
 
-/** Falls behind what comes after it. */
+/** Snow behind the elements that follow it. */
 export const Snow = () => (
   <View aria-hidden style={styles.sky}>
     <Lottie source={snow} autoPlay resizeMode="cover" />
   </View>
 )
 
-/** As much as shows below the bar. */
+/** The height of the screen below the bar. */
 export const skyHeight = Glob.get('dimensions').height - barHeight
 
 const styles = StyleSheet.create({

@@ -33,7 +33,7 @@ const sendCheckIn = (resort: Resort, who: Member = {}, offlineTime = '') =>
 
 const sendClimb = (answers: string[]) => send('ridgecombeVertLog', answers)
 
-/** Gives the check-ins that wait now, or null when this one is through. */
+/** Gives all waiting check-ins if this one has to wait too, and null when it was sent. */
 export async function logCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, who?: Member) {
   const entry: Waiting = [id, time, Firebase.getUserID() ?? '']
   const isThrough = isOnline && (await sendCheckIn(resort, who).catch(() => false))

@@ -49,7 +49,7 @@ export function understand(text: string, {isOnline, resorts, signs, here, lapSta
 
 function lapOf(sign: Sign, lapStart: Sign | null, isNew: boolean): Scan['lap'] {
   if (!sign.RouteID || !sign.Elevation) return null
-  // The first start stands.
+  // A second scan of a start doesn't begin the lap again.
   if (sign.Side === 'Start') return lapStart && !isNew ? null : {begins: sign}
   if (sign.Side !== 'Finish' || !lapStart) return null
   return {ends: sign, gain: isNew ? null : Number(sign.Elevation) - Number(lapStart.Elevation)}

@@ -6,7 +6,7 @@ import type {Sign} from './scan'
 
 async function readTab<Row extends {ID?: string}>(tab: string) {
   const rows = (await Util.fetchGoogleSheetData(build.resortSpreadsheetID, tab)) as Row[]
-  // With no resort known, the check-ins that wait would count as made at none.
+  // An empty sheet counts as a failure: waiting check-ins at resorts that it lacks would be dropped.
   if (!rows.length) throw new Error(`${tab} can't be read.`)
   return byID(rows)
 }

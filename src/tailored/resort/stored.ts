@@ -8,7 +8,7 @@ import type {Kept, Visit} from './visit'
 const checkIn = {id: 'placeCheckInLocation', name: 'placeCheckInLocationName', time: 'placeCheckInTime'}
 const lap = {id: 'placeCheckInSign', name: 'placeCheckInRouteName', time: 'placeCheckInLapStartTime'}
 
-/** Whose the visit is that stands under these keys. */
+/** Under this key stands whose visit it is. */
 const ownerKey = 'placeCheckInUser'
 
 async function move(from: string, to: string) {
@@ -18,13 +18,13 @@ async function move(from: string, to: string) {
   await deleteItem(from)
 }
 
-/** Whoever comes next on a shared device finds their own visit, and the one before waits for its owner. */
+/** On a shared device, puts aside the visit of the last person and brings back that of the next one. */
 async function changeHands() {
   await Firebase.onAuthStateChanged()
   const [uid, owner] = [Firebase.getUserID() ?? '', await getItem(ownerKey)]
   if (uid === owner) return
   const keys = [...Object.values(checkIn), ...Object.values(lap)]
-  // What nobody's name was noted for belongs to whoever signs in first.
+  // A visit without an owner, from an older version, belongs to whoever signs in first.
   if (owner) await Promise.all(keys.map(key => move(key, `${key}-${owner}`)))
   if (uid && !(await getItem(checkIn.time))) await Promise.all(keys.map(key => move(`${key}-${uid}`, key)))
   await setItem(ownerKey, uid)
@@ -60,8 +60,8 @@ export async function findVisit(): Promise<Visit> {
 export const keepVisit = (visit: Visit) => Promise.all([keep(checkIn, visit.checkIn), keep(lap, visit.lap)])
 
 /**
- * What couldn't be sent yet, in its order. An entry waits for whoever's id it holds at `owner`; one without any belongs to
- * whoever signs in first.
+ * Entries that couldn't be sent yet, in order. Each holds the id of its owner at the index `owner` and waits until they
+ * are signed in; one without an id belongs to whoever signs in first.
  */
 function waitingList<Entry extends string[]>(key: string, owner: number) {
   const isOwn = (entry: Entry) => entry[owner] === (Firebase.getUserID() ?? '')
@@ -94,7 +94,7 @@ function waitingList<Entry extends string[]>(key: string, owner: number) {
     const sent = entries.filter((_, n) => areThrough[n]).map(String)
     return change(now =>
       now.filter(entry => {
-        // Two climbs of one route look alike.
+        // Two climbs may be equal: each sent one takes only one off the list.
         const at = sent.indexOf(String(entry))
         return at < 0 || !sent.splice(at, 1)
       }),
@@ -104,10 +104,7 @@ function waitingList<Entry extends string[]>(key: string, owner: number) {
   return {
     find,
     add: (entry: Entry) => change(entries => [...entries, entry]),
-    /**
-     * Gives what isn't through and waits on, with what has joined it meanwhile. Whoever comes back while it is under way
-     * sends nothing twice.
-     */
+    /** Sends all entries and gives those that still wait. A second call while it runs sends nothing twice. */
     send(deliver: (entry: Entry) => Promise<boolean>) {
       sending ??= inOneWindow(`sending ${key}`, () => sendAll(deliver)).finally(() => {
         sending = undefined

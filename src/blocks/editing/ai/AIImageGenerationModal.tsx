@@ -40,7 +40,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
     const request = new AbortController()
     follow(request)
     const reply = await Database.aiGenerateImage(wish, '1024x1024', request.signal).catch(() => null)
-    // Called off; by now there may be another one.
+    // This request was cancelled; another one may be running.
     if (newest.current !== request) return
     follow(null)
     if (!reply?.success || !reply.imageBase64) {
@@ -147,7 +147,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
 
 type AnswerProps = {text: string; icon: string; color: string; backgroundColor?: string; onPress?: () => void}
 
-/** Only outlined without a ground. */
+/** Has an outline unless it is given a background colour. */
 const Answer = ({text, icon, color: ink, backgroundColor, onPress}: AnswerProps) => (
   <Touchable
     disabled={!onPress}

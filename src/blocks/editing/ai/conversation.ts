@@ -3,7 +3,9 @@ import type {StoredBlock} from '#/core/blocks'
 
 export type Message = {role: 'user' | 'assistant'; content: string}
 
-/** The conversation with the next wish. Of what was written before, the AI learns only through the blocks of now. */
+/**
+ * The conversation with the next wish, after the blocks as they are now: they also tell the AI what was edited by hand.
+ */
 export const withWish = (history: Message[], blocks: StoredBlock[], prompt: string): Message[] =>
   blocks.length > 0
     ? [...history, {role: 'assistant', content: JSON.stringify(blocks)}, {role: 'user', content: prompt}]

@@ -25,7 +25,7 @@ export function useConversation(blocks: StoredBlock[], replace: (blocks: StoredB
     const messages = withWish(history, withoutFiles(blocks), prompt)
     setHistory(messages)
     const response = await Database.generateScreenWithAI(messages).catch((error: unknown) => {
-      // Nobody heard that wish.
+      // The wish didn't arrive, so it is taken out of the conversation.
       setHistory(history)
       fail(error)
     })
