@@ -3,7 +3,7 @@ import {Camera, CameraView} from 'expo-camera'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 
 export type CodeScannerProps = {
-  /** Gets the text of each QR code in sight, again and again while it is there. Without it none is read. */
+  /** Called with the text of each QR code in view, many times while it is there. Without it no codes are read. */
   onScan?: (text: string) => void
   style?: StyleProp<ViewStyle>
 }

@@ -14,7 +14,7 @@ export const scannerPermission = {
     try {
       return (await navigator.permissions.query({name: 'camera'})).state === 'granted'
     } catch {
-      // Not every browser tells.
+      // Some browsers don't know this permission.
       return false
     }
   },
@@ -29,7 +29,7 @@ export const scannerPermission = {
   },
 }
 
-/** The reader's program comes from the app's own address. */
+/** Unless told, the library would fetch its program from another host. */
 const overrides = {locateFile: () => reader}
 
 async function createReader() {

@@ -13,7 +13,7 @@ export type EmbeddedPageProps = {
 /** A page that is a piece of a screen, such as a video player or a map. */
 export const EmbeddedPage = ({url, title, onLoadingChange, style}: EmbeddedPageProps) => (
   <WebView<object>
-    // Some players refuse to play for nobody in particular.
+    // Some video players refuse pages that don't say where they are embedded.
     source={/^https?:\/\//i.test(url) ? {uri: url, headers: {Referer: build.webURL}} : {html: ''}}
     accessibilityLabel={title}
     allowsFullscreenVideo

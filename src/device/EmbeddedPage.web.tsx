@@ -2,10 +2,10 @@ import {useEffect} from 'react'
 import {View} from 'react-native'
 import type {EmbeddedPageProps} from './EmbeddedPage'
 
-/** What pages of others may do in their frame: all but lead the app's own page somewhere else. */
+/** What a page may do inside its frame: everything but lead ours to another address. */
 export const allowed = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation'
 
-/** A page of this very host could otherwise reach out of its frame. */
+/** A page from our own host is treated as a foreign one, or it could reach our page. */
 const sandboxFor = (url: string) => (new URL(url).origin === location.origin ? allowed : `${allowed} allow-same-origin`)
 
 export function EmbeddedPage({url, title, onLoadingChange, style}: EmbeddedPageProps) {

@@ -8,7 +8,7 @@ export type InertProps = {
   children: ReactNode
 }
 
-/** What can be looked at and not used. The same element, inert or not, so that a player within plays on. */
+/** Content that can be seen but not used. Always the same element, so that a video inside plays on. */
 export const Inert = ({isInert, fills, children}: InertProps) => (
   <View
     style={{flex: fills ? 1 : undefined, pointerEvents: isInert ? 'none' : 'auto'}}

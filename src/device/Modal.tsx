@@ -15,7 +15,7 @@ type Props = Omit<ComponentProps<typeof SystemModal>, 'role'> &
     onRequestClose: () => void
   }
 
-/** Covers the whole screen. No button in it has the focus at first, so that Enter does nothing unread. */
+/** Covers the whole screen. At first the focus is on the box, so that Enter presses nothing by mistake. */
 export const Modal = ({label, role, children, ...modal}: Props) => (
   <SystemModal {...modal}>
     <Box label={label} role={role}>
@@ -34,7 +34,7 @@ function Box({label, role, children}: BoxProps) {
   )
 }
 
-/** Whether a question has only just come: a tap in that moment is the second half of a double tap, and no answer. */
+/** Whether a question has just appeared: a tap then is the second half of a double tap, and no answer. */
 function useIsUnread(question = '') {
   const [read, setRead] = useState<string>()
   useEffect(() => {

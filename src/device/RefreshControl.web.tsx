@@ -4,7 +4,7 @@ import {ActivityIndicator, StyleSheet, type ViewStyle} from 'react-native'
 type Props = {
   refreshing: boolean
   onRefresh?: () => void
-  /** Both come from the list that this belongs to. */
+  /** The list passes these two. */
   style?: ViewStyle
   children?: ReactNode
 }
@@ -24,7 +24,7 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
     if (!(list instanceof HTMLElement)) return
     const listening = new AbortController()
     const {signal} = listening
-    /** Something in the list that scrolls by itself may have its own way to go first. */
+    /** Whether the list is at its top, and also everything under the pointer that scrolls inside it. */
     const isAtTop = ({target}: Event) => {
       let element = target instanceof Element ? target : null
       while (element && element !== list && element.scrollTop <= 0) element = element.parentElement
@@ -49,7 +49,7 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
       const [finger] = event.touches
       if (!start || !finger) return
       const [x, y] = [finger.clientX - start.clientX, finger.clientY - start.clientY]
-      // Whoever first went up or aside is scrolling, and whoever drags something has said so.
+      // A finger that went up or sideways first is scrolling, and one whose event is taken drags something.
       const pulls = distance > 0 || y > Math.abs(x)
       if (!pulls || event.defaultPrevented || event.touches.length > 1) {
         start = undefined
@@ -63,7 +63,7 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
     list.addEventListener('touchend', release, {signal})
     list.addEventListener('touchcancel', () => pull(0), {signal})
 
-    // A turn that began further down only scrolls to the top.
+    // A turn of the wheel that began further down stops at the top, and doesn't refresh.
     let turn: {beganAtTop: boolean; ending?: ReturnType<typeof setTimeout>} | undefined
     const wheel = (event: WheelEvent) => {
       turn ??= {beganAtTop: isAtTop(event)}

@@ -7,7 +7,7 @@ export type VideoFileProps = {
   uri: string
   autoPlay?: boolean
   loop?: boolean
-  /** Told once the file is known that far. */
+  /** Called once the size of the video is known. */
   onSize: (size: {width: number; height: number}) => void
   style?: StyleProp<ViewStyle>
 }

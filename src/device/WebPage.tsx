@@ -4,7 +4,7 @@ import {WebView} from 'react-native-webview'
 
 export type WebPageProps = {
   url: string
-  /** Says that it is a phone's browser, which some pages ask for. */
+  /** Claims to be a phone's browser, which some pages demand. */
   asPhone?: boolean
   onLoadingChange?: (loading: boolean) => void
   onNavigate?: (page: {url: string; canGoBack: boolean; canGoForward: boolean}) => void
@@ -17,12 +17,12 @@ export type WebPageHandle = {goBack: () => void; goForward: () => void}
 const phone =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 15_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) CriOS/95.0.4638.50 Mobile/15E148 Safari/604.1'
 
-/** Whether a document such as a PDF shows by itself. */
+/** Whether documents such as PDFs can be shown without a viewer. */
 export const drawsDocuments = false
-/** Whether it is known where people go from the first page. */
+/** Whether `onNavigate` tells where people go from the first page. */
 export const tellsItsPage = true
 
-/** Whether it shows only in a place of its own. */
+/** Whether the page can only be shown outside the app. */
 export const opensAlone = (_address: string) => false
 
 /** A page of the web inside the app. */

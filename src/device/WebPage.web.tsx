@@ -13,15 +13,18 @@ const fileStore = hosted
   ? `https://firebasestorage.googleapis.com/v0/b/${hosted.storageBucket}/o/`
   : `${pageAddress ?? localURL}/v0/b/`
 const isDocument = (address: string) => URL.canParse(address) && /\.pdf$/i.test(new URL(address).pathname)
-/** The store takes nothing else under such a name. */
+/** Under a name that ends so, our file store holds only documents. */
 const isUploaded = (address: string) => isDocument(address) && new URL(address).href.startsWith(fileStore)
 
-/** Browsers draw no document in a frame that is held in, and what is elsewhere may be a page all the same. */
+/**
+ * Browsers show no PDF in a sandboxed frame, and a foreign address that ends in .pdf may still be a page, which needs
+ * one.
+ */
 export const opensAlone = (address: string) => isDocument(address) && !isUploaded(address)
 
 /**
- * A page may refuse to be shown inside another one, and nobody is told: so there is always a way to open it by itself.
- * Where people go from the first page, the browser keeps to itself.
+ * A page may refuse to be embedded, and the browser doesn't tell: so there is always a link to open it in a tab. Nor
+ * does it tell where people go from the first page.
  */
 export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const address = /^https?:\/\//i.test(url) ? url : undefined
@@ -52,7 +55,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
         title="Web page"
         src={address}
         sandbox={isUploaded(url) ? undefined : `${allowed} allow-same-origin allow-downloads`}
-        // A page without a ground of its own counts on a white one.
+        // Pages without a background of their own expect a white one.
         style={{...styles.page, background: loaded === address ? 'white' : undefined}}
         onLoad={arrive}
       />

@@ -32,7 +32,7 @@ export function AlertHost() {
   const closeFromOutside = () => {
     if (alert.options?.cancelable) close(alert.options.onDismiss)
   }
-  // As on phones with a keyboard, Escape takes the button that changes nothing.
+  // Escape stands for the button that changes nothing, if there is one.
   const leave = () => {
     const {buttons, options} = alert
     const [only] = buttons.length === 1 ? buttons : []

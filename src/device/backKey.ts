@@ -1,6 +1,9 @@
 import {BackHandler} from 'react-native'
 
-/** Hears of Android's back key before the screens do. Answering true keeps it from them. Gives the function that ends it. */
+/**
+ * Called for Android's back key before the screens are; answering true keeps it from them. Returns the function that
+ * stops listening.
+ */
 export function listenToBackKey(answer: () => boolean) {
   const listener = BackHandler.addEventListener('hardwareBackPress', answer)
   return () => listener.remove()

@@ -1,2 +1,2 @@
-/** Phones bring the field that somebody writes in well into sight by themselves. */
+/** Phones scroll the focused field into view by themselves. */
 export const belowPinned = {}

@@ -5,9 +5,12 @@ import {forgetForward, goTo, hasMoreBelow, readMove, startedAt} from './browserH
 
 type Screen = {key: string; name: string; params?: object}
 
-/** Below the first screen lies at least one entry; after a reload, also those of the screens that are gone. */
+/**
+ * The number of the history entry below the first screen. After a reload, more lie below it, from screens that are
+ * gone.
+ */
 let ground = Math.max(startedAt - 1, 0)
-/** Nothing is left to go back to, and the next press leaves the site. */
+/** There is no screen to go back to, so the next press of Back leaves the site. */
 let isLeaving = false
 
 /**
@@ -18,7 +21,7 @@ let settling: ReturnType<typeof setTimeout> | undefined
 const pause = 600
 
 let shown: Screen[] = []
-/** What Forward opens again, the next one last, each with the screen that it stood on. */
+/** The screens that Forward opens again, the next one last, each with the screen below it. */
 let closed: (Screen & {on?: string})[] = []
 
 function note(now: Screen[]) {
@@ -35,12 +38,15 @@ function note(now: Screen[]) {
 
 const functionsIn = (params: object = {}) => Object.values(params).filter(value => typeof value === 'function')
 
-/** Whether what the closed screen would call is still there: the screen that gave it, or one that was given it too. */
+/**
+ * Whether a closed screen can open here again: it may hold functions of the screen that opened it, which must still be
+ * there.
+ */
 const canOpenOn = ({on, params}: (typeof closed)[number], below?: Screen) =>
   on === below?.key || functionsIn(params).every(given => functionsIn(below?.params).includes(given))
 
 const isDialogOpen = () => document.querySelector('[role=dialog][aria-modal=true]') !== null
-/** The topmost dialog hears this key, and closes if it may. */
+/** Closes the topmost dialog, if that may be closed. */
 const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keyup', {key: 'Escape'}))
 
 /**

@@ -1,10 +1,13 @@
-/** The page numbers its entries in the browser's history: at 0 somebody came in. They outlive a reload. */
+/**
+ * The number of the current entry in the browser's history, counted from 0 where somebody came in. It outlives a
+ * reload.
+ */
 const numberHere = (): number => history.state?.entry ?? 0
 
 let here = numberHere()
-/** Elsewhere only while the browser is on its way there. */
+/** The entry that the browser is moving to; the same as `here` while it rests. */
 let goal = here
-/** The furthest that Forward leads. */
+/** The last entry that Forward can reach. */
 let last = here
 
 export const startedAt = here
@@ -25,12 +28,15 @@ export function readMove() {
   return here - from
 }
 
-/** Brings the browser to an entry, which is made if need be. While it moves it can't be told: call again afterwards. */
+/**
+ * Moves the browser to an entry, which is added if there is none. While it is moving already this does nothing: call it
+ * again afterwards.
+ */
 export function goTo(entry: number) {
   if (goal !== here) return
   goal = Math.min(entry, last)
   if (goal !== here) return travel(goal - here)
-  // Browsers pass over entries that a page made before anybody touched it.
+  // Until somebody has touched the page, Back would skip the entries that it adds.
   if (!navigator.userActivation.hasBeenActive) return
   while (here < entry) history.pushState({entry: ++here}, '')
   goal = last = here

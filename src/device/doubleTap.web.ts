@@ -1,7 +1,7 @@
 export const controls =
   'button, a, input, textarea, [role=button], [role=link], [role=radio], [role=checkbox], [role=option]'
 
-/** What was pressed last, and when and where. */
+/** The last tap. */
 let last = {control: null as Element | null, name: '', time: 0, x: 0, y: 0}
 
 const isTouch = (event: MouseEvent) => event instanceof PointerEvent && event.pointerType === 'touch'
@@ -16,19 +16,19 @@ function isSecondTap(event: MouseEvent) {
 const controlAt = ({target}: Event) => (target instanceof Element ? target.closest(controls) : null)
 const nameOf = (control: Element | null) => control?.ariaLabel || control?.textContent || ''
 
-/** Meant for a control that has given way to something else. */
+/** Whether this is the second half of a double tap, on something that has appeared in place of the first control. */
 function isStray(event: MouseEvent) {
   const control = controlAt(event)
   return last.control !== null && isSecondTap(event) && control !== last.control && nameOf(control) !== last.name
 }
 
 /**
- * Some people tap everything twice. The second tap is for what the first one met: if another screen or dialog has opened
- * there meanwhile, it hears nothing. Two steps back in a row remain two.
+ * Some people tap everything twice. If the first tap opened another screen or dialog, the second one does nothing
+ * there. Two steps back in a row remain two.
  */
 export function ignoreStrayTaps() {
   const early = {capture: true}
-  // Or it would mark a word.
+  // A double click would otherwise select a word.
   addEventListener('mousedown', event => isStray(event) && event.preventDefault(), early)
   addEventListener(
     'click',

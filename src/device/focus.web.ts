@@ -5,7 +5,7 @@ export function giveBack(before?: Element | null) {
   if (document.activeElement === document.body && before instanceof HTMLElement) before.focus({preventScroll: true})
 }
 
-/** Belongs inside what covers a screen: once that has gone, the focus is where it was before. */
+/** For the content of dialogs and other things that cover a screen: when it is gone, the focus is back where it was. */
 export function useFocusReturn() {
   useEffect(() => {
     const before = document.activeElement
@@ -13,7 +13,7 @@ export function useFocusReturn() {
   }, [])
 }
 
-/** What stands beside an element on its screen can't be reached until the answer is called. */
+/** Makes everything else on the element's screen inert, until the returned function is called. */
 function shutOut(element: HTMLElement) {
   const shut: HTMLElement[] = []
   for (let part = element; part.parentElement && !part.matches('.screen'); part = part.parentElement) {
@@ -28,14 +28,14 @@ function shutOut(element: HTMLElement) {
   }
 }
 
-/** For what lies over its screen without being a `Modal`: while it covers that, keys stay inside it. */
+/** For panels over a screen that aren't a `Modal`: while one covers the screen, the focus stays inside. */
 export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
   useEffect(() => {
     const element = view.current
     if (!covers || !(element instanceof HTMLElement)) return
     const before = document.activeElement
     element.focus({preventScroll: true})
-    // Beside it lies what closes it when touched.
+    // Its neighbours stay usable: one of them closes it when touched.
     const letIn = element.parentElement ? shutOut(element.parentElement) : () => {}
     return () => {
       letIn()
@@ -50,11 +50,14 @@ function rest(place: HTMLElement) {
   place.focus({preventScroll: true})
 }
 
-/** A screen that opens is heard by its title, once that has come. Who is somewhere on it by then stays there. */
+/**
+ * Moves the focus to the title of a screen that opens, so that screen readers say it. A focus on the new screen stays
+ * where it is.
+ */
 export function useOpeningHeard(top?: string) {
   const first = useRef(top)
   useEffect(() => {
-    // At a start the browser itself reads the page.
+    // When the page loads, screen readers begin by themselves.
     if (top === first.current) return
     first.current = undefined
     const screen = [...document.querySelectorAll('.screen')].at(-1)
@@ -62,10 +65,10 @@ export function useOpeningHeard(top?: string) {
     const look = () => {
       const title = screen.querySelector<HTMLElement>('h1, [role=heading]')
       const {activeElement} = document
-      // A menu that it was opened from goes a moment later.
+      // The menu that opened the screen closes a moment later.
       if (!title || activeElement?.closest('[aria-modal]')) return
       observer.disconnect()
-      // What lies below keeps the focus for another moment.
+      // Something on the screen below may still have the focus for a moment.
       if (activeElement === document.body || activeElement?.closest('.screen[inert]')) rest(title)
     }
     const observer = new MutationObserver(look)
@@ -77,13 +80,16 @@ export function useOpeningHeard(top?: string) {
 
 const controls = 'button, a, input, textarea, [role=button], [role=link], [role=checkbox], [role=radio], [role=switch]'
 
-/** Where what had the focus goes away from its screen, keys and screen readers go on with what stands there now. */
+/**
+ * When the focused element is removed from its screen, moves the focus to what stands in its place now: otherwise keys
+ * and screen readers would start at the top.
+ */
 export function keepPlace() {
   let last: Element | null = null
-  /** Where it was, while a question about it still covers its screen. */
+  /** The places to try, kept while a dialog still covers the screen. */
   let left: HTMLElement[] = []
   document.addEventListener('focusin', ({target}) => {
-    // What covers a screen gives the focus back by itself, unless that place has gone meanwhile.
+    // Dialogs give the focus back on their own, to an element that may be gone by then.
     if (!(target instanceof Element) || target.closest('[aria-modal]')) return
     last = target
     left = []
@@ -100,7 +106,7 @@ export function keepPlace() {
   }).observe(document, {childList: true, subtree: true})
 }
 
-/** What stands where an element has just gone from, and at last what it stood in. */
+/** The elements that could take over the focus of a removed one: those in its place, then the one around it. */
 function placesOf(gone: Element, changes: MutationRecord[]) {
   const change = changes.findLast(
     ({target, removedNodes}) => target.isConnected && [...removedNodes].some(node => node.contains(gone)),

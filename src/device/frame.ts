@@ -5,16 +5,18 @@ const {width, height} = Dimensions.get('window')
 /** What the program takes its measures from, read once. */
 export const frame = {width, height}
 
-/** Only a browser's window can be wider than what screens are drawn in. */
+/** On phones the same as the frame; a browser's window may be wider. */
 export const windowWidth = width
 export const fillWindow = (_isFilled: boolean) => {}
 
 let scale = 1
 
-/** How large the frame is drawn. What a finger does is told in the glass's own points, and must be divided by this. */
+/**
+ * The scale at which the frame is drawn. Distances of touches are in points of the glass, and must be divided by it.
+ */
 export const frameScale = () => scale
 
-/** Keeps the first measures, and draws the whole larger or smaller in the middle of another window. */
+/** Keeps the first size of the frame, and scales it to fit another window. */
 export function frameIn(window: {width: number; height: number}): ViewStyle {
   scale = window.width === width ? 1 : Math.min(window.width / width, window.height / height)
   if (scale === 1) return {flex: 1, width: '100%'}

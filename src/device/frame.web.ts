@@ -20,8 +20,8 @@ let isWhole = false
 export const frameScale = () => scale
 
 /**
- * Keeps the first measures, and draws the whole larger where there is room. Where there is less, as when the browser
- * zooms or a phone is turned, the page scrolls: what is drawn smaller can't be read.
+ * Keeps the first size of the frame, and scales it up where there is room. In a smaller window, as after zooming in or
+ * turning a phone, the page scrolls: scaled down, texts couldn't be read.
  */
 function adjust() {
   const {clientWidth, clientHeight} = page
@@ -33,7 +33,7 @@ function adjust() {
   }
   const isLow = !isKeyboard && clientHeight < frame.height
   page.style.overflow = isLow || clientWidth < frame.width ? 'auto' : ''
-  // A scroll bar takes some of it.
+  // Measured again, since a scroll bar may have appeared.
   const shownWidth = page.clientWidth
   const width = isWhole ? Math.max(shownWidth / scale, frame.width) : frame.width
   Object.assign(body.style, {

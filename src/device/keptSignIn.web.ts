@@ -1,4 +1,4 @@
-/** Whether this browser keeps a sign-in, told without the accounts' code: that one stores it under this name. */
+/** Whether this browser stores a sign-in. Looks for the key of the sign-in service, whose code is large. */
 export function mayBeSignedIn() {
   try {
     return Object.keys(localStorage).some(key => key.startsWith('firebase:authUser:'))

@@ -6,7 +6,7 @@ export const keepText = (name: string, text: string) => AsyncStorage.setItem(nam
 
 export const dropText = (name: string) => AsyncStorage.removeItem(name)
 
-/** Those whose names begin so. */
+/** All texts whose names begin with `start`. */
 export async function keptTexts(start: string): Promise<[name: string, text: string][]> {
   const names = (await AsyncStorage.getAllKeys()).filter(name => name.startsWith(start))
   return (await AsyncStorage.multiGet(names)).map(([name, text]) => [name, text ?? ''])

@@ -16,5 +16,5 @@ export function listenToKeyboard(tell: (height: number | null) => void) {
   }
 }
 
-/** A tap on a button leaves a phone's keyboard up. */
+/** On phones, tapping a button doesn't take the focus from the text. */
 export const keepsFocus = {}

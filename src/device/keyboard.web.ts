@@ -1,4 +1,4 @@
-/** There keys reach the buttons that change the text: it is still being written. */
+/** The toolbar belongs to the text: while the focus is there, the text is still being written. */
 const isToolbar = (target: EventTarget | null) => target instanceof Element && target.closest('[role=toolbar]') !== null
 
 export const isTextField = (target: EventTarget | null) =>
@@ -17,7 +17,7 @@ export function listenToKeyboard(tell: (height: number | null) => void) {
     settle()
     tell(0)
   }
-  // What goes away with the keyboard would draw the pressed button from under the pointer: it stays for the click.
+  // Waits for the end of a click: what disappears with the keyboard would move the pressed button away.
   const fall = ({relatedTarget}: FocusEvent) => {
     isFalling = !isToolbar(relatedTarget)
     if (!isPressing) settle()

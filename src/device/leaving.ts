@@ -1,6 +1,6 @@
 import {beginWork} from './unfinished'
 
-/** A phone ends an app without asking anybody. Whoever signs out is told `what` is unfinished. */
+/** Phones close apps without asking. But signing out warns that `what` is unfinished. */
 export const askBeforeClosing = (what?: string) => beginWork(what)
 
 /** Keeps a browser from closing the page without a question, until this is settled. */

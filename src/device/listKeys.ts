@@ -8,8 +8,11 @@ export type List = {
   leave: () => void
 }
 
-/** What a field and the box around it and its list need to hear. Options are touched, not walked through. */
+/**
+ * The event handlers for a field with a list of options, and for the box around both. On phones, only losing the focus
+ * counts.
+ */
 export const listKeys = ({leave}: List) => ({box: {}, field: {onBlur: leave}})
 
-/** Android knows no options, and ends an app that names one. */
+/** On Android the role "option" doesn't exist and crashes the app. */
 export const listParts: {list: object; option: object} = {list: {}, option: {accessibilityRole: 'menuitem'}}

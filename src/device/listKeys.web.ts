@@ -22,7 +22,7 @@ export function listKeys({listID, isOpen, open, close, leave}: List) {
         if (!isOpen) open()
         else (next < 0 ? field : options[next])?.focus()
       }
-      // The option is about to go, and its focus with it.
+      // The chosen option disappears with the list, so the focus goes back to the field.
       if (place >= 0 && (key === 'Enter' || key === ' ')) field?.focus()
       if (key === 'Escape' && isOpen) {
         field?.focus()
@@ -30,7 +30,7 @@ export function listKeys({listID, isOpen, open, close, leave}: List) {
         currentTarget.dataset.closed = 'true'
       }
     },
-    // Dialogs and sheets close when the key comes up.
+    // Dialogs and sheets around it would close when the key is released.
     onKeyUpCapture(event: Key) {
       if (event.key !== 'Escape' || !event.currentTarget.dataset.closed) return
       event.stopPropagation()

@@ -15,7 +15,9 @@ export const cameraPermission = {
 
 const inBrowser = Platform.OS === 'web'
 
-/** Phones hand out pictures that everybody can see. A browser gives any file, and those of iPhones show in few browsers. */
+/**
+ * Whether every browser can show the picture. Phones convert theirs; browsers hand out any file, also an iPhone's HEIC.
+ */
 const isForAll = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
   !inBrowser || mimeType.includes('svg') || (width > 0 && !/hei[cf]/.test(mimeType))
 
@@ -29,7 +31,7 @@ export async function chooseMedia(kind: MediaType, takeNew: boolean) {
     ...(kind === 'images' && {quality: 0.8}),
   }
   const {assets} = await (takeNew ? launchCameraAsync(options) : launchImageLibraryAsync(options)).catch(error => {
-    // Some browsers don't even know what kind of file that is.
+    // Browsers reject files of unknown types: the caller then says that this one can't be used.
     if (inBrowser) return {assets: [{uri: '', width: 0, fileSize: 0}]}
     throw error
   })

@@ -5,7 +5,7 @@ const reach = 22
 
 const isInReach = (distance: number, size: number) => Math.abs(distance) <= Math.max(size / 2, reach)
 
-/** How far a control is from there, or none if it is out of reach, asleep or covered. */
+/** The distance from a point to a control; undefined if it is out of reach, disabled or covered. */
 function distanceTo(control: HTMLElement, x: number, y: number) {
   const {left, top, width, height} = control.getBoundingClientRect()
   if (!width || !isInReach(x - left - width / 2, width) || !isInReach(y - top - height / 2, height)) return
@@ -33,15 +33,15 @@ function controlNear(x: number, y: number) {
 export function reachNearControls() {
   let mayReach = false
   const notePointer = ({pointerType}: PointerEvent) => {
-    // With words selected, a tap beside them only lets go of them.
+    // While text is selected, a tap beside it only ends the selection.
     mayReach = pointerType === 'touch' && getSelection()?.isCollapsed !== false
   }
   addEventListener('pointerdown', notePointer, {capture: true})
-  // What answers by itself keeps its clicks from coming this far, or is a control that sleeps.
+  // Clicks that reach the window met nothing that handles them, or a disabled control.
   addEventListener('click', ({target, isTrusted, clientX, clientY}) => {
     const isFree = target instanceof Element && !target.closest(`${controls}, label, video`)
     if (!mayReach || !isTrusted || !isFree) return
-    // It tells its place, by which `ignoreStrayTaps` knows the second tap of two.
+    // With the position, by which `ignoreStrayTaps` recognises a double tap.
     const click = new MouseEvent('click', {bubbles: true, cancelable: true, clientX, clientY})
     controlNear(clientX, clientY)?.dispatchEvent(click)
   })

@@ -2,10 +2,10 @@ import {frameScale} from './frame.web'
 
 const mark = 'movable '
 
-/** A browser must be told which element was which. */
+/** Marks an element that may move, to find it again after the change. */
 export const movable = (name: string) => ({id: mark + name})
 
-/** Those in sight, and where they are. */
+/** The marked elements in view and their places. */
 const places = () =>
   [...document.querySelectorAll(`[id^="${mark}"]`)]
     .map(element => ({element, box: element.getBoundingClientRect()}))

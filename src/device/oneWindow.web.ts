@@ -1,3 +1,5 @@
-/** Several windows share what is kept: they do this one after the other. Older browsers can't tell them apart. */
+/**
+ * Windows of one browser share the stored data, so they do this one after another. Older browsers have no such locks.
+ */
 export const inOneWindow = async <Result>(name: string, work: () => Promise<Result>): Promise<Result> =>
   'locks' in navigator ? navigator.locks.request(name, work) : work()

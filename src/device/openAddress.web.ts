@@ -1,7 +1,10 @@
 import {showAlert} from './alert'
 import {leaveUnasked} from './leaving.web'
 
-/** A web page gets a tab of its own. Where the browser has forgotten the tap that asked for it, one more is needed. */
+/**
+ * Opens a web page in a new tab. If too much time has passed since the tap, the browser refuses, and a dialog asks for
+ * another.
+ */
 export function openAddress(address: string) {
   if (!/^https?:/i.test(address)) {
     leaveUnasked(() => {
@@ -11,7 +14,7 @@ export function openAddress(address: string) {
   }
   if (!URL.canParse(address)) return
   const tab = window.open(address, '_blank')
-  // The page must have no hold on this one.
+  // The new page must not control this one.
   if (tab) tab.opener = null
   else {
     showAlert('Your page is ready', new URL(address).hostname, [

@@ -1,2 +1,2 @@
-/** A finger on it draws it: nothing else scrolls or goes back meanwhile. Phones know that from its responder. */
+/** Lets a finger drag the view while nothing else scrolls or goes back. On phones its responder does that. */
 export const ownTouch = {}

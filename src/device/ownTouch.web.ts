@@ -1,4 +1,4 @@
 import type {ViewStyle} from 'react-native'
 
-/** A finger on it draws it: the browser neither scrolls nor goes back meanwhile. */
+/** Lets a finger drag the view while the browser neither scrolls nor goes back. */
 export const ownTouch = {touchAction: 'none'} as unknown as ViewStyle

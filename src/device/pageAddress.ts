@@ -1,9 +1,8 @@
-/** A phone was served by nobody. */
+/** Phones have no page, and so no address. */
 export const pageAddress: string | null = null
 
 export const askedApp: string | null = null
 export const linkedCode: string | null = null
 export function forgetAskedApp() {}
 
-/** Nor does it show an address. */
 export const setURLQueryString = (_address: string) => {}

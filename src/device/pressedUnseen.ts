@@ -1,4 +1,4 @@
-/** For what a finger draws and doesn't press: screen readers press it all the same. */
+/** For things that a finger drags rather than presses: screen readers can still press them. */
 export const pressedUnseen = (press: () => void) => ({
   accessibilityActions: [{name: 'activate'}],
   onAccessibilityAction: press,

@@ -3,7 +3,7 @@ import {platformOS} from './platform'
 
 const service = () => import('expo-notifications')
 
-/** Android gets its pushes through Firebase. Where a build lacks what it takes, nobody is asked for them. */
+/** Pushes need a project, and on Android a file from Firebase. Builds without them never ask for the permission. */
 const canReceive = Boolean(build.pushProjectID && (platformOS !== 'android' || build.googleServicesFile))
 
 export async function readPushPermission() {
@@ -41,7 +41,9 @@ function tell(push: Push) {
   tellNewest(push)
 }
 
-/** Tells every push that somebody opens, also the one that started the app. Whoever asks last is told. */
+/**
+ * Calls `newest` for every push that somebody opens, also for the one that started the app. A later caller replaces it.
+ */
 export async function listenToOpenedPushes(newest: typeof tellNewest) {
   tellNewest = newest
   if (isListening) return
@@ -50,7 +52,7 @@ export async function listenToOpenedPushes(newest: typeof tellNewest) {
     await service()
   addNotificationResponseReceivedListener(({notification}) => tell(notification))
   const first = getLastNotificationResponse()
-  // It would be there again after the program has started itself anew.
+  // Otherwise it would be told again after a restart of the program.
   clearLastNotificationResponse()
   if (first) tell(first.notification)
 }

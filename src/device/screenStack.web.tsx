@@ -28,7 +28,7 @@ ignoreStrayTaps()
 reachNearControls()
 keepPlace()
 
-/** A page lies clear of the phone's camera. */
+/** The browser keeps the page clear of the phone's camera. */
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
 
 /** The screens above each other; public/index.html holds their motion. */

@@ -1,8 +1,8 @@
-// The database client opens sockets of its own, here and on phones, and tells nobody what happens on them. So each is
-// known from the first message that it sends.
+// The database client opens its own sockets and doesn't tell what happens on them, so `send` is wrapped to find each
+// one at its first message.
 
 let received = 0
-/** The half of a character that the last message of a socket ended with. */
+/** The first half of a character that the last message of a socket was cut in. */
 const halves = new WeakMap<WebSocket, string>()
 
 /** How many messages have come so far, over whichever line. */

@@ -1,2 +1,2 @@
-/** A text that stands alone can be hit a little beside it, or a finger would miss its one line. */
+/** Makes a single line of text easier to hit, without taking more room. */
 export const textTouch = {paddingVertical: 8, marginVertical: -8}

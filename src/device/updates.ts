@@ -1,4 +1,4 @@
 export {checkForUpdateAsync, fetchUpdateAsync, reloadAsync} from 'expo-updates'
 
-/** A phone has all of the program that it began with. */
+/** On phones the whole program is installed, so nothing is missing after an update. */
 export async function leaveReplacedProgram() {}

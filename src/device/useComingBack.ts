@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import {AppState} from 'react-native'
 
-/** Gives what to call when something opens outside the app. `onReturn` follows once the person is back. */
+/** Returns a function to call when something opens outside the app. `onReturn` runs once the person is back. */
 export function useComingBack(onReturn: () => void) {
   const [isAway, setIsAway] = useState(false)
   const comeBack = useEffectEvent(onReturn)

@@ -2,10 +2,10 @@ import {type ReactElement, useEffect, useState} from 'react'
 
 let show = (_element: ReactElement | null) => {}
 
-/** Draws something that stays while screens come and go, in place of what was there. */
+/** Draws an element over all screens, which stays while they change. It replaces the one before; null removes it. */
 export const putAboveScreens = (element: ReactElement | null) => show(element)
 
-/** Its place. */
+/** The place where it is drawn. */
 export function AboveScreens() {
   const [element, setElement] = useState<ReactElement | null>(null)
   useEffect(() => {

@@ -10,7 +10,10 @@ import {Touchable} from './Touchable'
 
 type AlertButton = {text?: string; color?: string; onPress?: () => void}
 
-/** A dialog in the app's own colours. Left and right are places, not meanings: each screen decides where danger lies. */
+/**
+ * A dialog in the app's own colours. `confirm` and `cancel` only say where a button stands: each screen decides what
+ * they do.
+ */
 export type AlertContent = {
   title?: string
   message?: ReactNode
@@ -26,7 +29,7 @@ export type AlertContent = {
 
 type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
 
-/** Open exactly while its owner holds an alert. */
+/** Open as long as `alert` is set. */
 export function AlertModal({alert, setAlert = () => {}}: Props) {
   const scale = useRef(new Animated.Value(0)).current
   const opacity = useRef(new Animated.Value(0)).current
@@ -64,7 +67,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
       onRequestClose={dismiss}
     >
       <Animated.View style={[styles.veil, {opacity}]}>
-        {/* No button, or a browser would give it the focus. */}
+        {/* Not a button, which would be the first to get the focus in a browser. */}
         <View style={StyleSheet.absoluteFill} onStartShouldSetResponder={() => true} onResponderRelease={dismiss} />
         <Animated.View style={[styles.card, {maxWidth, transform: [{scale}]}]}>
           <ScrollView

@@ -12,7 +12,7 @@ export const Bar = ({barColor, children}: {barColor?: string; children: ReactNod
   </View>
 )
 
-/** One of the places that share the bar with its title. */
+/** A place for buttons beside the title. */
 export const BarSlot = ({children}: {children?: ReactNode}) => <View style={styles.slot}>{children}</View>
 
 const styles = StyleSheet.create({

@@ -7,7 +7,7 @@ import {titleForm} from './titleSize'
 type Props = {
   text: string
   color: string
-  /** Of the places in the bar, how many aren't the title's. */
+  /** How many places for buttons the bar has beside the title. */
   placesBeside?: number
 }
 

@@ -8,9 +8,9 @@ type ButtonProps = Omit<ButtonBody, 'onPress'> &
   ButtonLook & {
     /** While the promise that it gives is open, the button spins and can't be pressed. */
     onPress?: () => unknown
-    /** In place of the text meanwhile; empty where a small button has no room beside the spinner. */
+    /** The text while it spins; empty where a small button has no room beside the spinner. */
     busyText?: string
-    /** What it began elsewhere, such as a dialog, isn't over yet. */
+    /** Also spins while this is true, for work that goes on elsewhere, as in a dialog. */
     isBusy?: boolean
     /** Calls, writes an e-mail or a text message by itself, unless `onPress` says otherwise. */
     type?: string

@@ -14,7 +14,7 @@ type Props = {
   leftAction?: () => void
   centerAction?: () => void
   rightAction?: () => void
-  /** Left when missing; null selects nothing. Later changes don't move the switch: settings take `SettingSwitch`. */
+  /** The left one if undefined, none if null. Later changes don't move the switch: for settings use `SettingSwitch`. */
   initialButtonState?: Side | '' | null
   color?: string
   style?: StyleProp<ViewStyle>

@@ -10,7 +10,7 @@ import {useToday} from './useToday'
 
 type Props = {selected: Dayjs | null; range?: DateRange; onPick: (day: Dayjs) => void}
 
-/** One month at a time; a tap on its name offers the years. */
+/** One month to pick a day from; a tap on its name lists the years. */
 export function Calendar({selected, range, onPick}: Props) {
   const [month, setMonth] = useState(() => selected ?? firstOffered(range))
   const [isPickingYear, setIsPickingYear] = useState(false)

@@ -9,7 +9,7 @@ type Props = {
   value?: number
   color?: string
   small?: boolean
-  /** What it is that goes on. */
+  /** What is in progress, for screen readers. */
   label?: string
 }
 

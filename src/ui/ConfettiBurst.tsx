@@ -13,7 +13,7 @@ export type ConfettiBurstProps = {
 /** The pieces themselves. People who asked for less motion get none. */
 export function ConfettiBurst({origin: {x, y}, burst, fall, ...pieces}: ConfettiBurstProps) {
   if (useReducedMotion()) return null
-  // It counts from the lower edge.
+  // The library counts from the lower edge.
   const fromBelow = {x, y: Glob.get('dimensions').height - y}
   return <Cannon {...pieces} origin={fromBelow} explosionSpeed={burst} fallSpeed={fall} fadeOut />
 }

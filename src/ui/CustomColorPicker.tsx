@@ -16,15 +16,18 @@ const swatches = [
   ...['#ffffff', '#9E9E9E', '#E91E63', '#9C27B0', '#5b59d6', '#2196F3', '#00BCD4', '#009688'],
 ]
 
-/** Reports the colour that it starts with where the field has another or none, so that both show the same. */
+/**
+ * Where the field has no colour, or an invalid one, the picker reports the one it starts with, so that both show the
+ * same.
+ */
 export function CustomColorPicker({initialColor, onUpdateColor, setShowColorPicker = () => {}}: Props) {
   const [start] = useState(() => hexOf(initialColor) ?? '#000000')
-  // The picker comes late: an echo would undo what has been typed by then.
+  // Only if it differs: the picker's code loads late, and by then something else may have been typed.
   const report = useEffectEvent(() => {
     if (start !== initialColor) onUpdateColor(start)
   })
   useEffect(() => report(), [])
-  // The caller holds what was picked, and what is typed meanwhile.
+  // The caller's colour, which may be typed meanwhile.
   const color = hexOf(initialColor) ?? start
 
   return (

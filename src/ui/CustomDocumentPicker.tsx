@@ -19,13 +19,13 @@ type Props = {
   isNew?: boolean
   /** One that was chosen here before. */
   file?: string
-  /** For those who may be gone or stored before it arrives; null when it was given up. */
+  /** Called as the upload begins, for callers that may be saved or closed before it ends; null when it was given up. */
   onBegin?: (document: Document | null) => void
   /** Told its lasting address, even if the picker is gone by then. */
   onUpload?: (url: string, name: string) => void
   /** Small and grey, for composers. */
   useChatStyle?: boolean
-  /** With `useChatStyle`: as what stands beside it. */
+  /** With `useChatStyle`: the colour of the texts beside it. */
   color?: string
 }
 

@@ -1,10 +1,10 @@
 import type {ReactElement} from 'react'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 
-/** Places to the right and down. */
+/** How many places to move to the right and down. */
 export type Step = {x: number; y: number}
 
-/** The first three run as worklets. */
+/** On phones the first three functions run as worklets. */
 export type DragAreaProps = {
   /** Where the finger holds on, from the area's corner. */
   onTake: (x: number, y: number) => void
@@ -19,7 +19,7 @@ export type DragAreaProps = {
   children: ReactElement
 }
 
-/** What is held for a moment can be dragged; moving at once scrolls. */
+/** Holding a finger still for a moment drags; moving at once scrolls. */
 export function DragArea({onTake, onMove, onDrop, disabled, children}: DragAreaProps) {
   const drag = usePanGesture({
     enabled: !disabled,

@@ -47,14 +47,14 @@ type Props<Listed extends Item> = {
   /** Scroll away with the rows, above and below them. */
   top?: ReactNode
   bottom?: ReactNode
-  /** All but how often it tells of scrolling, since the held row follows that. */
+  /** Further properties of the `ScrollView`. `scrollEventThrottle` is set here, for the held row. */
   scroll?: Omit<ScrollViewProps, 'scrollEventThrottle'>
 }
 
 /** The held row: where it came from, where it would go now, between which places it has been, and its height. */
 type Drag = {key: string; from: number; to: number; first: number; last: number; top: number; height: number}
 
-/** Apart from the rows: when it changes, what stands in them is drawn anew and they are not. */
+/** In a context, so that a new `renderItem` redraws the content of the rows, but not the rows around it. */
 const RenderContext = createContext<RenderItem<Item>>(() => null)
 
 /** How near the edge a row must come for the list to scroll, and how fast it does at most. */
@@ -75,7 +75,7 @@ export function DraggableList<Listed extends Item>({list, data, renderItem, scro
   const measureRow = useCallback((key: string, height: number) => void heights.set(key, height), [heights])
 
   const [drag, setDrag] = useState<Drag | null>(null)
-  /** What the drag began with: the slots, and how the list stood in its view. */
+  /** The state when the drag began: the slots, and where the list was in its view. */
   const start = useSharedValue({
     key: '',
     isHeld: false,
@@ -109,7 +109,7 @@ export function DraggableList<Listed extends Item>({list, data, renderItem, scro
     const {top, height, viewHeight, ...before} = start.value
     const above = before.above + top + offset.value - (scrolled.value - before.scrolled)
     const below = viewHeight - height - above
-    // Only the edge that the finger went towards: taking a row near one moves nothing.
+    // Only towards the edge that the finger has moved to: picking up a row near an edge doesn't scroll.
     const depth = finger.value > 0 ? Math.max(edge - below, 0) : -Math.max(edge - above, 0)
     if (depth === 0 || finger.value === 0) return
     const speed = pointsPerMillisecond * Math.min(Math.max(depth / edge, -1), 1)
@@ -211,7 +211,7 @@ type RowProps = {
   measureRow: (key: string, height: number) => void
   /** Of the held row. */
   offset?: SharedValue<number>
-  /** How far it makes room for the held one; nothing when that didn't come by. */
+  /** How far the row moves to make room for the held one; undefined if that never came by. */
   shift?: number
 }
 
@@ -227,7 +227,7 @@ const Row = memo(function Row({item, index, measureRow, offset, shift}: RowProps
           zIndex: offset ? 1 : 0,
           transform: [{translateY: offset ? 0 : (shift ?? 0)}],
           transitionProperty: 'transform',
-          // With the new order, all stand where they were drawn: nothing is to move then.
+          // Once dropped, the new order puts each row where it was moved to, so nothing may slide.
           transitionDuration: shift === undefined ? 0 : 150,
         },
       ]}

@@ -28,7 +28,7 @@ type Props<Value> = {
   enableAutocomplete?: boolean
   /** Leaves the list closed while somebody types, where the options are long texts. */
   enableSearchIfTextIsLong?: boolean
-  /** What stands in that search, where any text counts and not only an option. */
+  /** The text of the search field, for callers that take any text, and not only an option. */
   text?: string
   onChangeText?: (text: string) => void
   startOpen?: boolean
@@ -70,9 +70,9 @@ export function Dropdown<Value>({
   const [isOpen, setIsOpen] = useState(startOpen)
   const [typedText, setSearchText] = useState('')
   const searchText = heldText ?? typedText
-  /** Stays when the field is left, or the list would move away under the next tap. */
+  /** Kept when the field loses the focus: the list would change under the tap that chooses an option. */
   const [filter, setFilter] = useState<string | null>(null)
-  /** The person's own words while they write them: they may well be an option's on the way. */
+  /** The person's own words while they are typing them: on the way these may equal an option. */
   const [typed, setTyped] = useState<string | null>(null)
 
   const {options, chosen, isOther, shownText, ownText} = dropdownChoice(items, value, Boolean(allowOther))
@@ -107,7 +107,7 @@ export function Dropdown<Value>({
     isOpen,
     open: () => setIsOpen(!disabled && !isSearchOnly),
     close: () => setIsOpen(false),
-    // What was typed and not chosen would look like an answer.
+    // Drops a text that was typed but matches no chosen option: it would look like an answer.
     leave: () => !isSearchOnly && setSearchText(chosenText),
   })
 

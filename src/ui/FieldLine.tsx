@@ -29,7 +29,7 @@ export type FieldLineProps = Pick<
   keyboardType?: Keyboard | 'password'
   /** Hides the text until its eye is tapped. */
   secure?: boolean
-  /** With `secure`: the password is still to become one, and none that is kept belongs here. */
+  /** With `secure`: a password that is being chosen, so the device must not fill in a stored one. */
   isNewPassword?: boolean
   isCode?: boolean
   icon?: string

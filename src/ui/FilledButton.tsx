@@ -29,7 +29,7 @@ export type ButtonLook = {
   small?: boolean
   flat?: boolean
   outline?: boolean
-  /** Faint: something is still missing. */
+  /** Drawn faint, since something is still missing; it can be pressed all the same. */
   asleep?: boolean
   align?: 'left' | 'right'
   noMargin?: boolean
@@ -40,7 +40,7 @@ export type ButtonLook = {
   textStyle?: StyleProp<TextStyle>
 }
 
-/** For its size. In a list of buttons all labels begin below each other. */
+/** Width by size of the widest icon, so that the labels of a list of buttons begin below each other. */
 const widestIcon = 1.25
 /** Makes a flat button 44 points high for a finger; the next one begins beyond it. */
 const flatReach = {top: 8, bottom: 8}

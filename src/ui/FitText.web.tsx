@@ -14,12 +14,13 @@ export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
     letters.selectNodeContents(element)
     const isTooWide = () =>
       element.scrollWidth > element.clientWidth ||
-      // Those are rounded, and a text is cut for the tenth of a pixel too.
+      // The widths above are rounded, but a text is cut off even for a tenth of a pixel.
       letters.getBoundingClientRect().width > element.getBoundingClientRect().width
     const shrink = () => {
       const smallest = minimumFontScale * fontSize
       let size = fontSize
-      // Most texts fit: measuring alone costs nothing more, each change of size makes the page anew.
+      // Most texts fit already. Changing the size makes the browser lay out the page again, so it is set only if
+      // needed.
       if (element.style.fontSize) element.style.fontSize = `${size}px`
       while (size > smallest) {
         const {scrollWidth, clientWidth, scrollHeight, clientHeight} = element
@@ -37,7 +38,7 @@ export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
     return () => observer.disconnect()
   })
 
-  // A long word shrinks too, before it is broken.
+  // A long word shrinks instead of being broken.
   const whole: object = {overflowWrap: 'normal'}
   return <Text ref={text} numberOfLines={1} style={[whole, style]} {...props} />
 }

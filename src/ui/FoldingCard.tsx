@@ -15,7 +15,7 @@ type Props = CardProps & {
   arrow?: 'down' | 'right'
 }
 
-/** In its place while its content is on its way, and just as high; then it says what went wrong. */
+/** A placeholder of the same height while the content loads. After a failure it says what went wrong. */
 export const FoldingCardToCome = ({wait, ...title}: CardProps & {wait: Wait}) =>
   wait.failure ? (
     <TitledCard {...title} wait={wait} />
@@ -56,7 +56,7 @@ const turns = {
 }
 
 const styles = StyleSheet.create({
-  // The whole upper part of the card answers.
+  // The title can be tapped up to the edges of the card.
   title: {flexDirection: 'row', alignItems: 'center', gap: 10, margin: -20, padding: 20},
   spinner: {width: 24, height: 26},
 })

@@ -65,7 +65,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
   )
 }
 
-/** From an organisation's own build, which has no menu of apps. */
+/** Whether somebody in an organisation's own build looks at another app: there is no menu of apps to lead back. */
 const isVisiting = () => Util.appIsStandalone() && !School.isBuildsOwnApp()
 
 type PartProps = Omit<Props, 'text' | 'barColor' | 'RightButton'>
@@ -210,7 +210,7 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
 const styles = StyleSheet.create({
   group: {flex: 1, height: '100%', flexDirection: 'row', justifyContent: 'space-evenly'},
   three: {flex: 1.5},
-  // As wide as ever: the title makes room.
+  // Keeps the buttons' width beside a group of three; the title shrinks instead.
   besideThree: {flex: 1.12},
   slot: {flex: 1, height: '100%', justifyContent: 'center'},
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},

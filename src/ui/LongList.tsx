@@ -9,9 +9,9 @@ import {useOwnRowInSight} from './useOwnRowInSight'
 export type ListProps<Row> = RowsProps<Row> & {
   /** For scrolling to a place. */
   list?: RefObject<FlatList<Row> | null>
-  /** What each row stands in, when that is more than a plain view. */
+  /** The element around each row, in place of a plain view. */
   Cell?: FlatListProps<Row>['CellRendererComponent']
-  /** Of what the rows scroll in. */
+  /** The style of the scroller around the rows. */
   scrollerStyle?: StyleProp<ViewStyle>
   /** How high a row is drawn, where that is certain: then the whole list can be scrolled at once. */
   heightOf?: (row: Row) => number

@@ -15,7 +15,7 @@ export type Help = {title?: string; message?: string; url?: string; isContactUs?
 
 type Props = {
   position?: 'right' | 'left' | 'rightInner'
-  /** Unlike the app's bars have it. */
+  /** In place of the colour of the app's bars. */
   color?: string
   style?: StyleProp<ViewStyle>
 } & (
@@ -27,7 +27,7 @@ type Props = {
       label: string
       onPress?: () => void
     }
-  /** Tells something when pressed. Without `navigation` it leads nowhere from there. */
+  /** Shows an explanation when pressed. Its link to support needs `navigation`. */
   | {type: 'help'; data: Help; label?: string; navigation?: Navigation}
   | {type: 'custom'; customContent: ReactNode; label?: string; onPress?: () => void}
   | {type: 'loading'}

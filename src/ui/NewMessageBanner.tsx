@@ -18,7 +18,7 @@ import {Touchable} from './Touchable'
 type Entry = InboxEntry & {portalID?: string}
 
 const away = -(barHeight + statusPadding)
-/** No list waits for the message to pass. */
+/** Long lists would wait for these animations to end before they draw more rows. */
 const calm = {useNativeDriver, isInteraction: false}
 const Glass = Animated.createAnimatedComponent(BlurView)
 
@@ -80,7 +80,7 @@ export function NewMessageBanner({navigation, color}: {navigation?: Navigation; 
   const ink = isDark ? 'white' : 'black'
   return (
     <Animated.View style={[styles.place, {transform: [{translateY: offset}]}]} accessibilityLiveRegion="polite">
-      {/* It fades by itself: in a browser, glass within something that fades blurs nothing. */}
+      {/* Fades on its own, since in a browser a blur has no effect inside an element that is fading. */}
       <Glass
         intensity={99}
         tint={isDark ? 'systemThickMaterialDark' : 'systemThickMaterialLight'}

@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
   place: {
     position: 'absolute',
     zIndex: 40,
-    // The way back stays free.
+    // Below the bar, to leave the back button free.
     top: barHeight + 8,
     left: 0,
     right: 0,

@@ -26,12 +26,12 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
     if (box.scrollTop > near) return
     const next = rows[Math.max(0, start - portion)]
     if (start > 0 && next) return setOldest(rowKey(next))
-    // Once for what there is.
+    // Asks for more only once for the same rows.
     if (asked.current !== oldest) onMore?.()
     asked.current = oldest
   }
 
-  /** Where the reader is after they have scrolled. Below another screen the list has no height. */
+  /** Remembers where the reader has scrolled to. Below another screen the list has no height, which doesn't count. */
   const remember = useEffectEvent((box: HTMLElement) => {
     const {scrollTop, scrollHeight, clientHeight} = box
     if (clientHeight === 0) return

@@ -49,6 +49,6 @@ function ProductTitle() {
 }
 
 const styles = StyleSheet.create({
-  // Without a width of its own, which a browser would give it all of.
+  // `flexBasis: 0`, or a browser would give the picture the whole bar.
   logo: {flexGrow: 3, flexBasis: 0, height: '80%'},
 })

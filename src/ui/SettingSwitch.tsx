@@ -32,7 +32,7 @@ export function SettingSwitch({
   color,
 }: Props) {
   const [wish, setWish] = useState<{value: boolean; instead: Props['value']}>()
-  // News of what is stored count more than what was wished before.
+  // A newly stored value wins over an earlier tap.
   if (wish && wish.instead !== stored) setWish(undefined)
 
   const change = async (value: boolean) => {

@@ -45,7 +45,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
   const lowest = places[0] ?? 0
   const highest = places.at(-1) ?? 1
 
-  // Shares of the screen's height. The content gets its full room while the sheet moves.
+  // All heights are shares of the screen's height. While the sheet moves, its content has the full height.
   const height = useSharedValue(0)
   const heightWhenTaken = useSharedValue(0)
   const pulledAt = useSharedValue(0)
@@ -88,7 +88,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
       pulledAt.value = Date.now()
     },
     onDeactivate: ({velocityY}) => {
-      // Browsers still tell the last speed of a finger that has come to rest.
+      // Browsers report the last speed even after the finger has rested.
       const speed = Date.now() - pulledAt.value < 60 ? -velocityY / fingersWay : 0
       scheduleOnRN(moveTo, nearestPlace(height.value, speed, places))
     },
@@ -145,7 +145,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
 }
 
 const styles = StyleSheet.create({
-  // It keeps its height where a keyboard takes room off the screen, or the sheet's top would rise out of view.
+  // Keeps its height when a keyboard takes room, or the top of the sheet would be pushed out of view.
   screen: {position: 'absolute', zIndex: 15, inset: 0, minHeight: screenHeight, pointerEvents: 'box-none', ...clipped},
   veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.5)'},
   // As high as the screen, so that no gap shows below when it is pulled up too far.

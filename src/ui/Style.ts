@@ -51,7 +51,7 @@ export const shadow = (opacity: number, radius: number): ViewStyle => ({
 export const Style = {
   get<Name extends keyof typeof styles>(name: Name) {
     const style = styles[name]?.() as ReturnType<(typeof styles)[Name]>
-    // Of a plain record a browser would keep `margin` where the caller's own style says `marginTop`.
+    // As a plain object, in a browser `margin` here would win over the caller's `marginTop`.
     return style && StyleSheet.create({style}).style
   },
 }

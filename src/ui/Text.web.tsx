@@ -3,8 +3,8 @@ import {Text as SystemText} from 'react-native'
 import type {TextProps} from './Text'
 
 /**
- * A browser that translates a page puts its own elements in place of the texts, which React would then look for in vain.
- * It finds those again that are all that their element holds: so words beside something else get an element.
+ * When a browser translates a page, it replaces texts by elements of its own, and React fails to find them. Texts that
+ * are all that their element holds can be found: so a text beside other children gets an element.
  */
 export const Text = ({children, ...props}: TextProps) =>
   Array.isArray(children)
@@ -17,7 +17,7 @@ function inOwnElements(children: ReactNode[]) {
   const parts: ReactNode[] = []
   for (const child of Children.toArray(children)) {
     const last = parts.at(-1)
-    // A sentence with a number in it stays one text.
+    // Joins neighbouring texts, such as a sentence with a number in it.
     if (isWords(child) && isWords(last)) parts[parts.length - 1] = `${last}${child}`
     else parts.push(child)
   }

@@ -2,7 +2,7 @@ import type {ComponentProps} from 'react'
 import {StyleSheet, TextInput as SystemTextInput} from 'react-native'
 
 export type TextInputProps = ComponentProps<typeof SystemTextInput> & {
-  /** What stands there won't do: those who can't see its border hear it. */
+  /** Tells screen readers that the text isn't valid; others see it by the border. */
   isInvalid?: boolean
 }
 

@@ -4,7 +4,7 @@ import type {TextInputProps} from './TextInput'
 
 type Field = ComponentRef<typeof SystemTextInput>
 
-/** As high as its text. Nothing around it moves meanwhile. */
+/** Makes the field as high as its text. The parent's height is held meanwhile, so that nothing around it jumps. */
 function fitHeight(field: HTMLTextAreaElement, mayShrink: boolean) {
   const {scrollTop, parentElement} = field
   const around = parentElement?.style
@@ -31,7 +31,7 @@ function useFittedHeight(field: RefObject<Field | null>) {
     const before = fitted.current
     if (!element || element.value === before) return
     fitted.current = element.value
-    // A key more is the usual case, and quick in long texts too.
+    // One more character can't make the text lower: leaving out that case keeps typing fast in long texts.
     fitHeight(element, element.value.length !== (before?.length ?? 0) + 1)
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is the same field as long as it is there.

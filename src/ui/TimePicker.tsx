@@ -7,7 +7,7 @@ type Props = {
   selectedDate?: Date | null
   /** Gets the same day at another time. */
   onDateChange: (date: Date) => void
-  /** Of the time: a warning's, where it can't stay. */
+  /** The text's colour, for instance to warn that the time has passed. */
   color?: string
 }
 

@@ -102,7 +102,7 @@ export function TimeSheet({date, onPick, onClose}: Props) {
               isSelected={half === 12 * n}
               onPress={() => {
                 setPicked(picked.hour((picked.hour() % 12) + 12 * n))
-                // Else 08:00 would stay in the morning.
+                // The leading zero of 08:00 would keep it in the morning.
                 setText(text.replace(/^0(?=\d:)/, ''))
               }}
             />

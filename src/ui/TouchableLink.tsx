@@ -12,10 +12,10 @@ type Props = {
   type?: 'phone' | 'email' | 'web' | 'button'
   link?: string
   text?: string
-  /** Over the page that opens, where its address says little. */
+  /** The title of the page that opens; otherwise its address. */
   title?: string
   textStyle?: StyleProp<TextStyle>
-  /** Shows a long text to its end. */
+  /** Lets a long text take more lines instead of cutting it. */
   isWhole?: boolean
   /** Takes web links where there is no `navigation`. */
   navigate?: (title: string, url: string) => void

@@ -55,7 +55,7 @@ export function WebPageBar({text, color, barColor, canGoBack, canGoForward, ...p
 
 type ArrowProps = {name: string; label: string; color: string; possible?: boolean; onPress?: () => void}
 
-/** Keeps its place while there is nowhere to go. */
+/** An arrow that can't be used is hidden, but keeps its place. */
 const Arrow = ({name, label, color, possible, onPress}: ArrowProps) =>
   possible ? (
     <Touchable style={styles.arrow} accessibilityLabel={label} onPress={onPress}>

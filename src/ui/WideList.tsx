@@ -45,13 +45,13 @@ export function WideList<Row>({rowWidth, width, margin, isPaged, top, ...list}: 
 }
 
 export type AtEdgeProps = {
-  /** How much of the row, from its beginning, must have moved out of sight. */
+  /** How far the row must have been scrolled before this appears. */
   after: number
   width: number
   children: ReactNode
 }
 
-/** In a wide row: comes in at the left edge once what stands at the row's beginning has gone, and stays there. */
+/** In a wide row, repeats something at the left edge once the beginning of the row is out of view. */
 export function AtEdge({after, width, children}: AtEdgeProps) {
   const translateX = useContext(Offset).interpolate({
     inputRange: [after - width, after],

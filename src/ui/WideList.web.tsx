@@ -34,13 +34,13 @@ const scroller: object = {
   overflowX: 'auto',
   containerType: 'inline-size',
   borderColor: 'transparent',
-  // Whoever goes back by keyboard doesn't end up behind the heading.
+  // Keeps elements that get the focus from ending up behind the heading.
   scrollPaddingTop: 60,
 }
 const paged: object = {scrollSnapType: 'x mandatory'}
-/** Rows bear the stops, since only what is in sight holds a page. */
+/** The stops for paging are repeated in each row: browsers only stop at those in view. */
 const stop: object = {position: 'absolute', top: 0, bottom: 0, pointerEvents: 'none', scrollSnapAlign: 'start'}
 const sticky: object = {position: 'sticky', left: 0}
 const fixed: object = {...sticky, width: '100cqw'}
-// With hidden overflow it would be what its content sticks to.
+// `clip`, since with `hidden` the content would stick to this box instead of the list.
 const place: object = {position: 'absolute', top: 0, right: 0, overflow: 'clip', pointerEvents: 'none'}

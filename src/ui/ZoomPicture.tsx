@@ -20,7 +20,7 @@ export function ZoomPicture(picture: ZoomPictureProps) {
     },
     onUpdate: ({focalX, focalY, scale: spread}) => {
       const scale = Math.max(spread, 1)
-      // What the fingers took hold of stays between them.
+      // Keeps the point that was taken between the fingers.
       const x = focalX - size.value.width / 2 - held.value.x * scale
       const y = focalY - size.value.height / 2 - held.value.y * scale
       zoom.value = {scale, x, y}

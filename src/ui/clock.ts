@@ -7,7 +7,7 @@ export const withColon = (typed: string) =>
     .slice(0, 4)
     .replace(/(?<=\d)(?=\d\d$)/, ':')
 
-/** That time on the given day, in the half of it that the day is in, unless the hour itself tells: 14:30, or 08:00. */
+/** The typed time on that day. 8:00 is in the same half of the day as `day`; 08:00 and 14:30 say it themselves. */
 export function typedTime(text: string, day: Dayjs) {
   const [hour = 24, minute = 60] = text.split(':').map(Number)
   if (hour > 23 || minute > 59) return null

@@ -1,6 +1,6 @@
 import {StackActions} from '@react-navigation/native'
 import type {Navigation} from '#/core/routes'
 
-/** Closes the screen whose navigation this is, also while another one lies on it: going back would close that one. */
+/** Closes the screen that this navigation belongs to, even below another one, where `goBack` would close that. */
 export const closeScreen = (navigation: Navigation) =>
   navigation.dispatch({...StackActions.pop(), target: navigation.getState().key})

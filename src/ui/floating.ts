@@ -3,7 +3,7 @@ import {createContext, use, useEffect} from 'react'
 /** Whether what is drawn here scrolls with a screen's body. */
 export const ScrollsAway = createContext(false)
 
-/** For what floats over a screen: it tells whoever builds the screen when it was put where it can't. */
+/** Reports to developers when a floating element stands in a body that scrolls. */
 export function useFloating(name: string) {
   const scrollsAway = use(ScrollsAway)
   useEffect(() => {

@@ -4,13 +4,13 @@ import {getConfig} from '#/core/session'
 import {buttonColor} from './accentColor'
 import {asTextOnWhite, isLostOn, readableOn, visibleOn} from './readable'
 
-/** The colour that things stand on. Nothing is known of it on a picture; null while one may be coming. */
+/** The colour behind an element. Undefined on a picture, null while one may be loading. */
 export const Ground = createContext<unknown>(undefined)
 
-/** Black on light grounds, else white: pictures are dark enough for it, or lend it a shadow. */
+/** Black on light grounds, otherwise white. On pictures white is made readable by `usePlate` or `useInkStyle`. */
 export const useInk = () => readableOn(use(Ground))
 
-/** Stands behind white things on a picture, which may be as bright as they are. On a dark one it is hardly seen. */
+/** A dark plate behind white elements on a picture, which may be as bright as they are. */
 export const usePlate = () => (use(Ground) === undefined ? plate : undefined)
 const plate: TextStyle = {
   width: 'auto',
@@ -41,7 +41,7 @@ export function useHeadingColor() {
   return color ? visibleOn(ground, color) : readableOn(ground ?? 'white')
 }
 
-/** For texts that may stand on a picture: white stays readable on any. */
+/** For texts that may stand on a picture: white gets a shadow to be readable on any. */
 export function useInkStyle() {
   const color = useInk()
   return color === 'white' ? {color, textShadowColor: 'black', textShadowRadius: 3} : {color}

@@ -5,7 +5,7 @@ import {build} from '#build/build'
 
 /** Whether the running version is older than the app wants. */
 export function isOutdated(wish: keyof Versions, running: string, {version}: AppStoreInfo, older = '') {
-  // Apps keep their wishes in an older place until their store record has versions.
+  // Apps whose store record has no versions yet keep the wanted one in `older`.
   const wanted = (version ? version[wish] : older) || ''
   return wanted !== '' && !compareVersions(running, wanted)
 }

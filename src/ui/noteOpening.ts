@@ -2,9 +2,11 @@ import {beginOpening} from '#/core/openings'
 
 type Route = {name: string; params?: {navName?: string}}
 
-/** A screen opens. What it read the last time is asked for at once; after some seconds it stands. */
+/**
+ * When a screen opens, reads at once what it read the last time. What it reads now is remembered after some seconds.
+ */
 export function noteOpening(opened: unknown) {
-  // A home screen is remembered by the start.
+  // Start-up does this for the home screen.
   const {name, params} = Object(opened) as Partial<Route>
   if (!name || name === 'root') return
   const opening = params?.navName ? `${name}-${params.navName}` : name

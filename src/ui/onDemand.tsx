@@ -3,7 +3,7 @@ import type {Navigation} from '#/core/routes'
 import {tryAgain} from '#/core/tryAgain'
 import {noteOpening} from './noteOpening'
 
-/** Back from a screen, or out of a sheet. */
+/** What cancelling does: goes back from a screen, or closes a sheet. */
 function wayOut(props: {navigation?: Navigation; onClose?: () => void}) {
   const {navigation, onClose} = props
   return navigation?.canGoBack() ? navigation.goBack : onClose
@@ -23,7 +23,10 @@ export function onDemand<Name extends string, Props extends object>(
   const load = async () => {
     Part = (await module())[name]
   }
-  /** A browser may be offline just then. Before the first screen there is nothing to go back to. */
+  /**
+   * Fetches the code, and asks to try again when that fails. Before the first screen `mayCancel` is false: there is
+   * nothing to go back to.
+   */
   const fetch = (mayCancel = true) => {
     fetching ??= tryAgain(load, mayCancel).finally(() => {
       fetching = undefined
@@ -35,7 +38,7 @@ export function onDemand<Name extends string, Props extends object>(
   // biome-ignore lint/correctness/noComponentHookFactories: modules call this once, at their top.
   function OnDemand(props: Props) {
     const route = 'route' in props ? props.route : undefined
-    // Before the screen's own effects, which read.
+    // Runs before the screen's own effects, which begin to read.
     useInsertionEffect(() => noteOpening(route), [route])
 
     const [isThere, setIsThere] = useState(Part !== undefined)
@@ -45,6 +48,6 @@ export function onDemand<Name extends string, Props extends object>(
     }, [isThere])
     return Part ? <Part {...props} /> : meanwhile
   }
-  /** For those who need it to show at once, may need it soon, or can do without. */
+  /** `fetch` asks to try again after a failure, `prepare` fails silently, and `load` rejects. */
   return Object.assign(OnDemand, {fetch, prepare, load})
 }

@@ -6,7 +6,7 @@ import {openFromNews, openPortal} from './openPortal'
 
 type Entry = InboxEntry & {portalID?: string}
 
-/** Whether a screen with these parameters is where the message stands. */
+/** Whether a screen with these parameters shows the message. */
 export function isShownBy(params: object | undefined, {key, chat, portalID}: Entry) {
   const {notification, chatRecipient, navName}: Routes['notificationDetails'] & {navName?: string} = params ?? {}
   if (portalID) return navName === portalID
@@ -16,7 +16,7 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Ent
   return chat !== undefined && open === chat
 }
 
-/** The screen that it points to, or else the message itself. What is open further down comes to the top. */
+/** Opens the screen that a message points to, or the message itself. If that is open already, it goes back there. */
 export async function openMessage(entry: Entry, navigation: Navigation) {
   const {routes} = navigation.getState()
   const place = routes.map(({params}) => isShownBy(params, entry)).lastIndexOf(true)

@@ -8,7 +8,7 @@ const routeOf = ({navName, portalType}: Portal) => (portalType === 'native' ? na
 
 export const preparePortalCode = (portal: Portal) => prepareScreen(routeOf(portal))
 
-/** From the touch on: when the finger lifts, most of the way is done. */
+/** Called when a finger touches a tile, so that most is loaded by the time it lifts. */
 export function preparePortal(portal: Portal) {
   preparePortalCode(portal)
   Database.readPortalAhead(portal.navName)
@@ -22,6 +22,9 @@ export function openPortal(navigation: Navigation, portal: Portal, more: Partial
   navigation.push(routeOf(portal) as 'dynamic', {navName, txtName, icon, portalType, ...more} as Routes['dynamic'])
 }
 
-/** News of a closed chat goes to those in it alone: whoever comes by it was one of them, and may be out by now. */
+/**
+ * For messages about a feed. Only its members get those of a closed chat: the screen tells them if they are no longer
+ * in it.
+ */
 export const openFromNews = (navigation: Navigation, portal: Portal) =>
   openPortal(navigation, portal, {restrictedToFeedSubscribers: portal.restrictedToFeedSubscribers})

@@ -2,7 +2,7 @@
 export const palette = {
   title: '#2D3748',
   text: '#4A5568',
-  /** The palest that can be read on all the grounds below. */
+  /** The palest text colour that can be read on all the backgrounds below. */
   quiet: '#5D6B7E',
   // For icons and shapes
   gray: '#718096',

@@ -13,7 +13,10 @@ export type PreviewedScreen = {
   globalConfigOverride?: GlobalConfig
 }
 
-/** What can be drawn so, by the kind that portals store. The screens are known only above all rooms. */
+/**
+ * The screens that have a preview, by the type that portals store. `app/` fills this, since nothing below it may import
+ * screens.
+ */
 export const PreviewsContext = createContext<Record<string, ComponentType<PreviewedScreen> | undefined>>({})
 
 /** Whether this is only a picture of a screen: its bar takes in no messages. */

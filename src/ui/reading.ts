@@ -17,7 +17,7 @@ export type Reading<Value> = Wait & {value?: Value}
 
 type Answer<Value> = {value?: Value; failure?: Error}
 
-/** Keeps the answer to one question; to the next one there is none yet. */
+/** Keeps the answer to one question. When the question changes, there is none until the next one arrives. */
 function useAnswer<Value>(question: unknown) {
   const [kept, setKept] = useState<{to: unknown; answer?: Answer<Value>}>()
   const answer = kept?.to === question ? kept?.answer : undefined
@@ -27,14 +27,14 @@ function useAnswer<Value>(question: unknown) {
 
 let toldAt = 0
 
-/** What is reloaded together also fails together: one alert is enough for all of it. */
+/** Things that are reloaded together also fail together: one alert is enough. */
 function tell(failure: Error) {
   if (Date.now() - toldAt > 1000) Util.alert("That didn't load", reasonOf(failure))
   toldAt = Date.now()
 }
 
 type OneTime<Value> = Reading<Value> & {
-  /** The same as `again` when nobody asked for it: what is shown stays without a word when that fails. */
+  /** Like `again`, but for reloads that nobody asked for: a failure isn't shown. */
   refresh: () => Promise<void>
 }
 

@@ -3,11 +3,11 @@ import {waitingSince} from '#/core/waiting'
 import {busyWhile} from '#/device/leaving'
 import {Util} from '#/services/Util'
 
-/** How long somebody watches a plain write of the database, in ms. Without internet it would be for ever. */
+/** How long a write may take before people are told that it waits for the internet, in ms. */
 const patience = 5000
 let toldAt = 0
 
-/** What still waits on the phone goes out by itself later. People learn it once, until all of it has arrived. */
+/** Says that changes are waiting for a connection, once until all have been sent. Tells whether any are. */
 function tellIfKept() {
   const since = waitingSince()
   if (since === undefined) return false
@@ -18,7 +18,7 @@ function tellIfKept() {
   return true
 }
 
-/** What is being stored, with that word to whoever waits for it. It is for screens that tell themselves how it ended. */
+/** For screens that say themselves how saving ended: only adds the alert that it waits for a connection. */
 export function watched<Reply>(saving: Promise<Reply>, onKept?: () => void) {
   const watching = setInterval(() => {
     if (!tellIfKept()) return
@@ -34,7 +34,7 @@ type Options = {
   sentence?: string
   /** Gives the person back what they had typed, and takes them back to it. */
   undo?: (failure: Failure) => void
-  /** They know that it waits for a line, and may go on. */
+  /** Called when the person has been told that it waits for a connection. */
   onKept?: () => void
 }
 
@@ -56,7 +56,9 @@ export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sen
   return false
 }
 
-/** The same where people go on once theirs is kept. A refusal that comes later is still told. */
+/**
+ * Like `save`, but also resolves, with "kept", once the change waits for a connection. A later refusal is still shown.
+ */
 export const saveOrKeep = (saving: Promise<unknown>, options?: Options) =>
   new Promise<boolean | 'kept'>(resolve => {
     void save(saving, {...options, onKept: () => resolve('kept')}).then(reply => resolve(Boolean(reply)))

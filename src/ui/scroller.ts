@@ -6,7 +6,7 @@ type Ref = RefObject<ComponentRef<typeof ScrollView> | null>
 /** What scrolls the body of a screen. */
 export const Scroller = createContext<Ref | null>(null)
 
-/** Scrolls to a view when it appears, and whenever it says something else. A little of what stands above stays in sight. */
+/** Scrolls to a view when it appears, and whenever its text changes. A little of what is above it stays in view. */
 export function useBroughtIntoSight(text: string) {
   const scroller = use(Scroller)
   const view = useRef<ComponentRef<typeof View>>(null)

@@ -1,6 +1,6 @@
 type Asked = {url?: string; fullStyle?: boolean; fullestStyleNative?: boolean}
 
-/** Heights are shares of the screen's. */
+/** All heights are shares of the screen's height. */
 type SheetForm = {
   /** Where it can rest, the lowest first. */
   stops: number[]

@@ -17,6 +17,6 @@ export function titleForm(title: string, room: number, screen: Screen) {
   if (Math.min(fontSize, fitting) >= readable || !title.trim().includes(' ')) {
     return {fontSize: Math.min(fontSize, Math.max(1.2 * fitting, readable)), numberOfLines: 1}
   }
-  // Lines rarely end where they are full.
+  // Less than twice as much: lines break between words, and are rarely full.
   return {fontSize: Math.max(readable, Math.min(1.8 * fitting, 16, 0.022 * screen.height)), numberOfLines: 2}
 }

@@ -6,7 +6,7 @@ import {Util} from '#/services/Util'
 import {save} from './save'
 
 type Options = Omit<NonNullable<Parameters<typeof Firebase.uploadMedia>[1]>, 'onProgressUpdate'> & {
-  /** What people call it when it doesn't arrive. */
+  /** What the alert about a failure calls the file. */
   noun?: 'picture' | 'PDF' | 'file'
 }
 
@@ -14,18 +14,18 @@ type Options = Omit<NonNullable<Parameters<typeof Firebase.uploadMedia>[1]>, 'on
 export type Upload = {
   /** The device's own address of it. */
   file: string
-  /** Names it where nothing of this device may stand. */
+  /** Stands for the file in stored records, which can't hold an address of this device. */
   id: string
   options: Options
   percent: number
   hasFailed?: boolean
-  /** Its owner goes on without it. */
+  /** The person has given it up. */
   isDropped?: boolean
-  /** Where everybody finds it. */
+  /** The lasting address, once it is uploaded. */
   address?: string
 }
 
-/** By their files. */
+/** By the file's address on this device. */
 const uploads = new Map<string, Upload>()
 const listeners = new Set<() => void>()
 
@@ -47,7 +47,7 @@ const askToGoOn = (noun = 'file') =>
     ),
   )
 
-/** Gives how to tell of progress, and a promise that settles once its owner drops what makes none. */
+/** Watches an upload. When it makes no progress for a while, the person may drop it, which resolves `dropped`. */
 function watchProgress(noun?: string) {
   let patience = 30_000
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -79,7 +79,7 @@ function watchProgress(noun?: string) {
 export function upload(file: string, given?: Options) {
   const known = uploads.get(file)
   if (known && !known.hasFailed) return
-  // Whoever tries again may have opened another app.
+  // A retry must go to the same app, though another may be open by now.
   const options = {databaseAppID: School.getDatabaseAppID(), ...(given ?? known?.options)}
   uploads.set(file, {file, id: known?.id ?? Util.generateRandomCode(10), options, percent: 0})
   note(file, {})

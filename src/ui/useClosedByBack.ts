@@ -13,6 +13,6 @@ export function useClosedByBack(close: () => void) {
     if (isInFront) close()
     return isInFront
   })
-  // It hears no key after it has gone from view.
+  // A layout effect, so that it stops listening as soon as it disappears.
   useLayoutEffect(() => listenToBackKey(() => answer()), [])
 }

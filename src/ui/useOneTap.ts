@@ -3,7 +3,7 @@ import {useRef} from 'react'
 /** Two taps so soon after each other are one, by somebody who taps everything twice. */
 const soon = 400
 
-/** For what a second tap would do once more, or take back. */
+/** Ignores the second half of a double tap, which would repeat or undo the first. */
 export function useOneTap(act?: () => void) {
   const last = useRef(Number.NEGATIVE_INFINITY)
   return () => {

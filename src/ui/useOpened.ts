@@ -3,7 +3,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 
 type Options = {
-  /** Done by looking at the screen. */
+  /** A task of the tutorial that is done by opening the screen. */
   task?: string
   details?: Record<string, unknown>
 }

@@ -4,10 +4,10 @@ import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import {save} from './save'
 
-/** What its writer left without sending it, or what was refused by then: it stands there again when they come back. */
+/** Drafts that weren't sent or were refused, by purpose: they are there again when the form opens next. */
 const left = new Map<string, {draft: unknown; stopAsking: () => void}>()
 
-/** A browser asks before it forgets it. */
+/** Keeps a draft. Browsers ask before closing the page, which would lose it. */
 const leave = (key: string, draft: unknown) => {
   takeUp(key)
   left.set(key, {draft, stopAsking: askBeforeClosing('something that you wrote')})
@@ -59,7 +59,10 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
       setIsLate(false)
     })
   }
-  /** The same for what waits on the device until it has arrived: nobody has to stay for it. Gives whether it did. */
+  /**
+   * Like `send`, for things that wait on the device until they are sent, so that nobody has to stay. Tells whether they
+   * were.
+   */
   const sendKept = (sending: Promise<unknown>, sentence?: string) => {
     setIsSent(true)
     return sending.then(
@@ -67,7 +70,7 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
       refusal => save(Promise.reject(refusal), {sentence, undo}),
     )
   }
-  /** For one more of the same kind. */
+  /** Empties the form to write another one. */
   const beginAnew = () => {
     setDraft(first())
     setIsSent(false)

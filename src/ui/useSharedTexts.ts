@@ -4,12 +4,15 @@ import {Refused} from '#/core/outcomes'
 type Texts<Name extends string> = {[Each in Name]?: string}
 
 type Storing<Name extends string, Reply> = {
-  /** What somebody makes of them. Those that they didn't change are missing. */
+  /** The new texts. Unchanged ones are missing. */
   typed: Texts<Name>
-  /** How they stood before. */
+  /** The texts as they were before the change. */
   seen: Texts<Name>
   read: () => Promise<Texts<Name>>
-  /** Gets what was read a moment ago, so that whoever stores it can compare: `success` false when that has changed. */
+  /**
+   * Stores the texts, given what was read just before, to compare with: replies `success: false` if that has changed
+   * since.
+   */
   write: (stored: Texts<Name>) => Promise<Reply>
 }
 
@@ -20,7 +23,7 @@ type Storing<Name extends string, Reply> = {
  */
 export function useSharedTexts<Name extends string>(labels: Record<Name, string>) {
   const [newer, setNewer] = useState<Texts<Name>>({})
-  /** What was sent without an answer is nobody else's. */
+  /** Texts that were sent, perhaps without an answer: found in the record, they aren't somebody else's change. */
   const sent = useRef<Texts<Name>>({})
 
   async function store<Reply>({typed, seen, read, write}: Storing<Name, Reply>) {
@@ -42,7 +45,7 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
     const stored = await look()
     sent.current = {...sent.current, ...typed}
     const reply = await write(stored)
-    // Somebody was quicker.
+    // Somebody else has changed a text in between.
     if (Object(reply).success === false) await look()
     else setNewer({})
     return reply

@@ -1,6 +1,6 @@
 import {useLayoutEffect, useRef} from 'react'
 
-/** For so long, in ms, a finger that is on its way can't follow what moves. */
+/** How long a finger takes to react to rows that move, in ms. */
 const reaction = 500
 
 /**
@@ -11,7 +11,7 @@ export function useSteadyRows(rows: string | number) {
   const last = useRef(rows)
   const movedAt = useRef(Number.NEGATIVE_INFINITY)
   useLayoutEffect(() => {
-    // The first ones take nobody's place.
+    // The first rows don't replace others.
     if (last.current && last.current !== rows) movedAt.current = performance.now()
     last.current = rows
   }, [rows])

@@ -15,7 +15,7 @@ const startOfToday = () => new Date().setHours(0, 0, 0, 0)
 /** When today began. */
 export const useToday = () => useClock(startOfToday)
 
-/** "Today", "Yesterday", also when that is another day by now. */
+/** Formats days as "Today" or "Yesterday", and redraws when a new day begins. */
 export function useFriendlyDate() {
   useToday()
   return friendlyDate

@@ -18,7 +18,9 @@ type Props = {
   iconURL?: string | null
   onSelectIcon?: (uuid: string) => void
   onSetIconURL?: (url: string) => void
-  /** For those who may be stored before a picture has arrived; null when it was given up. */
+  /**
+   * Called as the upload of a picture begins, for callers that may be saved before it ends; null when it was given up.
+   */
   onBegin?: (file: string | null) => void
   onTogglePicker?: (isOpen: boolean) => void
 }
@@ -34,7 +36,7 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
   const {pick, percent} = usePictureUpload()
   const [phrase, setPhrase] = useState('')
 
-  // An upload ends long after the tap that began it.
+  // The newest callback, since an upload ends long after the tap that began it.
   const setURL = useRef(onSetIconURL)
   useEffect(() => {
     setURL.current = onSetIconURL

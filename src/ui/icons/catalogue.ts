@@ -14,7 +14,10 @@ for (const glyph of numberedGlyphs.map(glyphIcon)) {
   numbered.set(key, [...(numbered.get(key) ?? []), glyph])
 }
 
-/** One of the many glyphs whose id is made of its name: only when it is asked for, or phones would be kept waiting. */
+/**
+ * A glyph whose id is made of its name. The id is computed only when needed: all of them at once would keep phones
+ * waiting.
+ */
 const publishedIcon = (iconSet: string, iconName: string): GlyphIcon => ({
   get uuid() {
     return glyphId(iconSet, iconName)

@@ -73,7 +73,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
       onRequestClose={close}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.veil}>
-        {/* No button, or a browser would give it the focus. */}
+        {/* Not a button, which would be the first to get the focus in a browser. */}
         <View
           style={StyleSheet.absoluteFill}
           onStartShouldSetResponder={() => true}
