@@ -91,7 +91,7 @@ test('a banner that was saved without a line an hour ago goes out only if it sti
   await office.getByText('The banner message has been enabled.').waitFor()
   await bus.clock.setFixedTime(Date.now())
   await bus.context().setOffline(false)
-  await bus.getByText('Save this now?').waitFor()
+  await bus.getByText('you changed something on "Banner Message"').waitFor()
 
   await enter(parent, 'dan@example.org')
   await parent.getByText('School is open again').waitFor()

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import {ref, update} from 'firebase/database'
 import {Withdrawn} from '#/core/outcomes'
+import {titleInFront} from '#/core/screenTitles'
 import {showAlert} from '#/device/alert'
 import {database} from './backend'
 import {awaited} from './connection'
@@ -22,11 +23,12 @@ const patience = 100_000
 let asking: Promise<boolean> | undefined
 
 /** Once for all that waited. */
-function askWhetherStill(since: Date) {
+function askWhetherStill(since: Date, screens: Set<string>) {
+  const where = [...screens].map(title => `"${title}"`).join(' and ')
   asking ??= new Promise<boolean>(answer =>
     showAlert(
       'Save this now?',
-      `On ${dayjs(since).format('MMMM D [at] h:mm A')}, you changed something while there was no connection. Somebody else may have changed it since.`,
+      `On ${dayjs(since).format('MMMM D [at] h:mm A')}, you changed something${where && ` on ${where}`} while there was no connection. Somebody else may have changed it since.`,
       [
         {text: "Don't Save", style: 'destructive', onPress: () => answer(false)},
         {text: 'Save', onPress: () => answer(true)},
@@ -39,19 +41,20 @@ function askWhetherStill(since: Date) {
 }
 
 let waiting = 0
-/** When the first of those that wait was decided: they go out together, in their order, or not at all. */
-let since = new Date()
+/** When the first of those that wait was decided, and the screens of all: they go out in their order, or not at all. */
+let held = {since: new Date(), screens: new Set<string>()}
 
 /** The same for what somebody decides: after minutes without a line they are asked whether it still holds. */
 export async function writeInTime(changes: Changes): Promise<void> {
-  if (waiting++ === 0) since = serverTime()
-  const [decided, writer] = [since, getUserID()]
+  if (waiting++ === 0) held = {since: serverTime(), screens: new Set()}
+  const [{since, screens}, writer, title] = [held, getUserID(), titleInFront()]
+  if (title) screens.add(title)
   try {
-    await write({...changes, ...decidedAt(decided)}).finally(() => waiting--)
+    await write({...changes, ...decidedAt(since)}).finally(() => waiting--)
   } catch (refusal) {
     const now = serverTime()
-    if (now.getTime() - decided.getTime() > patience) {
-      if (getUserID() !== writer || !(await askWhetherStill(decided))) throw new Withdrawn()
+    if (now.getTime() - since.getTime() > patience) {
+      if (getUserID() !== writer || !(await askWhetherStill(since, screens))) throw new Withdrawn()
       return writeInTime(changes)
     }
     // Access rules of an earlier version don't know that place, and refuse it at any time.

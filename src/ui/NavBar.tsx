@@ -1,5 +1,6 @@
-import {use} from 'react'
+import {use, useEffect} from 'react'
 import type {Navigation} from '#/core/routes'
+import {showScreenTitle} from '#/core/screenTitles'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {barInk} from './barInk'
@@ -28,6 +29,7 @@ export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...
   const colors = Rex.getConfig()?.colors
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? colors?.navbar)
   const isPreview = use(IsPreview)
+  useEffect(() => (isPreview || !text ? undefined : showScreenTitle(text)), [isPreview, text])
   const look = {text, barColor, color: barInk(barColor, buttonColor)}
 
   const bar = () => {
