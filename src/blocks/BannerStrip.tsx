@@ -5,7 +5,7 @@ import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {shadow} from '#/ui/Style'
-import {ReadingContext} from './reading'
+import {SurroundingsContext} from './surroundings'
 
 const {width} = Glob.get('dimensions')
 
@@ -24,10 +24,10 @@ type Props = {
 /** What a banner stands on. */
 export function BannerStrip({banner, navigation, message, maxHeight = banner.showButton ? 80 : 120, children}: Props) {
   const backgroundColor = banner.backgroundColor ?? Rex.getConfig()?.colors?.bannerMessage?.[banner.type ?? '']
-  const reading = useMemo(() => ({navigation}), [navigation])
+  const surroundings = useMemo(() => ({navigation}), [navigation])
 
   return (
-    <ReadingContext value={reading}>
+    <SurroundingsContext value={surroundings}>
       <View style={[styles.strip, {backgroundColor}]}>
         <ScrollView
           style={[styles.message, {maxHeight}]}
@@ -38,7 +38,7 @@ export function BannerStrip({banner, navigation, message, maxHeight = banner.sho
         </ScrollView>
         {children}
       </View>
-    </ReadingContext>
+    </SurroundingsContext>
   )
 }
 

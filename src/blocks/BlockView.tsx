@@ -6,12 +6,12 @@ import {onDemand} from '#/ui/onDemand'
 import {AccordionView} from './accordion/AccordionView'
 import {ButtonView} from './button/ButtonView'
 import {FeedFilters} from './feed/FeedFilters'
-import {FeedsContext, type Shown, spread} from './feed/feeds'
+import {FeedsContext, repeatForRows, type Shown} from './feed/feeds'
 import {HTMLView} from './html/HTMLView'
 import {LinkListView} from './links/LinkListView'
 import {MediaView} from './media/MediaView'
 import {ProductPlaceholder} from './product/ProductPlaceholder'
-import {ReadingContext} from './reading'
+import {SurroundingsContext} from './surroundings'
 import {TextView} from './text/TextView'
 
 const ProductView = onDemand(() => import('./product/ProductView'), 'ProductView', <ProductPlaceholder />)
@@ -69,12 +69,12 @@ export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
 
 /** A block of a list, perhaps one copy of it for a row of a spreadsheet. */
 export function ShownBlock({block, row}: Omit<Shown, 'key'>) {
-  const around = use(ReadingContext)
+  const around = use(SurroundingsContext)
   const within = useMemo(() => (row ? {...around, dataSourceRow: row} : around), [around, row])
   return (
-    <ReadingContext value={within}>
+    <SurroundingsContext value={within}>
       <BlockView item={block} />
-    </ReadingContext>
+    </SurroundingsContext>
   )
 }
 
@@ -82,7 +82,7 @@ export function ShownBlock({block, row}: Omit<Shown, 'key'>) {
 const drawList = (blocks: StoredBlock[]) => <InnerList blocks={blocks} />
 
 const InnerList = ({blocks}: {blocks: StoredBlock[]}) =>
-  spread(blocks, use(FeedsContext)).map(({key, ...shown}) => <ShownBlock key={key} {...shown} />)
+  repeatForRows(blocks, use(FeedsContext)).map(({key, ...shown}) => <ShownBlock key={key} {...shown} />)
 
 const styles = StyleSheet.create({
   band: {width: '90%', height: 60, alignSelf: 'center', justifyContent: 'center'},

@@ -4,8 +4,8 @@ import type {StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {type ListProps, LongList} from '#/ui/LongList'
 import {ShownBlock} from './BlockView'
-import {type Feeds, FeedsContext, type Shown, spread} from './feed/feeds'
-import {useFeeds, type useSearch} from './feed/useFeeds'
+import {type Feeds, FeedsContext, repeatForRows, type Shown} from './feed/feeds'
+import {useFeedFilters, type useSearch} from './feed/useFeedFilters'
 
 type Props = {
   blocks: StoredBlock[]
@@ -20,8 +20,8 @@ type Props = {
 
 /** The blocks of a screen as members see them, from top to bottom; only those in view are drawn. */
 export function ContentList({blocks, sheets, search, readAgain, bottom}: Props) {
-  const feeds = useFeeds(blocks, sheets, search, readAgain)
-  const shown = useMemo(() => spread(blocks, feeds), [blocks, feeds])
+  const feeds = useFeedFilters(blocks, sheets, search, readAgain)
+  const shown = useMemo(() => repeatForRows(blocks, feeds), [blocks, feeds])
   return (
     <FeedsContext value={feeds}>
       <LongList rows={shown} rowKey={keyOf} renderRow={draw} Cell={Cell} bottom={bottom} style={column} />

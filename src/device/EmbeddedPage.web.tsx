@@ -3,10 +3,12 @@ import {View} from 'react-native'
 import type {EmbeddedPageProps} from './EmbeddedPage'
 
 /** What a page may do inside its frame: everything but lead ours to another address. */
-export const allowed = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation'
+export const framePermissions =
+  'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation'
 
 /** A page from our own host is treated as a foreign one, or it could reach our page. */
-const sandboxFor = (url: string) => (new URL(url).origin === location.origin ? allowed : `${allowed} allow-same-origin`)
+const sandboxFor = (url: string) =>
+  new URL(url).origin === location.origin ? framePermissions : `${framePermissions} allow-same-origin`
 
 export function EmbeddedPage({url, title, onLoadingChange, style}: EmbeddedPageProps) {
   const address = /^https?:\/\//i.test(url) && URL.canParse(url) ? url : undefined

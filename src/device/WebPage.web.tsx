@@ -1,7 +1,7 @@
 import {type CSSProperties, useEffect, useImperativeHandle, useState} from 'react'
 import {Text, View} from 'react-native'
 import {build} from '#build/build'
-import {allowed} from './EmbeddedPage.web'
+import {framePermissions} from './EmbeddedPage.web'
 import {pageAddress} from './pageAddress'
 import type {WebPageProps} from './WebPage'
 
@@ -54,7 +54,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
       <iframe
         title="Web page"
         src={address}
-        sandbox={isUploaded(url) ? undefined : `${allowed} allow-same-origin allow-downloads`}
+        sandbox={isUploaded(url) ? undefined : `${framePermissions} allow-same-origin allow-downloads`}
         // Pages without a background of their own expect a white one.
         style={{...styles.page, background: loaded === address ? 'white' : undefined}}
         onLoad={arrive}

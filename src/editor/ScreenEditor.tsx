@@ -164,7 +164,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
           keyboardShouldPersistTaps="handled"
         >
           <TitleAndIcon {...editing} onPickIcon={() => setShowsPreview(false)} />
-          <KindSettings {...editing} savedEditors={editors.isSaved} />
+          <KindSettings {...editing} showsSavedEditors={editors.isSaved} />
           <Permissions {...editing} editors={manager} />
           <AdvancedSettings {...editing} />
           <View style={styles.actions}>

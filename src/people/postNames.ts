@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {byId} from './connectedSchool'
 
 /** Gives the data, or undefined when the school doesn't answer: posts can be read without it. */
-export const told = <Data>(asked: Promise<{data: Data}>) =>
+export const dataIfAny = <Data>(asked: Promise<{data: Data}>) =>
   asked.then(
     ({data}) => data,
     error => void console.log("The school didn't answer:", error),
@@ -13,15 +13,15 @@ export const told = <Data>(asked: Promise<{data: Data}>) =>
 /** Those that are taught in these classrooms, by id. */
 export async function lessonsOf(classrooms: Classroom[] = []) {
   const sets = classrooms.flatMap(({lesson_set_id}) => lesson_set_id ?? [])
-  return sets.length ? told(Database.wfFetchLessonSetDetails(sets)) : undefined
+  return sets.length ? dataIfAny(Database.wfFetchLessonSetDetails(sets)) : undefined
 }
 
 /** Whom and what posts name, as far as a parent may know it. */
 export async function ownPostNames(): Promise<PostNames> {
   const [children, users, lessons] = await Promise.all([
-    told(Database.wfFetchAllChildrenSimple()),
-    told(Database.wfFetchAllUsersSimple()),
-    told(Database.wfFetchOwnClassrooms()).then(lessonsOf),
+    dataIfAny(Database.wfFetchAllChildrenSimple()),
+    dataIfAny(Database.wfFetchAllUsersSimple()),
+    dataIfAny(Database.wfFetchOwnClassrooms()).then(lessonsOf),
   ])
   return {children: byId(children), users: byId(users), lessons}
 }

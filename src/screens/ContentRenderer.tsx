@@ -1,8 +1,8 @@
 import {type ReactElement, useMemo, useState} from 'react'
 import {ContentList} from '#/blocks/ContentList'
-import {useSearch} from '#/blocks/feed/useFeeds'
+import {useSearch} from '#/blocks/feed/useFeedFilters'
 import {Shop} from '#/blocks/product/Shop'
-import {ReadingContext} from '#/blocks/reading'
+import {SurroundingsContext} from '#/blocks/surroundings'
 import type {Navigation, PortalParams, Routes} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import type {AlertContent} from '#/ui/AlertModal'
@@ -34,7 +34,7 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
   const {value, editor, setEditor} = content
   const {title: storedTitle, backgroundColor, member} = value ?? {}
   const onUpdatePortal = params?.onUpdatePortal
-  const reading = useMemo(
+  const surroundings = useMemo(
     () => ({navigation, user: member, backgroundColor, onUpdatePortal}),
     [navigation, member, backgroundColor, onUpdatePortal],
   )
@@ -70,7 +70,7 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
 
   return (
     <Shop isEdited={isEditing}>
-      <ReadingContext value={reading}>
+      <SurroundingsContext value={surroundings}>
         {isEditing ? null : (
           <ScreenFrame
             navbar={
@@ -122,7 +122,7 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
             FormSubmitButton={FormSubmitButton}
           />
         ) : null}
-      </ReadingContext>
+      </SurroundingsContext>
     </Shop>
   )
 }

@@ -1,14 +1,14 @@
 import {LinkListView} from '#/blocks/links/LinkListView'
-import {ReadingContext} from '#/blocks/reading'
+import {SurroundingsContext} from '#/blocks/surroundings'
 import type {Navigation} from '#/core/routes'
 
 /** Addresses by their titles, as older screens store them. */
 export type Links = Record<string, string>
 
 export const LinkRows = ({links, navigation}: {links?: Links | null; navigation?: Navigation}) => (
-  <ReadingContext value={{navigation}}>
+  <SurroundingsContext value={{navigation}}>
     <LinkListView
       item={{type: 'link_list', rows: Object.entries(links ?? {}).map(([navName, url]) => ({navName, url}))}}
     />
-  </ReadingContext>
+  </SurroundingsContext>
 )

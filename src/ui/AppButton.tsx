@@ -36,7 +36,7 @@ export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({
 }
 
 /** Marks an app without pushing its name aside. */
-export const frame = {borderWidth: 3, padding: 2}
+export const appOutline = {borderWidth: 3, padding: 2}
 
 const styles = StyleSheet.create({
   button: {
@@ -47,6 +47,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     ...shadow(0.2, 4),
   },
-  unpublished: {...frame, borderColor: '#F1D302'},
+  unpublished: {...appOutline, borderColor: '#F1D302'},
   label: {marginHorizontal: 15, textAlign: 'left', fontWeight: '500', color: Glob.get('primaryColor')},
 })

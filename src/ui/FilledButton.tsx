@@ -29,7 +29,7 @@ export type ButtonLook = {
   small?: boolean
   flat?: boolean
   outline?: boolean
-  /** Drawn faint, since something is still missing; it can be pressed all the same. */
+  /** Faint and disabled, since something is still missing. */
   asleep?: boolean
   align?: 'left' | 'right'
   noMargin?: boolean

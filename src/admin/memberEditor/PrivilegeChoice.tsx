@@ -6,7 +6,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Checkbox} from '#/ui/Checkbox'
 import {Multiselect} from '#/ui/Multiselect'
-import {allOf, holdsAll, withPrivilege} from './privileges'
+import {allRights, holdsAll, withPrivilege} from './privileges'
 import type {Change, Edit} from './useEditedMember'
 
 type Props = {user: Member; edit: Edit; isEditable: boolean}
@@ -32,7 +32,7 @@ export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable}: Pro
       details: {privilegeId, active},
     })
   const toggleAll = (active: boolean) => {
-    const all = active ? allOf(offered) : undefined
+    const all = active ? allRights(offered) : undefined
     change(all, {
       store: (...whose) => Database.setUserPrivileges(all ?? null, ...whose),
       event: 'touch_manageUser_toggleAllPrivileges',

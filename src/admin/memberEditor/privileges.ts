@@ -5,7 +5,7 @@ import type {AllowedAudience, Privileges} from '#/core/records'
 export const holdsAll = (privileges: Privileges | undefined, offered: PrivilegeKey[]) =>
   offered.every(key => privileges?.[key] === true)
 
-export const allOf = (offered: PrivilegeKey[]): Privileges => Object.fromEntries(offered.map(key => [key, true]))
+export const allRights = (offered: PrivilegeKey[]): Privileges => Object.fromEntries(offered.map(key => [key, true]))
 
 export function withPrivilege(privileges: Privileges | undefined, key: PrivilegeKey, isHeld: boolean): Privileges {
   const {[key]: _, ...others} = privileges ?? {}

@@ -4,13 +4,13 @@ import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {save} from '#/ui/save'
 import {build} from '#build/build'
-import {type MenuRow, type MenuSection, of} from './sections'
+import {glyph, type MenuRow, type MenuSection} from './sections'
 
 type Viewer = {isSchool: boolean; isCreator: boolean; isSuperAdmin: boolean}
 
 /** Schools have a site of tutorials; the others find theirs in the app, its creator with the progress made. */
 export function helpSection({isSchool, isCreator}: Viewer, setTutorialToCurrentTask: () => void): MenuSection {
-  const icon = of('Feather', 'book-open')
+  const icon = glyph('Feather', 'book-open')
   const tutorial: MenuRow = isSchool
     ? {text: 'Tutorials', icon, screen: 'webNav', params: build.schoolTutorials}
     : {
@@ -21,7 +21,7 @@ export function helpSection({isSchool, isCreator}: Viewer, setTutorialToCurrentT
       }
   const support: MenuRow = {
     text: 'Contact support',
-    icon: of('Feather', 'life-buoy'),
+    icon: glyph('Feather', 'life-buoy'),
     screen: 'help',
     params: {isSchool},
   }
@@ -59,25 +59,25 @@ export function moreSection({isSchool, isSuperAdmin}: Viewer, turnOffAdminPrivil
   const rows: MenuRow[] = [
     {
       text: 'View app as member',
-      icon: of('Feather', 'eye'),
+      icon: glyph('Feather', 'eye'),
       screen: 'viewAsMember',
       params: {turnOffAdminPrivileges},
     },
-    {text: 'Open app on your computer', icon: of('Feather', 'monitor'), act: () => void openOnComputer()},
+    {text: 'Open app on your computer', icon: glyph('Feather', 'monitor'), act: () => void openOnComputer()},
     page(
       'Vantilo perks & plugins',
-      of('Feather', 'gift'),
+      glyph('Feather', 'gift'),
       'Perks & Plugins',
       isSchool ? build.perksURL.schools : build.perksURL.others,
     ),
-    page('Vantilo monthly newsletter', of('Feather', 'mail'), 'Newsletter', Glob.get('vantiloNewsletterURL')),
+    page('Vantilo monthly newsletter', glyph('Feather', 'mail'), 'Newsletter', Glob.get('vantiloNewsletterURL')),
     page(
       `Product updates (this app has update #${build.publishedVersion})`,
-      of('Feather', 'refresh-cw'),
+      glyph('Feather', 'refresh-cw'),
       'Update History',
       Glob.get('vantiloChangelogURL'),
     ),
   ]
-  if (isSuperAdmin) rows.push({text: 'Super admin zone', icon: of('Feather', 'zap'), screen: 'superAdminDashboard'})
+  if (isSuperAdmin) rows.push({text: 'Super admin zone', icon: glyph('Feather', 'zap'), screen: 'superAdminDashboard'})
   return {title: 'More', rows}
 }

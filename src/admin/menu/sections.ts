@@ -44,15 +44,15 @@ export type MenuRow = RowLook &
 
 export type MenuSection = {title: string; rows: MenuRow[]}
 
-export const of = (iconSet: string, iconName: string): IconName => ({iconSet, iconName})
+export const glyph = (iconSet: string, iconName: string): IconName => ({iconSet, iconName})
 
 /** Rows for the app's own payments: how far its account has come decides what there is. */
 const paymentStates = {
-  LOADING: {text: '', icon: of('MaterialCommunityIcons', 'bank-transfer')},
-  FAILED: {text: "Payments didn't load. Try again", icon: of('MaterialCommunityIcons', 'refresh')},
-  NOT_STARTED: {text: 'Start selling & accepting payments', icon: of('MaterialCommunityIcons', 'bank-plus')},
-  IN_PROGRESS: {text: 'Finish setting up Vantilo Payments', icon: of('MaterialCommunityIcons', 'bank-transfer')},
-  DONE: {text: 'Settings & dashboard', icon: of('Feather', 'settings')},
+  LOADING: {text: '', icon: glyph('MaterialCommunityIcons', 'bank-transfer')},
+  FAILED: {text: "Payments didn't load. Try again", icon: glyph('MaterialCommunityIcons', 'refresh')},
+  NOT_STARTED: {text: 'Start selling & accepting payments', icon: glyph('MaterialCommunityIcons', 'bank-plus')},
+  IN_PROGRESS: {text: 'Finish setting up Vantilo Payments', icon: glyph('MaterialCommunityIcons', 'bank-transfer')},
+  DONE: {text: 'Settings & dashboard', icon: glyph('Feather', 'settings')},
 }
 
 export const isConnected = ({privileges, config, school}: MenuFacts) =>
@@ -68,23 +68,23 @@ function paymentRows(facts: MenuFacts): MenuRow[] {
   return [
     ...when(bills && isPartner, {
       text: 'Billing – payments, invoices, subscriptions',
-      icon: of('MaterialCommunityIcons', 'table-large'),
+      icon: glyph('MaterialCommunityIcons', 'table-large'),
       screen: 'commerceBillingTable',
       isNew: true,
       endsGuide: true,
     }),
     ...when(bills, {
       text: isPartner ? 'Billing – legacy version' : 'Billing – manage invoices & subscriptions',
-      icon: of('MaterialCommunityIcons', 'receipt'),
+      icon: glyph('MaterialCommunityIcons', 'receipt'),
       screen: 'commerceBilling',
       params: {wrenfieldIsConnected: isPartner},
       endsGuide: true,
     }),
-    {text: 'Products & services', icon: of('Feather', 'shopping-bag'), screen: 'commerceProducts', endsGuide: true},
-    ...when(bills, {text: 'Discounts', icon: of('Feather', 'tag'), screen: 'commerceDiscounts', endsGuide: true}),
+    {text: 'Products & services', icon: glyph('Feather', 'shopping-bag'), screen: 'commerceProducts', endsGuide: true},
+    ...when(bills, {text: 'Discounts', icon: glyph('Feather', 'tag'), screen: 'commerceDiscounts', endsGuide: true}),
     {
       text: 'Order history – self-checkout',
-      icon: of('MaterialCommunityIcons', 'history'),
+      icon: glyph('MaterialCommunityIcons', 'history'),
       screen: 'commerceOrderHistory',
       endsGuide: true,
     },
@@ -109,7 +109,7 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
       return [
         {
           text: 'Invite members',
-          icon: of('Feather', 'user-plus'),
+          icon: glyph('Feather', 'user-plus'),
           screen: 'inviteUsers',
           guide: 'INVITE_MEMBERS',
           endsGuide: true,
@@ -119,14 +119,14 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
       return [
         {
           text: 'New screen',
-          icon: of('MaterialCommunityIcons', 'file-plus-outline'),
+          icon: glyph('MaterialCommunityIcons', 'file-plus-outline'),
           screen: 'editPortal',
           guide: 'MAKE_NEW_SCREEN',
           endsGuide: true,
         },
         ...when(hasForms, {
           text: 'Form responses',
-          icon: of('MaterialCommunityIcons', 'form-select'),
+          icon: glyph('MaterialCommunityIcons', 'form-select'),
           screen: 'formResponses',
           endsGuide: true,
         }),
@@ -135,13 +135,13 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
       return [
         ...when(Boolean(config.scheduledNotificationsEnabled) && scheduledCount > 0, {
           text: `Scheduled notifications (${scheduledCount})`,
-          icon: of('MaterialCommunityIcons', 'clock-outline'),
+          icon: glyph('MaterialCommunityIcons', 'clock-outline'),
           screen: 'scheduledNotifications',
           endsGuide: true,
         }),
         {
           text: 'Notification history',
-          icon: of('MaterialCommunityIcons', 'history'),
+          icon: glyph('MaterialCommunityIcons', 'history'),
           screen: 'notificationHistory',
           endsGuide: true,
         },
@@ -149,7 +149,7 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
     case 'HomeScreenBanner':
       return when(isConnected(facts), {
         text: 'Classroom activity',
-        icon: of('MaterialCommunityIcons', 'newspaper-variant-outline'),
+        icon: glyph('MaterialCommunityIcons', 'newspaper-variant-outline'),
         screen: 'wfActivityFeed',
         isWrenfield: true,
       })
@@ -161,10 +161,10 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
 const children: MenuSection = {
   title: 'Children',
   rows: [
-    {text: 'All children', icon: of('MaterialIcons', 'child-care'), screen: 'wfAllChildren', isWrenfield: true},
+    {text: 'All children', icon: glyph('MaterialIcons', 'child-care'), screen: 'wfAllChildren', isWrenfield: true},
     {
       text: 'Upcoming birthdays',
-      icon: of('MaterialCommunityIcons', 'cake-variant-outline'),
+      icon: glyph('MaterialCommunityIcons', 'cake-variant-outline'),
       screen: 'wfChildrensBirthdays',
       isWrenfield: true,
     },
@@ -192,11 +192,11 @@ export function privilegeSections(facts: MenuFacts): MenuSection[] {
 export function analyticsSection({privileges, config, isSuperAdmin}: MenuFacts): MenuSection[] {
   const {analyticsEnabled, advancedAnalyticsLink} = config
   if (!privileges.includes('ManageUsers') || !(analyticsEnabled || isSuperAdmin)) return []
-  const rows: MenuRow[] = [{text: 'App usage', icon: of('Feather', 'bar-chart-2'), screen: 'appAnalytics'}]
+  const rows: MenuRow[] = [{text: 'App usage', icon: glyph('Feather', 'bar-chart-2'), screen: 'appAnalytics'}]
   if (advancedAnalyticsLink) {
     rows.push({
       text: 'Advanced analytics',
-      icon: of('Feather', 'pie-chart'),
+      icon: glyph('Feather', 'pie-chart'),
       screen: 'webNav',
       params: {title: 'Advanced Analytics', url: advancedAnalyticsLink},
     })
@@ -204,7 +204,7 @@ export function analyticsSection({privileges, config, isSuperAdmin}: MenuFacts):
   return [{title: analyticsEnabled ? 'Analytics' : '🕶 Analytics (super admins only)', rows}]
 }
 
-const unreadSchool = {text: "Wrenfield didn't load. Try again", icon: of('MaterialCommunityIcons', 'refresh')}
+const unreadSchool = {text: "Wrenfield didn't load. Try again", icon: glyph('MaterialCommunityIcons', 'refresh')}
 
 const linkTexts = {
   LOADING: '',
@@ -219,7 +219,7 @@ export function schoolSection({privileges, config, school}: MenuFacts, checkAgai
   const isDone = school === 'CONNECTED'
   const row: MenuRow = {
     text: linkTexts[school],
-    icon: of('Wrenfield', ''),
+    icon: glyph('Wrenfield', ''),
     screen: 'wrenfieldIntegration',
     params: isDone ? undefined : {checkWFIntegrationStatus: checkAgain},
     isLoading: school === 'LOADING',

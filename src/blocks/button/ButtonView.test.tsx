@@ -3,7 +3,7 @@ import type {ButtonBlock} from '#/core/blocks'
 import {showAlert} from '#/device/alert'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {type Reading, ReadingContext} from '../reading'
+import {type Surroundings, SurroundingsContext} from '../surroundings'
 import {ButtonView} from './ButtonView'
 
 jest.mock('#/data/backend', () => ({}))
@@ -11,11 +11,11 @@ jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
 const push = jest.fn()
 const user = {uid: 'u1', firstName: 'Ada', lastName: 'Reed'}
-const draw = (item: ButtonBlock, more?: Partial<Reading>) =>
+const draw = (item: ButtonBlock, more?: Partial<Surroundings>) =>
   render(
-    <ReadingContext value={{navigation: {push} as unknown as Reading['navigation'], user, ...more}}>
+    <SurroundingsContext value={{navigation: {push} as unknown as Surroundings['navigation'], user, ...more}}>
       <ButtonView item={{title: 'Press', ...item}} />
-    </ReadingContext>,
+    </SurroundingsContext>,
   )
 
 beforeEach(() => {

@@ -5,7 +5,7 @@ import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {TextPieces} from '#/ui/TextPieces'
 import {withArrivedFile} from '../files'
-import {useReading} from '../reading'
+import {useSurroundings} from '../surroundings'
 import {buttonTargets} from './buttonTargets'
 import {followButton} from './followButton'
 
@@ -24,8 +24,8 @@ export const shapeOf = ({small, flat, outline, isLinkStyle, color, align, style,
 
 /** A button as members see it. */
 export function ButtonView({item}: {item: ButtonBlock}) {
-  const reading = useReading()
-  const {fill, parse, dataSourceRow} = reading
+  const surroundings = useSurroundings()
+  const {fill, parse, dataSourceRow} = surroundings
   const sharesApp = item.type === 'button_share_app'
   const appLink = useRef<string>(undefined)
   useEffect(() => {
@@ -55,7 +55,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
         smsContent: fill(item.content),
       }}
       onPress={
-        type ? undefined : () => void followButton(withArrivedFile(item), {...reading, appLink: appLink.current})
+        type ? undefined : () => void followButton(withArrivedFile(item), {...surroundings, appLink: appLink.current})
       }
     />
   )

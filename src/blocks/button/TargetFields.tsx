@@ -5,11 +5,11 @@ import {FieldHeading} from '#/ui/FieldHeading'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import type {Edit} from '../editing/contract'
-import {useReading} from '../reading'
+import {useSurroundings} from '../surroundings'
 
 /** What has to be typed in, or uploaded, for a button to lead somewhere. */
 export function TargetFields({item, edit: {change}}: {item: ButtonBlock; edit: Edit<ButtonBlock>}) {
-  const {navigation} = useReading()
+  const {navigation} = useSurroundings()
   switch (item.type) {
     case 'button_web':
       return (

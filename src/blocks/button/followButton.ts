@@ -7,10 +7,10 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {openPortal} from '#/ui/openPortal'
-import type {useReading} from '../reading'
+import type {useSurroundings} from '../surroundings'
 import {buttonTargets} from './buttonTargets'
 
-type Way = ReturnType<typeof useReading> & {
+type Way = ReturnType<typeof useSurroundings> & {
   /** The value of the button's target field, with its placeholders filled. */
   target: string
   /** The link to this app, if it was fetched already. */
@@ -63,12 +63,12 @@ const follow: {[Type in ButtonBlock['type']]?: Follow} = {
 }
 
 /** Goes where a button leads, or says that it leads nowhere. Failures on the way are ignored. */
-export async function followButton(item: ButtonBlock, reading: Omit<Way, 'target'>) {
+export async function followButton(item: ButtonBlock, surroundings: Omit<Way, 'target'>) {
   const needed = buttonTargets[item.type]
-  const target = needed ? reading.fill(item[needed.field]).trim() : ''
+  const target = needed ? surroundings.fill(item[needed.field]).trim() : ''
   if (needed && !target) return explain(needed.missing)
   try {
-    await follow[item.type]?.(item, {...reading, target})
+    await follow[item.type]?.(item, {...surroundings, target})
   } catch (error) {
     if (item.type === 'button_share_app') console.log('Error sharing app:', error)
   }

@@ -7,7 +7,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {useToday} from '#/ui/useToday'
 import {ContentList} from '../ContentList'
 import {AnsweringContext} from '../question/answering'
-import {ReadingContext} from '../reading'
+import {SurroundingsContext} from '../surroundings'
 
 type Props = ComponentProps<typeof ContentList> & {
   /** `navName` of the screen. */
@@ -18,7 +18,7 @@ type Props = ComponentProps<typeof ContentList> & {
 /** The blocks as members will see them. Questions can be tried: those answers go nowhere. */
 export function ContentPreview({navName, FormSubmitButton, ...content}: Props) {
   const {blocks} = content
-  const {user: member} = use(ReadingContext)
+  const {user: member} = use(SurroundingsContext)
   const [typed, setTyped] = useState<Answers>({})
   const answer = useCallback((id: string, value: Answer) => setTyped(now => ({...now, [id]: value})), [])
   const today = dayAnswer(useToday())

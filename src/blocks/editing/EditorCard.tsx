@@ -2,18 +2,18 @@ import {type ReactNode, use, useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Ground} from '#/ui/ground'
 import {shadow} from '#/ui/Style'
-import {ReadingContext} from '../reading'
+import {SurroundingsContext} from '../surroundings'
 
 /** The block that is being edited stands out from the others: on white, whatever its screen's colour is. */
 export function EditorCard({isOpen, children}: {isOpen: boolean; children: ReactNode}) {
-  const [ground, reading] = [use(Ground), use(ReadingContext)]
-  const onCard = useMemo(() => ({...reading, backgroundColor: 'white'}), [reading])
+  const [ground, surroundings] = [use(Ground), use(SurroundingsContext)]
+  const onCard = useMemo(() => ({...surroundings, backgroundColor: 'white'}), [surroundings])
   return (
     // The same elements whether open or closed: new ones would take the focus from the field.
     <Ground value={isOpen ? 'white' : ground}>
-      <ReadingContext value={isOpen ? onCard : reading}>
+      <SurroundingsContext value={isOpen ? onCard : surroundings}>
         <View style={isOpen ? styles.card : styles.closed}>{children}</View>
-      </ReadingContext>
+      </SurroundingsContext>
     </Ground>
   )
 }

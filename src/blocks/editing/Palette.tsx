@@ -38,8 +38,6 @@ const headings: Record<Level, string> = {
   advanced: 'Heads up! These features are somewhat complicated. Please reach out if you want help.',
 }
 
-const pdf = icons['file-pdf']
-
 /** All that a screen can be made of. */
 export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
   const [level, setLevel] = useState<Level>('top')
@@ -60,7 +58,7 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
       entry('Video', icons.video, () => setLevel('video')),
       block('Line', 'horizontalLine', 'horizontal_line'),
       block('Space', icons['arrow-expand-vertical'], 'blank_space'),
-      block('PDF', pdf, 'button_pdf'),
+      block('PDF', icons['file-pdf'], 'button_pdf'),
       ...onlyIf(hasProducts, block('Product', 'money', 'commerce_product')),
       ...onlyIf(
         isAdvanced,
@@ -76,7 +74,7 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
       block('Instant Chat', icons['chat-processing-outline'], 'button_chat', {recipient: Firebase.getUserID()}),
       ...onlyIf(isAdvanced, block('App Switcher', icons['swap-horizontal'], 'button_app_switcher', {appID: 'Testing'})),
       block('Share App', icons['share-variant-outline'], 'button_share_app'),
-      block('PDF', pdf, 'button_pdf'),
+      block('PDF', icons['file-pdf'], 'button_pdf'),
     ],
     image: () => [
       entry('Take Photo', 'camera', () => pick('image', true)),

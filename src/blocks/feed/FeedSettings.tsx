@@ -9,7 +9,7 @@ import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import type {EditorProps} from '../editing/contract'
-import {useReading} from '../reading'
+import {useSurroundings} from '../surroundings'
 import {canBeFilter} from './feeds'
 
 type Props = Pick<EditorProps<FeedMark>, 'item' | 'edit'> & {
@@ -19,7 +19,7 @@ type Props = Pick<EditorProps<FeedMark>, 'item' | 'edit'> & {
 
 /** Which spreadsheet a feed repeats for, and what members may search it by. */
 export function FeedSettings({item, edit, columns}: Props) {
-  const {navigation} = useReading()
+  const {navigation} = useSurroundings()
   const {googleSheetID = '', googleSheetName = '', filters = {}, showFiltersOpenByDefault} = item
   const link = (text: string) => (
     <TouchableLink

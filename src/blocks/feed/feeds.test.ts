@@ -1,5 +1,5 @@
 import type {StoredBlock} from '#/core/blocks'
-import {type Choice, canBeFilter, type Feeds, spread} from './feeds'
+import {type Choice, canBeFilter, type Feeds, repeatForRows} from './feeds'
 
 const text = (words: string) => ({type: 'text', text: words})
 const start = (tab?: string, more = {}) => ({
@@ -18,7 +18,7 @@ const rows: Feeds['rows'] = {
 
 /** Texts, each with the name in its row. */
 const seen = (blocks: StoredBlock[], choices: Record<string, Choice> = {}) =>
-  spread(blocks, {rows, choices: {'book-people': choices}}).map(({block, row}) =>
+  repeatForRows(blocks, {rows, choices: {'book-people': choices}}).map(({block, row}) =>
     [(block as {text?: string}).text ?? 'filters', row?.Name].filter(Boolean).join(' '),
   )
 

@@ -75,7 +75,7 @@ const passes = (row: SheetRow, choices: Record<string, Choice> = {}) =>
 export type Shown = {key: string; block: StoredBlock; row?: SheetRow}
 
 /** What members see of a list: everything between the marks of a feed comes once for each of its rows. */
-export function spread(blocks: StoredBlock[], {rows, choices}: Feeds): Shown[] {
+export function repeatForRows(blocks: StoredBlock[], {rows, choices}: Feeds): Shown[] {
   const shown: Shown[] = []
   let feed: string | null = null
   let repeated: StoredBlock[] = []

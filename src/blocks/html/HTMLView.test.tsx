@@ -1,6 +1,6 @@
 import {fireEvent, render, screen} from '@testing-library/react-native'
 import {openAddress} from '#/device/openAddress'
-import {ReadingContext} from '../reading'
+import {SurroundingsContext} from '../surroundings'
 import {frameSize} from './frameSize'
 import {HTMLView} from './HTMLView'
 
@@ -12,14 +12,14 @@ test('a cell brings its markup into the code of its row, and nothing that acts',
   const Note =
     '<b>at noon</b><script>steal()</script><a href="javascript:steal()">menu</a><iframe src="data:text/html,x"></iframe>'
   await render(
-    <ReadingContext value={{dataSourceRow: {Note}}}>
+    <SurroundingsContext value={{dataSourceRow: {Note}}}>
       <HTMLView
         item={{
           type: 'html',
           code: 'Lunch {{Note}} <a href="https://example.org/map">way</a><iframe src="//example.org/film"></iframe>',
         }}
       />
-    </ReadingContext>,
+    </SurroundingsContext>,
   )
   expect(await screen.findByText('at noon')).toHaveStyle({fontWeight: 'bold'})
   await fireEvent.press(screen.getByText('menu'))

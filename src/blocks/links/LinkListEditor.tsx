@@ -8,7 +8,7 @@ import {Touchable} from '#/ui/Touchable'
 import {useSteadyRows} from '#/ui/useSteadyRows'
 import type {EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
-import {useReading} from '../reading'
+import {useSurroundings} from '../surroundings'
 import {LinkListView} from './LinkListView'
 import {LinkRow} from './LinkRow'
 
@@ -16,7 +16,7 @@ type Row = NonNullable<LinkListBlock['rows']>[number]
 
 /** A list of links whose titles and addresses are written below each other. */
 export function LinkListEditor({item, edit, state}: EditorProps<LinkListBlock>) {
-  const {navigation, fill} = useReading()
+  const {navigation, fill} = useSurroundings()
   const onSteady = useSteadyRows(item.rows?.length ?? 0)
   if (state !== 'open') {
     return (

@@ -1,7 +1,7 @@
 import {fireEvent, render, screen} from '@testing-library/react-native'
 import type {LinkListBlock} from '#/core/blocks'
 import {showAlert} from '#/device/alert'
-import {type Reading, ReadingContext} from '../reading'
+import {type Surroundings, SurroundingsContext} from '../surroundings'
 import {LinkListView} from './LinkListView'
 
 jest.mock('#/data/backend', () => ({}))
@@ -16,14 +16,14 @@ test.each<[Row, string, string | null]>([
   [{title: 'Nowhere', url: '{{Missing}}'}, 'Nowhere', null],
 ])('%j is called %s and leads to %s', async (row, title, url) => {
   const push = jest.fn()
-  const reading = {
-    navigation: {push} as unknown as Reading['navigation'],
+  const surroundings = {
+    navigation: {push} as unknown as Surroundings['navigation'],
     dataSourceRow: {Name: 'Priya', Page: 'priya.example.org'},
   }
   await render(
-    <ReadingContext value={reading}>
+    <SurroundingsContext value={surroundings}>
       <LinkListView item={{type: 'link_list', rows: [row]}} />
-    </ReadingContext>,
+    </SurroundingsContext>,
   )
   await fireEvent.press(screen.getByText(title))
   if (url) expect(push).toHaveBeenCalledWith('webNav', {title, url})

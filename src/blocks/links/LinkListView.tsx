@@ -4,12 +4,12 @@ import {Util} from '#/services/Util'
 import {useHeadingColor} from '#/ui/ground'
 import {Icon} from '#/ui/icons/Icon'
 import {Touchable} from '#/ui/Touchable'
-import {useReading} from '../reading'
+import {useSurroundings} from '../surroundings'
 import {LinkRow} from './LinkRow'
 
 /** Titles that open web pages. The screens that are nothing else show it too. */
 export function LinkListView({item}: {item: LinkListBlock}) {
-  const {navigation, fill} = useReading()
+  const {navigation, fill} = useSurroundings()
   const color = useHeadingColor()
   const open = (title: string, url: string) => {
     if (url) navigation?.push('webNav', {title, url: Util.webAddress(url)})

@@ -13,14 +13,14 @@ import {build} from '#build/build'
 import type {EditorProps} from '../editing/contract'
 import {TapToEdit} from '../editing/TapToEdit'
 import {useFileOf} from '../files'
-import {useReading} from '../reading'
+import {useSurroundings} from '../surroundings'
 import {MediaView} from './MediaView'
 
 const services: Record<string, string | undefined> = {youtube: 'YouTube', vimeo: 'Vimeo'}
 
 /** A picture or video with its size and where it comes from. */
 export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
-  const {navigation} = useReading()
+  const {navigation} = useSurroundings()
   const running = useFileOf(item)
   const {type, mediaToUpload, small, uploaded, loop} = item
   const isOpen = state === 'open'

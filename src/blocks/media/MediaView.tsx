@@ -6,7 +6,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {onDemand} from '#/ui/onDemand'
 import {ZoomPicture} from '#/ui/ZoomPicture'
 import {useFileOf} from '../files'
-import {useReading} from '../reading'
+import {useSurroundings} from '../surroundings'
 import {mediaBox} from './mediaBox'
 import {proportions} from './proportions'
 import {Video} from './Video'
@@ -22,7 +22,7 @@ const Uploading = onDemand(() => import('./Uploading'), 'Uploading')
 
 /** A picture or a video. */
 export function MediaView({item, isEdited, dontAllowZoom}: Props) {
-  const {fill} = useReading()
+  const {fill} = useSurroundings()
   const upload = useFileOf(item)
   const uri = upload?.address ?? fill(item[item.type])
   const proportion = useProportion(item.type === 'image' ? uri : '')

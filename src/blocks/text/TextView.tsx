@@ -5,12 +5,12 @@ import {useHeadingColor} from '#/ui/ground'
 import {readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TextPieces} from '#/ui/TextPieces'
-import {useReading} from '../reading'
+import {useSurroundings} from '../surroundings'
 
 const sizeFactor = Glob.deviceHasiPhoneXDimensions() ? 0.75 : 1
 
 export function useLookOfText({type, fontSizeMultiplier = 1, style}: TextBlock): TextStyle {
-  const {backgroundColor} = useReading()
+  const {backgroundColor} = useSurroundings()
   const headingColor = useHeadingColor()
   const isHeading = type === 'text_header'
   return {
@@ -24,7 +24,7 @@ export function useLookOfText({type, fontSizeMultiplier = 1, style}: TextBlock):
 
 /** A paragraph or a heading as members read it. */
 export function TextView({item}: {item: TextBlock}) {
-  const {parse} = useReading()
+  const {parse} = useSurroundings()
   const look = useLookOfText(item)
   return item.text ? (
     <Text style={look}>

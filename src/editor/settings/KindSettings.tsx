@@ -12,7 +12,7 @@ import type {Content} from '../draft'
 import type {Editing} from '../editing'
 import {SavedEditors} from './SavedEditors'
 
-type Props = Editing & {savedEditors: boolean}
+type Props = Editing & {showsSavedEditors: boolean}
 
 /** What only screens of this kind have. */
 export function KindSettings(props: Props) {
@@ -95,7 +95,7 @@ const BackgroundColor = ({draft, change}: Editing) => (
 )
 
 function FeedSettings(props: Props) {
-  const {navigation, draft, change, savedEditors} = props
+  const {navigation, draft, change, showsSavedEditors} = props
   const {feedType, feedTopic, disableLikes, disableComments, activityFeed = ''} = draft.content
   const isChat = feedType === 'chat'
   const set = (content: Partial<Content>) => change({content}, {renewsPreview: true})
@@ -161,7 +161,7 @@ function FeedSettings(props: Props) {
           })
         }
       />
-      {savedEditors ? <SavedEditors /> : null}
+      {showsSavedEditors ? <SavedEditors /> : null}
     </>
   )
 }

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {AppButton, frame} from '#/ui/AppButton'
+import {AppButton, appOutline} from '#/ui/AppButton'
 import {Icon} from '#/ui/icons/Icon'
 import type {JoinedApp} from './joinedApps'
 
@@ -38,8 +38,8 @@ export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Pro
 const styles = StyleSheet.create({
   row: {width: '100%', maxWidth: 600, paddingHorizontal: 15},
   button: {width: '100%'},
-  current: {...frame, borderColor: Glob.get('primaryColor')},
+  current: {...appOutline, borderColor: Glob.get('primaryColor')},
   staying: {backgroundColor: 'lightgray'},
-  goesWithATap: {...frame, paddingRight: 20, borderColor: 'red'},
+  goesWithATap: {...appOutline, paddingRight: 20, borderColor: 'red'},
   trash: {position: 'absolute', top: 6, bottom: 3, right: 28, justifyContent: 'center', pointerEvents: 'none'},
 })

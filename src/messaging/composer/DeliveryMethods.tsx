@@ -1,7 +1,7 @@
 import {Checkbox} from '#/ui/Checkbox'
 import {Text} from '#/ui/Text'
 import type {Methods} from './audience'
-import {SmallButton} from './SmallButton'
+import {SectionButton} from './SectionButton'
 
 type Props = {
   methods: Methods
@@ -19,7 +19,7 @@ export function DeliveryMethods({methods, isOpen, offersTexts, offersCalls, onCh
     return (
       <>
         <Text>It will send as a push notification & email</Text>
-        <SmallButton text="Change Method" onPress={onOpen} />
+        <SectionButton text="Change Method" onPress={onOpen} />
       </>
     )
   }

@@ -6,7 +6,7 @@ import {Checkbox} from '#/ui/Checkbox'
 import {DatePicker} from '#/ui/DatePicker'
 import {Text} from '#/ui/Text'
 import {TimePicker} from '#/ui/TimePicker'
-import {SmallButton} from './SmallButton'
+import {SectionButton} from './SectionButton'
 
 type Props = {
   isOpen: boolean
@@ -34,7 +34,7 @@ export function DeliveryTime({isOpen, time, isPast, onChange, onOpen}: Props) {
     return (
       <>
         <Text>This message will send immediately</Text>
-        <SmallButton
+        <SectionButton
           text="Schedule Send"
           onPress={() => {
             Analytics.logEvent('touch_sendPushNotification_setDeliveryTime')

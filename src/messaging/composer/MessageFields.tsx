@@ -6,7 +6,7 @@ import {save} from '#/ui/save'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {draftBody, draftTitle, lacksTitle, mayDraftBody} from './drafts'
 import type {Notification} from './notification'
-import {SmallButton} from './SmallButton'
+import {SectionButton} from './SectionButton'
 
 type Props = {
   navigation: Navigation
@@ -85,7 +85,7 @@ export function MessageFields({navigation, notification, write, showsLink, addLi
           browseForLinkOptions={{show: true, onPickURL: picked => write({url: picked})}}
         />
       ) : (
-        <SmallButton text="Add a Link" onPress={addLink} />
+        <SectionButton text="Add a Link" onPress={addLink} />
       )}
     </>
   )

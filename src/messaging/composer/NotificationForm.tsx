@@ -23,8 +23,8 @@ import {PreviewPushNotification} from './PreviewPushNotification'
 import {RecipientSummary} from './RecipientSummary'
 import {Recipients} from './Recipients'
 import {senderRights} from './rights'
+import {SectionButton} from './SectionButton'
 import {SendBar} from './SendBar'
-import {SmallButton} from './SmallButton'
 import {useIsPast} from './useIsPast'
 import type {Recipients as Found} from './useRecipients'
 
@@ -121,7 +121,7 @@ export function NotificationForm({
           ) : (
             <>
               <Text>No one will be allowed to reply to you</Text>
-              <SmallButton
+              <SectionButton
                 text="Allow Replies"
                 onPress={() => {
                   write({chatEnabled: true})

@@ -5,7 +5,7 @@ import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
 import type {Audience, Limits} from './audience'
 import type {Draft, Notification} from './notification'
-import {SmallButton} from './SmallButton'
+import {SectionButton} from './SectionButton'
 import type {Recipients as Found} from './useRecipients'
 
 type Props = {
@@ -32,7 +32,7 @@ export function Recipients({draft: {limits: own, open}, change, write, recipient
     return (
       <>
         <Text>Your message will send to {everyone[invitationStatus]}</Text>
-        <SmallButton text="Limit Recipients" onPress={() => change({open: {...open, recipients: true}})} />
+        <SectionButton text="Limit Recipients" onPress={() => change({open: {...open, recipients: true}})} />
       </>
     )
   }

@@ -1,6 +1,6 @@
 import {asyncMap} from '#/core/lists'
 import type {Child} from '#/core/partnerRecords'
-import {ownPostNames, told} from '#/people/postNames'
+import {dataIfAny, ownPostNames} from '#/people/postNames'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
@@ -10,7 +10,7 @@ async function readActivity(children: Child[]) {
   if (children.length === 0) return []
   const [names, posts] = await Promise.all([
     ownPostNames(),
-    asyncMap(children, ({id}) => told(Database.wfFetchOwnChildActivity(id))),
+    asyncMap(children, ({id}) => dataIfAny(Database.wfFetchOwnChildActivity(id))),
   ])
   const items = children.map((child, at) => ({id: child.id, item: childItem(child, posts[at] ?? [], names)}))
   return items.sort((a, b) => a.id - b.id).flatMap(({item}) => item)

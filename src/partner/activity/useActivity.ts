@@ -2,7 +2,7 @@ import {useState} from 'react'
 import type {Classroom, ClassroomPost} from '#/core/partnerRecords'
 import type {PostNames} from '#/core/postTokens'
 import {byId} from '#/people/connectedSchool'
-import {lessonsOf, ownPostNames, told} from '#/people/postNames'
+import {dataIfAny, lessonsOf, ownPostNames} from '#/people/postNames'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {feedOf} from './posts'
@@ -25,11 +25,11 @@ async function readOwn({activityData, childId = ''}: Source, learn: Learn) {
 
 /** For the school's staff: the posts are shown at once, and the names fill in as they arrive. */
 async function readSchool(learn: Learn) {
-  const classrooms = told(Database.wfFetchClassrooms())
+  const classrooms = dataIfAny(Database.wfFetchClassrooms())
   void classrooms.then(rooms => rooms && learn({classrooms: [...rooms].sort((a, b) => a.id - b.id)}))
   void classrooms.then(lessonsOf).then(lessons => lessons && learn({lessons}))
-  void told(Database.wfFetchChildren({onlyCurrent: true})).then(list => list && learn({children: byId(list)}))
-  void told(Database.wfFetchUsers()).then(list => list && learn({users: byId(list)}))
+  void dataIfAny(Database.wfFetchChildren({onlyCurrent: true})).then(list => list && learn({children: byId(list)}))
+  void dataIfAny(Database.wfFetchUsers()).then(list => list && learn({users: byId(list)}))
   return (await Database.wfFetchAllClassroomPosts('all')).data
 }
 

@@ -42,14 +42,13 @@ const TextFact = ({child, onChange, newer, field, label, ...icon}: TextProps) =>
   )
 
 const noGap = {marginTop: 0}
-const [cake, range] = [icons['cake-variant-outline'], icons['calendar-range']]
 
 export function BasicInformation({child, onChange, newer}: Props) {
   const {birth_date, gender, hours_string} = child
   return (
     <TitledCard title="Basic Information">
       {onChange ? (
-        <WithIcon icon={cake}>
+        <WithIcon icon={icons['cake-variant-outline']}>
           <DatePicker
             noHeaderMargin
             header="Birth Date"
@@ -58,7 +57,7 @@ export function BasicInformation({child, onChange, newer}: Props) {
           />
         </WithIcon>
       ) : (
-        <Fact icon={cake} label="Birth Date" value={longDate(birth_date)} />
+        <Fact icon={icons['cake-variant-outline']} label="Birth Date" value={longDate(birth_date)} />
       )}
       {onChange ? (
         <WithIcon icon={genderOf(gender).icon}>
@@ -75,8 +74,22 @@ export function BasicInformation({child, onChange, newer}: Props) {
       ) : (
         <Fact icon={genderOf(gender).icon} label="Gender" value={genderOf(gender).text} />
       )}
-      <TextFact child={child} onChange={onChange} newer={newer} field="program" label="Program" icon={cake} />
-      <TextFact child={child} onChange={onChange} newer={newer} field="grade" label="Grade" icon={cake} />
+      <TextFact
+        child={child}
+        onChange={onChange}
+        newer={newer}
+        field="program"
+        label="Program"
+        icon={icons['cake-variant-outline']}
+      />
+      <TextFact
+        child={child}
+        onChange={onChange}
+        newer={newer}
+        field="grade"
+        label="Grade"
+        icon={icons['cake-variant-outline']}
+      />
       <TextFact
         child={child}
         onChange={onChange}
@@ -136,10 +149,10 @@ export function AdditionalInformation({child, onChange, newer}: Props) {
 
 export const EnrollmentInformation = ({child: {first_day, last_day, exit_reason, exit_notes}}: {child: Child}) => (
   <TitledCard title="Enrollment Information">
-    <Fact icon={range} label="First Day" value={longDate(first_day)} />
+    <Fact icon={icons['calendar-range']} label="First Day" value={longDate(first_day)} />
     {last_day ? (
       <>
-        <Fact icon={range} label="Last Day" value={longDate(last_day)} />
+        <Fact icon={icons['calendar-range']} label="Last Day" value={longDate(last_day)} />
         <Fact icon={icons['exit-run']} label="Exit Reason" value={exitReasonText(exit_reason)} />
         {exit_notes ? <QuietBox label="Exit Notes:" text={exit_notes} /> : null}
       </>

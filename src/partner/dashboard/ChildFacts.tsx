@@ -16,14 +16,12 @@ export const ClassroomInformation = ({classrooms}: {classrooms: Reading<Classroo
   </InfoCard>
 )
 
-const cake = icons['cake-variant-outline']
-
 export const BasicInformation = ({child: {birth_date, gender, program, grade, hours_string}}: {child: Child}) => (
   <InfoCard title="Basic Information">
-    <Fact icon={cake} label="Birth Date" value={longDate(birth_date)} />
+    <Fact icon={icons['cake-variant-outline']} label="Birth Date" value={longDate(birth_date)} />
     <Fact icon={genderOf(gender).icon} label="Gender" value={genderOf(gender).text} />
-    <Fact icon={cake} label="Program" value={program} />
-    <Fact icon={cake} label="Grade" value={grade} />
+    <Fact icon={icons['cake-variant-outline']} label="Program" value={program} />
+    <Fact icon={icons['cake-variant-outline']} label="Grade" value={grade} />
     <Fact icon={icons['clock-outline']} label="Hours" value={hours_string} />
   </InfoCard>
 )

@@ -17,7 +17,6 @@ import {SoftButton} from '../SoftButton'
 import {dayLog, type Entry} from './careLog'
 import {DayChooser} from './DayChooser'
 import {InfoCard, Nothing, Part} from './InfoCard'
-import {outside} from './PaperList'
 import type {useCareLog} from './useCareLog'
 
 type Props = {child: Child; careLog: ReturnType<typeof useCareLog>; navigation: Navigation}
@@ -60,17 +59,17 @@ export function DailyTracking({child, careLog: {log, day, turnTo, read, hasLeftT
         <Block title="Notes" icon="edit" entries={notes} renderEntry={entry => <Note key={entry.id} note={entry} />} />
         <Block
           title="Meals"
-          icon={apple}
+          icon={icons['food-apple-outline']}
           entries={meals}
           renderEntry={entry => <EntryCard key={entry.id} entry={entry} />}
         />
-        {url ? <SoftButton text="View Full Daily Tracking Report" icon={outside} onPress={openReport} /> : null}
+        {url ? (
+          <SoftButton text="View Full Daily Tracking Report" icon={icons['external-link']} onPress={openReport} />
+        ) : null}
       </Part>
     </InfoCard>
   )
 }
-
-const apple = icons['food-apple-outline']
 
 function EntryCard({entry: {icon, label, time, text}}: {entry: Entry}) {
   const color = accent()

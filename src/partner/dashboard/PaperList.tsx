@@ -43,8 +43,18 @@ export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPrevie
                 {paper.state ? <State state={paper.state} /> : null}
               </View>
             </Touchable>
-            <IconButton icon={preview} label={`Preview ${title}`} color={color} onPress={() => onPreview(paper)} />
-            <IconButton icon={outside} label={`Open ${title}`} color={color} onPress={() => onOpen(paper)} />
+            <IconButton
+              icon={icons['file-eye-outline']}
+              label={`Preview ${title}`}
+              color={color}
+              onPress={() => onPreview(paper)}
+            />
+            <IconButton
+              icon={icons['external-link']}
+              label={`Open ${title}`}
+              color={color}
+              onPress={() => onOpen(paper)}
+            />
           </View>
         )
       })}
@@ -54,9 +64,6 @@ export function PaperList<Kind extends Paper>({papers, plural, titleOf, onPrevie
     </View>
   )
 }
-
-const preview = icons['file-eye-outline']
-export const outside = icons['external-link']
 
 const timeOf = ({created_at}: Paper) => (created_at ? new Date(created_at).getTime() : 0)
 

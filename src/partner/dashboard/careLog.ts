@@ -5,20 +5,18 @@ import {capitalize} from '#/core/text'
 
 // What staff write down about a child on a day, as its parents read it.
 
-const [dining, apple, toilet, star] = ['dining', icons['food-apple-outline'], icons.toilet, icons['star-outline']]
-
 const kinds = new Map([
   ['nap', {label: 'Nap', icon: icons.sleep}],
-  ['breakfast', {label: 'Breakfast', icon: dining}],
-  ['lunch', {label: 'Lunch', icon: dining}],
-  ['snack', {label: 'Snack', icon: apple}],
-  ['dinner', {label: 'Dinner', icon: dining}],
-  ['am_snack', {label: 'Morning Snack', icon: apple}],
-  ['pm_snack', {label: 'Afternoon Snack', icon: apple}],
+  ['breakfast', {label: 'Breakfast', icon: 'dining'}],
+  ['lunch', {label: 'Lunch', icon: 'dining'}],
+  ['snack', {label: 'Snack', icon: icons['food-apple-outline']}],
+  ['dinner', {label: 'Dinner', icon: 'dining'}],
+  ['am_snack', {label: 'Morning Snack', icon: icons['food-apple-outline']}],
+  ['pm_snack', {label: 'Afternoon Snack', icon: icons['food-apple-outline']}],
   ['bottle', {label: 'Bottle', icon: icons['baby-bottle-outline']}],
-  ['toileting', {label: 'Toileting', icon: toilet}],
+  ['toileting', {label: 'Toileting', icon: icons.toilet}],
   ['diaper', {label: 'Diaper', icon: icons['baby-face-outline']}],
-  ['potty', {label: 'Potty Break', icon: toilet}],
+  ['potty', {label: 'Potty Break', icon: icons.toilet}],
   ['medication', {label: 'Medication', icon: 'emergency'}],
   ['temperature', {label: 'Temperature', icon: icons.thermometer}],
 ])
@@ -58,7 +56,7 @@ const entriesOf = (events: TrackingEvent[]) =>
     .sort((a, b) => timeOf(a) - timeOf(b))
     .map((event): Entry => {
       const {id, event_type = '', created_by_name: author} = event
-      const {label, icon} = kinds.get(event_type) ?? {label: capitalize(event_type), icon: star}
+      const {label, icon} = kinds.get(event_type) ?? {label: capitalize(event_type), icon: icons['star-outline']}
       return {id, label, icon, time: clock(event), text: textOf(event), author}
     })
 

@@ -24,7 +24,7 @@ import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
 import {type Feed, type FeedSettings, useFeed} from './useFeed'
-import {outOf} from './useStanding'
+import {noLongerIn} from './useStanding'
 
 type Props = Partial<ScreenProps<'activityFeed'>> & {
   /** The editor's preview shows a screen that isn't stored yet. */
@@ -144,7 +144,11 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
           <Placeholders />
         ) : (
           <Text style={styles.first}>
-            {isOut ? outOf(place) : feed.isRefused ? `Only members can read this ${place}.` : 'Be the first to post!'}
+            {isOut
+              ? noLongerIn(place)
+              : feed.isRefused
+                ? `Only members can read this ${place}.`
+                : 'Be the first to post!'}
           </Text>
         )
       }

@@ -13,7 +13,7 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
-import {outOf, useStanding} from './useStanding'
+import {noLongerIn, useStanding} from './useStanding'
 import {answerWord, peopleIn} from './words'
 
 const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
@@ -65,7 +65,9 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
       wait={stored}
       top={
         isGone || isOut ? (
-          <Text style={styles.none}>{isOut ? outOf(isChatStyle ? 'chat' : 'feed') : 'This message was deleted.'}</Text>
+          <Text style={styles.none}>
+            {isOut ? noLongerIn(isChatStyle ? 'chat' : 'feed') : 'This message was deleted.'}
+          </Text>
         ) : (
           <Post
             {...rest}

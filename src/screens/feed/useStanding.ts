@@ -39,4 +39,4 @@ export function useStanding(navName: string, feedID: string, isMember = false) {
   }
 }
 
-export const outOf = (place: string) => `You're no longer in this ${place}. An admin can add you again.`
+export const noLongerIn = (place: string) => `You're no longer in this ${place}. An admin can add you again.`

@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {ButtonView} from '#/blocks/button/ButtonView'
-import {ReadingContext} from '#/blocks/reading'
+import {SurroundingsContext} from '#/blocks/surroundings'
 import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
 import type {Navigation} from '#/core/routes'
@@ -117,7 +117,7 @@ const ResortCards = ({resort: {PoliciesOverview, Screen, Promotions}, color, nav
       <Card title="Policies">
         {PoliciesOverview ? <Text style={[styles.text, {color}]}>{PoliciesOverview}</Text> : null}
         {Screen ? (
-          <ReadingContext value={{navigation}}>
+          <SurroundingsContext value={{navigation}}>
             <ButtonView
               item={{
                 type: 'button_nav',
@@ -128,7 +128,7 @@ const ResortCards = ({resort: {PoliciesOverview, Screen, Promotions}, color, nav
                 color,
               }}
             />
-          </ReadingContext>
+          </SurroundingsContext>
         ) : null}
       </Card>
     ) : null}

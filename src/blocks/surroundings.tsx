@@ -5,7 +5,7 @@ import type {Navigation, OnUpdatePortal} from '#/core/routes'
 import {plainText, textParser} from '#/core/textParser'
 
 /** What a block may know of its surroundings and its reader. Any of it may be missing. */
-export type Reading = {
+export type Surroundings = {
   navigation?: Navigation
   user?: Member | null
   /** The row that this copy of the block shows, inside a data feed. */
@@ -16,14 +16,14 @@ export type Reading = {
   onUpdatePortal?: OnUpdatePortal
 }
 
-export const ReadingContext = createContext<Reading>({})
+export const SurroundingsContext = createContext<Surroundings>({})
 
-export function useReading() {
-  const reading = use(ReadingContext)
-  const {navigation, user, dataSourceRow} = reading
+export function useSurroundings() {
+  const surroundings = use(SurroundingsContext)
+  const {navigation, user, dataSourceRow} = surroundings
   const navigateToLink = (title: string, url: string) => navigation?.push('webNav', {title, url})
   return {
-    ...reading,
+    ...surroundings,
     /** Fills the placeholders of a text that is shown, links included. */
     parse: (text?: string, bulletPoints?: boolean) =>
       textParser(text, {user, dataSourceRow, bulletPoints, navigateToLink}),

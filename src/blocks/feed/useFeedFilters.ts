@@ -12,7 +12,7 @@ type Search = {
 export const useSearch = () => useState<Search>({choices: {}})
 
 /** The filters of a screen's feeds. After reading again they are opened or closed as at first; the choices stay. */
-export function useFeeds(
+export function useFeedFilters(
   blocks: StoredBlock[],
   rows: Feeds['rows'],
   [{choices, turned}, setSearch]: [Search, Dispatch<SetStateAction<Search>>],
