@@ -25,7 +25,7 @@ import picture from '#resources/animations/designSettings.json'
 import {NotSetUp} from '../NotSetUp'
 import {Joining} from './Joining'
 import {Look} from './Look'
-import {layOver} from './layOver'
+import {layOver, settingsWith} from './layOver'
 import {StaffSettings, type StoreLinks} from './StaffSettings'
 
 const title = 'App Settings & Design'
@@ -33,7 +33,7 @@ const title = 'App Settings & Design'
 /** What applies to the whole app. */
 export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) {
   const [changes, setChanges] = useState<GlobalConfig>({})
-  const config = layOver(Rex.getConfig() ?? {}, changes)
+  const config = settingsWith(changes, Rex.getConfig() ?? {})
   const change = (more: GlobalConfig) => setChanges(now => layOver(now, more))
 
   const storedPhone = useRead(() => Database.fetchPhoneQuestion(), [])

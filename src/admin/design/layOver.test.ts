@@ -1,4 +1,4 @@
-import {layOver} from './layOver'
+import {layOver, settingsWith} from './layOver'
 
 test('changes lie over what others stored meanwhile', () => {
   const stored = {names: {full: 'Oak', nickname: 'O'}, chatEnabled: true, colors: {navbar: 'red', text: 'blue'}}
@@ -11,4 +11,15 @@ test('changes lie over what others stored meanwhile', () => {
     colors: {navbar: 'red', text: 'black', button: 'green'},
     appDesigner: {name: 'Bo'},
   })
+})
+
+test('a nickname that is the name follows it, until somebody chooses one', () => {
+  const nicknameOf = (nickname: string, changes: {full?: string; nickname?: string}) =>
+    settingsWith({names: changes}, {names: {full: 'Oak', nickname}}).names?.nickname
+  expect([
+    nicknameOf('Oak', {full: 'Elm'}),
+    nicknameOf('O', {full: 'Elm'}),
+    nicknameOf('Oak', {full: 'Elm', nickname: ''}),
+    nicknameOf('Oak', {}),
+  ]).toEqual(['Elm', 'O', '', 'Oak'])
 })

@@ -12,3 +12,10 @@ export const layOver = (config: GlobalConfig, changes: GlobalConfig): GlobalConf
     }),
   ),
 })
+
+/** The settings as they would be saved. Until an app gets a nickname of its own, it goes by its name. */
+export function settingsWith(changes: GlobalConfig, stored: GlobalConfig) {
+  const {full, nickname} = stored.names ?? {}
+  const renamed = nickname === full && changes.names?.full
+  return layOver(renamed ? layOver(stored, {names: {nickname: renamed}}) : stored, changes)
+}
