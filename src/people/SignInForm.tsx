@@ -8,6 +8,7 @@ import {Glob} from '#/services/Glob'
 import {buttonColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {useAccent} from '#/ui/ground'
+import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import type {TextInput} from '#/ui/TextInput'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -68,8 +69,8 @@ export function SignInForm({
   const emailField = useRef<Field>(null)
   const passwordField = useRef<Field>(null)
   const isReady = isComplete(email, password, inputFieldOptions) && !isLoading
+  const passwordMark = markPassword(password)
   const color = buttonColor()
-
   const accent = useAccent(color)
 
   const findPassword = () => {
@@ -105,13 +106,14 @@ export function SignInForm({
             autoCapitalize="none"
             value={password}
             onChangeText={setPassword}
-            {...markPassword(password)}
+            {...passwordMark}
             inputRef={passwordField}
             returnKeyType="go"
             onSubmitEditing={() => {
               if (isReady) onEmailAuth()
             }}
           />
+          {inputFieldOptions && passwordMark.isInvalid ? <HelpText text="At least 6 characters" /> : null}
           {showForgotPassword ? (
             <TouchableLink
               type="button"
