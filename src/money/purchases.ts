@@ -16,6 +16,9 @@ export const purchaseOf = (entry: HistoryEntry) =>
 /** When money came: a bill that is paid by check may be much older. */
 export const paidAt = (entry: HistoryEntry) => (entry.type && entry.status_transitions?.paid_at) || entry.created
 
+/** In cents. */
+export const paymentAmount = (entry: HistoryEntry) => (entry.type ? entry.total : entry.amount)
+
 /** The child at a connected school that an entry is for. */
 export const childIDOf = (entry: HistoryEntry | Invoice | Subscription) =>
   entry.metadata?.wfChildID || ('invoice' in entry ? asRecord(entry.invoice)?.metadata?.wfChildID : undefined)

@@ -1,9 +1,9 @@
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {palette} from '#/ui/palette'
 import {shortAmount} from './amounts'
 import {dayOf} from './dates'
+import {billLook, type Look, paymentLooks, subscriptionLook} from './looks'
 import {asRecord, childIDOf, customerOf, intervalOf, paidAt, priceOf, productText, purchaseOf} from './purchases'
-import {chargeState, endText, invoiceState, isLeftBehind, subscriptionState} from './states'
+import {endText, isLeftBehind, isPaid, paymentState} from './states'
 
 /** What a row tells of a bill, a payment or a subscription. */
 export type Row = {
@@ -15,7 +15,7 @@ export type Row = {
   /** What it is for. */
   purchase?: string
   date: string
-  state: {word: string; color: string}
+  state: Look
   isDiscounted: boolean
   childID?: string
 }
@@ -24,14 +24,14 @@ const hasAny = (list?: unknown[] | null) => Boolean(list?.length)
 
 function chargeRow(charge: Charge): Row {
   const {billing_details, amount, created} = charge
-  const state = chargeState(charge)
+  const state = paymentState(charge)
   return {
     name: billing_details?.name || 'Customer',
     email: billing_details?.email || '',
     amount: shortAmount(amount),
     purchase: purchaseOf(charge) ?? 'Payment',
-    date: `${state.word === 'Paid' ? 'Paid' : 'Created'} on ${dayOf(created)}`,
-    state,
+    date: `${state === 'paid' ? 'Paid' : 'Created'} on ${dayOf(created)}`,
+    state: paymentLooks[state],
     isDiscounted: hasAny(asRecord(charge.invoice)?.discounts),
     childID: childIDOf(charge),
   }
@@ -46,19 +46,19 @@ export function paymentRow(entry: HistoryEntry): Row {
     amount: shortAmount(entry.total),
     purchase: hasAny(entry.lines?.data) ? purchaseOf(entry) : 'Invoice Payment',
     date: `Paid on ${dayOf(paidAt(entry))}`,
-    state: {word: 'Paid manually', color: palette.green},
+    state: paymentLooks[paymentState(entry)],
   }
 }
 
 export function invoiceRow(invoice: Invoice, now?: number): Row {
-  const {customer_name, customer_email, amount_due, paid, status_transitions, created, discounts} = invoice
-  const paidAt = paid && status_transitions?.paid_at
+  const {customer_name, customer_email, amount_due, status_transitions, created, discounts} = invoice
+  const wasPaid = isPaid(invoice)
   return {
     name: customer_name ?? undefined,
     email: customer_email ?? undefined,
     amount: shortAmount(amount_due),
-    date: `${paid ? 'Paid' : 'Created'} on ${dayOf(paidAt || created)}`,
-    state: invoiceState(invoice, now),
+    date: `${wasPaid ? 'Paid' : 'Created'} on ${dayOf((wasPaid && status_transitions?.paid_at) || created)}`,
+    state: billLook(invoice, now),
     isDiscounted: hasAny(discounts),
     childID: childIDOf(invoice),
   }
@@ -74,7 +74,7 @@ export function subscriptionRow(subscription: Subscription, now?: number): Row {
     amount: `${shortAmount(priceOf(subscription))}/${count === 1 ? interval : `${count} ${interval}s`}`,
     purchase: productText(subscription),
     date: [`Started on ${dayOf(subscription.created)}`, endText(subscription)].filter(Boolean).join('\n'),
-    state: subscriptionState(subscription, now),
+    state: subscriptionLook(subscription, now),
     isDiscounted: hasAny(subscription.discounts),
     childID: childIDOf(subscription),
   }

@@ -1,5 +1,6 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {chargingOf, invoiceState} from './states'
+import {invoiceRow} from './rows'
+import {refusalOf} from './states'
 
 const now = new Date(2026, 4, 10).getTime()
 const past = now / 1000 - 60
@@ -27,11 +28,11 @@ test.each<[string, Partial<Invoice>]>([
   ['Invoice sent', {collection_method: 'send_invoice', payment_intent: refused}],
   ['Pending', {payment_intent: 'pi_1'}],
 ])('%s: %j', (word, fields) => {
-  expect(invoiceState({...open, ...fields}, now).word).toBe(word)
+  expect(invoiceRow({...open, ...fields}, now).state.word).toBe(word)
 })
 
 test('the processor says why before the bank does', () => {
   const intent = {...refused, last_payment_error: {message: 'Card expired'}}
-  expect(chargingOf({...open, payment_intent: refused}).failureMessage).toBe('No funds')
-  expect(chargingOf({...open, payment_intent: intent}).failureMessage).toBe('Card expired')
+  expect(refusalOf({...open, payment_intent: refused})).toBe('No funds')
+  expect(refusalOf({...open, payment_intent: intent})).toBe('Card expired')
 })

@@ -1,60 +1,93 @@
 import dayjs from 'dayjs'
-import type {Charge, Invoice, Subscription} from '#/core/paymentRecords'
-import {capitalize} from '#/core/text'
-import {palette} from '#/ui/palette'
-import {dayOf, shortDayOf} from './dates'
+import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import {dayOf} from './dates'
 import {asRecord, customerOf} from './purchases'
 
-/** Whether the processor still tries to charge an invoice, or has given up, and what the bank said. */
-export function chargingOf(invoice: Invoice) {
-  const {collection_method, status, paid, next_payment_attempt} = invoice
-  const intent = asRecord(invoice.payment_intent)
-  const charge = asRecord(intent?.latest_charge)
-  const isRefused =
+// How bills, payments and subscriptions stand. Each screen has its own words and colours for it.
+
+// Bills
+
+export const isPaid = ({paid, status}: Invoice) => Boolean(paid) || status === 'paid'
+
+export type Reader = {
+  /** Whoever sent a bill counts it as late from the moment at which it is due, its payer from the next day on. */
+  isPayer?: boolean
+  now?: number
+}
+
+export function isLate(bill: Invoice, {isPayer, now = Date.now()}: Reader = {}) {
+  if (!bill.due_date || isPaid(bill) || bill.status === 'void') return false
+  return bill.due_date * 1000 < (isPayer ? dayjs(now).startOf('day').valueOf() : now)
+}
+
+export type BillState = 'byHand' | 'paid' | 'void' | 'late' | 'sent' | 'due'
+
+export function billState(bill: Invoice, reader?: Reader): BillState {
+  if (bill.type === 'paid_out_of_band_invoice' || bill.paid_out_of_band) return 'byHand'
+  if (isPaid(bill)) return 'paid'
+  if (bill.status === 'void') return 'void'
+  if (isLate(bill, reader)) return 'late'
+  return bill.collection_method === 'send_invoice' ? 'sent' : 'due'
+}
+
+export type ChargingState = 'retrying' | 'failed' | 'processing'
+
+/** How charging an unpaid bill gets on; nothing until the processor has begun with it. */
+export function chargingState(bill: Invoice): ChargingState | undefined {
+  const {collection_method, status, paid, next_payment_attempt} = bill
+  if (status === 'uncollectible') return 'failed'
+  if (status !== 'open') return
+  const isAutomatic = collection_method === 'charge_automatically' && paid === false
+  if (isAutomatic && next_payment_attempt) return 'retrying'
+  if (isAutomatic && isRefused(bill)) return 'failed'
+  return asRecord(bill.payment_intent)?.status === 'processing' ? 'processing' : undefined
+}
+
+const lastCharge = (bill: Invoice) => asRecord(asRecord(bill.payment_intent)?.latest_charge)
+
+function isRefused(bill: Invoice) {
+  const intent = asRecord(bill.payment_intent)
+  const charge = lastCharge(bill)
+  return (
     Boolean(intent?.last_payment_error) ||
     ['requires_payment_method', 'canceled'].includes(intent?.status ?? '') ||
     charge?.status === 'failed' ||
     Boolean(charge?.failure_code)
-  const isOwed = collection_method === 'charge_automatically' && status === 'open' && paid === false
-  return {
-    isRetrying: isOwed && Boolean(next_payment_attempt),
-    hasFailed: status === 'uncollectible' || (isOwed && !next_payment_attempt && isRefused),
-    failureMessage: intent?.last_payment_error?.message || charge?.failure_message || undefined,
-  }
+  )
 }
 
-const {green, orange, gray} = palette
-const [blue, red] = ['#6EC5FF', '#FC8181'] as const
+/** Why the last try to charge a bill was refused. */
+export const refusalOf = (bill: Invoice) =>
+  asRecord(bill.payment_intent)?.last_payment_error?.message || lastCharge(bill)?.failure_message || undefined
 
-/** From the very instant at which it is due. */
-export const isOverdue = ({due_date}: Pick<Invoice, 'due_date'>, now = Date.now()) =>
-  Boolean(due_date && due_date * 1000 < now)
+// Payments
 
-/** For its payer, a bill is late from the next day on. */
-export const isDayOverdue = ({due_date}: Pick<Invoice, 'due_date'>, now = Date.now()) =>
-  Boolean(due_date && dayjs.unix(due_date).isBefore(now, 'day'))
+export type PaymentState = 'byHand' | 'paid' | 'failed' | 'pending'
 
-/** How an invoice stands, in the word and colour of its row. */
-export function invoiceState(invoice: Invoice, now?: number) {
-  const {isRetrying, hasFailed} = chargingOf(invoice)
-  if (isRetrying) return {word: 'Retrying', color: orange}
-  if (hasFailed) return {word: 'Failed', color: red}
-  if (invoice.paid) return {word: 'Paid', color: green}
-  if (asRecord(invoice.payment_intent)?.status === 'processing') return {word: 'Processing', color: blue}
-  if (isOverdue(invoice, now)) return {word: 'Overdue', color: orange}
-  return {word: invoice.collection_method === 'send_invoice' ? 'Invoice sent' : 'Pending', color: blue}
+export function paymentState(entry: HistoryEntry): PaymentState {
+  if (entry.type) return 'byHand'
+  const {status = 'succeeded'} = entry
+  if (status === 'succeeded') return 'paid'
+  return status === 'failed' ? 'failed' : 'pending'
 }
 
-/** How a payment stands, in the word and colour of its row. */
-export function chargeState({status = 'succeeded'}: Charge) {
-  if (status === 'succeeded') return {word: 'Paid', color: green}
-  return {word: capitalize(status), color: status === 'failed' ? red : blue}
+// Subscriptions
+
+export type SubscriptionState = 'canceled' | 'late' | 'ahead' | 'unpaid' | 'sent' | 'running'
+
+export function subscriptionState(subscription: Subscription, now = Date.now()): SubscriptionState {
+  const {status, trial_end, collection_method} = subscription
+  if (status === 'canceled') return 'canceled'
+  if (status === 'past_due') return 'late'
+  if (status === 'trialing' && trial_end && trial_end * 1000 > now) return 'ahead'
+  if (status === 'unpaid' || status === 'incomplete_expired') return 'unpaid'
+  return status === 'active' && collection_method === 'send_invoice' ? 'sent' : 'running'
 }
 
 /** Of subscriptions that go on, even when the last payment failed. */
 export const runningStatuses = ['active', 'trialing', 'past_due']
 
-/** No bill follows its present period. An end that lies further ahead only says when that will be. */
+/** Whether no bill follows the present period. With a later end it renews until then. */
 export const isInLastPeriod = ({cancel_at, cancel_at_period_end, current_period_end}: Subscription) =>
   Boolean(cancel_at_period_end || (cancel_at && cancel_at <= (current_period_end ?? 0)))
 
@@ -70,15 +103,3 @@ export function endText({status, trial_end, cancel_at, cancel_at_period_end, cur
 /** It bills on, and whoever pays it was removed from the app: only the office can end it. */
 export const isLeftBehind = (subscription: Subscription) =>
   Boolean(customerOf(subscription)?.hasLeft) && subscription.status !== 'canceled' && !subscription.cancel_at_period_end
-
-/** How a subscription stands, in the word and colour of its row. */
-export function subscriptionState({status, trial_end, collection_method}: Subscription, now = Date.now()) {
-  if (status === 'canceled') return {word: 'Canceled', color: gray}
-  if (status === 'past_due') return {word: 'Overdue', color: orange}
-  if (status === 'trialing' && trial_end && trial_end * 1000 > now) {
-    return {word: `Starts ${shortDayOf(trial_end)}`, color: blue}
-  }
-  if (status === 'unpaid' || status === 'incomplete_expired') return {word: 'Unpaid', color: red}
-  if (status === 'active' && collection_method === 'send_invoice') return {word: 'Invoice sent', color: blue}
-  return {word: 'Active', color: green}
-}

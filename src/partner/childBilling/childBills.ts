@@ -2,18 +2,19 @@ import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {nearDayOf} from '#/money/dates'
 import type {EntryTexts} from '#/money/EntryRow'
+import {paymentLooks} from '#/money/looks'
 import {
   childIDOf,
   firstLineOf,
   intervalOf,
   otherPayer,
   paidAt,
+  paymentAmount,
   priceOf,
   productText,
   purchaseOf,
 } from '#/money/purchases'
-import {paymentRow} from '#/money/rows'
-import {chargeState, isInLastPeriod, isOverdue} from '#/money/states'
+import {isInLastPeriod, isLate, paymentState} from '#/money/states'
 import {palette} from '#/ui/palette'
 
 /** Those for this child, whoever paid them. */
@@ -29,8 +30,6 @@ export const byDueDate = (invoices: Invoice[]) =>
 const sum = <Item>(items: Item[], centsOf: (item: Item) => number) =>
   items.reduce((total, item) => total + centsOf(item), 0)
 
-const amountOf = (entry: HistoryEntry) => (entry.type ? entry.total : entry.amount)
-
 // In cents
 
 export const totalDue = (invoices: Invoice[]) => sum(invoices, ({amount_due}) => amount_due)
@@ -39,18 +38,18 @@ export const totalOfSubscriptions = (subscriptions: Subscription[]) => sum(subsc
 
 /** A payment that failed brought nothing. */
 export const totalPaid = (payments: HistoryEntry[]) =>
-  sum(payments, entry => (!entry.type && chargeState(entry).word === 'Failed' ? 0 : amountOf(entry)))
+  sum(payments, entry => (paymentState(entry) === 'failed' ? 0 : paymentAmount(entry)))
 
 // How one of them is listed
 
 export function dueEntry(invoice: Invoice, now = Date.now()): EntryTexts {
-  const isLate = isOverdue(invoice, now)
+  const isOverdue = isLate(invoice, {now})
   const due = invoice.due_date ? `Due ${nearDayOf(invoice.due_date, now)}` : 'Due now'
   return {
     title: firstLineOf(invoice) ?? 'Invoice Payment',
-    detail: isLate ? {text: 'Overdue', color: palette.red} : {text: due},
+    detail: isOverdue ? {text: 'Overdue', color: palette.red} : {text: due},
     amount: exactAmount(invoice.amount_due),
-    isLate,
+    isLate: isOverdue,
   }
 }
 
@@ -71,11 +70,11 @@ export function withPayer(texts: EntryTexts, record: Invoice | Subscription, pay
 }
 
 export function paidEntry(entry: HistoryEntry, now = Date.now()): EntryTexts {
-  const {word, color} = paymentRow(entry).state
+  const {word, color} = paymentLooks[paymentState(entry)]
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
     detail: {text: nearDayOf(paidAt(entry), now)},
-    amount: exactAmount(amountOf(entry)),
+    amount: exactAmount(paymentAmount(entry)),
     note: {text: word, color, hasDot: true},
   }
 }

@@ -7,6 +7,7 @@ import {exactAmount} from '#/money/amounts'
 import {DetailCard} from '#/money/DetailCard'
 import {DetailRow} from '#/money/DetailRow'
 import {dayOf} from '#/money/dates'
+import {paymentState} from '#/money/states'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
@@ -24,7 +25,7 @@ type Props = {
 /** What came in or went out, when and how. */
 export function ChargeSummary({charge, purchase, payer, children}: Props) {
   const {status = '', amount, created, payment_method_details} = charge
-  const isPaid = status === 'succeeded'
+  const isPaid = paymentState(charge) === 'paid'
   const color = isPaid ? palette.green : palette.orange
   return (
     <DetailCard

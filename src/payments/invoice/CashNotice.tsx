@@ -4,13 +4,13 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {isPaidByCash, type PayerView} from './payerInvoice'
+import {type PayerView, payerState} from './payerInvoice'
 
 /** Whom the money goes to when it doesn't go through the app; nothing on other bills. */
 export function CashNotice({view}: {view: PayerView}) {
   if (!view.invoice.metadata?.toBePaidOutOfBand) return null
   const nickname = Rex.getConfig()?.names?.nickname ?? ''
-  const isPaid = isPaidByCash(view)
+  const isPaid = payerState(view) === 'byHand'
   return (
     <TitledCard
       title={isPaid ? 'Paid by cash/check' : 'Pay by cash/check'}

@@ -9,7 +9,7 @@ import {DetailRow} from '#/money/DetailRow'
 import {DetailScreen} from '#/money/DetailScreen'
 import {dayOf, timeOf} from '#/money/dates'
 import {MessageBox} from '#/money/MessageBox'
-import {chargingOf} from '#/money/states'
+import {chargingState, isPaid, refusalOf} from '#/money/states'
 import {TaggedChild} from '#/people/TaggedChild'
 import {useTaggedChild} from '#/people/useTaggedChild'
 import {Util} from '#/services/Util'
@@ -38,7 +38,7 @@ export function CommerceInvoiceDetails({navigation, route}: ScreenProps<'commerc
           <InvoiceLines invoice={invoice} explain={explainToOwner} />
           <DetailAction text="View Invoice Online" icon={receipt} onPress={open(invoice.hosted_invoice_url)} />
           <DetailAction text="View PDF" icon={pdf} onPress={open(invoice.invoice_pdf)} />
-          {invoice.paid ? null : (
+          {isPaid(invoice) ? null : (
             <SettleInvoice invoice={invoice} navigation={navigation} onInvoiceUpdated={onInvoiceUpdated} />
           )}
         </>
@@ -72,33 +72,31 @@ function BilledCustomer({invoice, navigation}: {invoice: Invoice; navigation: Na
 }
 
 function Summary({invoice}: {invoice: Invoice}) {
-  const {status, amount_due, metadata, created, due_date, paid, status_transitions, stripeURL} = invoice
-  const {isRetrying, hasFailed, failureMessage} = chargingOf(invoice)
+  const {status, amount_due, metadata, created, due_date, status_transitions, stripeURL} = invoice
+  const charging = chargingState(invoice)
+  const refusal = refusalOf(invoice)
+  const wasPaid = isPaid(invoice)
   return (
     <DetailCard title="Invoice Summary">
-      <DetailRow
-        label="Status"
-        value={capitalize(status ?? '')}
-        color={status === 'paid' ? palette.green : palette.orange}
-      />
-      {isRetrying ? (
+      <DetailRow label="Status" value={capitalize(status ?? '')} color={wasPaid ? palette.green : palette.orange} />
+      {charging === 'retrying' ? (
         <>
           <DetailRow label="Payment status" value="Retrying" color="#FC8181" />
           <DetailRow label="Next retry attempt" value={timeOf(invoice.next_payment_attempt)} />
-          {failureMessage ? <MessageBox tone="amber" lines={[failureMessage]} /> : null}
+          {refusal ? <MessageBox tone="amber" lines={[refusal]} /> : null}
         </>
       ) : null}
-      {hasFailed ? (
+      {charging === 'failed' ? (
         <>
           <DetailRow label="Payment status" value="Failed" color="#DC2626" />
-          {failureMessage ? <MessageBox tone="red" lines={[failureMessage]} /> : null}
+          {refusal ? <MessageBox tone="red" lines={[refusal]} /> : null}
         </>
       ) : null}
       <DetailRow label="Amount Due" value={exactAmount(amount_due)} />
       {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}
       <DetailRow label="Created" value={dayOf(created)} />
       <DetailRow label="Due Date" value={dayOf(due_date)} />
-      <DetailRow label="Paid On" value={paid ? dayOf(status_transitions?.paid_at) : ''} />
+      <DetailRow label="Paid On" value={wasPaid ? dayOf(status_transitions?.paid_at) : ''} />
       {stripeURL ? <DetailRow label="Stripe Link" value="View in Stripe" url={stripeURL} /> : null}
     </DetailCard>
   )

@@ -34,7 +34,7 @@ import {explainToPayer} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {PayDialog} from './PayDialog'
-import {amountOf, isLate, mayPay, type PayerView, payerState, savingsOf} from './payerInvoice'
+import {amountOf, mayPay, type PayerView, payerLook, payerState, savingsOf, wasLate} from './payerInvoice'
 import {usePayment} from './usePayment'
 
 /** One bill, for whoever pays it: here it is paid. */
@@ -91,7 +91,7 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
         </>
       }
     >
-      {isLate(view) ? (
+      {wasLate(view) ? (
         <MessageBox
           tone="red"
           icon="warning"
@@ -116,11 +116,11 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
 function Summary({view}: {view: PayerView}) {
   const {invoice, isPaidInvoice} = view
   const {created, due_date, next_payment_attempt, status_transitions, number} = invoice
-  const state = payerState(view)
+  const {word, color} = payerLook(view)
   const nextTry = next_payment_attempt ? ` on ${dayOf(next_payment_attempt)}` : ''
   return (
     <DetailCard title="Invoice Summary">
-      <DetailRow label="Status" value={state.word} color={state.color} />
+      <DetailRow label="Status" value={word} color={color} />
       <DetailRow label="Amount" value={exactAmount(amountOf(view))} />
       <DetailRow label="Created" value={dayOf(created)} />
       {isPaidInvoice ? (
@@ -129,8 +129,8 @@ function Summary({view}: {view: PayerView}) {
           <DetailRow label="Invoice Number" value={number ?? ''} />
         </>
       ) : due_date ? (
-        <DetailRow label="Due Date" value={dayOf(due_date)} color={isLate(view) ? '#EF4444' : undefined} />
-      ) : view.status === 'paid' ? null : (
+        <DetailRow label="Due Date" value={dayOf(due_date)} color={wasLate(view) ? '#EF4444' : undefined} />
+      ) : payerState(view) === 'paid' ? null : (
         <DetailRow label="Payment" value={`Auto-payment${nextTry}`} color={palette.blue} />
       )}
     </DetailCard>
@@ -185,7 +185,7 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
   return (
     <View style={[Style.get('card'), styles.actions]}>
       {refusal ? <MessageBox tone="red" lines={[`The last payment was refused: ${refusal}`]} /> : null}
-      {view.status === 'paid' && !view.isPaidInvoice ? (
+      {payerState(view) === 'paid' && !view.isPaidInvoice ? (
         <MessageBox
           tone="green"
           icon="check-circle"

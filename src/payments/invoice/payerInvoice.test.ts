@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {amountOf, mayPay, payerState, savingsOf} from './payerInvoice'
+import {amountOf, mayPay, payerLook, savingsOf} from './payerInvoice'
 
 const noon = new Date(2026, 4, 10, 12).getTime()
 const today = noon / 1000 - 3600
@@ -27,7 +27,7 @@ test.each<[string, boolean, Partial<Invoice>, string?, boolean?]>([
   ['Open', false, {metadata: {toBePaidOutOfBand: 'true'}}],
 ])('%s, can be paid: %s, %j', (word, isPayable, fields, status = 'open', isPaidInvoice = false) => {
   const view = {invoice: {...open, ...fields}, status, isPaidInvoice}
-  expect(payerState(view, noon).word).toBe(word)
+  expect(payerLook(view, noon).word).toBe(word)
   expect(mayPay(view, true)).toBe(isPayable)
   expect(mayPay(view, false)).toBe(false)
 })

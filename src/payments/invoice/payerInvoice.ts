@@ -1,33 +1,34 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
-import {isDayOverdue} from '#/money/states'
+import type {Look} from '#/money/looks'
+import {type BillState, billState, isLate} from '#/money/states'
 import {palette} from '#/ui/palette'
 
 /** A bill as its payer looks at it. */
 export type PayerView = {
+  /** As it was when they opened it. */
   invoice: Invoice
-  /** It may have been paid since the bill came. */
+  /** It may have been paid or canceled since. */
   status?: string | null
   /** What is shown is the payment, not what is to be paid. */
   isPaidInvoice?: boolean
 }
 
+export const payerState = ({invoice, status, isPaidInvoice}: PayerView, now?: number) =>
+  billState({...invoice, status, paid: isPaidInvoice}, {isPayer: true, now})
+
 const {green, orange} = palette
-const red = '#EF4444'
-
-/** As it was when its payer opened it: a bill that is paid there stays late, a canceled one never is. */
-export const isLate = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
-  !isPaidInvoice && invoice.status !== 'void' && isDayOverdue(invoice, now)
-
-/** Only a payment history marks such a bill with a type. */
-export const isPaidByCash = ({invoice, isPaidInvoice}: PayerView) =>
-  Boolean(isPaidInvoice && (invoice.type === 'paid_out_of_band_invoice' || invoice.paid_out_of_band))
-
-export function payerState(view: PayerView, now?: number) {
-  if (isPaidByCash(view)) return {word: 'Paid by cash/check', color: green}
-  if (view.isPaidInvoice || view.status === 'paid') return {word: 'Paid', color: green}
-  return isLate(view, now) ? {word: 'Overdue', color: red} : {word: capitalize(view.status ?? ''), color: orange}
+const looks: Partial<Record<BillState, Look>> = {
+  byHand: {word: 'Paid by cash/check', color: green},
+  paid: {word: 'Paid', color: green},
+  late: {word: 'Overdue', color: '#EF4444'},
 }
+
+export const payerLook = (view: PayerView, now?: number): Look =>
+  looks[payerState(view, now)] ?? {word: capitalize(view.status ?? ''), color: orange}
+
+/** A bill that is paid here was late all the same. */
+export const wasLate = ({invoice, isPaidInvoice}: PayerView) => !isPaidInvoice && isLate(invoice, {isPayer: true})
 
 /** What was paid, or is to be paid. */
 export function amountOf({invoice, isPaidInvoice}: PayerView) {
@@ -38,10 +39,8 @@ export function amountOf({invoice, isPaidInvoice}: PayerView) {
 export const savingsOf = (view: PayerView) => Math.max(0, (view.invoice.subtotal || 0) - amountOf(view))
 
 /** A bill without a due date is charged by itself. */
-export const mayPay = ({invoice, status, isPaidInvoice}: PayerView, hasMethod: boolean) =>
-  status !== 'paid' &&
-  status !== 'void' &&
+export const mayPay = (view: PayerView, hasMethod: boolean) =>
   hasMethod &&
-  Boolean(invoice.due_date) &&
-  !isPaidInvoice &&
-  !invoice.metadata?.toBePaidOutOfBand
+  !['byHand', 'paid', 'void'].includes(payerState(view)) &&
+  Boolean(view.invoice.due_date) &&
+  !view.invoice.metadata?.toBePaidOutOfBand

@@ -2,9 +2,10 @@ import {useRef, useState} from 'react'
 import {type Failure, outcomeOf} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
 import {haptics} from '#/device/haptics'
+import {isPaid, refusalOf} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
-import {failureOf, type Standing, standingOf} from './standing'
+import {failureOf} from './failureOf'
 
 function tell({ending, message}: Failure) {
   if (ending === 'unknown') Util.alert('Did it work? 🤔', message)
@@ -14,26 +15,26 @@ function tell({ending, message}: Failure) {
 
 /** Pays one bill, also when its screen is closed meanwhile. */
 export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
-  const [standing, setStanding] = useState(() => standingOf(invoice))
+  const [newest, setNewest] = useState(invoice)
   const [isPaying, setIsPaying] = useState(false)
   const [isCelebrating, setIsCelebrating] = useState(false)
-  const isPaid = useRef(invoice.status === 'paid')
-  const before = useRef<Promise<Standing | undefined>>(undefined)
+  const isOver = useRef(isPaid(invoice))
+  const before = useRef<Promise<Invoice | undefined>>(undefined)
 
-  const show = (next: Standing) => {
+  const show = (next: Invoice) => {
     // An answer that comes late may be older than the payment.
-    if (isPaid.current) return
-    setStanding(next)
-    isPaid.current = next.status === 'paid'
-    if (isPaid.current) onPaymentSuccess?.()
+    if (isOver.current) return
+    setNewest(next)
+    isOver.current = isPaid(next)
+    if (isOver.current) onPaymentSuccess?.()
   }
   /** It may have been paid or canceled elsewhere, or charged by itself. */
   const look = async () => {
-    const now = standingOf((await Database.stripeConnectedAccountFetchInvoice(invoice.id)).invoice)
+    const {invoice: now} = await Database.stripeConnectedAccountFetchInvoice(invoice.id)
     show(now)
     return now
   }
-  /** To be called before its payer confirms: what was refused until then isn't what comes of that. */
+  /** To be called before the payer confirms: it notes what was refused until then. */
   const prepare = () => {
     before.current = look().catch(() => undefined)
   }
@@ -43,7 +44,6 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     setIsCelebrating(true)
     setTimeout(() => setIsCelebrating(false), 3000)
   }
-  /** The bill itself may tell what nobody answered. */
   const lookInto = async (failure: Failure) => {
     if (failure.ending === 'unsent') return failure
     const earlier = await before.current
@@ -53,12 +53,21 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   const pay = async () => {
     setIsPaying(true)
     const outcome = await outcomeOf(Database.stripeConnectedAccountPayInvoice({invoiceId: invoice.id}))
-    if (outcome.isDone) show({status: 'paid'})
+    if (outcome.isDone) show({...invoice, status: 'paid'})
     const failure = outcome.isDone ? undefined : await lookInto(outcome)
     setIsPaying(false)
-    // Refused although it is paid: somebody else was first, which the page shows.
-    if (!failure || (isPaid.current && failure.ending === 'unknown')) celebrate()
-    else if (!isPaid.current) tell(failure)
+    // If it is paid although this payment was refused, somebody else was first, and the page shows that.
+    if (!failure || (isOver.current && failure.ending === 'unknown')) celebrate()
+    else if (!isOver.current) tell(failure)
   }
-  return {...standing, isPaying, isCelebrating, prepare, pay, look}
+  return {
+    status: newest.status,
+    /** Why its money is still missing. */
+    refusal: newest.status === 'open' ? refusalOf(newest) : undefined,
+    isPaying,
+    isCelebrating,
+    prepare,
+    pay,
+    look,
+  }
 }

@@ -4,6 +4,7 @@ import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/payment
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {DetailAction} from '#/money/DetailAction'
 import {asRecord, childIDOf} from '#/money/purchases'
+import {isPaid} from '#/money/states'
 import {fetchOwnOrders} from '#/people/ownOrders'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -94,7 +95,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
     navigation.push('paymentsCustomerInvoiceDetails', {
       invoice,
       customerProfile: customer,
-      isPaidInvoice: invoice.status === 'paid',
+      isPaidInvoice: isPaid(invoice),
       onPaymentSuccess: () => {
         setPaidHere(ids => [...ids, invoice.id])
         void payments.refresh()

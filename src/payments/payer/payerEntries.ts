@@ -3,8 +3,9 @@ import {capitalize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, shortDayOf} from '#/money/dates'
 import type {EntryTexts} from '#/money/EntryRow'
-import {firstLineOf, paidAt, priceOf, productText, purchaseOf, rhythmOf} from '#/money/purchases'
-import {chargeState, isDayOverdue, isInLastPeriod} from '#/money/states'
+import {paymentLooks} from '#/money/looks'
+import {firstLineOf, paidAt, paymentAmount, priceOf, productText, purchaseOf, rhythmOf} from '#/money/purchases'
+import {isInLastPeriod, isLate, paymentState} from '#/money/states'
 import {palette} from '#/ui/palette'
 
 const times = ['due_date', 'next_payment_attempt', 'created'] as const
@@ -18,15 +19,15 @@ export function byDueDate(one: Invoice, other: Invoice) {
 export function dueEntry(invoice: Invoice, now?: number): EntryTexts {
   const {amount_due, due_date, next_payment_attempt} = invoice
   const nextTry = next_payment_attempt ? ` on ${shortDayOf(next_payment_attempt)}` : ''
-  const isLate = isDayOverdue(invoice, now)
+  const isOverdue = isLate(invoice, {isPayer: true, now})
   return {
     title: firstLineOf(invoice) ?? 'Invoice Payment',
     amount: exactAmount(amount_due),
     note: {
       text: due_date ? `Due ${shortDayOf(due_date)}` : `Auto-payment${nextTry}`,
-      color: isLate ? palette.red : undefined,
+      color: isOverdue ? palette.red : undefined,
     },
-    isLate,
+    isLate: isOverdue,
   }
 }
 
@@ -36,12 +37,15 @@ export const planEntry = (subscription: Subscription): EntryTexts => ({
   note: {text: `${isInLastPeriod(subscription) ? 'Cancels' : 'Renews'} ${shortDayOf(subscription.current_period_end)}`},
 })
 
+/** Whoever paid by cash or check knows that. */
+const looks = {...paymentLooks, byHand: paymentLooks.paid}
+
 export function paidEntry(entry: HistoryEntry): EntryTexts {
-  const {word, color} = entry.type ? {word: 'Paid', color: palette.green} : chargeState(entry)
+  const {word, color} = looks[paymentState(entry)]
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
     detail: {text: dayOf(paidAt(entry))},
-    amount: exactAmount(entry.type ? entry.total : entry.amount),
+    amount: exactAmount(paymentAmount(entry)),
     note: {text: word, color, hasDot: true},
   }
 }

@@ -7,11 +7,12 @@ import {nearDayOf} from '#/money/dates'
 import {EntryRow} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
 import {firstLineOf} from '#/money/purchases'
+import {isLate} from '#/money/states'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {FoldingCard, FoldingCardToCome} from '#/ui/FoldingCard'
 import {useRead} from '#/ui/reading'
-import {billState, isOfTrial} from './standing'
+import {isOfTrial, ownBillLook} from './bills'
 
 const shownAtFirst = 5
 
@@ -61,14 +62,14 @@ export function SubscriptionInvoices({subscriptionID, navigation, onInvoiceUpdat
 }
 
 function Bill({bill, onPress}: {bill: Invoice; onPress: () => void}) {
-  const {word, color, isLate} = billState(bill)
+  const {word, color} = ownBillLook(bill)
   return (
     <EntryRow
       title={firstLineOf(bill) ?? 'Invoice Payment'}
       detail={{text: word, color}}
       amount={exactAmount(bill.amount_due || bill.total)}
       note={{text: nearDayOf(bill.created)}}
-      isLate={isLate}
+      isLate={isLate(bill)}
       onPress={onPress}
     />
   )

@@ -7,7 +7,7 @@ import {priceOf, productText, rhythmOf} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
-import {isEnding, standingOf} from './standing'
+import {statusText} from './statusText'
 
 type Props = {
   subscription: Subscription
@@ -19,9 +19,9 @@ type Props = {
 export const SubscriptionRows = ({subscription, color}: Props) => (
   <>
     <DetailRow label="Status">
-      <View style={styles.standing}>
+      <View style={styles.status}>
         <View style={[styles.dot, {backgroundColor: color}]} />
-        <Text style={[styles.word, {color: asTextOnWhite(color)}]}>{standingOf(subscription)}</Text>
+        <Text style={[styles.word, {color: asTextOnWhite(color)}]}>{statusText(subscription)}</Text>
       </View>
     </DetailRow>
     <DetailRow
@@ -33,9 +33,12 @@ export const SubscriptionRows = ({subscription, color}: Props) => (
 )
 
 /** Says when it is over, once that is settled. */
-export function EndNotice({subscription}: {subscription: Subscription}) {
-  if (!isEnding(subscription)) return null
-  const {cancel_at, current_period_end} = subscription
+export function EndNotice({
+  subscription: {cancel_at, cancel_at_period_end, current_period_end},
+}: {
+  subscription: Subscription
+}) {
+  if (!cancel_at && !cancel_at_period_end) return null
   const end = cancel_at ? `end on ${dayOf(cancel_at)}` : `not renew after ${dayOf(current_period_end)}`
   return (
     <View style={styles.notice}>
@@ -46,7 +49,7 @@ export function EndNotice({subscription}: {subscription: Subscription}) {
 }
 
 const styles = StyleSheet.create({
-  standing: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 8},
+  status: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 8},
   dot: {width: 8, height: 8, borderRadius: 4},
   word: {flexShrink: 1, fontSize: 15, fontWeight: '500', textAlign: 'right'},
   notice: {

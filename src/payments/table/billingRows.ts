@@ -3,7 +3,7 @@ import type {Customer, HistoryEntry, Invoice, PaymentMethod, Subscription} from 
 import type {ListedMember} from '#/core/records'
 import type {AccountToBill} from '#/core/routes'
 import {childIDOf, customerOf, otherPayer} from '#/money/purchases'
-import {isOverdue} from '#/money/states'
+import {isLate} from '#/money/states'
 import type {SchoolChild} from '#/people/connectedSchool'
 
 /** All that the table is made of, as far as it has come. */
@@ -45,12 +45,12 @@ type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices'>
 
 const noRecords = (): Records => ({subscriptions: [], unpaidInvoices: []})
 
-const sumDue = (invoices: Invoice[]) => invoices.reduce((sum, {amount_due}) => sum + (amount_due || 0), 0)
+export const sumDue = (invoices: Invoice[]) => invoices.reduce((sum, {amount_due}) => sum + (amount_due || 0), 0)
 
 export const overdueIn = (invoices: Invoice[], now?: number) =>
-  sumDue(invoices.filter(invoice => !invoice.paid && isOverdue(invoice, now)))
+  sumDue(invoices.filter(invoice => isLate(invoice, {now})))
 
-const standing = ({subscriptions, unpaidInvoices}: Records, now?: number) => ({
+const sumsOf = ({subscriptions, unpaidInvoices}: Records, now?: number) => ({
   subscriptions,
   outstanding: sumDue(unpaidInvoices),
   overdue: overdueIn(unpaidInvoices, now),
@@ -76,7 +76,7 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
         paymentMethod: data.paymentMethods[payer?.commerce?.stripeCustomerID ?? ''],
         otherDebtors: [...new Set(others.flatMap(name => name ?? []))],
         isShared: others.includes(undefined),
-        ...standing(records, now),
+        ...sumsOf(records, now),
       }
     })
   const accounts = [...ofCustomers].map(([id, {customer, ...records}]): AccountRow => {
@@ -91,7 +91,7 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
       payer,
       paymentMethod: data.paymentMethods[id],
       otherDebtors: [],
-      ...standing(records, now),
+      ...sumsOf(records, now),
     }
   })
   return [...children, ...accounts]

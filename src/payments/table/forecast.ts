@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type {Interval, Subscription} from '#/core/paymentRecords'
+import {subscriptionState} from '#/money/states'
 
 // In cents.
 
@@ -17,11 +18,9 @@ export function monthlyTotal(subscriptions: Subscription[]) {
   return yearly / 12
 }
 
-const ended = ['canceled', 'incomplete_expired', 'unpaid']
-
 /** What subscriptions bring until the end of this month, each as often as it is charged. */
 export function forecast(subscriptions: Subscription[], now = Date.now()) {
-  const running = subscriptions.filter(({status}) => !ended.includes(status ?? ''))
+  const running = subscriptions.filter(each => !['canceled', 'unpaid'].includes(subscriptionState(each, now)))
   const monthEnd = dayjs(now).endOf('month').unix()
   let expected = 0
   let charges = 0

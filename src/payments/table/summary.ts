@@ -1,15 +1,12 @@
 import dayjs from 'dayjs'
 import type {HistoryEntry} from '#/core/paymentRecords'
-import {paidAt} from '#/money/purchases'
-import {type BillingData, overdueIn} from './billingRows'
+import {paidAt, paymentAmount} from '#/money/purchases'
+import {isPaid, paymentState} from '#/money/states'
+import {type BillingData, overdueIn, sumDue} from './billingRows'
 import {forecast} from './forecast'
 
-/** When money came in, and how much. A payment that failed brought none. */
-function receiptOf(entry: HistoryEntry) {
-  if (entry.type) return {time: paidAt(entry), amount: entry.total || 0}
-  const isSettled = (entry.status ?? 'succeeded') === 'succeeded'
-  return {time: entry.created, amount: isSettled ? entry.amount || 0 : 0}
-}
+/** A payment that failed, or is still on its way, brought nothing. */
+const hasComeIn = (entry: HistoryEntry) => ['paid', 'byHand'].includes(paymentState(entry))
 
 type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices' | 'payments'>
 
@@ -17,13 +14,15 @@ type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices' | 'payments'
 export function summaryOf({subscriptions, unpaidInvoices, payments}: Records, now = Date.now()) {
   const thisMonth = dayjs(now).startOf('month').unix()
   const lastMonth = dayjs(now).subtract(1, 'month').startOf('month').unix()
-  const receipts = payments.map(receiptOf)
+  const receipts = payments.filter(hasComeIn)
   const received = (from: number, before = Number.POSITIVE_INFINITY) =>
-    receipts.reduce((sum, {time, amount}) => (time >= from && time < before ? sum + amount : sum), 0)
+    receipts
+      .filter(entry => paidAt(entry) >= from && paidAt(entry) < before)
+      .reduce((sum, entry) => sum + (paymentAmount(entry) || 0), 0)
   return {
     paidThisMonth: received(thisMonth),
     paidLastMonth: received(lastMonth, thisMonth),
-    unpaid: unpaidInvoices.reduce((sum, {paid, amount_due}) => (paid ? sum : sum + (amount_due || 0)), 0),
+    unpaid: sumDue(unpaidInvoices.filter(invoice => !isPaid(invoice))),
     overdue: overdueIn(unpaidInvoices, now),
     ...forecast(subscriptions, now),
   }

@@ -1,17 +1,8 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {billState, isOfTrial, standingOf} from './standing'
+import {isOfTrial, ownBillLook} from './bills'
 
 const now = new Date(2026, 2, 10, 12)
 const inSeconds = (...day: [number, number, number, number?, number?]) => new Date(...day).getTime() / 1000
-
-test.each([
-  [{status: 'active'}, 'Active'],
-  [{status: 'past_due'}, 'Past_due'],
-  [{status: 'trialing', trial_end: inSeconds(2026, 3, 2)}, 'Starts on Apr 2, 2026'],
-  [{status: 'trialing', trial_end: inSeconds(2026, 2, 10, 11, 59)}, 'Trialing'],
-])('%j stands as %s', (subscription, word) => {
-  expect(standingOf({id: 'sub', ...subscription}, now.getTime())).toBe(word)
-})
 
 const bill: Invoice = {id: 'in', amount_due: 0, amount_paid: 0, subtotal: 0, total: 0, created: 0}
 
@@ -23,7 +14,7 @@ test.each([
   [{status: 'open'}, 'Due now'],
   [{status: 'void'}, 'void'],
 ])('a bill with %j is told as %s', (state, word) => {
-  expect(billState({...bill, ...state}, now.getTime()).word).toBe(word)
+  expect(ownBillLook({...bill, ...state}, now.getTime()).word).toBe(word)
 })
 
 test('only what a trial cost nothing for is left out of the bills', () => {

@@ -1,0 +1,56 @@
+import type {Invoice, Subscription} from '#/core/paymentRecords'
+import {palette} from '#/ui/palette'
+import {shortDayOf} from './dates'
+import {
+  type BillState,
+  billState,
+  type ChargingState,
+  chargingState,
+  type PaymentState,
+  type SubscriptionState,
+  subscriptionState,
+} from './states'
+
+// How bills, payments and subscriptions stand, in the words and colours of the office's lists.
+
+export type Look = {word: string; color: string}
+
+const {green, orange, gray} = palette
+const [blue, red] = ['#6EC5FF', '#FC8181'] as const
+
+const billLooks: Record<BillState | ChargingState, Look> = {
+  retrying: {word: 'Retrying', color: orange},
+  failed: {word: 'Failed', color: red},
+  processing: {word: 'Processing', color: blue},
+  byHand: {word: 'Paid manually', color: green},
+  paid: {word: 'Paid', color: green},
+  late: {word: 'Overdue', color: orange},
+  sent: {word: 'Invoice sent', color: blue},
+  due: {word: 'Pending', color: blue},
+  void: {word: 'Canceled', color: gray},
+}
+
+/** Where the processor is charging a bill, how that gets on tells more than whether it is late. */
+export const billLook = (bill: Invoice, now?: number) => billLooks[chargingState(bill) ?? billState(bill, {now})]
+
+export const paymentLooks: Record<PaymentState, Look> = {
+  byHand: {word: 'Paid manually', color: green},
+  paid: {word: 'Paid', color: green},
+  failed: {word: 'Failed', color: red},
+  pending: {word: 'Pending', color: blue},
+}
+
+const subscriptionLooks: Record<SubscriptionState, Look> = {
+  canceled: {word: 'Canceled', color: gray},
+  late: {word: 'Overdue', color: orange},
+  ahead: {word: 'Starts', color: blue},
+  unpaid: {word: 'Unpaid', color: red},
+  sent: {word: 'Invoice sent', color: blue},
+  running: {word: 'Active', color: green},
+}
+
+export function subscriptionLook(subscription: Subscription, now?: number): Look {
+  const state = subscriptionState(subscription, now)
+  const {word, color} = subscriptionLooks[state]
+  return {word: state === 'ahead' ? `${word} ${shortDayOf(subscription.trial_end)}` : word, color}
+}

@@ -1,0 +1,19 @@
+import type {Failure} from '#/core/outcomes'
+import type {Invoice} from '#/core/paymentRecords'
+import {asRecord} from '#/money/purchases'
+import {refusalOf} from '#/money/states'
+
+function lastChargeID({payment_intent}: Invoice) {
+  const charge = asRecord(payment_intent)?.latest_charge
+  return typeof charge === 'string' ? charge : charge?.id
+}
+
+/**
+ * How a payment failed. What nobody answered, the bill itself may tell: it was refused if there is a refusal that wasn't
+ * there before.
+ */
+export function failureOf(failure: Failure, before?: Invoice, now?: Invoice): Failure {
+  const message = now?.status === 'open' ? refusalOf(now) : undefined
+  const isNew = before && now && lastChargeID(now) !== lastChargeID(before)
+  return failure.ending === 'unknown' && message && isNew ? {...failure, ending: 'refused', message} : failure
+}

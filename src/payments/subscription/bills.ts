@@ -1,0 +1,25 @@
+import type {Invoice} from '#/core/paymentRecords'
+import {nearDayOf} from '#/money/dates'
+import type {Look} from '#/money/looks'
+import {type BillState, billState, isPaid} from '#/money/states'
+import {palette} from '#/ui/palette'
+
+/** The processor writes a paid bill over nothing for a time on trial: nobody looks for those. */
+export const isOfTrial = (bill: Invoice) =>
+  isPaid(bill) &&
+  (!bill.amount_due || !bill.total) &&
+  (bill.lines?.data ?? []).some(({description}) => description?.startsWith('Trial period for'))
+
+const paid = {word: 'Paid', color: '#10b981'}
+const looks: Partial<Record<BillState, Look>> = {
+  paid,
+  byHand: paid,
+  late: {word: 'Overdue', color: '#ef4444'},
+}
+
+/** How a bill stands, as the list of its subscription says it. */
+export function ownBillLook(bill: Invoice, now = Date.now()): Look {
+  const {status, due_date} = bill
+  const word = due_date ? `Due ${nearDayOf(due_date, now)}` : status === 'open' ? 'Due now' : (status ?? '')
+  return looks[billState(bill, {now})] ?? {word, color: palette.gray}
+}
