@@ -33,7 +33,7 @@ import {CashNotice} from './CashNotice'
 import {explainToPayer} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
-import {PayDialog} from './PayDialog'
+import {PayNow} from './PayNow'
 import {amountOf, mayPay, type PayerView, payerLook, payerState, savingsOf, wasLate} from './payerInvoice'
 import {usePayment} from './usePayment'
 
@@ -53,42 +53,22 @@ type Props = Routes['paymentsCustomerInvoiceDetails'] & {navigation: Navigation}
 
 function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInvoice}: Props) {
   const payment = usePayment(invoice, onPaymentSuccess)
-  const [isConfirming, setIsConfirming] = useState(false)
   const accent = actionColor()
   const view = {invoice, status: payment.status, isPaidInvoice}
   const savings = savingsOf(view)
 
-  const confirm = () => {
-    payment.prepare()
-    setIsConfirming(true)
-  }
-  const pay = async () => {
-    await payment.pay()
-    setIsConfirming(false)
-  }
   return (
     <DetailScreen
       navigation={navigation}
       title="Invoice Details"
       footer={
-        <>
-          {isConfirming && mayPay(view, true) ? (
-            <PayDialog
-              invoice={invoice}
-              color={accent}
-              isPaying={payment.isPaying}
-              onPay={() => void pay()}
-              onClose={() => setIsConfirming(false)}
-            />
-          ) : null}
-          {payment.isCelebrating ? (
-            <Confetti
-              count={150}
-              origin={{x: Glob.get('dimensions').width / 2, y: 0}}
-              colors={[palette.green, accent, palette.blue, palette.orange]}
-            />
-          ) : null}
-        </>
+        payment.isCelebrating ? (
+          <Confetti
+            count={150}
+            origin={{x: Glob.get('dimensions').width / 2, y: 0}}
+            colors={[palette.green, accent, palette.blue, palette.orange]}
+          />
+        ) : null
       }
     >
       {wasLate(view) ? (
@@ -108,7 +88,7 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
       </InvoiceDiscounts>
       <InvoiceLines invoice={invoice} explain={explainToPayer} />
       <CashNotice view={view} />
-      <Actions view={view} customerProfile={customerProfile} payment={payment} onPay={confirm} />
+      <Actions view={view} customerProfile={customerProfile} payment={payment} />
     </DetailScreen>
   )
 }
@@ -141,23 +121,19 @@ type ActionsProps = {
   view: PayerView
   customerProfile?: Customer | null
   payment: ReturnType<typeof usePayment>
-  onPay: () => void
 }
 
-function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onPay}: ActionsProps) {
+function Actions({view, customerProfile, payment}: ActionsProps) {
+  const {refusal} = payment
   const profile = useRead(async () => customerProfile ?? fetchOwnCustomer(), [customerProfile])
   const [newest, setNewest] = useState<typeof profile.value>()
   const customer = newest ?? profile.value ?? customerProfile
   const hasMethod = Boolean(customer?.invoice_settings?.default_payment_method)
   const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerInvoiceDetails_${action}`)
 
-  const pay = () => {
-    log('pay')
-    onPay()
-  }
   const lookAgain = async () => {
-    // A new way to pay also pays at once what is charged by itself.
-    const [found] = await Promise.all([fetchOwnCustomer(), look()])
+    // The processor charges automatic bills as soon as there is a new way to pay, so this one may be paid by now.
+    const [found] = await Promise.all([fetchOwnCustomer(), payment.look()])
     setNewest(found)
   }
   const goOutside = useComingBack(() => void lookAgain().catch(() => {}))
@@ -192,16 +168,7 @@ function Actions({view, customerProfile, payment: {refusal, isPaying, look}, onP
           lines={[`${exactAmount(amountOf(view))} has been paid. Thank you!`]}
         />
       ) : null}
-      {mayPay(view, hasMethod) ? (
-        <DetailAction
-          isMain
-          text="Pay Now"
-          icon={material('credit-card')}
-          color="#047857"
-          isBusy={isPaying}
-          onPress={pay}
-        />
-      ) : null}
+      {mayPay(view, hasMethod) ? <PayNow invoice={view.invoice} payment={payment} /> : null}
       {!customer && profile.failure ? <CardTitle title="Payment Profile" /> : null}
       {customer ? null : <Waiting wait={profile} isPart />}
       {!customer || (hasMethod && !refusal) ? null : (

@@ -12,7 +12,7 @@ import {makeSlide} from './slide'
 
 type Props = {amount: string; color: string; onConfirm: () => void}
 
-/** Confirms what no stray tap may: the handle is drawn to the other end. Whoever can't do that is asked instead. */
+/** The handle is drawn to the other end, so that no stray tap pays. Keyboards and screen readers are asked instead. */
 export function SlideToPay({amount, color, onConfirm}: Props) {
   const [isHeld, setIsHeld] = useState(false)
   const [isConfirmed, setIsConfirmed] = useState(false)
@@ -28,7 +28,7 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
       {text: 'Pay', onPress: () => setIsConfirmed(true)},
     ])
   const width = slide.progress.interpolate({inputRange: [0, 1], outputRange: ['0%', '100%']})
-  // The colour runs under it, whatever that is.
+  // The app's colour runs under the text, which may not be readable on it.
   const fading = slide.progress.interpolate({inputRange: [0, 0.5], outputRange: [1, 0], extrapolate: 'clamp'})
 
   return (

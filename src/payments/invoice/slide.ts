@@ -12,7 +12,7 @@ type Listeners = {onHold: (isHeld: boolean) => void; onEnd: () => void}
 /** A handle that is drawn to the right. It springs back unless it is drawn far enough; then it has an end. */
 export function makeSlide({onHold, onEnd}: Listeners) {
   const offset = new Animated.Value(0)
-  /** The same from 0 to 1, for widths: those no driver moves. */
+  /** The same from 0 to 1, for the coloured part of the track: the native driver can't change widths. */
   const progress = new Animated.Value(0)
   let isOver = false
 

@@ -1,24 +1,60 @@
+import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Invoice} from '#/core/paymentRecords'
+import {actionColor} from '#/money/actionColor'
 import {exactAmount} from '#/money/amounts'
+import {DetailAction} from '#/money/DetailAction'
+import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
 import {Modal} from '#/ui/Modal'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {SlideToPay} from './SlideToPay'
+import type {usePayment} from './usePayment'
 
-type Props = {
-  invoice: Invoice
-  color: string
-  isPaying: boolean
-  onPay: () => void
-  onClose: () => void
+type Props = {invoice: Invoice; payment: ReturnType<typeof usePayment>}
+
+/** Pays a bill, once its payer has confirmed that with a slide. */
+export function PayNow({invoice, payment}: Props) {
+  const [isConfirming, setIsConfirming] = useState(false)
+  const ask = () => {
+    Analytics.logEvent('touch_paymentsCustomerInvoiceDetails_pay')
+    payment.prepare()
+    setIsConfirming(true)
+  }
+  const pay = async () => {
+    await payment.pay()
+    setIsConfirming(false)
+  }
+  return (
+    <>
+      <DetailAction
+        isMain
+        text="Pay Now"
+        icon={{set: 'MaterialIcons', name: 'credit-card'}}
+        color="#047857"
+        isBusy={payment.isPaying}
+        onPress={ask}
+      />
+      {isConfirming ? (
+        <Confirmation
+          invoice={invoice}
+          isPaying={payment.isPaying}
+          onPay={() => void pay()}
+          onClose={() => setIsConfirming(false)}
+        />
+      ) : null}
+    </>
+  )
 }
 
+type ConfirmationProps = {invoice: Invoice; isPaying: boolean; onPay: () => void; onClose: () => void}
+
 /** Shows once more what is paid, before it is. Closing it stops no payment that is on its way. */
-export function PayDialog({invoice: {id, number, amount_due}, color, isPaying, onPay, onClose}: Props) {
+function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClose}: ConfirmationProps) {
   const amount = exactAmount(amount_due)
+  const color = actionColor()
   return (
     <Modal
       transparent
