@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {Multiselect} from '#/ui/Multiselect'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
-import {SmallButton} from './SmallButton'
+import {FramedButton} from './FramedButton'
 import type {Edit} from './useEditedMember'
 
 type Category = keyof AllowedAudience
@@ -33,7 +33,7 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
     })
   if (allowed === true) {
     return (
-      <SmallButton
+      <FramedButton
         text="Limit Notification Permissions"
         style={styles.button}
         disabled={!whole}
@@ -73,7 +73,7 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
       ) : (
         <Text style={{fontStyle: 'italic'}}>(No groups have been created yet)</Text>
       )}
-      <SmallButton
+      <FramedButton
         text="Allow All Notification Permissions"
         style={styles.button}
         onPress={() => set(() => true, {action: 'setToTrue'})}

@@ -6,7 +6,7 @@ import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
-import {SmallButton} from './SmallButton'
+import {FramedButton} from './FramedButton'
 import type {Change, Edit} from './useEditedMember'
 
 type Props = {
@@ -56,10 +56,10 @@ export function StaffPanel({user, edit, navigation, isEditable, allowEditing}: P
             link={`${build.analyticsMemberURL}/${uid}`}
             navigation={navigation}
           />
-          <SmallButton text="App Progress" onPress={() => navigation.push('tutorial', {userID: uid})} />
+          <FramedButton text="App Progress" onPress={() => navigation.push('tutorial', {userID: uid})} />
         </>
       ) : null}
-      {isEditable ? null : <SmallButton text="Edit This Member" onPress={allowEditing} />}
+      {isEditable ? null : <FramedButton text="Edit This Member" onPress={allowEditing} />}
 
       <Text style={styles.title}>Devices:</Text>
       {devices ? (
@@ -75,7 +75,7 @@ export function StaffPanel({user, edit, navigation, isEditable, allowEditing}: P
           onToggle={(key, active) => toggle(key as keyof DeliveryPreferences, active)}
         />
       ) : (
-        <SmallButton text="Set Preferences" onPress={setAll} />
+        <FramedButton text="Set Preferences" onPress={setAll} />
       )}
 
       <Text style={styles.title}>Legacy Push Token:</Text>

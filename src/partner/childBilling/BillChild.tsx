@@ -1,9 +1,9 @@
 import {useState} from 'react'
-import {wfFullName} from '#/core/names'
 import {reasonOf} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {childToBill} from '#/money/childToBill'
 import {MessageBox} from '#/money/MessageBox'
 import {asRecord} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
@@ -30,7 +30,7 @@ export function BillChild({child, payer: {uid}, navigation, onBilled}: Props) {
       if (!navigation.isFocused()) return
       const defaultPaymentMethod = asRecord(customer.invoice_settings?.default_payment_method)
       navigation.push('commerceCreateInvoice', {
-        selectedAccounts: [{userID: uid, child, name: wfFullName(child), type: 'child', defaultPaymentMethod}],
+        selectedAccounts: [childToBill(child, uid, defaultPaymentMethod)],
         onInvoiceCreated: isDone => {
           setIsBilled(isDone)
           onBilled()

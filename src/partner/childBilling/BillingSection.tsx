@@ -13,7 +13,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
 import {ChildBills} from './ChildBills'
-import {PaymentProfile} from './PaymentProfile'
+import {ChildPayer} from './ChildPayer'
 
 type Props = {
   child: Child
@@ -69,7 +69,7 @@ export function BillingSection({child, members, navigation, onUpdateChild, onUpd
       {needed.isLoading || needed.failure ? (
         <Waiting wait={needed} isPart />
       ) : (
-        <PaymentProfile
+        <ChildPayer
           payer={payer}
           members={members.value ?? []}
           assigning={assigning}

@@ -8,9 +8,9 @@ import {Analytics} from '#/services/Analytics'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Pills} from '#/ui/Pills'
 import {allOf} from '#/ui/reading'
-import {type ChosenChild, childAccounts, methodOf} from './accounts'
 import {ChildAccount} from './ChildAccount'
 import type {Choice} from './choice'
+import {type ChosenChild, childAccounts, methodOf} from './selectedAccounts'
 import type {Accounts} from './useAccounts'
 
 const log = (action: string, details: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, details)

@@ -5,9 +5,10 @@ import {Analytics} from '#/services/Analytics'
 import {accentColor} from '#/ui/accentColor'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import {findMembers, memberAccounts, methodOf} from './accounts'
 import type {Choice} from './choice'
+import {findMembers} from './findMembers'
 import {MemberAccount} from './MemberAccount'
+import {memberAccounts, methodOf} from './selectedAccounts'
 import type {Accounts} from './useAccounts'
 
 /** Members who are billed for themselves. */

@@ -10,7 +10,6 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {composerAccent} from './accent'
-import {accountName} from './accounts'
 import {PayerLine} from './PayerLine'
 import type {Payers} from './usePayers'
 
@@ -63,7 +62,7 @@ function renderRow({account, payers}: Row) {
       </View>
       <View style={styles.words}>
         <Text numberOfLines={1} style={styles.name}>
-          {accountName(account)}
+          {account.name}
         </Text>
         <PayerLine account={account} payers={payers} />
       </View>

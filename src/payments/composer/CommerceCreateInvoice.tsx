@@ -17,7 +17,6 @@ import {mustBeOffice} from '../forOffice'
 import {AccountBar} from './AccountBar'
 import {AddItemSheet} from './AddItemSheet'
 import {composerAccent} from './accent'
-import {bankPayers, hasMethod, isReadyToPay} from './accounts'
 import {BillingCard} from './BillingCard'
 import {CollectionMethods} from './CollectionMethods'
 import {CreateButton} from './CreateButton'
@@ -35,6 +34,7 @@ import {useComposer} from './useComposer'
 import {useOffers} from './useOffers'
 import {usePayers} from './usePayers'
 import {useSubmit} from './useSubmit'
+import {bankPayers, hasMethod, isReadyToPay} from './waysToPay'
 
 /** Puts together one bill, for one account or for many. */
 export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerceCreateInvoice'>) {

@@ -5,7 +5,7 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
-import {SmallButton} from '../SmallButton'
+import {PartAction} from '../PartAction'
 import {composerAccent} from './accent'
 import {Section} from './Section'
 
@@ -15,7 +15,7 @@ export const DiscountSection = ({coupon, onChoose, onRemove}: Props) => (
   <Section
     title="Discount"
     action={
-      <SmallButton
+      <PartAction
         icon="add"
         color={composerAccent()}
         text={coupon ? 'Change Discount' : 'Add Discount'}

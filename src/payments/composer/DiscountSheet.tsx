@@ -6,7 +6,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
-import {SmallButton} from '../SmallButton'
+import {PartAction} from '../PartAction'
 import {TitledSheet} from '../TitledSheet'
 import {composerAccent} from './accent'
 
@@ -28,7 +28,7 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
         <View style={styles.none}>
           <Icon set="MaterialIcons" name="local-offer" size={48} color={palette.pale} />
           <Text style={styles.text}>No discounts available</Text>
-          <SmallButton text="Create Discounts" icon="add" color={palette.green} onPress={onCreate} />
+          <PartAction text="Create Discounts" icon="add" color={palette.green} onPress={onCreate} />
         </View>
       ) : null}
       {coupons?.length ? (

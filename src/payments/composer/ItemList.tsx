@@ -4,7 +4,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useSteadyRows} from '#/ui/useSteadyRows'
-import {SmallButton} from '../SmallButton'
+import {PartAction} from '../PartAction'
 import {composerAccent} from './accent'
 import {CustomItemCard, ProductItemCard} from './ItemCard'
 import {isSold} from './items'
@@ -44,7 +44,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
           <Text style={styles.hint}>Add an item to this invoice</Text>
         </View>
       ) : null}
-      <SmallButton
+      <PartAction
         isWide
         icon="add"
         color={composerAccent()}

@@ -5,8 +5,8 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
-import {isReadyToPay} from './accounts'
 import type {Payers} from './usePayers'
+import {isReadyToPay} from './waysToPay'
 
 type Props = {
   account: AccountToBill

@@ -6,7 +6,6 @@ import type {Bill, BillingRun} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {notify} from '#/ui/Notice'
-import {accountName} from './accounts'
 import {type Billed, billAll, keyed} from './billOne'
 import {billsInWords} from './billsInWords'
 import {remainingOf, type Standing} from './remaining'
@@ -100,7 +99,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
   const billOf = (account: AccountToBill): Bill => {
     const standing = standings.get(account)
     const requests = keyed(requestsFor(remainingOf(draft, standing), account), standing?.open)
-    return {userID: account.userID, name: accountName(account), requests}
+    return {userID: account.userID, name: account.name, requests}
   }
 
   const keepFailed = (outcomes: Billed[]) => {
@@ -125,7 +124,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
   const bill = async () => {
     if (isBusy.current) return
     const isSingle = accounts.length === 1
-    begin(isSingle ? null : accounts.map(account => ({name: accountName(account), account})))
+    begin(isSingle ? null : accounts.map(account => ({name: account.name, account})))
     run.current ??= Database.billingRun()
     const bills = accounts.map(billOf)
     const outcomes = await billAll(bills, run.current, {tell: show})

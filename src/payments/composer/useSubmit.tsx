@@ -8,7 +8,6 @@ import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
-import {accountName} from './accounts'
 import {billsInWords} from './billsInWords'
 import {isComplete, isOneTime, isRecurring} from './items'
 import {remainingOf} from './remaining'
@@ -62,7 +61,7 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
   /** Of the accounts that are to be billed now: some of them would be billed twice. */
   const unfinished = async () => {
     const isChosen = ({userID, name}: Bill) =>
-      accounts.some(account => account.userID === userID && accountName(account) === name)
+      accounts.some(account => account.userID === userID && account.name === name)
     return (await Database.unfinishedBillingRuns()).filter(({bills}) => bills.some(isChosen))
   }
 

@@ -4,7 +4,7 @@ import {rhythmText} from '#/money/purchases'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import {SmallButton} from '../SmallButton'
+import {PartAction} from '../PartAction'
 import {OrderBox} from './OrderBox'
 import {Answers, ProductLine} from './OrderLines'
 import {answersOf, type OwnEntry} from './ownEntries'
@@ -40,10 +40,10 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
       {receiptUrl || recurring ? (
         <View style={[styles.actions, recurring && !isSubscriptionCharge && styles.ruled]}>
           {receiptUrl ? (
-            <SmallButton text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
+            <PartAction text="Receipt" icon="receipt-long" onPress={() => Util.openURL(receiptUrl)} />
           ) : null}
           {recurring && customerID ? (
-            <SmallButton text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
+            <PartAction text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
           ) : null}
           {recurring && !isSubscriptionCharge ? (
             <Text style={styles.rhythm}>{`Billed ${rhythmText(recurring)}`}</Text>

@@ -16,8 +16,8 @@ import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {fetchOwnCustomer} from '../ownCustomer'
 import {OwnChildren} from './OwnChildren'
+import {OwnPaymentProfile} from './OwnPaymentProfile'
 import {PayerList} from './PayerList'
-import {PaymentProfile} from './PaymentProfile'
 import {byDueDate, dueEntry, paidEntry, planEntry} from './payerEntries'
 import {useBillNews} from './useBillNews'
 import {useFirstPage} from './useFirstPage'
@@ -137,7 +137,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   }
   return (
     <>
-      <PaymentProfile customer={customer} onReturn={refresh} setAlert={setAlert} />
+      <OwnPaymentProfile customer={customer} onReturn={refresh} setAlert={setAlert} />
       <OwnChildren family={family} setAlert={setAlert} />
       <PayerList
         title="Invoices Due"

@@ -1,7 +1,7 @@
-import {fullName, wfFullName} from '#/core/names'
+import {fullName} from '#/core/names'
 import type {Customer, HistoryEntry, Invoice, PaymentMethod, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
-import type {AccountToBill} from '#/core/routes'
+import {childToBill} from '#/money/childToBill'
 import {childIDOf, customerOf, otherPayer} from '#/money/purchases'
 import {isLate} from '#/money/states'
 import type {SchoolChild} from '#/people/connectedSchool'
@@ -122,8 +122,6 @@ function sortOut({children, subscriptions, unpaidInvoices, payments}: BillingDat
 
 /** The ticked children as the composer takes them. Those whose payer is gone are left out. */
 export const accountsToBill = (rows: BillingRow[], ticked: ReadonlySet<number>) =>
-  rows.flatMap(({child, payer, paymentMethod}): AccountToBill[] =>
-    child && payer && ticked.has(child.id)
-      ? [{userID: payer.uid, type: 'child', child, name: wfFullName(child), defaultPaymentMethod: paymentMethod}]
-      : [],
+  rows.flatMap(({child, payer, paymentMethod}) =>
+    child && payer && ticked.has(child.id) ? childToBill(child, payer.uid, paymentMethod) : [],
   )

@@ -1,5 +1,6 @@
 import type {ListedMember} from '#/core/records'
-import {childAccounts, findMembers, memberAccounts} from './accounts'
+import {findMembers} from './findMembers'
+import {childAccounts, memberAccounts} from './selectedAccounts'
 
 const member = (uid: string, firstName: string, lastName: string, email?: string): ListedMember => ({
   uid,

@@ -1,12 +1,9 @@
-import {wfFullName} from '#/core/names'
 import type {AccountToBill} from '#/core/routes'
 import type {Payers} from './usePayers'
 
-export const accountName = ({name, child}: AccountToBill) => (child && wfFullName(child)) || name
-
 export const hasMethod = ({userID}: AccountToBill, payers: Payers) => payers[userID]?.hasDefaultPaymentMethod === true
 
-/** The same, of members whom the app still knows. */
+/** Whoever has left the app doesn't count, whatever the processor still knows of them. */
 export const isReadyToPay = (account: AccountToBill, payers: Payers) =>
   Boolean(payers[account.userID]?.user) && hasMethod(account, payers)
 

@@ -25,7 +25,7 @@ type Props = {
 }
 
 /** Who pays and how. The way to pay is added and changed on the payment processor's page. */
-export function PaymentProfile({customer, onReturn, setAlert}: Props) {
+export function OwnPaymentProfile({customer, onReturn, setAlert}: Props) {
   const [wasAtPortal, setWasAtPortal] = useState(false)
   const commerce = useRead(() => Database.fetchCommerce(), [])
   const {name, email, phone, address, invoice_settings} = customer ?? {}

@@ -17,7 +17,7 @@ type Props = {
 }
 
 /** Something to do about one part of a page. */
-export function SmallButton({text, icon, color, isWide, onPress}: Props) {
+export function PartAction({text, icon, color, isWide, onPress}: Props) {
   const {isBusy, run} = useBusy(onPress)
   const ink = color ? readableOn(color) : palette.text
   return (

@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native'
 import {Button} from '#/ui/Button'
 
 /** As wide as its words, with nothing but a frame. */
-export const SmallButton = ({style, ...props}: ComponentProps<typeof Button>) => (
+export const FramedButton = ({style, ...props}: ComponentProps<typeof Button>) => (
   <Button small flat outline align="left" noMargin style={[styles.button, style]} {...props} />
 )
 

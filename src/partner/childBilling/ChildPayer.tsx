@@ -27,7 +27,7 @@ type Props = {
 }
 
 /** Who pays for a child, and a choice of all members for it. */
-export function PaymentProfile({payer, members, assigning, onAssign, onOpen}: Props) {
+export function ChildPayer({payer, members, assigning, onAssign, onOpen}: Props) {
   const [isChoosing, setIsChoosing] = useState(false)
   const accent = asTextOnWhite(Rex.getConfig()?.colors?.button, {onTint: true})
 

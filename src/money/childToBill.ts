@@ -1,0 +1,13 @@
+import {wfFullName} from '#/core/names'
+import type {Child} from '#/core/partnerRecords'
+import type {PaymentMethod} from '#/core/paymentRecords'
+import type {AccountToBill} from '#/core/routes'
+
+/** A child, for the page that composes bills. Whoever pays for the child gets the bill. */
+export const childToBill = (child: Child, payerID: string, method?: PaymentMethod | null): AccountToBill => ({
+  type: 'child',
+  userID: payerID,
+  child,
+  name: wfFullName(child),
+  defaultPaymentMethod: method,
+})

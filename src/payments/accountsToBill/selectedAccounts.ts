@@ -1,0 +1,29 @@
+import {fullName} from '#/core/names'
+import type {Child} from '#/core/partnerRecords'
+import type {PaymentMethod} from '#/core/paymentRecords'
+import type {ListedMember} from '#/core/records'
+import type {AccountToBill} from '#/core/routes'
+import {childToBill} from '#/money/childToBill'
+
+/** By the processor's customer id. */
+export type Methods = Record<string, PaymentMethod | undefined>
+
+export const methodOf = (payer: ListedMember | undefined, methods: Methods) =>
+  methods[payer?.commerce?.stripeCustomerID ?? '']
+
+// What was chosen, for the page that composes the bill.
+
+export const memberAccounts = (members: ListedMember[], methods: Methods): AccountToBill[] =>
+  members.map(member => ({
+    userID: member.uid,
+    name: fullName(member),
+    type: 'user',
+    defaultPaymentMethod: methodOf(member, methods),
+  }))
+
+export type ChosenChild = {child: Child; payer: ListedMember}
+
+export const childAccounts = (chosen: ChosenChild[], methods: Methods) =>
+  [...chosen]
+    .sort((a, b) => a.child.id - b.child.id)
+    .map(({child, payer}) => childToBill(child, payer.uid, methodOf(payer, methods)))
