@@ -38,11 +38,11 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
   const field = useRef<ComponentRef<typeof SystemTextInput>>(null)
   const isNew = amount === '' && description === ''
   const begin = useEffectEvent(() => {
-    // Whoever writes already isn't taken away from it.
+    // Whoever has begun to write stays where they are.
     if (isNew) field.current?.focus()
   })
   useEffect(() => {
-    // Until then the sheet that added it holds the focus.
+    // The sheet that added this item keeps the focus until it has closed.
     const timer = setTimeout(() => begin(), 100)
     return () => clearTimeout(timer)
   }, [])

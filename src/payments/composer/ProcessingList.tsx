@@ -28,9 +28,9 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   const failures = rows.flatMap(({billed}) => billed?.failure ?? [])
   const open = failures.filter(failure => failure.open).length
   const failed = failures.length - open
-  // Among hundreds, those that failed may stand far down.
+  // Where the accounts that failed can't be seen without scrolling, the reasons stand above the list.
   const reasons = rows.slice(0, inSight).some(({billed}) => billed?.failure) ? [] : failures.map(({message}) => message)
-  // They are of an earlier run, whose bill this isn't.
+  // Rows of an interrupted run, which billed something else than this page shows.
   const isEarlier = !rows[0]?.account
   const title = rows.length === 1 ? 'Processing Invoice' : `Processing ${rows.length} Invoices`
   return (

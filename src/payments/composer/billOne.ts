@@ -76,7 +76,7 @@ async function make(databaseAppID: string, userID: string, request: KeyedRequest
 
 const content = ({items, options}: KeyedRequest) => JSON.stringify([items, options])
 
-/** Sends what an account is asked for, one after the other. */
+/** Makes what one account is billed, the subscription before the bill, and stops when something fails. */
 export async function billOne(databaseAppID: string, {userID, requests}: Bill): Promise<Billed> {
   const made: KeyedRequest[] = []
   const outdated: KeyedRequest[] = []
@@ -90,7 +90,7 @@ export async function billOne(databaseAppID: string, {userID, requests}: Bill): 
       isRefused ||= Boolean(outcome.reply.isRefused)
     } else if (outcome.ending !== 'refused' || request.items.length > 0) {
       const message = outcome.message || `Failed to create ${request.kind}`
-      // What wasn't sent again may have been carried out before.
+      // The later ones aren't sent now, but may have been carried out in an earlier try.
       const later = requests.slice(place + 1).filter(({key}) => !isFirstPress(key))
       const open = outcome.ending === 'unknown' ? [request, ...later] : later
       return {made, outdated, isRefused, failure: {message, ...(open.length > 0 && {open})}}
@@ -100,16 +100,16 @@ export async function billOne(databaseAppID: string, {userID, requests}: Bill): 
 }
 
 type Options = {
-  /** Nothing of it is wanted any more. */
+  /** Takes the bills back instead of making them. */
   isGivenUp?: boolean
-  /** Hears of each account as soon as it is over. */
+  /** Called for each account as soon as it is done or has failed. */
   tell?: (place: number, billed: Billed) => void
 }
 
 /** Between two accounts, in ms: hundreds that begin in the same moment would hold up the screen. */
 const step = 5
 
-/** Bills all accounts at once. Until it is known how one went, it is kept on the device. */
+/** Bills all accounts at once. The device keeps each bill until it is known how that went. */
 export async function billAll(bills: Bill[], run: BillingRun, {isGivenUp, tell}: Options = {}) {
   await run.keep(bills)
   const outcomes = await Promise.all(

@@ -5,7 +5,7 @@ import type {Draft} from './requests'
 
 /** What became of an account whose bill failed. */
 export type Standing = {
-  /** It was made all the same. */
+  /** This was made before the rest failed. */
   subscription?: KeyedRequest
   /** Nobody knows whether these were carried out. */
   open?: KeyedRequest[]

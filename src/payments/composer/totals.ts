@@ -54,6 +54,6 @@ export function partsOf(items: ComposerItem[], coupon?: Coupon | null) {
   }
 }
 
-/** Of each bill that this makes. */
+/** The amount of each bill that these items make: one for those that recur, one for the others. */
 export const billedAmounts = (items: ComposerItem[], coupon?: Coupon | null) =>
   Object.values(partsOf(items, coupon)).flatMap(amount => (amount ? Number(amount) : []))

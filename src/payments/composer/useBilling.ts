@@ -14,7 +14,7 @@ import {type Draft, onDay, requestsFor} from './requests'
 /** One account in a run over several; `billed` once it is over. */
 export type Row = {name: string; account?: AccountToBill; billed?: Billed}
 
-/** Runs that the app didn't survive. */
+/** Runs that were interrupted, say because the app was closed. */
 export type Interrupted = Awaited<ReturnType<typeof Database.unfinishedBillingRuns>>
 
 type Options = {
@@ -52,7 +52,7 @@ function tellOfAll(outcomes: Billed[]) {
   notify(kind, 'Processing Complete', notes.join('. '))
 }
 
-/** Whoever has corrected a bill, or given it up, must know what the account was billed all the same. */
+/** Somebody corrected a bill or gave it up, but the first version had gone through. */
 function tellOfOutdated(bills: Bill[], outcomes: Billed[]) {
   const words = billsInWords(bills.map(({name}, place) => ({name, requests: outcomes[place]?.outdated ?? []})))
   if (words) Util.alert('Billed Already', `This had gone through before, as you sent it first:\n\n${words}`)
@@ -67,7 +67,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
   const run = useRef<BillingRun>(null)
   const isBusy = useRef(false)
   const isGone = useRef(false)
-  /** What the screen that opened this one hasn't heard of yet. */
+  /** Whether the screen that opened this one has yet to hear of new bills. */
   const hasNews = useRef(false)
 
   const handBack = (isDone = false) => {
@@ -133,7 +133,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
       tellOfOne(one)
       hasNews.current ||= one.made.length > 0 || one.failure?.open !== undefined
     } else {
-      // Time to see the last one succeed.
+      // So that the last account is seen to succeed.
       await sleep(1000)
       tellOfAll(outcomes)
       hasNews.current = true

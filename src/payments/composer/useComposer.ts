@@ -27,7 +27,7 @@ const nothing: Omit<Draft, 'collectionMethod'> = {
 type Sheet = 'items' | 'discounts'
 const sheetEvents = {items: 'toggleAddItemModal', discounts: 'toggleDiscounts'}
 
-/** What the admin puts together. `canCharge`: everybody has a way to pay, so that this is chosen until they choose. */
+/** What the admin puts together. `canCharge`: everybody has a way to pay, so bills are charged unless the admin chooses otherwise. */
 export function useComposer(canCharge: boolean) {
   const [choices, setChoices] = useState(nothing)
   const [chosenMethod, setChosenMethod] = useState<CollectionMethod>()
@@ -119,7 +119,7 @@ export function useComposer(canCharge: boolean) {
       setChosenMethod(method)
       if (method === 'charge_automatically') change({toBePaidOutOfBand: false})
     },
-    /** Nothing that loads or changes from now on chooses another. */
+    /** From now on only the admin changes how the money comes in. */
     keepMethod: () => setChosenMethod(collectionMethod),
     // Whoever chooses how a sent bill is paid has chosen to send it.
     payOutOfBand(enabled: boolean) {

@@ -18,7 +18,7 @@ import type {Composer} from './useComposer'
 type Options = {
   composer: Composer
   accounts: AccountToBill[]
-  /** Whom the texts name. */
+  /** The payer's, where there is one account. */
   name: string
   billing: ReturnType<typeof useBilling>
 }
@@ -42,7 +42,7 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
     notify('success', 'Given Up', 'Nobody was billed.')
     void goOn?.()
   }
-  /** `goOn` is what somebody was about to do. */
+  /** `goOn` takes up what somebody was about to do. */
   const askToFinish = (interrupted: Interrupted, goOn?: () => unknown) =>
     setAlert({
       title: 'Finish Your Last Billing Run?',
@@ -58,7 +58,7 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
     })
   }, [])
 
-  /** Of the accounts that are to be billed now: some of them would be billed twice. */
+  /** Earlier runs with some of these accounts, which might be billed twice. */
   const unfinished = async () => {
     const isChosen = ({userID, name}: Bill) =>
       accounts.some(account => account.userID === userID && account.name === name)
@@ -66,17 +66,11 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
   }
 
   const bill = () => {
-    // What was true of all payers may not be of those who stay for another try.
+    if (count > 1) log('processAllInvoices', {accountCount: count, total: (Number(total) * count).toFixed(2)})
+    else log('processInvoiceItems', {hasMixedItemTypes: isMixed, hasDiscount: coupon !== null})
+    // Accounts that fail stay for another try. How they pay mustn't change then, only because the others are gone.
     keepMethod()
     void billing.bill()
-  }
-  const billOne = () => {
-    log('processInvoiceItems', {hasMixedItemTypes: isMixed, hasDiscount: coupon !== null})
-    bill()
-  }
-  const billAll = () => {
-    log('processAllInvoices', {accountCount: count, total: (Number(total) * count).toFixed(2)})
-    bill()
   }
 
   const submit = async () => {
@@ -103,16 +97,16 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
       return setAlert({
         title: 'Bill Multiple Accounts',
         message: `You are about to bill ${count} accounts for a total of $${sum} ($${total} each).\n\nEach account will receive the same invoice items.`,
-        confirm: {text: `Bill ${count} accounts`, onPress: billAll},
+        confirm: {text: `Bill ${count} accounts`, onPress: bill},
         cancel,
       })
     }
-    if (!isMixed) return billOne()
+    if (!isMixed) return bill()
     const applied = coupon ? ` Discount has been applied: Original $${calculateTotal(items)} → Final $${total}` : ''
     setAlert({
       title: 'Mixed Item Types',
       message: `Just so you know, your invoice contains both subscription and one-time items. This will automatically create 2 invoices that will be processed as separate transactions.${applied}`,
-      confirm: {text: `Bill ${name} $${total}`, onPress: billOne},
+      confirm: {text: `Bill ${name} $${total}`, onPress: bill},
       cancel,
     })
   }

@@ -27,7 +27,7 @@ import {DiscountItem} from './DiscountItem'
 import {discountRequest, emptyDiscount} from './discounts'
 import {useDiscounts} from './useDiscounts'
 
-/** Tells how it went, and whether it did. */
+/** Tells the person how it went; true if it worked. */
 function tell(outcome: Outcome<unknown>, done: string, failed: string) {
   if (outcome.isDone) notify('success', 'Success', done)
   else if (outcome.ending === 'unknown') notify('info', 'Did it work? 🤔', outcome.message)
@@ -58,7 +58,7 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
   const remove = async (id: string) => {
     const outcome = await outcomeOf(busyWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
     tell(outcome, 'Discount deleted successfully', 'Failed to delete discount')
-    // Refused, it may be gone already.
+    // When the server refuses, it may have been deleted already.
     if (outcome.isDone || outcome.ending === 'refused') void discounts.again()
   }
   const askToRemove = ({id}: Coupon) =>

@@ -7,7 +7,7 @@ import {couponValue} from '../coupons'
 
 export const discountWords = (coupon: Coupon) => [coupon.name, couponValue(coupon)]
 
-/** It could still be given, but its last day is over. */
+/** The processor still counts it as valid, but its last day is over. */
 export const isExpired = ({valid, redeem_by}: Coupon, now = Date.now()) =>
   Boolean(valid && redeem_by && redeem_by < Math.floor(now / 1000))
 

@@ -27,7 +27,7 @@ import {useOwnFamily} from './useOwnFamily'
 export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paymentsCustomerDashboard'>) {
   const given = route?.params?.stripeCustomer
   const [alert, setAlert] = useState<AlertContent | null>(null)
-  // The one that came along is as old as the home screen: there may be a new way to pay since.
+  // The home screen hands over what it read when it opened. There may be a new way to pay since.
   const newest = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
   const customer = newest.value ?? given ?? null
   useOpened('paymentsCustomerDashboard')
@@ -64,7 +64,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   const ownChildren = family.children.value ?? {}
   const [paidHere, setPaidHere] = useState<string[]>([])
 
-  // All of them: the server's first ones are the newest, and what is due first may be the oldest.
+  // All of them: the server lists the newest first, and the oldest may be due first.
   const invoices = useRead(async () => {
     if (!stripeCustomerID) return []
     return (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, stripeCustomerID})).invoices
@@ -82,8 +82,8 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   const purchases = useRead(fetchOwnOrders, [])
   const orders = purchases.value ?? []
 
-  // Bills are paid and subscriptions ended on other pages, a new way to pay settles at once what was refused, and the office
-  // chooses who pays for a child.
+  // Much changes elsewhere: bills are paid and subscriptions ended on other pages, refused bills are charged again as soon
+  // as there is a new way to pay, and the office chooses who pays for a child.
   const refresh = () => {
     const readings = [invoices, subscriptions, payments, family.payers]
     void Promise.all([refreshCustomer(), ...readings.map(reading => reading.refresh())])

@@ -1,7 +1,7 @@
 import {useRef} from 'react'
 import {useRead} from '#/ui/reading'
 
-/** A list of which at first only so many entries are read. */
+/** Reads the first entries of a list, and all of them when asked. */
 export function useFirstPage<Entry>(size: number, read: (limit: number | null) => Promise<Entry[]>) {
   const limit = useRef<number | null>(size)
   // biome-ignore lint/correctness/useExhaustiveDependencies: as long as it is shown, it is the same list.

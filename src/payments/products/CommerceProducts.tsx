@@ -71,7 +71,7 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
   }
   const send = async (sending: Promise<object>) => {
     setIsSending(true)
-    // Refused, it may have been changed elsewhere.
+    // When the server refuses, somebody else may have changed it.
     const undo = ({ending}: Failure) => (ending === 'refused' ? void products.again() : undefined)
     if (await save(sending, {undo})) {
       await products.again()

@@ -24,7 +24,7 @@ const color = Glob.get('vantiloColor')
 export function FeeStructure({navigation, config}: Props) {
   const [stored, setStored] = useState(config)
   const [typed, setTyped] = useState<Partial<FeeForm>>({})
-  /** It shows as it was typed until it comes back, which it doesn't when it meant what was stored already. */
+  /** What was sent last. It counts as stored at once: the record comes back only if that has changed it. */
   const [saved, setSaved] = useState<Partial<FeeForm>>({})
   const before = storedForm(config)
   const form = {...before, ...typed}

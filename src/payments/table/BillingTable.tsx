@@ -54,7 +54,7 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
   const paymentMethods = known(loads.paymentMethods)
   const subscriptions = known(loads.subscriptions)
   const amounts = known(loads.unpaidInvoices, loads.payments)
-  // Whoever looks again for changed members still sees the former ones.
+  // While members are read again, the former ones stay in sight.
   const haveProfiles = loads.members.value !== undefined && loads.payers.value !== undefined
   const profiles = haveProfiles ? 'there' : known(loads.members, loads.payers)
   const columns = useMemo(
@@ -71,7 +71,7 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
   const heightOf = useCallback(
     (row: TableEntry) => {
       if (row === 'header') return headerHeight
-      // As high as the table was, so that whoever comes back finds their place again.
+      // As high as the table was, so that it doesn't scroll while it loads.
       if (row === 'room') return rows.reduce((sum, each) => sum + heightOfRow(each, unfolded.has(each.key)), 0)
       return typeof row === 'string' ? messageHeight : heightOfRow(row, unfolded.has(row.key))
     },

@@ -41,7 +41,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
   const {child, payer, paymentMethod, subscriptions} = row
   const name = child ? wfFullName(child) : row.account.name
   const isOpen = isUnfolded && subscriptions.length > 0
-  // While it isn't known who pays now, everybody would be another one.
+  // Until it is known who pays for the child, every payer would seem to be another one.
   const areNamed = child && known.profiles === 'there'
   const nameOther = (subscription: Subscription) =>
     areNamed ? otherPayer(subscription, payer?.commerce?.stripeCustomerID) : undefined
@@ -192,7 +192,7 @@ const Cell = ({style, label, onPress, isOpen, children}: CellProps) =>
     <View style={style}>{children}</View>
   )
 
-/** Hundreds of them may wait at a time, so they stand still. */
+/** A cell whose content is still to come. Hundreds may wait at a time, so they aren't animated. */
 function Part({known, style, children}: {known: Known; style: StyleProp<ViewStyle>; children: ReactNode}) {
   if (known === 'there') return children
   return (

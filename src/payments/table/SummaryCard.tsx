@@ -61,7 +61,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
   </View>
 )
 
-/** Takes its room from the beginning: what stands below must not move away from a finger. */
+/** Invisible until it is known, but as high as then: what stands below must not move away from a finger. */
 const Later = ({isKnown, children}: {isKnown: boolean; children: ReactNode}) => (
   <View aria-hidden={!isKnown} style={[styles.later, !isKnown && {opacity: 0}]}>
     {children}

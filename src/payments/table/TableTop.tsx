@@ -39,7 +39,7 @@ export function TableTop({navigation, rows, data, loads, done, filters, change, 
 
   const [showsFilters, setShowsFilters] = useState(false)
   const areFiltersShown = !isNarrow || showsFilters || isFiltered(filters)
-  // Once they were there they stay, also when the last one is taken back.
+  // Once the filters are shown they stay, also when the last one is cleared.
   if (areFiltersShown && !showsFilters) setShowsFilters(true)
 
   const arePayersKnown = loads.members.value !== undefined && loads.payers.value !== undefined

@@ -6,7 +6,7 @@ import {settling} from '../settling'
 /** Milliseconds for which others are unlikely to have changed much. */
 const freshFor = 60_000
 
-/** A read that is repeated in sight: what it is for counts as loading again, while its earlier value stays. */
+/** A read that can be repeated, either visibly or without a sign. Its earlier value stays meanwhile. */
 export function useReload<Value>(read: () => Promise<Value>) {
   const askedAt = useRef(0)
   const {again, refresh, value, failure, isLoading} = useRead(async () => {
@@ -17,7 +17,7 @@ export function useReload<Value>(read: () => Promise<Value>) {
   }, [read])
   const [isReloading, setIsReloading] = useState(false)
   const running = useRef(0)
-  // Other screens keep `reload` for a while.
+  // Screens opened from the table keep `reload`, and call it long after this was drawn.
   const newest = useRef({again, refresh})
   useLayoutEffect(() => {
     newest.current = {again, refresh}
@@ -30,14 +30,14 @@ export function useReload<Value>(read: () => Promise<Value>) {
     if (--running.current === 0) setIsReloading(false)
   }, [])
   const reload = useCallback(() => load('again'), [load])
-  /** Without a sign of it, and only what may be out of date. */
-  const look = useCallback(() => {
+  /** Shows no sign of it, and leaves alone what is still fresh. */
+  const refreshOld = useCallback(() => {
     const wasSettled = Database.lastChangeAt() + settling < askedAt.current
     const isFresh = wasSettled && Date.now() - askedAt.current < freshFor
     if (!isFresh && running.current === 0) void load('refresh')
   }, [load])
   return useMemo(
-    () => ({value, failure, isLoading: isLoading || isReloading, again: reload, refresh: look}),
-    [value, failure, isLoading, isReloading, reload, look],
+    () => ({value, failure, isLoading: isLoading || isReloading, again: reload, refresh: refreshOld}),
+    [value, failure, isLoading, isReloading, reload, refreshOld],
   )
 }
