@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {Button} from '#/ui/Button'
-import {useInkStyle} from '#/ui/ground'
+import {useInkStyle, usePlate} from '#/ui/ground'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -17,6 +17,8 @@ type Props = {
 
 export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, onSearch}: Props) {
   const ink = useInkStyle()
+  const plate = usePlate()
+  const fill = ink.color === 'white' ? 'rgba(255, 255, 255, 0.2)' : 'rgba(0, 0, 0, 0.05)'
   switch (kind) {
     case 'customize':
       return (
@@ -24,11 +26,11 @@ export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, o
           <Button
             text="Add to Your Home Screen"
             icon="plus"
-            style={{backgroundColor: ink.color === 'white' ? 'rgba(255, 255, 255, 0.2)' : 'rgba(0, 0, 0, 0.05)'}}
+            style={{backgroundColor: plate?.backgroundColor ?? fill}}
             textStyle={ink}
             onPress={onPressAdd}
           />
-          <Text style={[Style.get('headerText'), styles.hint, ink]}>Hold & drag to reorder</Text>
+          <Text style={[Style.get('headerText'), styles.hint, ink, plate]}>Hold & drag to reorder</Text>
         </>
       )
     case 'tutorial':
