@@ -60,7 +60,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
 
   const stored = {...member.value, ...saved}
   const profile = {...stored, ...typed}
-  // Only this is written: what else stands here may be old by now.
+  // Stores only the changed fields: others may have changed elsewhere since.
   const changed = Object.keys(typed).filter(key => typed[key] !== (textIn(stored, key) ?? ''))
   const isUnsaved = changed.length > 0
   useAskBeforeLeaving(navigation, isUnsaved && !isSaving)

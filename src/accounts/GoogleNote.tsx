@@ -1,7 +1,7 @@
 import {AccountNote} from '#/people/AccountNote'
 import {SectionHeading} from '#/ui/SectionHeading'
 
-/** In place of what only Google can change. */
+/** Shown in place of fields that only Google can change. */
 export const GoogleNote = ({email}: {email: string}) => (
   <>
     <SectionHeading>You're signed in with Google 👍</SectionHeading>

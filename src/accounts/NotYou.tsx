@@ -5,7 +5,7 @@ import {Rex} from '#/services/Rex'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
-/** For whoever stands before an app with somebody else's account. */
+/** Lets somebody sign out who finds another person's account on the way into an app. */
 export const NotYou = () => {
   const color = asTextOnWhite(Rex.getConfig()?.colors?.button || Glob.get('vantiloColor'))
   return (

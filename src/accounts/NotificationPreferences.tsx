@@ -37,7 +37,7 @@ export function NotificationPreferences({navigation}: ScreenProps<'notificationP
   const option = (flag: keyof DeliveryPreferences, text: string, isPossible = true) => (
     <Checkbox
       text={text}
-      // Whoever never chose gets everything.
+      // Without a choice every way is on.
       checked={isPossible && preferences.value?.[flag] !== false}
       disabled={!isPossible}
       onChange={checked => {

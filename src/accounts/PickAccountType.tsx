@@ -11,7 +11,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {joinAs} from './joinAs'
 
-/** Whoever joins says what they are here: the first tap goes on. */
+/** New members pick their account type; the first tap goes on. */
 export function PickAccountType({navigation, route}: ScreenProps<'pickAccountType'>) {
   const types = useRead(fetchOfferedTypes, [])
   const [selected, setSelected] = useState('')

@@ -7,9 +7,9 @@ import {TouchableLink} from '#/ui/TouchableLink'
 
 type Props = {
   navigation: Navigation
-  /** Of the whole line, links included. */
+  /** The style of the whole line, links included. */
   style?: StyleProp<TextStyle>
-  /** Stands before the platform's terms. */
+  /** Words before the links. */
   message?: string
 }
 

@@ -24,7 +24,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const hasWayBack = useWayBack(navigation)
   const {colors, names} = Rex.getConfig() ?? {}
 
-  // Whoever stands here next may be somebody else.
+  // The next person on this screen may be somebody else.
   useEffect(() => navigation.addListener('focus', () => typed.clear()), [navigation])
   useEffect(() => {
     Analytics.logEvent('view_welcome')

@@ -32,7 +32,7 @@ export function WelcomeButtons({navigation, fullName, hasWayBack}: Props) {
   const onWhite = {fontWeight: 'bold', color: asTextOnWhite(color)} as const
   const {text = '', url = ''} = welcomeScreenButton ?? {}
 
-  // Nobody is kept out because this question failed.
+  // If the question fails, people aren't kept out: they count as not invited.
   const isInvited = invitations.value === true
   const isNew = !isSignedIn && !isInvited
   const showsPartner = Boolean(wrenfieldIntegrationEnabled && !wrenfieldConfig?.ssoDisabled && school.value)
@@ -43,13 +43,13 @@ export function WelcomeButtons({navigation, fullName, hasWayBack}: Props) {
 
   const join = () => {
     Analytics.logEvent(isNew ? 'touch_welcome_createAccount' : 'touch_welcome_join')
-    // Whoever typed its code and then logged in is still invited.
+    // An invitation whose code was typed still counts after logging in.
     const userInvitation = Database.typedInvitation()
     const known = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
     const [type, ...others] = types.value ?? []
     const invitedAs = types.value?.find(({key}) => key === userInvitation?.type)
     const accountType = invitedAs ?? (others.length === 0 ? type : undefined)
-    // Somebody with an account would join without what the invitation gives.
+    // Signed in, people would otherwise join without the rights of their invitation.
     const hasUnusedCode = !userInvitation && (own.value === true || Database.knownInvitationCode() !== '')
     if (isInvited && (!isSignedIn || hasUnusedCode)) navigation.push('joinWithInvitationCode', {fullName, accountType})
     else if (accountType) joinAs(accountType, known, navigation.push)

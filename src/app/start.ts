@@ -12,7 +12,10 @@ import type {FirstScreen} from './startUp'
 let chosen: FirstScreen | undefined
 let choosing: Promise<FirstScreen> | undefined
 
-/** Whoever isn't signed in gets the platform's welcome, unless the build or the page's address opens something of its own. */
+/**
+ * Whether to open the platform's welcome at once: nobody is signed in, and neither the build nor the page's address
+ * opens an app.
+ */
 const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !askedApp && !mayBeSignedIn()
 
 async function choose() {

@@ -20,7 +20,7 @@ type Props = {
   /** Must stay the same function. */
   change: (to: (now: EditedBanner) => EditedBanner) => void
   navigation: Navigation
-  /** Takes the buttons for the bar above the keyboard, and none once the text is written. */
+  /** Called with the buttons for the bar above the keyboard, and with none once the text is closed. */
   showTools: (tools: ReactNode[]) => void
 }
 

@@ -6,5 +6,5 @@ export type {AlertButton, AlertOptions}
 export const showAlert = (title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions) =>
   Alert.alert(title, message, buttons, options)
 
-/** Only a browser needs a place to draw it. */
+/** Only a browser has to draw the dialog itself. */
 export const AlertHost = () => null

@@ -14,8 +14,8 @@ let ground = Math.max(startedAt - 1, 0)
 let isLeaving = false
 
 /**
- * While the page moves the browser, a press of Back gets lost without a word. So the page waits a little before it puts
- * the browser where it belongs: the second of two quick presses comes first.
+ * While the page itself moves through the history, a press of Back is lost. So the page first waits for a possible
+ * second press.
  */
 let settling: ReturnType<typeof setTimeout> | undefined
 const pause = 600

@@ -15,7 +15,7 @@ export const startedAt = here
 // After a reload, some browsers would give the first list that opens the place of the last one.
 history.scrollRestoration = 'manual'
 
-/** Nothing lies ahead of a new screen. */
+/** A new screen has nothing for Forward to open. */
 export function forgetForward() {
   last = Math.min(last, goal)
 }

@@ -3,7 +3,7 @@ import {Platform} from 'react-native'
 export type CalendarEntry = {
   title: string
   start: Date
-  /** Of whole days the first one after them. */
+  /** For whole days, the first day after them. */
   end: Date
   allDay?: boolean
   location?: string

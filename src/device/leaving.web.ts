@@ -20,7 +20,10 @@ export function busyWhile<Work extends Promise<unknown>>(work: Work, what?: stri
   return work
 }
 
-/** For what the person has just decided, and for addresses that other programs open: the page stays. */
+/**
+ * Leaves the page without asking: by the person's own choice, or to an address that another program opens while the
+ * page stays.
+ */
 export function leaveUnasked(go: () => void) {
   removeEventListener('beforeunload', ask)
   go()

@@ -1,5 +1,5 @@
 export type List = {
-  /** Of the list while it is drawn. */
+  /** The id of the list's element, while it is drawn. */
   listID?: string
   isOpen: boolean
   open: () => void

@@ -9,7 +9,7 @@ export const askedApp = asked && /^[\w-]+$/.test(asked) ? asked : null
 /** The code in the link of an invitation. It stands behind the #, so that no server hears of it. */
 export const linkedCode = new URLSearchParams(location.hash.slice(1)).get('invitation')
 
-/** Its member has come in. From now on the page opens again where they were last. */
+/** Called when the member has come in: from now on the page opens their last app. */
 export function forgetAskedApp() {
   if (askedApp) setURLQueryString(location.pathname)
 }

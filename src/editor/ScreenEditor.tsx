@@ -48,7 +48,7 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
   const told = {key: navName, title: metadata.txtName}
   useAskBeforeClosing(isSavable && !saved)
 
-  // Whoever leaves with something that is neither saved nor deleted is asked about it.
+  // Whether the draft was saved or deleted. If not, leaving asks about it.
   const isSettled = useRef(false)
   const isGone = useRef(false)
   const settings = useRef<ComponentRef<typeof ScrollView>>(null)

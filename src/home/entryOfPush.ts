@@ -15,6 +15,6 @@ export function entryOfPush(entries: InboxEntry[], {title, body, data}: Push['re
     entry =>
       (entry.chat || entry.title === title) && [body ?? '', truncate(body ?? '', 100)].includes(entry.body ?? ''),
   )
-  // Somebody else may have written the same.
+  // Several messages may say the same: then none is sure to be the right one.
   return fitting.length === 1 ? fitting[0] : undefined
 }

@@ -67,7 +67,7 @@ function encourageCreator(
   Analytics.logEvent('action_root_showTutorialBanner', {percentDone, ...(done && {tasksDone: Object.keys(done)})})
   showTutorial()
 
-  // Whoever installs an app's own build can join it already.
+  // An app with a build of its own is published already.
   if (School.isBuildsOwnApp() || !isReadyToPublish(done, app.public)) return
   const site = Glob.get('webURL')
   show({

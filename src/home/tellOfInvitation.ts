@@ -7,7 +7,7 @@ import type {AlertContent} from '#/ui/AlertModal'
 
 let asked = ''
 
-/** Whoever follows the link of their invitation on somebody else's phone stands before that person's home screen. */
+/** Somebody may follow the link of their invitation while another person is signed in: then offers to sign out. */
 export async function tellOfInvitation(show: (alert: AlertContent) => void) {
   const [code, account] = [Database.mailedCode(), Firebase.getUser()?.email]
   // Asked only once: after it was used, the server counts the code as a wrong one.

@@ -6,7 +6,7 @@ import {Database} from '#/services/Database'
 import {openMessage} from '#/ui/openMessage'
 import {entryOfPush} from './entryOfPush'
 
-/** Whoever comes by a push gets to its message, if it is one of this app. */
+/** Opens the message of a push that somebody has tapped, if it belongs to this app. */
 export function useOpenedPushes(navigation: Navigation) {
   const open = useEffectEvent(async (push: Push) => {
     Analytics.logEvent('push_notification', {notification: push})

@@ -2,7 +2,7 @@ import {Text} from '#/ui/Text'
 import type {AudienceNames} from './audienceNames'
 
 type Props = {
-  /** Stands above them. */
+  /** The text above the lines. */
   intro: string
   names: AudienceNames
   /** Named people hide all other criteria. */

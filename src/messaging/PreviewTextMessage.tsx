@@ -6,7 +6,7 @@ import phoneTextScreen from '#resources/pictures/phoneTextScreen.png'
 
 type Props = {
   message: string
-  /** Its writer should know that it was cut. */
+  /** Says that the message is too long and was cut. */
   isTruncated?: boolean
 }
 

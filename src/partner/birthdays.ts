@@ -4,7 +4,7 @@ import type {Child} from '#/core/partnerRecords'
 
 export type Birthday = {
   child: Child
-  /** Of the month in which the child was born. */
+  /** The day of the month on which the child was born. */
   day: number
   /** "turns 6 on Wednesday, Mar 4." */
   text: string

@@ -5,7 +5,7 @@ import {Text} from '#/ui/Text'
 
 type Props = {onPress: () => void; style?: StyleProp<TextStyle>; children: ReactNode}
 
-/** Below a form for people with an account, or without: leads the others to theirs. */
+/** The link below a log-in or sign-up form, for people who need the other one. */
 export const OtherWay = ({onPress, style, children}: Props) => (
   <Text role="link" {...pressedByKeys} style={[styles.text, style]} onPress={onPress}>
     {children}

@@ -30,13 +30,13 @@ type Props = {
   /** Asks for the name and the app's own questions too. */
   inputFieldOptions?: InputFieldOptions
   isLoading?: boolean
-  /** Only called while everything is filled in and nothing is on its way. */
+  /** Called only when the form is complete and isn't being sent already. */
   onEmailAuth: () => void
   showForgotPassword?: boolean
   /** A web page in place of the platform's own way to a new password. */
   forgotPasswordLink?: string
   showLoggedInMessage?: boolean
-  /** Its e-mail address can't be changed. */
+  /** The invitation that somebody signs up with. Its e-mail address can't be changed. */
   userInvitation?: Invitation
   /** E-mail and password are known, and hidden. */
   userIsAlreadyLoggedIn?: boolean

@@ -21,7 +21,7 @@ export const schoolChildren = async () => byId((await Database.wfFetchChildren({
 
 export type SchoolChild = Child & {isCurrentSession: boolean}
 
-/** The same as a list: first the children of the current session, as it has them, then the others. */
+/** All children as a list: those of the current session first. */
 export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
   const [{data: current = []}, others] = await Promise.all([Database.wfFetchChildren(), schoolChildren()])
   for (const {id} of current) delete others[id]
@@ -34,7 +34,7 @@ export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
 /** Classrooms by id. */
 export const schoolClassrooms = async () => byId((await Database.wfFetchClassrooms()).data)
 
-// The same of a parent's own children: only admins may ask for everybody's.
+// For parents, who may only ask for their own children.
 
 export const ownChildren = async () => byId((await Database.wfFetchOwnChildren()).data)
 

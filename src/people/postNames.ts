@@ -10,13 +10,13 @@ export const dataIfAny = <Data>(asked: Promise<{data: Data}>) =>
     error => void console.log("The school didn't answer:", error),
   )
 
-/** Those that are taught in these classrooms, by id. */
+/** The lessons that are taught in these classrooms, by id. */
 export async function lessonsOf(classrooms: Classroom[] = []) {
   const sets = classrooms.flatMap(({lesson_set_id}) => lesson_set_id ?? [])
   return sets.length ? dataIfAny(Database.wfFetchLessonSetDetails(sets)) : undefined
 }
 
-/** Whom and what posts name, as far as a parent may know it. */
+/** The names of people and lessons in posts, as far as a parent may know them. */
 export async function ownPostNames(): Promise<PostNames> {
   const [children, users, lessons] = await Promise.all([
     dataIfAny(Database.wfFetchAllChildrenSimple()),

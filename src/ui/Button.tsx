@@ -6,7 +6,7 @@ import {useBusy} from './useBusy'
 
 type ButtonProps = Omit<ButtonBody, 'onPress'> &
   ButtonLook & {
-    /** While the promise that it gives is open, the button spins and can't be pressed. */
+    /** If this returns a promise, the button spins and is disabled until it settles. */
     onPress?: () => unknown
     /** The text while it spins; empty where a small button has no room beside the spinner. */
     busyText?: string

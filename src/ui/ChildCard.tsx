@@ -13,7 +13,7 @@ type Props = {
   /** By id. */
   classrooms?: Record<string, {name?: string} | undefined>
   onPress?: () => void
-  /** Without padding and rule. */
+  /** Leaves out the padding and the line below. */
   unstyledContainer?: boolean
 }
 

@@ -21,7 +21,7 @@ type Props = {
   file?: string
   /** Called as the upload begins, for callers that may be saved or closed before it ends; null when it was given up. */
   onBegin?: (document: Document | null) => void
-  /** Told its lasting address, even if the picker is gone by then. */
+  /** Called with the file's lasting address, even if the picker is gone by then. */
   onUpload?: (url: string, name: string) => void
   /** Small and grey, for composers. */
   useChatStyle?: boolean
@@ -71,7 +71,7 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
   )
 }
 
-/** For phones, which keep no PDF files to choose from. */
+/** An alert on phones, where PDF files can't be chosen. */
 export const sendToComputer = (title = 'Open on Computer') =>
   Util.alert(
     title,

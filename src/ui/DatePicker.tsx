@@ -10,7 +10,7 @@ type Props = {
   selectedDate?: Date | null
   onDateChange: (date: Date) => void
   header?: string
-  /** Its name for those who can't see where it stands, where there is no header. */
+  /** The name for screen readers, where there is no header. */
   label?: string
   description?: string
   validRange?: DateRange | null

@@ -29,7 +29,7 @@ export function DragArea(props: DragAreaProps) {
 
     const take = (at: PointerEvent) => {
       isDragging = true
-      // From here on nothing below the pointer hears of it, so letting go is no click.
+      // Other elements no longer get the pointer's events, so letting go isn't a click on them.
       element.setPointerCapture(at.pointerId)
       const {left, top} = element.getBoundingClientRect()
       onTake((at.clientX - left) / scale(), (at.clientY - top) / scale())
@@ -72,7 +72,7 @@ export function DragArea(props: DragAreaProps) {
       if (!place) return
       event.preventDefault()
       if (news.current) news.current.textContent = place
-      // Once it has arrived there.
+      // After its animation to the new place.
       setTimeout(() => target.scrollIntoView({block: 'nearest', behavior: 'smooth'}), 300)
     })
 
@@ -106,7 +106,7 @@ const steps: Record<string, Step | undefined> = {
   ArrowRight: {x: 1, y: 0},
 }
 
-/** There a press sets the cursor or selects. */
+/** In text fields a press sets the cursor or selects text. */
 const isInTextField = ({target}: Event) => target instanceof Element && target.closest('input, textarea') !== null
 
 const unseen: CSSProperties = {position: 'absolute', width: 1, height: 1, overflow: 'hidden', clipPath: 'inset(50%)'}

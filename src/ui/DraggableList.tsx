@@ -39,7 +39,7 @@ type Props<Listed extends Item> = {
   /** Declared outside the screen, or kept by useCallback: then a change of one item draws only that one. */
   renderItem: RenderItem<Listed>
   onDragStart?: (taken: {index: number; key: string}) => void
-  /** Gets all items in their new order, and gives them back as `data`. */
+  /** Called with all items in their new order, which must come back as `data`. */
   onDragEnd: (dropped: {data: Listed[]}) => void
   showDropIndicator?: boolean
   /** Nothing can be dragged for now. */
@@ -209,7 +209,7 @@ type RowProps = {
   item: Item
   index: number
   measureRow: (key: string, height: number) => void
-  /** Of the held row. */
+  /** Set for the held row: how far it was dragged. */
   offset?: SharedValue<number>
   /** How far the row moves to make room for the held one; undefined if that never came by. */
   shift?: number

@@ -20,7 +20,7 @@ type Props<Value> = {
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
   description?: ReactNode
-  /** Of the search field. */
+  /** The placeholder of the search field. */
   placeholder?: string
   /** Adds "Other" with the value "~OTHER~", and a field for the person's own words, told as they are typed. */
   allowOther?: string extends Value ? boolean : false

@@ -24,7 +24,7 @@ export type FieldLineProps = Pick<
   /** Held by the caller, who learns of every change. */
   value: string | null | undefined
   onChangeText?: (text: string) => void
-  /** Its name for those who can't see it. */
+  /** The field's name for screen readers. */
   accessibilityLabel?: string
   keyboardType?: Keyboard | 'password'
   /** Hides the text until its eye is tapped. */

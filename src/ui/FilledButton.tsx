@@ -13,7 +13,7 @@ import {Touchable} from './Touchable'
 /** What a button says and does, however it is drawn. */
 export type ButtonBody = {
   text?: ReactNode
-  /** Its name for those who can't see it, where the text may be missing. */
+  /** The button's name for screen readers, where the text may be missing. */
   accessibilityLabel?: string
   onPress?: () => void
   disabled?: boolean

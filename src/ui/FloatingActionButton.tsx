@@ -10,7 +10,7 @@ type Props = {
   onPress?: () => void
   /** What it does, for those who can't see its icon. */
   label: string
-  /** Of the menu that it opens, if it does. */
+  /** Whether the menu that it opens is open; undefined if it opens none. */
   isOpen?: boolean
   style?: StyleProp<ViewStyle>
 }

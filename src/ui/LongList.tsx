@@ -19,7 +19,7 @@ export type ListProps<Row> = RowsProps<Row> & {
   screens?: number
   /** Scrolls away above the rows. */
   top?: ReactElement
-  /** The same below them. */
+  /** Scrolls away below the rows. */
   bottom?: ReactElement
   /** Which rows stay under the bar until the next one pushes them off: the headings of sections. */
   headings?: number[]

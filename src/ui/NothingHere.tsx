@@ -2,7 +2,7 @@ import {StyleSheet} from 'react-native'
 import {palette} from './palette'
 import {Text} from './Text'
 
-/** In place of what a screen shows, when it was opened without it. */
+/** For a screen that was opened without what it should show. */
 export const NothingHere = ({text = "There's nothing to show here. Please go back and open it again."}) => (
   <Text style={styles.text}>{text}</Text>
 )

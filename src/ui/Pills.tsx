@@ -14,7 +14,7 @@ type Props<Key extends string> = {
   label?: string
   /** What doesn't fit goes to the next line, and can't be scrolled to. */
   wraps?: boolean
-  /** Of those that aren't chosen. */
+  /** The colour of the pills that aren't chosen. */
   color?: string
   style?: StyleProp<ViewStyle>
 }

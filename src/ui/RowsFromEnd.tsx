@@ -14,7 +14,7 @@ export type RowsProps<Row> = {
   onMore?: () => void
   /** Whether the reader wrote a row. The list goes to a new one of theirs, wherever they are. */
   isOwn?: (row: Row) => boolean
-  /** Of the box around the rows. */
+  /** The style of the box around the rows. */
   style?: StyleProp<ViewStyle>
 }
 

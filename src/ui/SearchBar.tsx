@@ -21,7 +21,7 @@ const looks = {
   black: {color: '#333', faint: '#666', backgroundColor: 'rgba(0, 0, 0, 0.05)'},
 }
 
-/** It keeps its own text, and takes its colours from what it stands on: the caller's own colour or the ground. */
+/** A search field that keeps its own text. Its colours follow `customStyle` or the ground. */
 export function SearchBar({placeholder, initialText, onChangeText, onFocus, isSearching, ...place}: Props) {
   const {customWidth, customStyle} = place
   const ink = useInk()

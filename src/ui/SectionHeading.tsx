@@ -6,7 +6,7 @@ import {Text} from './Text'
 type Props = {
   children: ReactNode
   isOptional?: boolean
-  /** Nothing stands between it and the bar. */
+  /** The heading follows the bar directly, and needs less room above. */
   isFirst?: boolean
   style?: StyleProp<TextStyle>
 }

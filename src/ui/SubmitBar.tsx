@@ -7,7 +7,7 @@ type Props = {
   text: string
   icon?: string
   isReady: boolean
-  /** As a button's. */
+  /** If this returns a promise, the button spins and is disabled until it settles. */
   onPress: () => unknown
   busyText?: string
   /** What to know before, below the button. */

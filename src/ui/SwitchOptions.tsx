@@ -17,7 +17,7 @@ type Props<Key> = {
 
 const {width} = Glob.get('dimensions')
 
-/** Makes an option 44 points high for a finger, and no wider: the next one begins there. */
+/** Makes an option 44 points high for a finger, but no wider, since the next one begins there. */
 const reach = {top: 7, bottom: 7}
 
 /** Two or three options side by side, of which one is selected. */

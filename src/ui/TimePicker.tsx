@@ -5,7 +5,7 @@ import {TimeSheet} from './TimeSheet'
 
 type Props = {
   selectedDate?: Date | null
-  /** Gets the same day at another time. */
+  /** Called with the same day at another time. */
   onDateChange: (date: Date) => void
   /** The text's colour, for instance to warn that the time has passed. */
   color?: string

@@ -11,7 +11,7 @@ import {TypedField} from './TypedField'
 type Props = {
   /** Starts with its time, or with the present one. */
   date?: Date | null
-  /** Gets the same day at the picked time. */
+  /** Called with the same day at the picked time. */
   onPick: (date: Date) => void
   onClose: () => void
 }

@@ -17,7 +17,7 @@ type Props = {
   textStyle?: StyleProp<TextStyle>
   /** Lets a long text take more lines instead of cutting it. */
   isWhole?: boolean
-  /** Takes web links where there is no `navigation`. */
+  /** Opens web links where there is no `navigation`. */
   navigate?: (title: string, url: string) => void
   /** Web links open inside the app. */
   navigation?: Navigation

@@ -10,7 +10,7 @@ export type WideListProps<Row> = ListProps<Row> & {
   width: number
   /** Room at both sides. */
   margin: number
-  /** It stops only where the next whole width begins. */
+  /** Scrolling stops only at whole pages. */
   isPaged?: boolean
 }
 

@@ -18,7 +18,7 @@ export function hexOf(color: unknown) {
 /** Whether it can be drawn as it stands: "#2452" would be a pale trace of the colour that is being typed. */
 export const isWholeColor = (text: string) => hexOf(text) !== null && !/^#(.{4}|.{8})$/.test(text.trim())
 
-/** As people see it, from 0 to 255. */
+/** The brightness that people perceive, from 0 to 255. */
 const brightness = ([red, green, blue]: Channels) => (299 * red + 587 * green + 114 * blue) / 1000
 
 /** Black on light colours, white on dark ones and on those that can't be read. */

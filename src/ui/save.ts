@@ -30,7 +30,7 @@ export function watched<Reply>(saving: Promise<Reply>, onKept?: () => void) {
 
 type Options = {
   title?: string
-  /** Told when the server gives no reason of its own. */
+  /** Shown when the server gives no reason. */
   sentence?: string
   /** Gives the person back what they had typed, and takes them back to it. */
   undo?: (failure: Failure) => void

@@ -162,9 +162,9 @@ export async function storeArrival(file: string, store: (address: string) => Pro
 
 type Pick = Options & {
   takeNew?: boolean
-  /** Whoever refuses the permission has read why it is needed: nothing more is said. */
+  /** Says nothing when the permission is refused: the person has just read why it is needed. */
   isQuiet?: boolean
-  /** Told which file it is before it is on its way. */
+  /** Called with the file's address on this device before the upload begins. */
   onBegin?: (file: string) => void
 }
 

@@ -2,7 +2,7 @@ import {type RefObject, useEffect, useRef} from 'react'
 import type {FlatList} from 'react-native'
 import type {RowsProps} from './RowsFromEnd'
 
-/** Takes readers to the row that they have just added at either end of a list. */
+/** Scrolls to a row that the reader has just added at either end of a list. */
 export function useOwnRowInSight<Row>(
   list: RefObject<FlatList<Row> | null>,
   {rows, rowKey, isOwn}: Pick<RowsProps<Row>, 'rows' | 'rowKey' | 'isOwn'>,

@@ -50,7 +50,7 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
     else setNewer({})
     return reply
   }
-  /** For whoever begins with another record, or anew. */
+  /** Forgets all this, to begin with another record or again. */
   const forget = () => {
     setNewer({})
     sent.current = {}

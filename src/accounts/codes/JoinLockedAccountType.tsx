@@ -6,7 +6,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {PasscodeForm} from './PasscodeForm'
 
-/** Stands before the sign-up as an account type that isn't for everybody. */
+/** Asks for the passcode of an account type before the sign-up. */
 export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLockedAccountType'>) {
   const {accountType, isForSignUp, ...known} = route?.params ?? {}
   const {key = '', title = key} = accountType ?? {}

@@ -9,7 +9,7 @@ import {NotYou} from '../NotYou'
 import {useWayBack} from '../useWayBack'
 import {PasscodeForm} from './PasscodeForm'
 
-/** Stands before a private app. */
+/** Asks for the passcode of a private app. */
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
   const {isForSignUp, fullName} = route?.params ?? {}
   const hasWayBack = useWayBack(navigation) || isForSignUp
@@ -28,9 +28,9 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
       check={Database.tryToUnlockApp}
       onUnlock={() => (isForSignUp ? navigation.goBack() : navigation.push('welcome', {fullName}))}
     >
-      {/* Whoever joined by invitation never had the passcode, and has another phone now. */}
+      {/* Members who joined by invitation never had the passcode. On a new phone they can log in instead. */}
       {isSignedIn ? null : <Button outline text="Log in" onPress={() => navigation.push('login', {isAtDoor: true})} />}
-      {/* Who was a member here and is none any more begins at this door. */}
+      {/* Removed members begin here, and may want another app. */}
       {hasWayBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}
       {isSignedIn ? <NotYou /> : null}
     </PasscodeForm>

@@ -25,7 +25,7 @@ export function PasscodeForm({known = '', check, onUnlock, ...form}: Props) {
     setIsChecking(true)
     const reply = await check(passcode).catch(() => null)
     setIsChecking(false)
-    // Whoever went back meanwhile stays there.
+    // The person has gone back meanwhile.
     if (!form.navigation.isFocused()) return
     if (reply?.success) onUnlock()
     else if (reply) Util.alert('Failed to unlock', reply.message || 'Try a different passcode.')

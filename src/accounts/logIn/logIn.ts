@@ -8,7 +8,7 @@ import type {Services} from '../services'
 type Credentials = {
   email: string
   password: string
-  /** Of an account at Wrenfield, where the app's school is. */
+  /** The account is one at Wrenfield, where the app's school is. */
   isPartner?: boolean
 }
 

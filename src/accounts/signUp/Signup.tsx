@@ -35,7 +35,7 @@ function firstAnswers(questions: SignUpQuestion[], invitation: Invitation = {}):
   return Object.fromEntries(questions.map(({key}) => [key, typeof known[key] === 'string' ? known[key] : null]))
 }
 
-/** Makes people members of the app. Whoever has an account keeps it. */
+/** Makes people members of the app. An account from another app is kept. */
 export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const {fullName, accountType, userInvitation} = route?.params ?? {}
   const account = Firebase.getUser()?.email

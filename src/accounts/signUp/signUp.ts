@@ -73,7 +73,7 @@ async function join(person: Newcomer, services: Services, tell: Tell): Next {
 
   // Only with an address in their record may people read the app's screens.
   const entering = await Database.setUserEmail(email).catch(() => null)
-  // They have been told that the address was refused.
+  // An alert has said that the address was refused.
   if (!entering) return
   if (!entering.success) {
     const door = await closedApp(services)
@@ -135,12 +135,12 @@ async function join(person: Newcomer, services: Services, tell: Tell): Next {
   )
   if (isCreator) await scheduleLetters({firstName, organization: names?.full}, services)
   const settling = settleInvitation(invitation, email, services)
-  // Whoever came by the school's account gets their rights only now, and the home screen is to show them.
+  // For accounts of the school the server adds the rights only now, and the home screen depends on them.
   if (invitation?.wfIDs) await settling
   return 'editUserGroups'
 }
 
-/** Somebody is a member already, whatever address their record holds: nothing of it changes but what an invitation adds. */
+/** For people who are members already: only the rights of an invitation are added. */
 async function comeBack(member: Member, {invitation}: Newcomer, services: Services): Next {
   const {Analytics, Database, Rex} = services
   const {firstName, email = ''} = member

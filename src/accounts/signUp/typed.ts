@@ -8,5 +8,8 @@ type Typed = {
   answers?: SignUpAnswers['customInputFieldsValues']
 }
 
-/** By its app, for whoever goes back once more to choose another account type. The app's front door forgets it. */
+/**
+ * What was typed into the sign-up, by app, for people who go back to choose another account type. The welcome screen
+ * forgets it.
+ */
 export const typed = new Map<string, Typed>()

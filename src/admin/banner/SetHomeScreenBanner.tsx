@@ -7,7 +7,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {NotSetUp} from '../NotSetUp'
 import {BannerEditor} from './BannerEditor'
 
-/** Whoever may write only to some members isn't offered to write to all. */
+/** Announcing the banner is offered only to admins who may write to everybody. */
 const readMayNotifyAll = async () => (await Database.fetchUserPrivileges(false))?.PushNotifications === true
 
 /** The message on top of everybody's home screen. */

@@ -19,7 +19,7 @@ type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber'> & {
   asksForPhone: boolean
 }
 
-/** Who it is, and the ways to reach them. */
+/** The member's name and the ways to reach them. */
 export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: Props) {
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   const [name, email, phone] = [field('name'), field('email'), field('phoneNumber')]

@@ -13,7 +13,7 @@ import {useUnsentAddress} from './useUnsentAddress'
 
 type Props = {
   user: Member
-  /** As it stands in the field. */
+  /** The number in the text field, stored or not. */
   phoneNumber: string
   navigation: Navigation
   isInvitation: boolean

@@ -18,7 +18,7 @@ export function SchoolFamily({wfUserID, navigation}: Props) {
   const classrooms = useRead(schoolClassrooms, [])
   const isLoading = everybody.isLoading || classrooms.isLoading
   const children = Object.values(everybody.value ?? {}).filter(child => child?.parent_ids?.includes(Number(wfUserID)))
-  // Not everybody who sees members may see the school's children.
+  // An admin who manages members may still lack the right to see the school's children.
   if (everybody.failure instanceof Refused) return null
 
   return (

@@ -9,7 +9,7 @@ export async function tellOfSubscriptions({firstName = 'This person', commerce}:
   const stripeCustomerID = commerce?.stripeCustomerID
   if (!stripeCustomerID) return
   const reading = Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})
-  // Not everybody who manages members may see what they pay.
+  // An admin who manages members may still lack the right to see payments.
   const running = await reading.then(
     ({subscriptions}) => subscriptions.filter(isLeftBehind),
     () => undefined,

@@ -1,6 +1,8 @@
 import {parseEmailList} from '#/core/contacts'
 
-/** Whom a pasted list invites, and how many entries of it are passed over. `known` are addresses in small letters. */
+/**
+ * The people to invite from a pasted list, and how many entries are left out. `known` holds addresses in small letters.
+ */
 export function inviteesIn(text: string, known: ReadonlySet<string>) {
   const [valid, invalidCount] = parseEmailList(text)
   const people = new Map<string, string>()

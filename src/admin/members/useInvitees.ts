@@ -10,7 +10,7 @@ async function readKnownEmails() {
 
 const nobody = new Set<string>()
 
-/** Whom the pasted text invites; told anew once it is known who is here already. */
+/** The people to invite from a pasted text; members are left out once the list of them is there. */
 export function useInvitees(text: string) {
   const known = useRead(readKnownEmails, []).value ?? nobody
   return useMemo(() => inviteesIn(text, known), [text, known])

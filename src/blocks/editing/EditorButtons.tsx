@@ -11,7 +11,7 @@ import type {Conversation} from './ai/useConversation'
 type Props = {
   conversation: Conversation
   hasAI: boolean
-  /** Somebody is writing or choosing: nothing floats in their way. */
+  /** Hidden while somebody writes or chooses a block. */
   isHidden: boolean
   add: () => void
 }

@@ -19,13 +19,13 @@ type MoveableProps = {
   index?: number
   isActive?: boolean
   isMoving?: boolean
-  /** Makes it the heading of a section. */
+  /** Draws this text as the heading of a section, in place of a screen. */
   inactiveHeader?: string
 }
 
 type Props = MoveableProps & {
   navigation?: Navigation
-  /** It opens the editor, does `onPressProp`, makes a new screen, or is moved in a list. */
+  /** What a tap does: open the editor, call `onPressProp`, or make a new screen. "move" is for rows to be reordered. */
   type?: 'edit' | 'pressable' | 'add' | 'move' | 'inactiveHeader'
   onUpdatePortal?: OnUpdatePortal
   onPressProp?: () => void
@@ -75,7 +75,7 @@ function AddPortalButton({onPress}: {onPress: () => void}) {
   )
 }
 
-/** Only draws: the list around it does the moving. */
+/** Only the row: the list around it does the moving. */
 function MoveablePortalRow({portal, showPortalType, index, isActive = true, isMoving, inactiveHeader}: MoveableProps) {
   if (inactiveHeader) {
     return <Text style={[styles.heading, {color: headingColor()}]}>{inactiveHeader}</Text>

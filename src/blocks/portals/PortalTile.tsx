@@ -14,7 +14,7 @@ type Props = {
   badge?: 'add' | 'remove'
   onPressBadge?: () => void
   onPress?: () => void
-  /** Told from the touch on. */
+  /** Called as soon as a finger touches the tile. */
   onPressIn?: () => void
   onLongPress?: () => void
   style?: StyleProp<ViewStyle>

@@ -72,7 +72,7 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
   const pull = useFrameCallback(({timeSincePreviousFrame}) => {
     const above = heldAt.value.y - scrolled.value
     const below = viewHeight - rowHeight - above
-    // Only the edge that the finger went towards: taking a tile near one moves nothing.
+    // Only towards the edge that the finger has moved to: picking up a tile near an edge doesn't scroll.
     const depth = finger.value.y > 0 ? Math.max(edge - below, 0) : -Math.max(edge - above, 0)
     if (depth === 0 || finger.value.y === 0) return
     const speed = pointsPerMillisecond * Math.min(Math.max(depth / edge, -1), 1)

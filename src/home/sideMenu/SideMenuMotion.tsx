@@ -3,7 +3,7 @@ import {Animated, Easing, StyleSheet} from 'react-native'
 
 export type SideMenuMotionProps = {
   opens: boolean
-  /** Told when it has closed. */
+  /** Called when the menu has closed. */
   onGone: () => void
   width: number
   outside: ReactNode

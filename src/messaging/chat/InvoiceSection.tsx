@@ -18,7 +18,7 @@ import {invoiceCard} from './invoiceCard'
 export function InvoiceSection({invoiceID, navigation}: {invoiceID: string; navigation: Navigation}) {
   const reading = useRead(() => Database.stripeConnectedAccountFetchInvoice(invoiceID), [invoiceID])
   const reload = () => void reading.again()
-  // Its page may have shown that it was canceled or paid meanwhile.
+  // The bill may have been paid or canceled on its own page.
   useReturn(navigation, () => void reading.refresh())
 
   if (reading.isLoading) {

@@ -15,7 +15,7 @@ export type Line = {
   heading?: string
   isStored: boolean
   isWaiting: boolean
-  /** It could not be sent, or nobody was told of it. */
+  /** The message couldn't be sent, or was stored without notifying anybody. */
   failed?: SentLine
 }
 

@@ -4,7 +4,7 @@ import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 
-/** Stands where a number of people is still to come. */
+/** Shown in place of the number of recipients while it loads. */
 export const LoadingRecipients = ({wait}: {wait: Wait}) =>
   wait.failure ? (
     <View role="alert" style={styles.row}>

@@ -7,7 +7,7 @@ import phoneLockScreen from '#resources/pictures/phoneLockScreen.png'
 
 type Props = {title?: string | null; body?: string | null}
 
-/** As much as a locked phone shows of each. */
+/** The characters of title and text that a locked phone shows. */
 const room = {title: 34, body: 148}
 
 /** How a notification will look when it arrives. */

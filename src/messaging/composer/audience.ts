@@ -6,13 +6,13 @@ import type {UserGroup} from '#/data/userGroups'
 export type Audience = Required<NonNullable<PushNotificationRequest['audience']>>
 export type Methods = Required<NonNullable<PushNotificationRequest['deliveryMethod']>>
 
-/** By what a message is limited. An unlimited one keeps its ticks, for when the limit comes back. */
+/** Which limits are turned on. The ticks of the others are kept, in case they are turned on again. */
 export type Limits = {accountTypes: boolean; groups: boolean}
 
 /** One check box: `text` stands beside it, `name` in sentences. */
 type Option = {key: string; text: string; name: string}
 
-/** Whom a sender may choose among. */
+/** What a sender may choose from. */
 export type Choices = Record<keyof Limits, Option[]> & {
   /** This sender always has to say which account types and groups are meant. */
   isRestricted: boolean

@@ -27,7 +27,7 @@ async function readChoices(tickedGroups: string[]) {
 
 export type Recipients = ReturnType<typeof useRecipients>
 
-/** Whom a draft may reach, whom it does reach, and how many they are. Nobody counts until all of that is known. */
+/** The people whom a draft may reach and does reach, and their number, which is unknown until everything is loaded. */
 export function useRecipients({notification, limits}: Draft) {
   const [original] = useState(notification.audience)
   const reading = useRead(() => readChoices(original.groups), [original])

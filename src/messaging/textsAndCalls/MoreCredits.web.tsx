@@ -1,2 +1,2 @@
-/** Whoever uses a browser is there already. */
+/** This is the web version. */
 export const MoreCredits = () => null

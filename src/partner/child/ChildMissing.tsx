@@ -9,7 +9,7 @@ import type {Wait} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
 
-/** Stands there until a child's record has come, or when it doesn't. */
+/** The page while a child's record loads, or after it failed to. */
 export function ChildMissing({navigation, wait: {isLoading, failure, again}}: {navigation: Navigation; wait: Wait}) {
   return (
     <ScreenFrame navigation={navigation} title="Child Details">

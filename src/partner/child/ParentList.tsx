@@ -26,7 +26,7 @@ type Props = {
   navigation: Navigation
 }
 
-/** Those who joined the app lead to their own page. */
+/** The child's parents. Those who are members of the app open their page there. */
 export function ParentList({childID, parentIDs, members, navigation}: Props) {
   const parents = useRead(() => childParents(parentIDs), [parentIDs])
 

@@ -18,7 +18,7 @@ type Props = {
   hideEmail?: boolean
   hideBadges?: boolean
   paymentMethod?: PaymentMethod
-  /** Nothing where members can't be ticked. */
+  /** Undefined where members can't be ticked. */
   isChecked?: boolean
 }
 

@@ -25,7 +25,7 @@ export const noFilters: Filters = {
   invitationStatus: 'all',
 }
 
-/** Whom the list is about from the start. An empty list limits nothing. */
+/** Limits set by the screen. An empty list limits nothing. */
 export type Limits = {filteredUserIDs?: string[]; filteredUserIDsToExclude?: string[]}
 
 /** Members by name, then those who are still invited. */

@@ -14,7 +14,7 @@ async function readGroups() {
   return groups && order.map(id => ({value: id, text: groups[id]?.name || id}))
 }
 
-/** Whom the viewer's filters and search leave, in the order they want. */
+/** The members who match the filters and the search, in the chosen order. */
 export function useChosenMembers(
   entries: Entry[],
   {filteredUserIDs, filteredUserIDsToExclude}: Limits,

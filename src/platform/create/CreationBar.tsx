@@ -7,7 +7,7 @@ import {build} from '#build/build'
 type Props = {
   navigation: Navigation
   help: string
-  /** Until the app has one, the product's mark stands there. */
+  /** The app's name. Without one, the product's logo is shown. */
   name?: string
   color?: string
 }

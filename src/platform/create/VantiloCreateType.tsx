@@ -46,7 +46,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
     Analytics.logEvent('touch_vantiloCreateType_selectHaveWebsite', {haveWebsite, selectedCommunityTypeName: typeName})
     if (haveWebsite) navigation.push('vantiloCreateFromWebsite', {fullName, communityTypeName: typeName})
     else navigation.push('vantiloCreateDetails', {fullName})
-    // Whoever comes back chooses anew.
+    // Coming back starts with the first question.
     setStep('types')
   }
 

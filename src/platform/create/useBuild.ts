@@ -13,7 +13,7 @@ import {putDirectoryBelow} from './putDirectoryBelow'
 
 const primaryColor = Glob.get('primaryColor')
 
-/** Has the described app built. That goes on when its maker leaves the screen. */
+/** Builds the described app. That goes on even if its creator leaves the screen. */
 export function useBuild(navigation: Navigation, type: CommunityType) {
   const [isBuilding, setIsBuilding] = useState(false)
   const [loadingText, setLoadingText] = useState('')
@@ -29,7 +29,7 @@ export function useBuild(navigation: Navigation, type: CommunityType) {
     setError('')
     Analytics.logEvent('touch_vantiloCreateDetails_buildApp', request)
 
-    // Only words for the wait: without them the app is built all the same.
+    // These texts only fill the wait: if they fail, the app is built all the same.
     const words = await Database.generateAppCreationLoadingMessageFromDescription(
       name,
       description,

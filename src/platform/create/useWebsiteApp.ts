@@ -14,13 +14,13 @@ const defaults = {
 const failure = (what: string) =>
   `Sorry, Vantilo AI wasn't able to ${what} 😔\nDouble-check your URL or consider trying a different website.`
 
-/** Nobody knows how far the server is: the ring creeps on, and the end is only reached with the app. */
+/** The server doesn't report its progress: the ring moves on slowly, and only fills when the app is there. */
 function creep(progress: number) {
   const next = progress + 1 + Util.randomInt(8)
   return next < 100 ? next : progress
 }
 
-/** Has an app made from a website, and says how that goes. */
+/** Makes an app from a website, and tells the progress. */
 export function useWebsiteApp() {
   const [isLoading, setIsLoading] = useState(false)
   const [messages, setMessages] = useState<typeof defaults>()

@@ -7,7 +7,7 @@ type Props = {
   description?: string
   placeholder: string
   isOff?: boolean
-  /** As it is written when nobody is typing. */
+  /** The stored number as text, shown while nobody is typing. */
   value: string
   onChangeText: (text: string) => void
 }

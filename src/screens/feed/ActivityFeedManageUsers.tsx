@@ -21,7 +21,7 @@ import {useSteadyRows} from '#/ui/useSteadyRows'
 
 type Mode = 'add' | 'remove'
 
-/** Who gets the news of a feed, or belongs to a chat. */
+/** The subscribers of a feed, or the members of a chat. */
 export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activityFeedManageUsers'>) {
   const {activityFeedID = '', isChatStyle, restrictedToFeedSubscribers: isClosed} = route?.params ?? {}
   const live = useLive(show => Database.subscribeToActivityFeedSubscribers(activityFeedID, show), [activityFeedID])

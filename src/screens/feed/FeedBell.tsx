@@ -40,7 +40,7 @@ export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place,
   )
 }
 
-/** Above the posts, for whoever has no notices yet. */
+/** Offers the notifications of a feed, above its posts. */
 export const SubscribeBand = ({activityFeedID}: {activityFeedID: string}) => (
   <View style={styles.band}>
     <HelpText noteStyle text="You're not subscribed to get notified about new messages posted here." />

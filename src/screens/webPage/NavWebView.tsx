@@ -15,7 +15,7 @@ type Props = {
   navigation?: Navigation
   URL?: string
   title?: string
-  /** Takes the page that is shown when somebody looks for a link. */
+  /** For finding a link by browsing: called with the address of the page that is open. */
   onPickURL?: (url: string) => void
   /** In the editor's preview nothing is loaded. */
   isFromMiniScreen?: boolean

@@ -16,7 +16,7 @@ type Props = {
   phrase: string
   onSearch: (phrase: string) => void
   onSelect?: (uuid: string) => void
-  /** Somebody wants a picture of their own. */
+  /** Called when somebody wants to upload a picture instead. */
   onLeave: () => void
 }
 

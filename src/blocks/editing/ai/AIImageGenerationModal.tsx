@@ -14,7 +14,7 @@ import {Touchable} from '#/ui/Touchable'
 type Props = {
   visible: boolean
   onClose: () => void
-  /** Gets the picture as a data address, and what was asked for. */
+  /** Called with the picture as a data address, and with its description. */
   onImageGenerated: (image: string, prompt: string) => void
 }
 
