@@ -8,7 +8,8 @@ import {waitingFor} from '#/core/waiting'
 import {busyWhile} from '#/device/leaving'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
-import {fetchToken, getUserID} from './signIn'
+import {sharing} from './sharing'
+import {fetchToken, getUser, getUserID} from './signIn'
 import {forget, placeOf, press} from './unanswered'
 
 /** What every endpoint may say beside its own data. */
@@ -21,38 +22,56 @@ export type Reply<Data = object> = Partial<Data> & {
 
 type Options = {signal?: AbortSignal; headers?: Record<string, string>}
 
+const renewals = sharing<string>()
+
+/** Proof of who asks. Requests of the same moment need no more than one new token. */
 async function bearer() {
   try {
-    return {Authorization: `Bearer ${await fetchToken()}`}
+    const token = await renewals(`${getUser()?.refreshToken}`, fetchToken)
+    return {Authorization: `Bearer ${token}`}
   } catch (error) {
     const isOffline = error instanceof FirebaseError && error.code === 'auth/network-request-failed'
     throw isOffline ? new NoAnswer('unsent', error) : error
   }
 }
 
-const call = (endpoint: EndpointName, init: RequestInit & {headers?: Record<string, string>}) =>
-  fetch(`${baseAPIRoute()}/${endpoint}`, {...init, headers: {'Content-Type': 'application/json', ...init.headers}})
+type Answer = {ok: boolean; status: number; text: string}
+
+async function call(endpoint: EndpointName, init: RequestInit & {headers?: Record<string, string>}): Promise<Answer> {
+  const headers = {'Content-Type': 'application/json', ...init.headers}
+  const response = await fetch(`${baseAPIRoute()}/${endpoint}`, {...init, headers})
+  return {ok: response.ok, status: response.status, text: await response.text()}
+}
+
+const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) =>
+  waitingFor('request', call(endpoint, {method: 'POST', headers, body, signal})).catch(error => {
+    throw new NoAnswer('unsure', error)
+  })
 
 async function post(endpoint: EndpointName, body: string, isSigned: boolean, {signal, headers}: Options = {}) {
   const signature = isSigned ? await bearer() : {}
-  const response = call(endpoint, {method: 'POST', headers: {...headers, ...signature}, body, signal})
-  return waitingFor('request', response).catch(error => {
+  return send(endpoint, body, {signal, headers: {...headers, ...signature}})
+}
+
+function parsed(text: string) {
+  try {
+    return JSON.parse(text)
+  } catch (error) {
     throw new NoAnswer('unsure', error)
-  })
+  }
 }
 
 /**
- * A refusal is JSON too, whatever its status: callers look at `success` and show `message`. A server in front of the
- * API may answer in its place, and sends neither. Whoever isn't signed in any more wasn't heard at all.
+ * A refusal is JSON too, whatever its status: callers look at `success` and show `message`. A server in front of the API
+ * may answer in its place, and sends neither. What is answered with 401 wasn't looked at.
  */
-async function postForReply(endpoint: EndpointName, body: string, isSigned: boolean, options?: Options) {
-  const response = await post(endpoint, body, isSigned, options)
-  const reply = await response.json().catch(error => {
-    throw new NoAnswer('unsure', error)
-  })
-  if (response.ok || (Object(reply).success !== undefined && response.status !== 401)) return reply
-  throw response.status >= 500 ? new NoAnswer('unsure') : new Refused(Object(reply).message)
+function replyIn({ok, status, text}: Answer) {
+  const reply = parsed(text)
+  if (ok || (Object(reply).success !== undefined && status !== 401)) return reply
+  throw status >= 500 ? new NoAnswer('unsure') : new Refused(Object(reply).message)
 }
+
+const postForReply = async (...request: Parameters<typeof post>) => replyIn(await post(...request))
 
 type ReplyTo<Name extends EndpointName> = Promise<Reply<ReplyOf<Name>>>
 
@@ -88,7 +107,21 @@ export const apiPostForAppUnauthenticated = <Name extends AppEndpoint & Endpoint
 
 // Reading: lists, totals and records
 
-/** Nobody has to look whether something was done: it was only a question. */
+const questions = sharing<{answer: Promise<Answer>}>()
+
+/**
+ * Whoever asks the same before a question has gone out shares its answer, since one of their own would be no newer. Each
+ * gets a copy.
+ */
+async function ask(endpoint: EndpointName, body: string, isSigned = true) {
+  const {answer} = await questions(`${getUserID()} ${endpoint} ${body}`, async () => {
+    const headers = await (isSigned ? bearer() : {})
+    return {answer: send(endpoint, body, {headers})}
+  })
+  return replyIn(await answer)
+}
+
+/** Without an answer nobody has to look whether something was done: it was only a question. */
 const readOnly = <Data>(asking: Promise<Data>) =>
   asking.catch(error => {
     throw error instanceof NoAnswer ? new NoAnswer('unread', error) : error
@@ -96,17 +129,23 @@ const readOnly = <Data>(asking: Promise<Data>) =>
 
 /** What was asked for, or a rejection: with the server's words when it refuses. */
 export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data> {
-  const reply = await readOnly(asking)
+  const reply = await asking
   if (Object(reply).success === false) throw new Refused(reply.message)
   return reply as Data
 }
 
-export const apiRead = <Name extends AppEndpoint>(endpoint: Name, ...said: Saying<Name>) =>
-  answered<ReplyOf<Name>>(postForReply(endpoint, aboutApp(said[0]), true))
-
-/** The same where a refusal is an answer too: there is none. */
+/** The reply whatever it says, where a refusal is an answer too: there is none. */
 export const apiAsk = <Name extends AppEndpoint>(endpoint: Name, ...said: Saying<Name>): ReplyTo<Name> =>
-  readOnly(postForReply(endpoint, aboutApp(said[0]), true))
+  readOnly(ask(endpoint, aboutApp(said[0])))
+
+export const apiRead = <Name extends AppEndpoint>(...question: Parameters<typeof apiAsk<Name>>) =>
+  answered<ReplyOf<Name>>(apiAsk(...question))
+
+/** The same, also for visitors. */
+export const apiReadUnauthenticated = <Name extends AppEndpoint & EndpointWith<{who: 'anybody'}>>(
+  endpoint: Name,
+  ...said: Saying<Name>
+) => answered<ReplyOf<Name>>(readOnly(ask(endpoint, aboutApp(said[0]), false)))
 
 // Acting: what must happen once, however often it is asked for
 
@@ -253,17 +292,16 @@ export async function apiPostUnread<Name extends EndpointName>(endpoint: Name, b
 }
 
 /** A plain text has no `success`: there the status tells a failure. */
-async function textOf(response: Response) {
-  const text = await response.text()
-  if (!response.ok) throw new Error(text || `The server answered ${response.status}.`)
+function textIn({ok, status, text}: Answer) {
+  if (!ok) throw new Error(text || `The server answered ${status}.`)
   return text
 }
 
 export const apiPostForText = async <Name extends EndpointWith<{text: true}>>(endpoint: Name, body: RequestTo<Name>) =>
-  textOf(await post(endpoint, JSON.stringify(body), true))
+  textIn(await post(endpoint, JSON.stringify(body), true))
 
 export const apiGetText = async (endpoint: EndpointWith<{get: true; text: true}>) =>
-  textOf(await call(endpoint, {method: 'GET'}))
+  textIn(await call(endpoint, {method: 'GET'}))
 
 export const apiGet = async <Name extends EndpointWith<{get: true}>>(endpoint: Name): Promise<ReplyOf<Name>> =>
-  (await call(endpoint, {method: 'GET'})).json()
+  JSON.parse((await call(endpoint, {method: 'GET'})).text)

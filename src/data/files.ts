@@ -4,6 +4,7 @@ import {logsMissingFiles} from '#/device/logsMissingFiles'
 import {sendFile} from '#/device/sendFile'
 import {build} from '#build/build'
 import {app} from './backend'
+import {sharing} from './sharing'
 import {fetchToken, getUserID} from './signIn'
 
 let connected = false
@@ -20,20 +21,13 @@ async function store(databaseAppID = getDatabaseAppID()) {
   return {...client, at: (name: string) => client.ref(storage, `${files}/${name}`)}
 }
 
-/** What is just being looked up: a start asks for several pictures at once. */
-const lists = new Map<string, Promise<string[]>>()
+const lists = sharing<string[]>()
 
-/** The names of the pictures that an app has beside its members' uploads. */
+/** The names of the pictures that an app has beside its members' uploads. A start asks for several pictures at once. */
 async function fetchPictureNames() {
   const {at, listAll} = await store()
   const folder = at('')
-  const list =
-    lists.get(folder.fullPath) ??
-    listAll(folder)
-      .then(({items}) => items.map(({name}) => name))
-      .finally(() => lists.delete(folder.fullPath))
-  lists.set(folder.fullPath, list)
-  return list
+  return lists(folder.fullPath, async () => (await listAll(folder)).items.map(({name}) => name))
 }
 
 /** Rejects when the app has no such file. */

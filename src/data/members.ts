@@ -57,7 +57,8 @@ const [keepPart] = live((part: string) => ofMember(part))
 
 /** Most screens read the signed-in member's record: so it stays at hand, until the returned function is called. */
 export function keepMemberAtHand() {
-  const ends = [keepWithout(ofMember(), 'notifications'), keepPart('tasks'), keepPart('homeScreenSettings')]
+  const parts = ['tasks', 'homeScreenSettings', 'privileges'].map(part => keepPart(part))
+  const ends = [keepWithout(ofMember(), 'notifications'), ...parts]
   return () => {
     for (const end of ends) end()
   }
@@ -94,23 +95,15 @@ const listed = (members: Record<string, Member>): ListedMember[] =>
     .map(([uid, member]) => ({...member, uid}))
     .sort((a, b) => compareTexts(a.firstName, b.firstName))
 
-const underWay = new Map<string, Promise<Record<string, Member> | null>>()
-
-/** All members without their inboxes, which are most of what there is. Whoever asks in the same moment shares them. */
-function readMembers() {
+/** All members without their inboxes, which are most of what there is. */
+async function readMembers() {
   const all = inApp('users')
-  const readEach = async () => {
-    const uids = await readKeys(all).catch(() => null)
-    underWay.delete(all)
-    if (!uids) return read<Record<string, Member>>(all)
-    const members = uids.map(async uid => [uid, await readWithout(`${all}/${uid}`, 'notifications')] as const)
-    // Somebody may have been removed since their id was read.
-    const left = (await Promise.all(members)).filter(([, member]) => Object.keys(member).length > 0)
-    return left.length > 0 ? Object.fromEntries(left) : null
-  }
-  const members = underWay.get(all) ?? readEach()
-  underWay.set(all, members)
-  return members
+  const uids = await readKeys(all).catch(() => null)
+  if (!uids) return read<Record<string, Member>>(all)
+  const members = uids.map(async uid => [uid, await readWithout(`${all}/${uid}`, 'notifications')] as const)
+  // Somebody may have been removed since their id was read.
+  const left = (await Promise.all(members)).filter(([, member]) => Object.keys(member).length > 0)
+  return left.length > 0 ? Object.fromEntries(left) : null
 }
 
 /** The platform's staff see each other in the list; others don't see them, unless always asked for. */

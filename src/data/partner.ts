@@ -3,7 +3,7 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
-import {apiActForApp, apiPostForApp, apiPostForAppUnauthenticated, apiSetForApp, type Reply} from './cloud'
+import {apiActForApp, apiAsk, apiPostForApp, apiPostForAppUnauthenticated, apiSetForApp, type Reply} from './cloud'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
 import {getUserID} from './signIn'
@@ -60,7 +60,7 @@ export const wfAuthenticate = async (
   })
 
 /** A school that can't be asked for isn't one that isn't connected: that rejects. */
-export const wfCheckIntegrationStatus = () => answered(apiPostForAppUnauthenticated('wf-check-integration'))
+export const wfCheckIntegrationStatus = () => cloud.apiReadUnauthenticated('wf-check-integration').then(withoutNulls)
 
 export const wfAcceptVantiloAccountInvitation = () =>
   apiPostForAppUnauthenticated('wf-accept-invitation-vantilo-account')
@@ -113,7 +113,7 @@ export const wfAPICall = <Data>(
     returnAsJSON,
   }
   const ask = {
-    get: () => apiPostForApp('wf-authenticated-api-call', request),
+    get: () => apiAsk('wf-authenticated-api-call', request),
     put: () => apiSetForApp('wf-authenticated-api-call', request, endpoint),
     post: () => apiActForApp('wf-authenticated-api-call', request, draft),
   }

@@ -1,12 +1,11 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {CouponRequest, ProductRequest, SeenProduct} from '#/core/paymentRequests'
 import {
-  answered,
   apiAct,
   apiActForApp,
   apiActUnauthenticated,
-  apiPostForAppUnauthenticated,
   apiRead,
+  apiReadUnauthenticated,
   apiSetForApp,
   eitherPress,
   type Reply,
@@ -16,7 +15,7 @@ import {getUser} from './signIn'
 export const fetchStripeConnectedAccountProducts = () => apiRead('stripe-connected-account-fetch-products')
 
 export const fetchStripeConnectedAccountProduct = (productID: string) =>
-  answered(apiPostForAppUnauthenticated('stripe-connected-account-fetch-product', {productID}))
+  apiReadUnauthenticated('stripe-connected-account-fetch-product', {productID})
 
 export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
   apiActForApp('stripe-connected-account-create-product', {product}, 'new product')

@@ -2,7 +2,6 @@ import {
   endAt,
   endBefore,
   equalTo,
-  get,
   increment,
   limitToLast,
   onValue,
@@ -10,7 +9,6 @@ import {
   orderByKey,
   push,
   type Query,
-  type QueryConstraint,
   query,
   ref,
   runTransaction,
@@ -30,6 +28,7 @@ import {write, writeInTime} from './writing'
 
 type Fail = (error: Error) => void
 
+/** The client asks once for all who read the same at the same time, and hands each a copy. */
 const once = <Value>(from: Query) =>
   awaited(
     new Promise<Value | null>((resolve, reject) => {
@@ -52,9 +51,6 @@ export async function readKeys(path: string) {
   if (!answer.ok) throw new Error(`The names at ${path} are refused.`)
   return Object.keys((await answer.json()) ?? {})
 }
-
-const fieldsOf = async (path: string, ...limits: QueryConstraint[]): Promise<object | null> =>
-  (await awaited(get(query(ref(database, path), orderByKey(), ...limits)))).val()
 
 /** A record in two parts, without this one of its fields. */
 const around = (path: string, field: string) =>
@@ -90,7 +86,8 @@ export const readChildrenWith = async <Child>(path: string, field: string, value
   once<Record<string, Child>>(childrenWith(path, field, value))
 
 /** The fields of a record from one to the other, in the order of their names. */
-export const readFields = (path: string, first: string, last: string) => fieldsOf(path, startAt(first), endAt(last))
+export const readFields = async (path: string, first: string, last: string) =>
+  once<object>(query(ref(database, path), orderByKey(), startAt(first), endAt(last)))
 
 const lastOf = (path: string, count: number) => query(ref(database, path), orderByKey(), limitToLast(count))
 

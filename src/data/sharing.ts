@@ -1,0 +1,9 @@
+/** Knows by their names what is under way, and lets whoever begins the same join it. Nothing is kept once it has ended. */
+export function sharing<Result>() {
+  const underWay = new Map<string, Promise<Result>>()
+  return (name: string, begin: () => Promise<Result>) => {
+    const result = underWay.get(name) ?? begin().finally(() => underWay.delete(name))
+    underWay.set(name, result)
+    return result
+  }
+}
