@@ -7,7 +7,7 @@ jest.mock('#/device/signInStore', () => ({startAuth: require('firebase/auth').in
 jest.mock('#/device/fonts', () => ({...jest.requireActual('#/device/fonts'), useIconFonts: () => true}))
 jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInternetReachable: true})}))
 // What a screen has read is remembered after some seconds, for which the test would have to wait.
-jest.mock('#/ui/noteOpening', () => ({noteOpening: () => {}}))
+jest.mock('#/ui/readAheadFor', () => ({readAheadFor: () => {}}))
 
 // Each screen's code is compiled when it first opens.
 configure({asyncUtilTimeout: 60_000})

@@ -1,6 +1,6 @@
 import {getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import {beginOpening} from '#/core/openings'
+import {beginNotingReads} from '#/core/notedReads'
 import {getLoginStatus, setLoginStatus, setMetaApp} from '#/core/session'
 import {tryAgain} from '#/core/tryAgain'
 import {fetchAppMetadata, fetchMetaApp} from '#/data/apps'
@@ -8,7 +8,7 @@ import {openConnection} from '#/data/backend'
 import {tellOfLeftPhone} from '#/data/devices'
 import {enterApp} from '#/data/firstScreen'
 import {fetchLastApp} from '#/data/lastApp'
-import {repeatOpening} from '#/data/openings'
+import {repeatReads} from '#/data/readingAhead'
 import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
 import {askedApp} from '#/device/pageAddress'
 import {reloadAsync} from '#/device/updates'
@@ -59,9 +59,9 @@ export async function startUp(): Promise<FirstScreen> {
   let last = askedApp
   if (signedIn) {
     fetchToken().catch(() => {})
-    beginOpening('start')
+    beginNotingReads('start')
     last ??= await fetchLastApp()
-    await repeatOpening('start', last || undefined).catch(() => {})
+    await repeatReads('start', last || undefined).catch(() => {})
   }
 
   const choose = () => chooseScreen(last)

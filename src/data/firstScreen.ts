@@ -1,6 +1,6 @@
 import {isBuildsOwnApp, setDatabaseAppID} from '#/core/currentApp'
 import {hasJoined} from '#/core/hasJoined'
-import {beginOpening} from '#/core/openings'
+import {beginNotingReads} from '#/core/notedReads'
 import type {AppMetadata, GlobalConfig} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
 import {userIsSuperAdmin} from './apps'
@@ -37,7 +37,7 @@ export const enterApp = async (appID: string, app: App) => enter(appID, await lo
  * Gives null when they don't want it any more by then. The next start begins in this app.
  */
 export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
-  beginOpening('start')
+  beginNotingReads('start')
   const found = await look(appID, app)
   return isWanted() ? enter(appID, found) : null
 }

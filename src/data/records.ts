@@ -19,7 +19,7 @@ import {
 } from 'firebase/database'
 import {changesBetween, rearranged} from '#/core/changes'
 import type {Ending, Listener} from '#/core/listening'
-import {noteRead} from '#/core/openings'
+import {noteRead} from '#/core/notedReads'
 import {NoAnswer} from '#/core/outcomes'
 import {database} from './backend'
 import {awaited, expectAnswer} from './connection'

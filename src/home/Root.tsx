@@ -32,9 +32,9 @@ import {useCustomer} from './useCustomer'
 import {useHome} from './useHome'
 import {useHomeSearch} from './useHomeSearch'
 import {useNewMessages} from './useNewMessages'
+import {useNoteVisits} from './useNoteVisits'
 import {useOpenedPushes} from './useOpenedPushes'
 import {usePrivileges} from './usePrivileges'
-import {useVisits} from './useVisits'
 
 type Props = ScreenProps<'root'> & {
   /** Only shows how the home screen would look. */
@@ -58,7 +58,7 @@ function LeftByBack({leave}: {leave: () => void}) {
 /** The home screen of a joined app. It is left forwards only. */
 function Home({navigation}: {navigation: Navigation}) {
   usePreventRemove(true, () => {})
-  useVisits()
+  useNoteVisits()
   useOpenedPushes(navigation)
 
   const home = useHome()

@@ -56,7 +56,7 @@ export function useHome() {
   const isLoaded = !wait.isLoading && !wait.failure
   useEffect(() => {
     if (!isLoaded) return
-    Database.rememberOpening('start').catch(() => {})
+    Database.rememberReads('start').catch(() => {})
     const idle = setTimeout(() => {
       Rex.getHomePortals().forEach(preparePortalCode)
       // What the bar and its menu lead to.

@@ -18,11 +18,11 @@ import * as invitations from '#/data/invitations'
 import * as invoices from '#/data/invoices'
 import * as lastApp from '#/data/lastApp'
 import * as members from '#/data/members'
-import * as openings from '#/data/openings'
 import * as partner from '#/data/partner'
 import * as payers from '#/data/payers'
 import * as portals from '#/data/portals'
 import * as products from '#/data/products'
+import * as readingAhead from '#/data/readingAhead'
 import * as scheduledPushes from '#/data/scheduledPushes'
 import * as sentAnswers from '#/data/sentAnswers'
 import * as sentLines from '#/data/sentLines'
@@ -73,7 +73,7 @@ export const Database = join(
   invoices,
   lastApp,
   members,
-  openings,
+  readingAhead,
   partner,
   payers,
   portals,

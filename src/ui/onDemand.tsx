@@ -1,7 +1,7 @@
 import {type ComponentType, type ReactNode, useEffect, useEffectEvent, useInsertionEffect, useState} from 'react'
 import type {Navigation} from '#/core/routes'
 import {tryAgain} from '#/core/tryAgain'
-import {noteOpening} from './noteOpening'
+import {readAheadFor} from './readAheadFor'
 
 /** What cancelling does: goes back from a screen, or closes a sheet. */
 function wayOut(props: {navigation?: Navigation; onClose?: () => void}) {
@@ -39,7 +39,7 @@ export function onDemand<Name extends string, Props extends object>(
   function OnDemand(props: Props) {
     const route = 'route' in props ? props.route : undefined
     // Runs before the screen's own effects, which begin to read.
-    useInsertionEffect(() => noteOpening(route), [route])
+    useInsertionEffect(() => readAheadFor(route), [route])
 
     const [isThere, setIsThere] = useState(Part !== undefined)
     const leave = useEffectEvent(() => wayOut(props)?.())

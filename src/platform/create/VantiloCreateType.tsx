@@ -8,7 +8,7 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
-import {useVisit} from '../useVisit'
+import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {CreationBar} from './CreationBar'
 import {CreationIntro} from './CreationIntro'
 import {CreationQuestion} from './CreationQuestion'
@@ -25,7 +25,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
   const [typeName, setTypeName] = useState('organization')
 
   // An app that was made from a website opens above this screen.
-  useVisit(navigation)
+  useReturnToFormerApp(navigation)
   useEffect(() => Analytics.logEvent('view_vantiloCreateType'), [])
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {

@@ -1,14 +1,14 @@
 import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import {useVisit} from '../useVisit'
+import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {Directory} from './Directory'
 import {SwitchingApps} from './SwitchingApps'
 
 /** The apps that somebody may join, and the passage from one app to another. */
 export function VantiloJoin({navigation, route}: ScreenProps<'vantiloJoin'>) {
   const {navigateToApp, navigatedFromProfile, ...params} = route?.params ?? {}
-  useVisit(navigation)
+  useReturnToFormerApp(navigation)
   useEffect(() => Analytics.logEvent('view_vantiloJoin'), [])
 
   return navigateToApp ? (

@@ -20,7 +20,7 @@ import {DigitalID} from './DigitalID'
 import {builtInResorts, type Resort} from './resorts'
 import {Snow} from './Snow'
 import {atTime} from './skiDay'
-import type {OpenVisit} from './useVisit'
+import type {OpenVisit} from './useResortVisit'
 
 type Props = {navigation: Navigation; visit: OpenVisit; checkIn: NonNullable<OpenVisit['checkIn']>}
 

@@ -6,11 +6,11 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {CameraNote} from '../CameraNote'
 import {CheckedIn} from './CheckedIn'
 import {Scanner} from './Scanner'
-import {useVisit} from './useVisit'
+import {useResortVisit} from './useResortVisit'
 
 /** Checks in at a resort by its posted code, and counts the climbs. */
 export function PlaceCheckin({navigation, route}: ScreenProps<'placecheckin'>) {
-  const visit = useVisit(route?.params?.onCheckIn)
+  const visit = useResortVisit(route?.params?.onCheckIn)
   const {mayScan, checkIn, hasConfetti} = visit
   /** The list of resorts is open. Kept here, so that it is open again after a check-out. */
   const [isPicking, setIsPicking] = useState(false)

@@ -8,7 +8,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {builtInResorts} from './resorts'
-import type {OpenVisit} from './useVisit'
+import type {OpenVisit} from './useResortVisit'
 
 const items = Object.values(builtInResorts)
   .map(({ID = '', Name = ''}) => ({value: ID, text: Name}))

@@ -1,6 +1,6 @@
 import {setDatabaseAppID} from '#/core/currentApp'
-import {beginOpening, noteRead} from '#/core/openings'
-import {rememberOpening, repeatOpening} from './openings'
+import {beginNotingReads, noteRead} from '#/core/notedReads'
+import {rememberReads, repeatReads} from './readingAhead'
 import {readAhead} from './records'
 
 const mockKept = new Map<string, string>()
@@ -13,17 +13,17 @@ jest.mock('#/device/localStorage', () => ({
 }))
 
 async function open(...places: string[]) {
-  beginOpening('chat')
+  beginNotingReads('chat')
   for (const place of places) noteRead(place)
-  await rememberOpening('chat')
+  await rememberReads('chat')
 }
 
 async function askedAhead() {
-  await repeatOpening('chat')
+  await repeatReads('chat')
   return jest.mocked(readAhead).mock.lastCall?.[0]
 }
 
-test('an opening asks for what the one before has read, and later for what every one reads, in each app', async () => {
+test('a screen that opens asks for what it read the time before, and later for what it reads each time, in every app', async () => {
   setDatabaseAppID('school')
   expect(await askedAhead()).toEqual([])
 

@@ -1,5 +1,5 @@
 import {renderHook} from '@testing-library/react-native'
-import {useVisits} from './useVisits'
+import {useNoteVisits} from './useNoteVisits'
 
 let mockIsInSight = true
 const mockNote = jest.fn(async () => {})
@@ -14,7 +14,7 @@ async function mockNothing() {}
 test('who comes back to an app that stayed open overnight is a visitor of that day', async () => {
   let now = Date.UTC(2027, 0, 4, 20)
   jest.spyOn(Date, 'now').mockImplementation(() => now)
-  const {rerender} = await renderHook(useVisits)
+  const {rerender} = await renderHook(useNoteVisits)
   const leaveFor = async (hours: number) => {
     mockIsInSight = false
     await rerender(undefined)

@@ -22,8 +22,8 @@ function startVisit() {
   }
 }
 
-/** Looking around makes other apps the current one. When this screen goes, the app is back that the person came from. */
-export function useVisit(navigation: Navigation) {
+/** Whoever looks around here makes other apps the current one. When the screen closes, the app they came from is again. */
+export function useReturnToFormerApp(navigation: Navigation) {
   const [endVisit] = useState(startVisit)
   // Before the screen below draws itself again, with that app's colours.
   useEffect(() => navigation.addListener('beforeRemove', endVisit), [navigation, endVisit])

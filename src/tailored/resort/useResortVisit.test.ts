@@ -1,6 +1,6 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {Util} from '#/services/Util'
-import {useVisit} from './useVisit'
+import {useResortVisit} from './useResortVisit'
 
 const mockKept = new Map<string, string>()
 jest.mock('#/device/secureStore', () => ({
@@ -25,7 +25,7 @@ async function openAtTheSummit() {
         ? ([sign('low', 'Start', '1200'), sign('top', 'Finish', '2350')] as never)
         : new Promise<never>(() => {}),
     )
-  const {result} = await renderHook(() => useVisit())
+  const {result} = await renderHook(() => useResortVisit())
   await act(async () => {})
   return result
 }

@@ -36,7 +36,7 @@ function tellStored({checkIn, lap}: Visit) {
 }
 
 /** A visit on the screen: stored on the device and logged with the organisation, also without the internet. */
-export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
+export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   const [mayScan, setMayScan] = useState<boolean>()
   const [isOnline, setIsOnline] = useState(true)
   const [member, setMember] = useState<Member>()
@@ -147,4 +147,4 @@ export function useVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   }
 }
 
-export type OpenVisit = ReturnType<typeof useVisit>
+export type OpenVisit = ReturnType<typeof useResortVisit>

@@ -36,7 +36,7 @@ function noteVisit() {
 const longVisit = 3600_000
 
 /** The app may stay open for days: coming back to it is a visit too. */
-export function useVisits() {
+export function useNoteVisits() {
   const isInSight = useInSight()
   const notedAt = useRef(0)
 

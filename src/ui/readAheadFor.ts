@@ -1,0 +1,20 @@
+import {beginNotingReads} from '#/core/notedReads'
+
+type Route = {name: string; params?: {navName?: string}}
+
+/**
+ * When a screen opens, reads at once what it read the last times. What it reads now is remembered after some seconds.
+ */
+export function readAheadFor(opened: unknown) {
+  // Start-up does this for the home screen.
+  const {name, params} = Object(opened) as Partial<Route>
+  if (!name || name === 'root') return
+  const screen = params?.navName ? `${name}-${params.navName}` : name
+  beginNotingReads(screen)
+  const repeat = async () => {
+    const {Database} = await import('#/services/Database')
+    setTimeout(() => Database.rememberReads(screen).catch(() => {}), 5000)
+    await Database.repeatReads(screen)
+  }
+  repeat().catch(() => {})
+}
