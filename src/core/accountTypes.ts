@@ -3,7 +3,7 @@ type AccountTypeTemplate = {
   buttonText: string
   typeText: string
   iconName: string
-  /** Never offered, still understood. */
+  /** No longer offered, but members may still have it. */
   hideOption?: true
 }
 
@@ -49,7 +49,7 @@ export type AccountTypeKey = (typeof templates)[number]['key']
 const accountTypes: AccountTypeTemplate[] = templates
 const byKey = new Map(accountTypes.map(type => [type.key, type]))
 
-/** Hidden ones included: whoever offers them to people drops those. */
+/** Also those that are no longer offered. */
 export const getAllAccountTypes = () => accountTypes
 
 /** Apps also have types of their own, whose keys are not in this list. */

@@ -99,7 +99,7 @@ export type PrivilegeKey = keyof typeof allAdminPrivileges
 
 type Switches = {textMessagingEnabled?: boolean; phoneCallsEnabled?: boolean; commerceEnabled?: boolean}
 
-/** What an app has a use for, in the order of the catalogue. */
+/** Without those for features that this app has switched off. */
 export function offeredPrivileges({textMessagingEnabled, phoneCallsEnabled, commerceEnabled}: Switches) {
   const isOfUse: {[Key in PrivilegeKey]?: boolean} = {
     TextAndCall: Boolean(textMessagingEnabled || phoneCallsEnabled),

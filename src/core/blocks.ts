@@ -17,7 +17,7 @@ export type TextBlock = {
 export type AwaitedFile = {
   /** The device's own address of it. */
   mediaToUpload?: string
-  /** Stands in for that address while the screen is stored without its file, which finds its place by it. */
+  /** Stored in its place until the upload has ended, which finds its block by it. */
   awaitedUpload?: string
 }
 
@@ -132,7 +132,7 @@ export type Answer = string | PickedItem[]
 /** By the question's id. What was never touched is missing, what was emptied again is an empty text. */
 export type Answers = Record<string, Answer | undefined>
 
-/** Kinds that one editor turns into each other share a record. */
+/** Kinds that an editor can turn into each other share a type. */
 export type Block =
   | TextBlock
   | ButtonBlock
@@ -147,7 +147,7 @@ export type Block =
 
 export type Kind = Block['type']
 
-/** The record of a kind. */
+/** The type for a kind. */
 export type BlockOf<Name extends Kind, Each = Block> = Each extends {type: infer Names}
   ? Name extends Names
     ? Each

@@ -1,9 +1,9 @@
 import {getRandomValues} from 'expo-crypto'
 
-/** 32 signs that nobody mixes up: five bits of a random byte choose one evenly. */
+/** Without letters and digits that look alike. They are 32, so five bits of a random byte choose one evenly. */
 const signs = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 
-/** Guards doors, so it comes from the device's secure source. */
+/** For passcodes and invitations, so it comes from the device's secure source. */
 export const generateRandomCode = (length: number) =>
   Array.from(getRandomValues(new Uint8Array(length)), byte => signs.charAt(byte % signs.length)).join('')
 

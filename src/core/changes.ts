@@ -34,7 +34,7 @@ export function rearranged<Item>(...lists: [stored: Item[], shown: Item[], made:
 
   const all = [...first]
   for (const [place, item] of second.entries()) {
-    // What stands in one of the two alone follows whatever it follows there.
+    // An item that only one of the two lists has goes behind the item before it there.
     if (!all.includes(item)) all.splice(all.indexOf(second[place - 1] ?? '') + 1, 0, item)
   }
   return all.map(item => JSON.parse(item))

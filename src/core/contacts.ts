@@ -11,7 +11,7 @@ function sift(entries: string[], isValid: (entry: string) => boolean): [valid: s
 const nameBefore = /(?:(?<=^|[;\n])[^@<>;\t\n]*|"[^"@\n]*"\s*)(?=<)/g
 /** Marks that phones and web pages put between letters, where nobody sees them. */
 const unseen = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
-/** The server invites nobody at others. */
+/** The server refuses to invite other addresses. */
 const isInvitable = (address: string) => isEmail(address) && address.length <= 254 && !/[#$/]/.test(address)
 /** No address has any of these. */
 const betweenWords = /[\s<>()[\]:"“”„«»•|]+/

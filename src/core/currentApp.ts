@@ -15,7 +15,7 @@ export function setDatabaseAppID(appID: string) {
 
 const awaiting: (() => void)[] = []
 
-/** Comes when the person opens another app, or is back from one. */
+/** Resolves as soon as another app is the current one. */
 export const nextAppChange = () => new Promise<void>(tell => awaiting.push(tell))
 
 /** The app that a build of one organisation is made for. People may visit others from there. */

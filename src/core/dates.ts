@@ -68,7 +68,7 @@ export function standardDate(typed: string) {
     .replace(/ ?([ap])\.?m\.?$/i, (_, half: string) => ` ${half.toUpperCase()}M`)
   for (const {form, hasTime} of typedForms) {
     const time = dayjs(text, form)
-    // The parser takes a part for the whole, and the 25th month for the first of a later year.
+    // The parser also accepts a text that it has read only in part, and takes month 25 for a January.
     if (!time.isValid() || withoutZeros(time.format(form)) !== withoutZeros(text)) continue
     return time.format(hasTime ? 'YYYY-MM-DDTHH:mm:ss' : 'YYYY-MM-DD')
   }

@@ -32,12 +32,12 @@ export function sendForm(...[formID, fieldIDs, answers, fieldIDsWithOther = [], 
 }
 
 /**
- * Submits what its address holds. The service lets no page read its answer; a page may still send, and learns whether one
+ * Submits the answers that the address holds. A web page isn't allowed to read the reply, and only learns whether one
  * came.
  */
 export async function submitForm(address: string) {
   if (!address.startsWith(google.forms)) throw new Refused('This form is gone.')
-  // In earnest an example takes the answers nowhere, and a browser couldn't tell.
+  // With a hosted backend there are no example forms. A browser wouldn't notice, since it can't read the reply.
   if (build.backend.hosted && address.startsWith(`${google.forms}/example-`)) {
     throw new Refused(`This form isn't set up yet, so nothing was sent. Please write to ${build.supportEmail}.`)
   }

@@ -24,7 +24,7 @@ export async function fetchGoogleSheetData(spreadsheetID: string, tab: string, a
   const response = await ask(`${google.sheets}/${range}?key=${build.googleAPIKey}`)
   const {values = []} = (await response.json()) as {values?: string[][]}
   const [header = [], ...all] = values
-  // Whoever parts the entries by an empty line has made no other entry.
+  // People leave empty lines between their entries.
   const rows = all.filter(row => row.some(cell => String(cell).trim()))
   if (!asRecords) return rows
   return rows.map(row => Object.fromEntries(header.slice(0, row.length).map((column, n) => [column, row[n]])))

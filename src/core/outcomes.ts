@@ -45,7 +45,7 @@ export class NoAnswer extends Error {
 
 const isForPerson = (failure: unknown): failure is Error => failure instanceof Refused || failure instanceof NoAnswer
 
-/** What the access rules refuse, they refuse again. They say no more, and also mean what is too long. */
+/** The access rules don't say why they refuse something: mostly a right is missing, or a text is too long. */
 const forbidden = (failure: unknown) =>
   /permission.denied/i.test(String(failure))
     ? 'That was refused. Perhaps you may not do this any more: please ask an admin who manages members.'
@@ -55,7 +55,7 @@ const forbidden = (failure: unknown) =>
 export const reasonOf = (failure: unknown) =>
   (isForPerson(failure) && failure.message) || forbidden(failure) || 'Something went wrong while reaching this app.'
 
-/** Tells whoever builds a screen what is of no use to the person, such as a wrong argument. */
+/** Logs what only developers can do something about, such as a wrong argument. */
 export function noteCause(failure: unknown) {
   if (glob.appIsDevelopmentMode && !isForPerson(failure)) console.warn(failure)
 }

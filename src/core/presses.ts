@@ -1,11 +1,11 @@
 import {generateRandomCode} from './chance'
 
-// What must happen once has a key: the act, and behind a dot how often its button was pressed while nobody knew how it
-// went. The server repeats its answer to the same press, and carries out a later one only when nothing came of those before.
+// What must happen once is sent with a key: an id, a dot, and how many times its button was pressed without an answer.
+// To the same key the server repeats its answer. It carries out a later press only when nothing came of those before.
 
 export const firstPress = () => `${generateRandomCode(26)}.1`
 
-/** Keys that older versions of the app have kept say no number: they were pressed once. */
+/** Keys that older versions of the app have kept lack the number: they were pressed once. */
 export function nextPress(key: string) {
   const [act, press = 1] = key.split('.')
   return `${act}.${Number(press) + 1}`

@@ -12,7 +12,7 @@ let deviceID = ''
 let user: Promise<string | undefined> | undefined
 let waiting: {event: Event; by: typeof user}[] = []
 
-// What knows the person comes later than the first events.
+// The code for signing in loads after the first events.
 const fetchUserID = async () => (await import('./signIn')).getUserID()
 
 async function start() {

@@ -26,7 +26,7 @@ import {getUserID} from './signIn'
 
 export const fetchGlobalConfig = () => read<GlobalConfig>(inApp('content/globalConfig'))
 
-/** Stores what this record has otherwise than the one that the app was opened with, also what it lacks. */
+/** Stores only the differences to the configuration that the app was opened with, removed fields included. */
 export const setGlobalConfig = (globalConfig: GlobalConfig) =>
   storeChanges(inApp('content/globalConfig'), getConfig(), globalConfig)
 
@@ -52,7 +52,7 @@ export const setAppMetadata = (fields: {[Key in keyof AppMetadata]?: AppMetadata
 
 const makerSecretOf = (appID: string) => `makerSecret-${appID}`
 
-/** A fresh app goes to whoever made it. Gives whether that was on this device. */
+/** Proves that the app was made on this device, and so belongs to this person. Gives whether it was. */
 async function showMakerSecret(appID = getDatabaseAppID()) {
   const secret = await localStorageGetItemAsync(makerSecretOf(appID))
   if (secret) await replace(`/appMakers/${appID}/shown/${getUserID()}`, secret)
@@ -85,7 +85,7 @@ export async function setSelfAsAppCreator() {
   await merge(entry, {creator: uid})
   await together({[followed]: defaultPortalsConfig})
   if (getDatabaseAppID() !== appID) return
-  // Whoever saves the settings stores this copy: it must not offer the app again, unless staff keep it for somebody.
+  // Saving the settings stores this copy: it must not offer the app again, unless staff keep it for somebody.
   const claimed = userIsSuperAdmin() ? {} : {appIsUnclaimed: undefined}
   setConfig({...getConfig(), ...claimed, defaultPortalsConfig})
 }
@@ -113,11 +113,11 @@ export async function getHomescreenBanner(show: (banner: Banner | null) => void 
   return banner
 }
 
-/** Stores what is otherwise than in the banner that somebody was shown. What the fields leave out stays. */
+/** Stores only the differences to the banner that somebody was shown. What the fields leave out stays. */
 export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key] | null}, shown: Banner = {}) =>
   storeChanges(inApp('content/bannerMessage'), shown, {...shown, ...fields})
 
-/** For a document that arrives later: only its address is stored, in the app that is open now. */
+/** For a document that is still being uploaded: gives what stores its address, in the app that is open now. */
 export function laterBannerAddress() {
   const button = inApp('content/bannerMessage/buttonItem')
   return (url: string) => merge(button, {url})
@@ -188,7 +188,7 @@ const ownSite = (!build.backend.hosted && pageAddress) || build.webURL
 const sharesOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
 
 function siteOf(appID: string, edition?: (typeof editions)[number]) {
-  // Whom people only visit isn't there on an own build's site.
+  // The site of an organisation's own build shows its own app alone.
   if (!glob.appIsVantilolike && !isBuildsOwnApp(appID)) return edition?.site ?? editionSites.vantilo
   return edition && !sharesOwnSite ? edition.site : ownSite
 }

@@ -11,7 +11,7 @@ export const app = initializeApp(
   hosted ? {...hosted, projectId} : {apiKey: 'local', projectId, storageBucket: projectId},
 )
 
-// After one failed socket the client would poll, and remember it: only sockets are spoken everywhere.
+// After one failed socket the client would use polling from then on, which not every backend speaks.
 forceWebSockets()
 export const database = getDatabase(app, hosted?.databaseURL ?? `https://${projectId}.example.org`)
 
@@ -19,7 +19,7 @@ if (localBackend) connectDatabaseEmulator(database, localBackend.hostname, Numbe
 
 let auth: Auth | undefined
 
-/** Accounts begin with the first question about them. */
+/** Starts the sign-in service when it is first asked for. */
 export function getAuth() {
   if (auth) return auth
   auth = startAuth(app)
@@ -28,12 +28,12 @@ export function getAuth() {
 }
 
 /**
- * Opens the socket before anybody asks for something. Once there are accounts, the client keeps it back until the kept
- * sign-in was checked, which takes as long again: so nobody may ask for them before this has ended.
+ * Opens the socket to the database early. Once the sign-in service has started, the client opens none before it has
+ * checked the kept sign-in, which takes as long again: so nobody may call `getAuth` until this has ended.
  */
 export async function openConnection() {
   goOnline(database)
-  // The client looks for accounts in the second task from here.
+  // The client looks for the sign-in service in the second task from here.
   for (let task = 0; task < 3; task++) await new Promise(next => setTimeout(next))
 }
 

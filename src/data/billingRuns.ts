@@ -40,7 +40,7 @@ export function billingRun(place = start() + generateRandomCode(10)) {
     async keep(bills: Bill[]) {
       if (!build.backend.knowsRepeatedRequests) return
       const kept: Kept = {at: Date.now(), bills}
-      // Without room for it, only this run of the app knows it.
+      // Where the device has no room for it, only this run of the app knows it.
       await (bills.length > 0 ? keepText(place, JSON.stringify(kept)) : dropText(place)).catch(() => {})
     },
     leave: () => inHand.delete(place),

@@ -197,7 +197,7 @@ async function carryOut(request: Request, place: string) {
         mayBeDone = false
         return reply
       } catch (error) {
-        // What keeps a later try from the API says nothing of the earlier ones.
+        // A later try was turned away, which says nothing about the earlier ones.
         if (!(error instanceof NoAnswer)) throw mayBeDone ? new NoAnswer('unknown', error) : error
         mayBeDone ||= error.kind !== 'unsent'
       }
@@ -231,7 +231,7 @@ function act(
   const request = {endpoint, body, isSigned, uid: getUserID(), draft, isValue}
 
   const begin = async () => {
-    // Somebody who writes on meanwhile changes nothing of what is on its way.
+    // A changed version waits for the answer to the one that is on its way.
     await before?.reply.catch(() => {})
     return carryOut(request, place)
   }
@@ -269,14 +269,14 @@ export const apiActForApp = <Name extends AppEndpoint>(
   draft: Draft | null,
 ): ReplyTo<Name> => act(endpoint, aboutApp(fields), draft)
 
-/** Sets the value of that name, which ends as it was chosen last, whatever came of earlier presses. */
+/** Sets something to a value, and `value` names it: what was chosen last counts, whatever came of earlier presses. */
 export const apiSetForApp = <Name extends AppEndpoint>(
   endpoint: Name,
   fields: FieldsOf<Name>,
   value: string,
 ): ReplyTo<Name> => act(endpoint, aboutApp(fields), value, {isValue: true})
 
-/** Where every press asks for the same, it is done when an earlier one was carried out. */
+/** For acts that are the same at every press: if an earlier one was carried out, it is done. */
 export async function eitherPress<Data>(acting: Promise<Reply<Data>>): Promise<Reply<Data>> {
   const reply = await acting
   return reply.isEarlierDone ? {...reply, success: true} : reply
@@ -284,7 +284,7 @@ export async function eitherPress<Data>(acting: Promise<Reply<Data>>): Promise<R
 
 // Other requests
 
-/** Tells the server of something that is stored already: no answer could undo it, and without one it looks by itself. */
+/** Tells the server of something that is stored, and that it also finds by itself: its answer doesn't matter. */
 export async function apiPostUnread<Name extends EndpointName>(endpoint: Name, body: RequestTo<Name>) {
   await post(endpoint, JSON.stringify(body), true).catch(error => {
     if (!(error instanceof NoAnswer)) throw error

@@ -23,7 +23,7 @@ export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(com
 
 // The app's own account at the payment processor
 
-/** The one that is there, if somebody was first. */
+/** Gives the one that exists, if there is one already. */
 export const createStripeConnectedAccount = () => apiActForApp('stripe-create-connected-account', {}, null)
 
 /** Address of the page on which the owner completes the account. */

@@ -5,8 +5,8 @@ import {database} from './backend'
 
 const [shortest, longest] = [10_000, 80_000]
 /**
- * How long nothing may come, in ms, while answers are expected. It grows until all are there: to connect may take long,
- * and so may a long text on its way out.
+ * How long the line may be silent while answers are expected, in ms. It grows with each new line until all answers are
+ * there: connecting may take long, and so may sending a long text.
  */
 let patience = shortest
 let expected = 0
@@ -19,7 +19,7 @@ let timer: ReturnType<typeof setTimeout> | undefined
 function watch() {
   const before = messagesReceived()
   timer = setTimeout(() => {
-    // A client that never got anything this way goes some other way, or is still trying by itself.
+    // Where nothing has ever come, the client is still trying to connect by itself.
     if (before > 0 && messagesReceived() === before) {
       patience = Math.min(2 * patience, longest)
       goOffline(database)
@@ -29,7 +29,7 @@ function watch() {
   }, patience)
 }
 
-/** Whoever only looks at live data asks for nothing: now and then this does, and any answer will do. */
+/** While people only look at live data, no answer is expected, and a dead line isn't noticed: so this asks for one. */
 function ask() {
   const answered = expectAnswer()
   get(ref(database, 'isAnybodyThere')).then(answered, answered)
@@ -52,7 +52,7 @@ export function expectAnswer() {
   }
 }
 
-/** The same for what somebody waits for. */
+/** Watches the line until this answer has come. */
 export function awaited<Answer>(answer: Promise<Answer>) {
   const answered = expectAnswer()
   answer.then(answered, answered)

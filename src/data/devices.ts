@@ -50,7 +50,7 @@ export async function leavePhone() {
 export async function tellOfLeftPhone() {
   const left = await recall<Phone & {uid: string}>('leftPhone')
   if (!left) return
-  // Once somebody else is there it is refused, and nothing is left to tell.
+  // This is refused when somebody else uses the phone by now, and then nothing is left to tell.
   await tell(left, {uid: left.uid, isSignedOut: true}).catch(() => {})
   await localStorageDeleteItemAsync('leftPhone')
 }
@@ -63,7 +63,7 @@ export async function setDeviceData(fields: DeviceData) {
   const devices = ofMember('devices')
   const lastUsedAtTimestamp = new Date().toISOString()
   const deviceID = await fetchDeviceID()
-  // Before others can see the token. A phone that can't prove itself is listed all the same.
+  // First, since others can read the token once it is listed. A phone that can't prove itself is listed all the same.
   if (fields.pushToken) await takeOverPhone(fields.pushToken).catch(() => {})
   await anytime.merge(`${devices}/${deviceID}`, {...fields, lastUsedAtTimestamp})
 }

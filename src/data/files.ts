@@ -9,7 +9,7 @@ import {fetchToken, getUserID} from './signIn'
 
 let connected = false
 
-/** The file store's client comes with the first picture. */
+/** Loads the file store's client when it is first needed. */
 async function store(databaseAppID = getDatabaseAppID()) {
   const files = `/apps/${databaseAppID}`
   const client = await import('firebase/storage')
@@ -83,7 +83,7 @@ export async function uriToBlob(uri: string) {
     }
   }
   const response = await fetch(uri).catch(() => null)
-  // The page that tells of a missing picture is no picture; a missing local file has a page too.
+  // What comes in place of a missing file is an error page.
   if (!response?.ok) throw new Error('uriToBlob failed')
   return response.blob()
 }
@@ -125,7 +125,7 @@ export async function uploadMedia(
   const [{at, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([
     store(databaseAppID),
     uriToBlob(uri),
-    // The store knows only the rights in the token, and whoever has just made an app has a newer one.
+    // The store reads rights from the token, and the one from before an app was made lacks those for it.
     locationName ? fetchToken() : null,
   ])
   const name = nameFor(content.type)

@@ -63,7 +63,7 @@ export async function takePlace(form: string, list: string, name: string): Promi
 export async function givePlaceBack({list, before}: TakenPlace) {
   const uid = getUserID() ?? ''
   await changeSurely<string>(list, now => {
-    // Nothing is known here at first: only a value, be it null, asks the server.
+    // At first the client doesn't know what is stored. Only with a value, even null, it asks the server.
     if (now === null) return null
     return countPlaces(now, uid) > before ? withoutPlace(now, uid) : undefined
   })

@@ -31,7 +31,7 @@ export async function fetchAllUserData(withUID = false): Promise<Member | null> 
   if (!uid) return null
   const [record, tasks, homeScreenSettings] = await Promise.all([
     readWithout(ofMember(), 'notifications'),
-    // What somebody has just written below these shows there at once, and only later in a record without its inbox.
+    // Read by themselves, these have the person's own changes at once. The record without its inbox gets them later.
     read<Member['tasks']>(ofMember('tasks')),
     read<Member['homeScreenSettings']>(ofMember('homeScreenSettings')),
   ])
@@ -134,7 +134,7 @@ export async function fetchAllUserInvitations() {
 
 // Changes that admins make: to a member, or to an invitation by its key
 
-/** What takes the home screen of whoever leaves, or may not arrange everybody's any more, away from the others. */
+/** For members who leave or lose the right: the change after which others no longer get their home screen. */
 async function unfollowing(uid: string) {
   const followed = inApp('content/globalConfig/defaultPortalsConfig')
   return (await read<string>(`${followed}/userToTrack`)) === uid ? {[followed]: null} : {}
@@ -154,7 +154,7 @@ export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => set
 export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boolean) =>
   (await read<string>(ofMember('internalAdminNote', uid, isInvitation))) ?? ''
 
-/** With `seen` only where that still stands: `success` tells. */
+/** With `seen`, the note is stored only where that text still stands: `success` tells. */
 export const setUserInternalAdminNote = async (note: string, uid: string, isInvitation = false, seen?: string) => {
   if (seen !== undefined) return replaceText(ofMember('internalAdminNote', uid, isInvitation), note, seen)
   await setFields({internalAdminNote: note}, uid, isInvitation)

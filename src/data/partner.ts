@@ -59,7 +59,7 @@ export const wfAuthenticate = async (
     schoolID,
   })
 
-/** A school that can't be asked for isn't one that isn't connected: that rejects. */
+/** Whether a school is connected. Rejects when that can't be found out. */
 export const wfCheckIntegrationStatus = () => cloud.apiReadUnauthenticated('wf-check-integration').then(withoutNulls)
 
 export const wfAcceptVantiloAccountInvitation = () =>

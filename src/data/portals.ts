@@ -21,7 +21,7 @@ export const getPortalMetadata = (navName: string) => read<PortalMetadata>(metad
 
 export const getPortalContentNew = <Content = PortalContent>(navName: string) => read<Content>(contentOf(navName))
 
-/** A screen about to open finds its content here, or on its way. */
+/** Loads the content of a screen that is about to open. */
 export const readPortalAhead = (navName: string) => readAhead([contentOf(navName)])
 
 /** Content of screens of the older layout, by its path below the app's content. */
@@ -77,7 +77,7 @@ export async function updatePortal(
   return snapshot.val() as PortalMetadata
 }
 
-/** For what must be told to a screen later: it changes the content of that time, in the app that is open now. */
+/** For uploads that end later: gives what changes the content as it is by then, in the app that is open now. */
 export function laterContentChange() {
   const app = baseDbRoute()
   return (navName: string, next: (stored: PortalContent) => PortalContent) =>

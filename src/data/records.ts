@@ -109,7 +109,7 @@ async function readOneAhead(place: string) {
   }
 }
 
-/** For some seconds, whoever reads one of these finds its answer here, or on its way. Nobody hears of a refusal. */
+/** Loads these places and keeps them for some seconds: reading them takes no time then. Nobody hears of a refusal. */
 export const readAhead = (places: string[]) => {
   for (const place of places) readOneAhead(place).catch(() => {})
 }
@@ -168,7 +168,7 @@ export function live<Stored, Args extends unknown[] = [], Told = Stored | null>(
       stop()
     })
   }
-  // Those of the screens below go on.
+  // Only the newest: the others are those of the screens below.
   const unsubscribe = (...args: Args) => listening.get(path(...args))?.at(-1)?.()
   return [subscribe, unsubscribe] as const
 }
@@ -185,7 +185,7 @@ function withoutMissing(value: unknown): unknown {
   )
 }
 
-/** All ways to write, by one that takes values by their absolute paths. */
+/** The ways to write, made of one that takes values by their absolute paths. */
 const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) => {
   /** Several absolute paths at once: all of it happens or nothing. */
   const together = async (changes: Record<string, unknown>) => {
@@ -206,7 +206,7 @@ const writingBy = (store: (changes: Record<string, unknown>) => Promise<void>) =
 
 const inTime = writingBy(writeInTime)
 
-/** For what somebody decides. When it had to wait for a line for minutes, they are asked first. */
+/** For what somebody decides. If it had to wait minutes for a connection, they are asked whether it still holds. */
 export const {together, replace, remove} = inTime
 
 /** Changes the named children only; null removes one. A map or list would undo what others have changed in it. */
@@ -229,7 +229,7 @@ type Next<Value> = (stored: Value | null) => Value | null | undefined
 /** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
 export const change = async <Value>(path: string, next: Next<Value>, applyLocally = false) =>
   awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally})).catch(error => {
-    // The client's word for a line that broke before the answer.
+    // So the client says that the line broke before the answer.
     throw error.message === 'disconnect' ? new NoAnswer('unsure', error) : error
   })
 

@@ -18,7 +18,7 @@ export const getUserID = () => getAuth().currentUser?.uid
 
 let signingIn = 0
 
-/** Whoever becomes somebody else here means to, and goes on. */
+/** Signs in. `onSignedOut` ignores a change of person that was made here. */
 async function here(credential: Promise<UserCredential>) {
   signingIn++
   try {
@@ -39,8 +39,8 @@ export const onAuthStateChanged = () =>
   new Promise<boolean>(resolve => listen(getAuth(), user => resolve(user !== null)))
 
 /**
- * Also when it was the service that ended the sign-in, or another window. There somebody else may have signed in before
- * this one hears of it.
+ * Calls back when the sign-in ends, also when the service or another window ended it. In another window somebody else
+ * may have signed in before this one hears of it.
  */
 export function onSignedOut(callback: () => void) {
   let last: string | undefined
@@ -51,7 +51,7 @@ export function onSignedOut(callback: () => void) {
   })
 }
 
-/** A project that doesn't know a sign-in any more answers so. The client itself would ask again for ever. */
+/** What the service says of a sign-in that has ended for good. The client itself would ask again for ever. */
 const lost = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']
 
 /** A new token of whoever is signed in. One that is refused for good ends the sign-in. */

@@ -120,7 +120,7 @@ export async function setUserEmail(email: string) {
     sorry(textOf(error))
     throw error
   }
-  // With this, people join.
+  // Writing the address is what makes somebody a member, and may need a code.
   await tellCodes()
   return saveMember(member, {email})
 }

@@ -14,7 +14,7 @@ type Changes = Record<string, unknown>
 /** Without a line the database client keeps this and sends it whenever there is one again, also hours later. */
 export const write = async (changes: Changes) => awaited(update(ref(database), changes))
 
-/** Nothing ever stands here: the access rules refuse whatever comes with it two minutes after this time. */
+/** Stores nothing, but makes the access rules refuse the whole update when it arrives two minutes after this time. */
 const decidedAt = (time: Date) => ({[`/decidedAt/${time.getTime()}`]: null})
 
 /** What is refused after so many ms may have come too late. */
@@ -22,7 +22,7 @@ const patience = 100_000
 
 let asking: Promise<boolean> | undefined
 
-/** Once for all that waited. */
+/** Asks once about everything that waited. */
 function askWhetherStill(since: Date, screens: Set<string>) {
   const where = [...screens].map(title => `"${title}"`).join(' and ')
   asking ??= new Promise<boolean>(answer =>
