@@ -27,6 +27,7 @@ import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {DragArea, type Step} from './DragArea'
+import {edgeSpeed} from './edgeSpeed'
 import {moved, rowAt, shiftOf, slotsOf} from './slots'
 
 type Item = {key: string}
@@ -57,9 +58,6 @@ type Drag = {key: string; from: number; to: number; first: number; last: number;
 /** In a context, so that a new `renderItem` redraws the content of the rows, but not the rows around it. */
 const RenderContext = createContext<RenderItem<Item>>(() => null)
 
-/** How near the edge a row must come for the list to scroll, and how fast it does at most. */
-const edge = 200
-const pointsPerMillisecond = 0.4
 const {width} = Glob.get('dimensions')
 
 /**
@@ -108,11 +106,8 @@ export function DraggableList<Listed extends Item>({list, data, renderItem, scro
   const pull = useFrameCallback(({timeSincePreviousFrame}) => {
     const {top, height, viewHeight, ...before} = start.value
     const above = before.above + top + offset.value - (scrolled.value - before.scrolled)
-    const below = viewHeight - height - above
-    // Only towards the edge that the finger has moved to: picking up a row near an edge doesn't scroll.
-    const depth = finger.value > 0 ? Math.max(edge - below, 0) : -Math.max(edge - above, 0)
-    if (depth === 0 || finger.value === 0) return
-    const speed = pointsPerMillisecond * Math.min(Math.max(depth / edge, -1), 1)
+    const speed = edgeSpeed(finger.value, above, viewHeight - height - above)
+    if (speed === 0) return
     scrollTo(scroller, 0, scrolled.value + speed * (timeSincePreviousFrame ?? 0), false)
     follow()
   }, false)

@@ -1,6 +1,7 @@
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {CommonRows} from '#/people/CommonRows'
 import {ProfileRow} from '#/people/ProfileRow'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -45,25 +46,11 @@ export function AppRows({navigation, member}: Props) {
           onPress={() => navigation.push('vantiloJoin', person)}
         />
       )}
-      {Glob.get('appIsVantilo') ? (
-        <ProfileRow
-          text="Make a new spot"
-          icon={{set: 'Ionicons', name: 'create-outline'}}
-          event="touch_settings_makeAnApp"
-          onPress={() => navigation.push('vantiloCreateType', person)}
-        />
-      ) : null}
-      <ProfileRow
-        text="Share this app"
-        icon={{set: 'Ionicons', name: 'share-social-outline'}}
-        event="touch_settings_shareApp"
-        onPress={() => navigation.push('shareApp')}
-      />
-      <ProfileRow
-        text="Leave a suggestion"
-        icon={{set: 'MaterialCommunityIcons', name: 'lightbulb-on-outline'}}
-        event="touch_settings_suggestionBox"
-        onPress={() => navigation.push('dynamicForm', {navName: 'SuggestionBox', isGlobalForm: true})}
+      <CommonRows
+        place="settings"
+        fullName={person.fullName}
+        canMakeApps={Glob.get('appIsVantilo')}
+        open={navigation.push}
       />
       {appDesigner?.name ? (
         <ProfileRow

@@ -14,6 +14,7 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {haptics} from '#/device/haptics'
 import {DragArea, type Step} from '#/ui/DragArea'
+import {edgeSpeed} from '#/ui/edgeSpeed'
 import {moved} from '#/ui/slots'
 
 type Props = {
@@ -29,10 +30,6 @@ type Props = {
 }
 
 type Point = {x: number; y: number}
-
-/** How near the edge a tile must come for the grid to scroll, and how fast it does at most. */
-const edge = 200
-const pointsPerMillisecond = 0.4
 
 /** Two columns of tiles that can be dragged into another order. */
 export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHeight, backdrop}: Props) {
@@ -71,11 +68,8 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
 
   const pull = useFrameCallback(({timeSincePreviousFrame}) => {
     const above = heldAt.value.y - scrolled.value
-    const below = viewHeight - rowHeight - above
-    // Only towards the edge that the finger has moved to: picking up a tile near an edge doesn't scroll.
-    const depth = finger.value.y > 0 ? Math.max(edge - below, 0) : -Math.max(edge - above, 0)
-    if (depth === 0 || finger.value.y === 0) return
-    const speed = pointsPerMillisecond * Math.min(Math.max(depth / edge, -1), 1)
+    const speed = edgeSpeed(finger.value.y, above, viewHeight - rowHeight - above)
+    if (speed === 0) return
     scrollTo(scroller, 0, scrolled.value + speed * (timeSincePreviousFrame ?? 0), false)
     follow()
   }, false)

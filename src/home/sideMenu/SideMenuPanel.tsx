@@ -4,6 +4,7 @@ import {SafeAreaView} from 'react-native-safe-area-context'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
+import {CommonRows} from '#/people/CommonRows'
 import {ProfileRow} from '#/people/ProfileRow'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -73,26 +74,7 @@ export function SideMenuPanel({
         />
       </ScrollView>
       <SafeAreaView edges={['bottom']} style={styles.rows}>
-        {canMakeApps ? (
-          <ProfileRow
-            text="Make a new spot"
-            icon={{set: 'Ionicons', name: 'create-outline'}}
-            event="touch_rootMenu_makeAnApp"
-            onPress={() => leaveTo('vantiloCreateType', {navigatedFromProfile: true, fullName})}
-          />
-        ) : null}
-        <ProfileRow
-          text="Share this app"
-          icon={{set: 'Ionicons', name: 'share-social-outline'}}
-          event="touch_rootMenu_shareApp"
-          onPress={() => leaveTo('shareApp')}
-        />
-        <ProfileRow
-          text="Leave a suggestion"
-          icon={{set: 'MaterialCommunityIcons', name: 'lightbulb-on-outline'}}
-          event="touch_rootMenu_suggestionBox"
-          onPress={() => leaveTo('dynamicForm', {navName: 'SuggestionBox', isGlobalForm: true})}
-        />
+        <CommonRows place="rootMenu" fullName={fullName} canMakeApps={canMakeApps} open={leaveTo} />
         <ProfileRow
           text="Profile & preferences"
           icon={{set: 'FontAwesome5', name: 'user-alt'}}

@@ -1,0 +1,36 @@
+import type {Navigation} from '#/core/routes'
+import {ProfileRow} from './ProfileRow'
+
+type Props = {
+  /** Begins the names of the analytics events. */
+  place: 'settings' | 'rootMenu'
+  fullName: string
+  canMakeApps: boolean
+  open: Navigation['push']
+}
+
+/** The rows that the profile and the side menu have in common. */
+export const CommonRows = ({place, fullName, canMakeApps, open}: Props) => (
+  <>
+    {canMakeApps ? (
+      <ProfileRow
+        text="Make a new spot"
+        icon={{set: 'Ionicons', name: 'create-outline'}}
+        event={`touch_${place}_makeAnApp`}
+        onPress={() => open('vantiloCreateType', {navigatedFromProfile: true, fullName})}
+      />
+    ) : null}
+    <ProfileRow
+      text="Share this app"
+      icon={{set: 'Ionicons', name: 'share-social-outline'}}
+      event={`touch_${place}_shareApp`}
+      onPress={() => open('shareApp')}
+    />
+    <ProfileRow
+      text="Leave a suggestion"
+      icon={{set: 'MaterialCommunityIcons', name: 'lightbulb-on-outline'}}
+      event={`touch_${place}_suggestionBox`}
+      onPress={() => open('dynamicForm', {navName: 'SuggestionBox', isGlobalForm: true})}
+    />
+  </>
+)
