@@ -25,7 +25,7 @@ async function readGroups() {
   }
 }
 
-/** Which groups the member is in. New members come by here on their way in, and go on only forwards. */
+/** Lets members choose their groups. New members pass through here on their way into the app, and can't go back. */
 export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'>) {
   const isEntry = route?.params?.isEntryScreen === true
   usePreventRemove(isEntry, () => {})

@@ -19,7 +19,7 @@ let choosing: Promise<FirstScreen> | undefined
 const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !askedApp && !mayBeSignedIn()
 
 async function choose() {
-  // What a member's home screen needs comes while the app is being chosen.
+  // Loads the code of the home screen while the app is being chosen.
   if (mayBeSignedIn()) {
     void firstScreens.root.fetch(false)
     void fetchFirstIconFonts()

@@ -38,7 +38,7 @@ async function chooseScreen(last: string | null): Promise<FirstScreen> {
   return 'vantiloWelcome'
 }
 
-/** What is open belongs to nobody any more once the sign-in was ended elsewhere. */
+/** When the sign-in is ended elsewhere, the open screens are those of nobody: starts again. */
 const startOver = () => {
   if (!getLoginStatus()) return
   setLoginStatus(false)

@@ -21,7 +21,7 @@ type Props = {
   children?: ReactNode
 }
 
-/** What a banner stands on. */
+/** The coloured strip of a banner, with its button. */
 export function BannerStrip({banner, navigation, message, maxHeight = banner.showButton ? 80 : 120, children}: Props) {
   const backgroundColor = banner.backgroundColor ?? Rex.getConfig()?.colors?.bannerMessage?.[banner.type ?? '']
   const surroundings = useMemo(() => ({navigation}), [navigation])

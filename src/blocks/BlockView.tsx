@@ -54,7 +54,7 @@ function Paragraph({item}: {item: BlockOf<'text'>}) {
   )
 }
 
-/** How a text stands on its screen, read or written. */
+/** The place of a text on its screen, whether read or edited. */
 export const textInset: ViewStyle = {width: '90%', alignSelf: 'center', marginVertical: 7}
 
 export const isKnown = (block: StoredBlock): block is Block => Object.hasOwn(views, block.type)

@@ -1,2 +1,2 @@
-/** What is merely hidden, a browser scrolls into view when the focus or a search goes there. */
+/** With `hidden`, a browser would still scroll the cut-off part into view when the focus or a search goes there. */
 export const clipped: object = {overflow: 'clip'}

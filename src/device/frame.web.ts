@@ -16,7 +16,9 @@ let scale = 1
 let lastWidth = 0
 let isWhole = false
 
-/** How large the frame is drawn. What a finger does is told in the glass's own pixels, and must be divided by this. */
+/**
+ * The scale at which the frame is drawn. Distances of touches are in the page's own pixels, and must be divided by it.
+ */
 export const frameScale = () => scale
 
 /**

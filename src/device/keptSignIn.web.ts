@@ -3,7 +3,7 @@ export function mayBeSignedIn() {
   try {
     return Object.keys(localStorage).some(key => key.startsWith('firebase:authUser:'))
   } catch {
-    // Where a browser lets no page store anything, nobody stays signed in.
+    // If the browser forbids storing anything, there is no sign-in either.
     return false
   }
 }

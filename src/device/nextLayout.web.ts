@@ -11,7 +11,7 @@ const places = () =>
     .map(element => ({element, box: element.getBoundingClientRect()}))
     .filter(({box}) => box.width > 0)
 
-/** What moves with the next change of the screen goes there on a spring, and what is new grows. */
+/** Animates the next change of the layout: elements that move go to their new place on a spring, and new ones grow. */
 export function animateNextLayout() {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
   const before = new Map(places().map(({element, box}) => [element.id, box]))

@@ -23,7 +23,7 @@ export const savedMessage = ({navName}: Draft) =>
 
 type Leaving = {
   draft: Draft
-  /** What the draft was made of. */
+  /** The screen as it was stored when the editor opened. */
   stored: Draft
   onStored: () => void
 }

@@ -4,7 +4,7 @@ import {Text} from '#/ui/Text'
 
 type Props = {isSearch: boolean; appIsEmpty: boolean; mayCreate: boolean}
 
-/** What is said where no tiles are. */
+/** The text in place of the tiles, when there are none. */
 function words({isSearch, appIsEmpty, mayCreate}: Props) {
   if (isSearch) return ['No portals found 😕', "Maybe the portal you're looking for has a different name?"]
   if (!mayCreate) {

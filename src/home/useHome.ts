@@ -28,7 +28,7 @@ export function useHome() {
     if (isDefault) Database.giveUserPortals(portals).catch(() => {})
   }, [home.value])
 
-  // What another screen has arranged shows at once, until the answer comes.
+  // Tiles that were arranged on another screen are shown at once, until the answer comes.
   const [arranged, setArranged] = useState<Arrangement>()
   const {portals = none} = arranged && arranged.over === home.value ? arranged : (home.value ?? {})
   const refresh = () => {
@@ -59,7 +59,7 @@ export function useHome() {
     Database.rememberReads('start').catch(() => {})
     const idle = setTimeout(() => {
       Rex.getHomePortals().forEach(preparePortalCode)
-      // What the bar and its menu lead to.
+      // The screens that open from the bar and its menu.
       for (const route of ['notifications', 'settings', 'admin']) prepareScreen(route)
     }, 500)
     return () => clearTimeout(idle)

@@ -15,7 +15,7 @@ async function rememberKindOfApp() {
   if (isStillHere()) Rex.setConfig({...Rex.getConfig(), appType})
 }
 
-/** What each visit of a member leaves behind. Nobody waits for it, and what fails is done by the next visit. */
+/** Notes a member's visit. Nobody waits for it; after a failure, the next visit does it. */
 function noteVisit() {
   Analytics.logEvent('view_root')
   const steps = [

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {barHeight, statusPadding} from './barSizes'
 import {Ground} from './ground'
 
-/** What every kind of bar is drawn with. */
+/** The title and colours of a bar. */
 export type BarLook = {text: string; color: string; barColor?: string}
 
 export const Bar = ({barColor, children}: {barColor?: string; children: ReactNode}) => (

@@ -6,9 +6,9 @@ export type Step = {x: number; y: number}
 
 /** On phones the first three functions run as worklets. */
 export type DragAreaProps = {
-  /** Where the finger holds on, from the area's corner. */
+  /** Called when a drag begins, with the finger's distance from the area's upper left corner. */
   onTake: (x: number, y: number) => void
-  /** How far it has gone since. */
+  /** Called with the distance that the finger has moved since then. */
   onMove: (x: number, y: number) => void
   onDrop: () => void
   /** In a browser, Alt and an arrow key move what has the focus. Gives what to say of its new place, if there is one. */

@@ -8,7 +8,7 @@ import {Touchable} from './Touchable'
 
 type Props = {
   id: string
-  /** What they are options of. */
+  /** The name of the field, for screen readers. */
   label?: string
   options: readonly DropdownItem[]
   chosen?: DropdownItem

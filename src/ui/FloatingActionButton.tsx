@@ -8,7 +8,7 @@ import {Touchable} from './Touchable'
 type Props = {
   icon: ReactNode
   onPress?: () => void
-  /** What it does, for those who can't see its icon. */
+  /** What it does, for screen readers. */
   label: string
   /** Whether the menu that it opens is open; undefined if it opens none. */
   isOpen?: boolean

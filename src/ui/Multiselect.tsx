@@ -6,7 +6,7 @@ type Props = {
   items?: {key: string; value?: boolean; text: ReactNode}[]
   onToggle?: (key: string, checked: boolean) => void
   radio?: boolean
-  /** What is chosen, for those who can't see the heading above. */
+  /** What is chosen, for screen readers, which don't connect the heading above. */
   label?: string
   editable?: boolean
 }

@@ -23,7 +23,7 @@ type Props = {
       type?: 'icon'
       /** The icon's catalogue id. */
       data: {icon: string}
-      /** What the button does, for those who can't see its icon. */
+      /** What the button does, for screen readers. */
       label: string
       onPress?: () => void
     }

@@ -10,9 +10,9 @@ type Props<Key extends string> = {
   pills: readonly {key: Key; text: string}[]
   chosen: Key
   onChoose: (key: Key) => void
-  /** What they choose, for those who can't see it. */
+  /** What they choose, for screen readers. */
   label?: string
-  /** What doesn't fit goes to the next line, and can't be scrolled to. */
+  /** Pills that don't fit go to the next line, instead of being scrolled to. */
   wraps?: boolean
   /** The colour of the pills that aren't chosen. */
   color?: string

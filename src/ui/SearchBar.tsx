@@ -7,7 +7,7 @@ import {TextInput} from './TextInput'
 
 type Props = {
   placeholder?: string
-  /** What stands there at first. */
+  /** The text that the field begins with. */
   initialText?: string
   onChangeText?: (text: string) => void
   onFocus?: () => void

@@ -8,7 +8,7 @@ type Props = {
   /** Small things behind the header, such as a logo. */
   mark?: ReactNode
   description?: ReactNode
-  /** What is stored, also when it arrives later. What is missing counts as off. */
+  /** The stored value, which may arrive later. A missing one counts as off. */
   value: boolean | null | undefined
   /**
    * May give the promise of saving it, best through `save`: then the switch shows the new state at once, and goes back

@@ -10,7 +10,7 @@ type Props = {
   /** If this returns a promise, the button spins and is disabled until it settles. */
   onPress: () => unknown
   busyText?: string
-  /** What to know before, below the button. */
+  /** Notes below the button. */
   children?: ReactNode
 }
 

@@ -9,7 +9,7 @@ type Props = {
   value: string
   onChangeText: (text: string) => void
   onSubmit?: () => void
-  /** Why what stands there won't do. */
+  /** Why the typed text isn't valid. */
   mistake?: string | false
 }
 

@@ -1,4 +1,4 @@
-/** What cards, their texts and their rules are drawn in, and what states are marked with, whatever colours an app chose. */
+/** The colours of cards, their texts and lines, and of states. They are the same in every app. */
 export const palette = {
   title: '#2D3748',
   text: '#4A5568',

@@ -1,6 +1,6 @@
 export type TimeOfDay = 'morning' | 'afternoon' | 'evening'
 
-/** What a person would call it at this hour. */
+/** What people call this time of day. */
 export function timeOfDay(hour = new Date().getHours()): TimeOfDay {
   if (hour < 4 || hour > 17) return 'evening'
   return hour < 12 ? 'morning' : 'afternoon'

@@ -2,7 +2,10 @@ import {useEffect, useEffectEvent} from 'react'
 import {AppState} from 'react-native'
 import type {Navigation} from '#/core/routes'
 
-/** When somebody comes back to a screen: from those that it opened, from another app, or the morning after. */
+/**
+ * Calls `onReturn` when somebody comes back to a screen: from those that it opened, from another app, or the morning
+ * after.
+ */
 export function useReturn(navigation: Navigation, onReturn: () => void) {
   const returned = useEffectEvent(onReturn)
   useEffect(() => {

@@ -17,13 +17,13 @@ const takeUp = (key: string) => {
   left.delete(key)
 }
 
-/** How long thanks stand there without an answer, in ms. */
+/** How long the thanks are shown without an answer before they say that it is late, in ms. */
 const patience = 5000
 
 /**
- * What somebody writes in a form that says its thanks before the server has answered. What is refused comes back to
- * the form, or to the next one with the same purpose.
- * @param isKept for sheets, which one stray tap closes: what was typed there waits too.
+ * A draft in a form that says thanks before the server has answered. If it is refused, it comes back to the form, or to
+ * the next one with the same purpose.
+ * @param isKept for sheets, which one stray tap closes: an unsent draft is kept too.
  */
 export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept = false) {
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)

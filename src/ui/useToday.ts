@@ -6,7 +6,7 @@ const everyHalfMinute = (look: () => void) => {
   return () => clearInterval(timer)
 }
 
-/** What `read` makes of the present time. Pages stay open overnight, and are drawn anew when that changes. */
+/** A value that `read` takes from the present time. Redraws when it changes, since pages stay open overnight. */
 export const useClock = <Value extends string | number | undefined>(read: () => Value) =>
   useSyncExternalStore(everyHalfMinute, read)
 

@@ -7,7 +7,7 @@ type Props = {
   navigation: Navigation
   cannotNavigateBack?: boolean
   subtitle: string
-  /** What stands in the field already. */
+  /** The text that the field begins with. */
   known?: string
   check: (passcode: string) => Promise<{success?: boolean; message?: string}>
   onUnlock: () => void

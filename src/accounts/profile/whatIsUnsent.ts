@@ -7,7 +7,7 @@ const forgotten =
 
 const waits = "What you sent without a connection isn't through yet. It waits on this device until you sign in again."
 
-/** What whoever signs out now should know: what is lost by it, and what has to wait. */
+/** The warning before signing out: what would be lost, and what waits on the device. */
 export async function whatIsUnsent() {
   const [runs, answersWait, chatLinesWait] = await Promise.all([
     Database.unfinishedBillingRuns(),

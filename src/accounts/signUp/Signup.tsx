@@ -29,7 +29,7 @@ import {typed} from './typed'
 
 type Answers = SignUpAnswers['customInputFieldsValues']
 
-/** What the invitation knows already. */
+/** The answers that an invitation brings along. */
 function firstAnswers(questions: SignUpQuestion[], invitation: Invitation = {}): Answers {
   const known = invitation as Record<string, unknown>
   return Object.fromEntries(questions.map(({key}) => [key, typeof known[key] === 'string' ? known[key] : null]))
@@ -101,7 +101,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     try {
       const next = await signUp(person, servicesWhile(navigation.isFocused), tell)
       if (next === 'root' || next === 'editUserGroups') {
-        // What was said on the way would stand over the next screen.
+        // An alert from the way here would stay over the next screen.
         setAlert(null)
         hasJoined.current = true
         // So that the next start opens this app.

@@ -30,7 +30,7 @@ import {StaffSettings, type StoreLinks} from './StaffSettings'
 
 const title = 'App Settings & Design'
 
-/** What applies to the whole app. */
+/** The settings of the whole app. */
 export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) {
   const [changes, setChanges] = useState<GlobalConfig>({})
   const config = settingsWith(changes, Rex.getConfig() ?? {})

@@ -52,7 +52,7 @@ type Props = Editing & {
   onChangePhone: (phone: PhoneQuestion) => void
 }
 
-/** What new members meet, and visitors. */
+/** The settings for new members and visitors. */
 export const Joining = ({config, change, phone, onChangePhone}: Props) => (
   <>
     <FieldHeading text="Ask Users for Phone Numbers?" style={styles.heading} />

@@ -13,7 +13,7 @@ type ColorName = Exclude<keyof NonNullable<GlobalConfig['colors']>, 'bannerMessa
 
 type Props = Editing & {navigation: Navigation; ask: (alert: AlertContent) => void}
 
-/** What the app is called, and how it looks. */
+/** The settings for the app's names, colours and pictures. */
 export function Look({config, change, navigation, ask}: Props) {
   const {names, colors, portalShape} = config
   /** Redraws the small home screen, which reads its pictures only once. */

@@ -7,7 +7,7 @@ import {Dropdown} from '#/ui/Dropdown'
 import {save} from '#/ui/save'
 import type {Edit} from './useEditedMember'
 
-/** What an invited person chooses for themselves. */
+/** Stands for no account type in an invitation: the person chooses one themselves. */
 export const anyAccountType = 'ANY_ACCOUNT_TYPE'
 
 type Props = {

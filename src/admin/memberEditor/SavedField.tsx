@@ -9,7 +9,7 @@ type Props = ComponentProps<typeof InputBox> & {
   saved: string
   saveText: string
   onSave: () => void
-  /** Why the text can't be saved; false when it is right. Nothing where any text will do. */
+  /** Why the text can't be saved; false when it can. Undefined for fields that take any text. */
   mistake?: string | false
 }
 

@@ -13,7 +13,7 @@ import {PaletteButton} from './PaletteButton'
 type Template = keyof ReturnType<typeof contentItemTemplates>
 
 type Props = {
-  /** What is added stands in a form. */
+  /** The blocks are added to a form. */
   isForm: boolean
   /** The app has something to sell. */
   hasProducts: boolean

@@ -5,7 +5,7 @@ import type {EditorProps} from './contract'
 
 type Props = Pick<EditorProps, 'state'> & {
   edit: {open: () => void}
-  /** What is edited, for those who can't see it. */
+  /** What is edited, for screen readers. */
   label: string
   children: ReactNode
 }

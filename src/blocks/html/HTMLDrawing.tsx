@@ -62,7 +62,7 @@ export function HTMLDrawing({code}: {code: string}) {
 }
 
 const styles = StyleSheet.create({
-  // What is too wide must not cover what stands around.
+  // Cuts off what is too wide, or it would cover its neighbours.
   piece: {width, maxWidth: '100%', overflow: 'hidden'},
   loading: {
     position: 'absolute',

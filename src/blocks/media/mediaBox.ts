@@ -3,7 +3,7 @@ import type {MediaBlock} from '#/core/blocks'
 type Room = {width: number; height: number}
 
 /**
- * What a picture is fitted into, in a window of that size.
+ * The box that a picture is fitted into, in a window of this size.
  * @param proportion width by height of the picture itself, once that is known.
  */
 export function mediaBox({small, ...size}: MediaBlock, room: Room, proportion?: number) {

@@ -17,7 +17,7 @@ type Props = {
   subscriptionInterval?: Interval | null
   image?: string | null
   shrinkText?: boolean
-  /** What a buyer does with it. Without it the card tells what else an owner wants to know. */
+  /** The buyer's controls. Without them the card shows further details for its owner. */
   children?: ReactNode
 }
 

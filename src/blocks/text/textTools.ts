@@ -2,7 +2,7 @@ import type {TextBlock} from '#/core/blocks'
 
 type Tool = {
   name: string
-  /** What stands on its button: a glyph, or else a text. */
+  /** The glyph on its button; otherwise `text`. */
   icon?: string
   text?: string
   /** Turns a paragraph into a heading or back, which not every host allows. */

@@ -13,7 +13,7 @@ import {useSteadyRows} from '#/ui/useSteadyRows'
 import type {Content} from '../draft'
 import type {Editing} from '../editing'
 
-/** What few people need, of web pages and calendars. */
+/** Settings of web pages and calendars that few people need. */
 export function AdvancedSettings(editing: Editing) {
   const {draft, change} = editing
   const [isOpen, setIsOpen] = useState(false)

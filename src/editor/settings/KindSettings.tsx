@@ -14,7 +14,7 @@ import {SavedEditors} from './SavedEditors'
 
 type Props = Editing & {showsSavedEditors: boolean}
 
-/** What only screens of this kind have. */
+/** The settings that only this kind of screen has. */
 export function KindSettings(props: Props) {
   switch (props.draft.metadata.portalType) {
     case 'webNav':

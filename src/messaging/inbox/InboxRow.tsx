@@ -57,7 +57,7 @@ function bodyOf({body = '', feed, activity}: InboxItem) {
   return truncate(body, 90)
 }
 
-/** What kind of news it is. */
+/** An icon or picture that shows what the row is about. */
 function Mark({item: {entry, feed, activity}}: {item: InboxItem}) {
   const color = headingColor()
   if (feed) {

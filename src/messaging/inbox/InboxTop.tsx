@@ -18,7 +18,7 @@ type Props = {
   onDeleteAll: () => void
 }
 
-/** What chooses among the messages, and helps to clean up. */
+/** The search and the filters of the inbox, and the buttons to clean it up. */
 export const InboxTop = ({isDeleting, onDone, onDeleteAll, ...choice}: Props) => (
   <View style={styles.top}>
     {isDeleting ? (

@@ -96,7 +96,7 @@ export function childItem(child: Child, unsorted: ClassroomPost[], names: PostNa
   ]
 }
 
-/** What arrived at the same time keeps its order. */
+/** Joins the lists, newest first. Items of the same time keep their order. */
 export const newestFirst = (...sources: InboxItem[][]) => sources.flat().sort((a, b) => at(b.date) - at(a.date))
 
 export const filters = [

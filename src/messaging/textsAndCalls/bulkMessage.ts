@@ -38,7 +38,7 @@ export const isReady = ({numbers, message, shouldText, shouldCall}: Draft, credi
   message.length <= Glob.get('maxTextMessageCharacters') &&
   (shouldText || shouldCall)
 
-/** How close a message is to the longest one. */
+/** The style of the counter, which warns as a message nears the greatest length. */
 export function lengthStyle({length}: string) {
   const longest = Glob.get('maxTextMessageCharacters')
   if (length > longest) return {color: Glob.get('dangerRed'), fontWeight: 'bold'} as const

@@ -15,7 +15,7 @@ type Props = {
   numberOfLines?: number
 }
 
-/** What a post says, with the people and lessons in it by name. Whoever isn't known, or not yet, is a shimmer. */
+/** The text of a post with the names of people and lessons. Those that aren't known yet shimmer. */
 export function PostText({text, names, onPressChild, onPressLesson, numberOfLines}: Props) {
   const color = accentColor()
   const actions = {child: onPressChild, lesson: onPressLesson, user: undefined}

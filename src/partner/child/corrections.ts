@@ -21,7 +21,7 @@ const {program, grade, student_id, dominant_language, allergies, notes} = correc
 export const sharedTexts = {program, grade, student_id, dominant_language, allergies, notes}
 export type NewerTexts = {[Each in keyof typeof sharedTexts]?: string}
 
-/** What somebody typed over a child's record. */
+/** The changed fields of a child's record. */
 export type Corrections = Partial<Pick<Child, Field>>
 
 /** "Other" was chosen, and nothing written yet. */

@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {useSharedTexts} from '#/ui/useSharedTexts'
 import {type Corrections, sharedTexts} from './corrections'
 
-/** What somebody types over a child's record. Fields that they leave alone follow the record. */
+/** The changes that somebody is making to a child's record. Untouched fields follow the record. */
 export function useCorrections(child: Child | undefined, readAnew: () => Promise<void>) {
   /** Null while nothing is being corrected. */
   const [typed, setTyped] = useState<Corrections | null>(null)

@@ -21,7 +21,7 @@ export const InfoCard = ({title, ...part}: Props) => (
   </TitledCard>
 )
 
-/** What has come, or its shape, or why it didn't. */
+/** The content, its placeholder while it loads, or why it failed. */
 export function Part({wait, placeholder, children}: Omit<Props, 'title'>) {
   if (wait?.isLoading && placeholder) {
     return (

@@ -18,7 +18,7 @@ import {useWebsiteApp} from './useWebsiteApp'
 
 const {width, height} = Glob.get('dimensions')
 const vantiloColor = Glob.get('vantiloColor')
-/** Where the platform is opened from a maker of websites. */
+/** A maker of websites may open the platform with the address of the website. */
 const {url, utm_source} = Glob.get('urlParams')
 const isFromZarn = utm_source === 'zarn'
 

@@ -24,7 +24,7 @@ export type NewPost = {
   allowRSVP: boolean
 }
 
-/** What is added to it may still be on its way, also while the sheet is closed. */
+/** Its picture and document may still be uploading, even while the sheet is closed. */
 type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; document?: Document | null}
 
 type Props = {

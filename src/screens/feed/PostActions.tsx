@@ -19,7 +19,7 @@ const ink = '#5f666d'
 
 const countOf = (marks: object) => Object.keys(marks).length
 
-/** What can be done with a post, and how many did. */
+/** The buttons below a post, with their counters. */
 export function PostActions({onExpand, onDelete, ...props}: Props) {
   const {activityFeedID, postID, post, allUsers, userID = '', isChatStyle, isExpandedView, commentID, setAlert} = props
   const isSignedIn = Rex.getLoginStatus()

@@ -31,7 +31,7 @@ const missing: DynamicAnswer[] = [undefined, '', otherWithoutWords]
 export const isComplete = (questions: FormQuestion[], answers: readonly DynamicAnswer[]) =>
   questions.every(({required}, n) => !required || !missing.includes(answers[n]))
 
-/** What of an answer is the person's own. */
+/** The answer without the mark for an "Other" that has no words yet. */
 export const sentAnswer = (answer: DynamicAnswer) => (answer === otherWithoutWords ? '' : answer)
 
 /** The choices that still have room, and the one that the member took before. */

@@ -60,7 +60,7 @@ function useGlyph({icon, set, name}: GlyphWish) {
 
   const isMissing = glyph === undefined
   useEffect(() => {
-    // What can't be fetched leaves the icon's place empty, and the next one asks again.
+    // If the glyph can't be fetched, its place stays empty, and the next icon tries again.
     if (isMissing) {
       fetchGlyph({icon, set, name})
         .catch(() => {})

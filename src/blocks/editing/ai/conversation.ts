@@ -11,7 +11,7 @@ export const withWish = (history: Message[], blocks: StoredBlock[], prompt: stri
     ? [...history, {role: 'assistant', content: JSON.stringify(blocks)}, {role: 'user', content: prompt}]
     : [...history, {role: 'user', content: `Here’s the screen I would like you to create:\n${prompt}`}]
 
-/** What the screen was when the last wish was told, and the conversation before that; null when it was empty. */
+/** The blocks as they were before the last wish, and the conversation until then; null when the screen was empty. */
 export function beforeLastWish(history: Message[]) {
   const place = history.findLastIndex(({role}) => role === 'assistant')
   const message = history[place]
