@@ -48,7 +48,7 @@ test('who no longer pays for a child isn’t charged by a colleague whose page i
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
   await button(nora, 'Payments').click()
   await nora.getByText('Creek Trip').filter({visible: true}).first().waitFor()
-  equal(await nora.getByText('Creek Trip').count(), 1, 'Only Ivy’s is hers')
+  equal(await nora.getByText('Creek Trip').filter({visible: true}).count(), 1, 'Only Ivy’s is hers')
 })
 
 test('a child gets another payer: its page and the table name whose card is still charged', async context => {

@@ -13,6 +13,7 @@ import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
 import {holds, isStaff} from './api/rights.ts'
 import {cloud, type Received} from './cloud.ts'
+import {connectProcessor} from './connectProcessor.ts'
 import {contentTypeOf} from './contentTypes.ts'
 import {Listeners} from './database/listeners.ts'
 import {Log} from './database/log.ts'
@@ -26,7 +27,6 @@ import {HTTPError, json, type Reply, type Request} from './http.ts'
 import {newPassword} from './newPassword.ts'
 import {Outbox} from './outbox.ts'
 import {pagesPath} from './processor/addresses.ts'
-import {processorPages} from './processor/pages.ts'
 import {accessBy, readRules} from './rules/rules.ts'
 import {schoolAccount} from './schoolAccount.ts'
 import {signIn} from './signIn.ts'
@@ -54,6 +54,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const files = new Files(join(folder, 'files'), own, accounts, designs)
   const faults = new Faults()
   const received: Received[] = []
+  const now = () => new Date()
+  const payments = connectProcessor({records, now}, origin)
   const world: World = {
     records,
     send: message => outbox.send(message),
@@ -67,7 +69,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       createConfirmed: (uid, email, by) => accounts.createConfirmed(uid, email, by),
       customToken: uid => accounts.customToken(uid),
     },
-    now: () => new Date(),
+    processor: payments.processor,
+    now,
   }
 
   if (seed && records.root === null) await plant(seed, origin, records, accounts, files)
@@ -95,7 +98,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const families: [start: string, answer: Answer][] = [
     ['/identitytoolkit.googleapis.com/', client],
     ['/securetoken.googleapis.com/', client],
-    [pagesPath, processorPages(world)],
+    [pagesPath, payments.pages],
     ['/v0/', request => files.answer(request)],
     ['/api/', cloud({endpoints, world, accounts, answers: new Answers(records), faults, note})],
     ...google(world.send, faults),
@@ -115,7 +118,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add(writes => endLinks(records, writes))
   const access = faults.over(rules === undefined ? readRules(rulesFile) : accessBy(rules))
   const names = namesAt({tree: records, access, userOf: token => accounts.userOf(token)})
-  const running = background.map(start => start(world))
+  const running = [...background, ...payments.background].map(start => start(world))
 
   return {
     async respond(request: Request): Promise<Reply> {

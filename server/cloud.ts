@@ -30,7 +30,9 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
     const method = endpoint.who === 'anybody' && endpoint.get ? 'GET' : 'POST'
     if (request.method !== method) throw new HTTPError(405, `Ask this endpoint by ${method}.`)
     const device = String(request.headers['x-device-id'] ?? '').slice(0, 100)
-    const call = {...world, body, address: request.address, origin: request.origin, device, ...(caller && {caller})}
+    const act = String(request.headers['idempotency-key'] ?? '').split('.')[0] || undefined
+    const {address, origin} = request
+    const call = {...world, body, address, origin, device, act, ...(caller && {caller})}
     if (endpoint.who === 'anybody') return endpoint.run(call)
     if (!caller) throw new HTTPError(401, 'Please sign in again.')
     return endpoint.run({...call, caller})

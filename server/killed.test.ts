@@ -6,7 +6,7 @@ import {signInWithEmailAndPassword} from 'firebase/auth'
 import type {Sent} from './api/contract.ts'
 import {Log} from './database/log.ts'
 import {Tree} from './database/tree.ts'
-import type {Account} from './processor/store.ts'
+import type {StoredAccount} from './processor/store.ts'
 import demo from './seeds/demo.ts'
 import {accounts, type Person, password, uidOf} from './seeds/people.ts'
 import {startServer} from './start.ts'
@@ -19,7 +19,7 @@ const pay = 'stripe-connected-account'
 function countAll(data: string) {
   const records = new Tree()
   new Log(join(data, 'records.log'), records).close()
-  const all = Object.values((records.get('connectedAccounts') ?? {}) as Record<string, Account>)
+  const all = Object.values((records.get('connectedAccounts') ?? {}) as Record<string, StoredAccount>)
   const {invoices = {}, charges = {}, subscriptions = {}, sessions = {}} = all.find(one => one.appID === appID) ?? {}
   return {
     bills: Object.keys(invoices).length,

@@ -1,11 +1,11 @@
 import type {UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
+import {dealWithEach} from '../rounds.ts'
 import {idIn, isID, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {memberOf, mustBeMember, read, senderOf} from './rights.ts'
-import {dealWithEach} from './rounds.ts'
 
 const longestPush = 1000
 

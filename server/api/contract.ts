@@ -1,5 +1,6 @@
 import type {CloudAPI, EndpointName, ReplyOf, RequestTo} from '#/core/endpoints'
 import type {PushSubject} from '#/core/records'
+import type {Processor} from './payments/processor.ts'
 
 /** What an endpoint of the cloud API is given and what it answers. */
 
@@ -55,6 +56,7 @@ export type World = {
     /** A token that signs this person in. The account comes first: without its address nobody can join an app. */
     customToken(uid: string): string
   }
+  processor: Processor
   now(): Date
 }
 
@@ -70,6 +72,8 @@ export type Call<Field extends string = never> = World &
     origin: string
     /** The caller's installation of the app, as it names itself. */
     device?: string
+    /** Names what the caller means to happen once: the same whenever it asks again without knowing how that went. */
+    act?: string
     /** Missing for visitors. */
     caller?: Caller
   }

@@ -1,5 +1,4 @@
-import {collectDue} from '../processor/invoices.ts'
-import {renewDue} from '../processor/subscriptions.ts'
+import {everySecond} from '../rounds.ts'
 import {apps} from './apps.ts'
 import {chats, tellOfLines} from './chats.ts'
 import type {Endpoints} from './contract.ts'
@@ -12,7 +11,6 @@ import {relayAnnouncements} from './partner/announcements.ts'
 import {partner} from './partner.ts'
 import {payments} from './payments.ts'
 import {phone} from './phone.ts'
-import {everySecond} from './rounds.ts'
 import {scheduling, sendDue} from './scheduling.ts'
 import {staff} from './staff.ts'
 import {writing} from './writing.ts'
@@ -34,12 +32,4 @@ export const endpoints: Required<Endpoints> = {
   ...partner,
 }
 
-export const background = [
-  sendDue,
-  tellOfLines,
-  relayAnnouncements,
-  settleClaims,
-  settleInvitations,
-  renewDue,
-  collectDue,
-].map(everySecond)
+export const background = [sendDue, tellOfLines, relayAnnouncements, settleClaims, settleInvitations].map(everySecond)

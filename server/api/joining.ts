@@ -1,4 +1,5 @@
 import type {AppMetadata} from '#/core/records'
+import {dealWithEach} from '../rounds.ts'
 import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Call, type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
@@ -6,7 +7,6 @@ import type {Changes} from './inbox.ts'
 import {grantAt, invitationAt, invitationsOf, isSameAddress, wasMailedTo, withdrawal} from './invitations.ts'
 import {openFor} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
-import {dealWithEach} from './rounds.ts'
 
 /** The invitation that somebody holds the code of. */
 function invitationBy(records: Records, appID: string, code: string) {

@@ -1,4 +1,5 @@
 import type {EndpointName} from '#/core/endpoints'
+import {connectProcessor} from '../connectProcessor.ts'
 import {Tree} from '../database/tree.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
@@ -9,6 +10,8 @@ import {isStaff, type Signed} from './rights.ts'
 export const appID = 'MapleHollowSchool'
 export const inSchool = (path: string) => `/apps/${appID}/${path}`
 
+const origin = 'http://127.0.0.1'
+
 /** The demo school with its neighbours, its own outbox and a clock that tests can move. */
 export function openSchool() {
   const records = new Tree()
@@ -16,6 +19,7 @@ export function openSchool() {
   const sent: Sent[] = []
   const people = Object.values(accounts)
   let now = new Date()
+  const payments = connectProcessor({records, now: () => now}, origin)
   const world: World = {
     records,
     send: message => sent.push(message),
@@ -26,6 +30,7 @@ export function openSchool() {
       createConfirmed: () => {},
       customToken: () => '',
     },
+    processor: payments.processor,
     now: () => now,
   }
 
@@ -33,19 +38,40 @@ export function openSchool() {
     world,
     records,
     sent,
+    /** What the payment processor does while time passes. */
+    goOn: () => payments.goOn(),
+    /** One of the processor's pages, or what comes of filling it in. */
+    open(address: string, form?: Record<string, string>) {
+      const {pathname, searchParams} = new URL(address)
+      return payments.pages({
+        method: form ? 'POST' : 'GET',
+        path: pathname,
+        query: searchParams,
+        headers: {},
+        address: '',
+        origin,
+        body: async () => Buffer.from(new URLSearchParams(form).toString()),
+      })
+    },
     pass: (ms: number) => {
       now = new Date(now.getTime() + ms)
     },
     /** What the app gets when this person asks, or a visitor; refusals come as the app reads them. */
-    async ask(person: Person | null, name: EndpointName, body: Record<string, unknown> = {}): Promise<Json> {
+    async ask(
+      person: Person | null,
+      name: EndpointName,
+      body: Record<string, unknown> = {},
+      act?: string,
+    ): Promise<Json> {
       const endpoint: Endpoint = endpoints[name]
       const caller = person && {...accounts[person], staff: isStaff(uidOf(person))}
       const call: Call<string> = {
         ...world,
         body: {databaseAppID: appID, ...body},
         address: 'a test',
-        origin: 'http://127.0.0.1',
+        origin,
         device: person ?? 'a visitor',
+        act,
       }
       try {
         const run = () => endpoint.run({...call, ...(caller && {caller})} as Signed<string>)

@@ -1,19 +1,18 @@
 import {Refusal} from '../api/contract.ts'
-import {memberOf} from '../api/rights.ts'
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
+import {dollars} from '../money.ts'
 import {addressOf, receiptOf} from './addresses.ts'
-import {buy} from './buying.ts'
-import {isPaid, type Paid} from './orders.ts'
+import {buy, type Order} from './buying.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
 import {accountPath, type StoredSession} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
-import {dollars, rhythmOf} from './words.ts'
+import {rhythmOf} from './words.ts'
 
 const mostPieces = 99
 
-function sessionOf({account, id}: Visit) {
+function sessionOf({shop: {account}, id}: Visit) {
   const session = account.sessions?.[id]
   if (!session) throw new HTTPError(404, 'This purchase is gone.')
   return session
@@ -23,17 +22,17 @@ function sessionOf({account, id}: Visit) {
 export const checkoutPage: Page = {
   show(visit, typed, complaint) {
     const session = sessionOf(visit)
-    if (!isPaid(session)) return ask(visit, session, typed, complaint)
-    if (session.order.isUnseen) {
-      visit.world.records.update({[`${accountPath(visit.accountID)}/sessions/${session.id}/order/isUnseen`]: null})
+    const {order} = session
+    if (!order) return ask(visit, session, typed, complaint)
+    if (order.isUnseen) {
+      visit.books.records.update({[`${accountPath(visit.shop.accountID)}/sessions/${session.id}/order/isUnseen`]: null})
     }
-    return thanks(visit, session)
+    return thanks(visit, session, order)
   },
   take(visit, form) {
-    const {world, account, accountID, origin} = visit
     const session = sessionOf(visit)
     // A page that is sent twice buys once.
-    if (isPaid(session)) return ''
+    if (session.order) return ''
     const {product} = session
     const name = textIn(form, 'name')
     const email = textIn(form, 'email')
@@ -41,7 +40,7 @@ export const checkoutPage: Page = {
     const card = cards.find(({value}) => value === form.get('card'))?.value
     if (!card) throw new Refusal('Please choose a card.')
     const address = (part: string) => textIn(form, part)
-    buy({...world, origin}, {appID: account.appID, accountID, account}, session, {
+    buy(visit.books, visit.shop, session, {
       quantity: product.metadata?.adjustableQuantity === 'true' ? quantityIn(form) : 1,
       price: priceIn(form, session),
       customer_details: {name, email},
@@ -78,11 +77,11 @@ function priceIn(form: URLSearchParams, {product}: StoredSession) {
   return amount
 }
 
-function ask({world, account}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
-  const {product, userID, metadata} = session
+function ask({shop: {account}}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
+  const {product, customer: id = '', metadata} = session
   const {unit_amount = 0, custom_unit_amount: own} = product.default_price
   const rhythm = rhythmOf(product.default_price)
-  const member = userID ? memberOf(world.records, account.appID, userID) : null
+  const customer = account.customers?.[id]
   const value = (key: string, known?: string) => typed?.get(key) ?? known
   const input = (label: string, name: string, more = {}) => field(label, {name, value: value(name), ...more})
   const counts = Array.from({length: mostPieces}, (_, n) => n + 1)
@@ -107,8 +106,8 @@ function ask({world, account}: Visit, session: StoredSession, typed?: URLSearchP
   }
 </section>
 <section><h2>About you</h2>
-  ${input('Name', 'name', {autocomplete: 'name', value: value('name', [member?.firstName, member?.lastName].filter(Boolean).join(' '))})}
-  ${input('E-mail', 'email', {type: 'email', autocomplete: 'email', value: value('email', member?.email)})}
+  ${input('Name', 'name', {autocomplete: 'name', value: value('name', customer?.name)})}
+  ${input('E-mail', 'email', {type: 'email', autocomplete: 'email', value: value('email', customer?.email)})}
 </section>
 ${
   product.shippable &&
@@ -130,13 +129,10 @@ ${
   )
 }
 
-function thanks({world, accountID, account, origin}: Visit, session: Paid) {
-  const {product, order} = session
-  const {records} = world
-  const receipt = order.charge && receiptOf({records, origin}, accountID, order.charge)
+function thanks({books, shop: {account, accountID}}: Visit, {product, customer}: StoredSession, order: Order) {
+  const receipt = order.charge && receiptOf(books, accountID, order.charge)
   // Members find it in the app; for others there is no other way to it.
-  const isGuest = order.subscription && !account.customers?.[order.customer]?.userID
-  const portal = isGuest && origin + addressOf(records, {page: 'portal', accountID, id: order.customer})
+  const portal = order.subscription && !customer && addressOf(books, {page: 'portal', accountID, id: order.customer})
   return paper(
     'Thank you',
     account.business_profile?.name,

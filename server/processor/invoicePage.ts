@@ -1,38 +1,27 @@
 import {html} from '../html.ts'
 import {HTTPError, type Reply} from '../http.ts'
-import {childName} from './childNames.ts'
+import {dollars} from '../money.ts'
 import {paper, row} from './paper.ts'
 import {pdf} from './pdf.ts'
 import type {StoredInvoice} from './store.ts'
 import type {Page, Visit} from './visit.ts'
-import {dayOf, dollars} from './words.ts'
+import {dayOf} from './words.ts'
 
-function invoiceOf({account, id}: Visit) {
+function invoiceOf({shop: {account}, id}: Visit) {
   const invoice = account.invoices?.[id]
   if (!invoice) throw new HTTPError(404, 'This invoice is gone.')
   return invoice
 }
-
-const kinds = [undefined, 'serviceFee', 'outOfBandDiscount', 'achDiscount']
-
-/** What was ordered, then fees, then discounts. */
-export const linesOf = ({lines}: StoredInvoice) =>
-  kinds.flatMap(kind => lines.data.filter(({metadata}) => metadata?.type === kind))
 
 const stateOf = ({status, due_date: due}: StoredInvoice, now: Date) => {
   if (status !== 'open') return {paid: 'Paid', void: 'Canceled'}[status]
   return due && due * 1000 < now.getTime() ? 'Overdue' : 'Open'
 }
 
-function detailsOf({world, account}: Visit, invoice: StoredInvoice): [string, string][] {
-  const {metadata, created, due_date, status_transitions: paid} = invoice
-  const child = childName(world.records, account.appID, metadata)
-  const dates = Object.entries({Date: created, Due: due_date, Paid: paid?.paid_at})
-  return [
-    ...(child ? [['Child', child] as [string, string]] : []),
-    ...dates.flatMap(([label, seconds]): [string, string][] => (seconds ? [[label, dayOf(seconds)]] : [])),
-  ]
-}
+const datesOf = ({created, due_date, status_transitions: paid}: StoredInvoice) =>
+  Object.entries({Date: created, Due: due_date, Paid: paid?.paid_at}).flatMap(([label, seconds]): [string, string][] =>
+    seconds ? [[label, dayOf(seconds)]] : [],
+  )
 
 const sumsOf = (invoice: StoredInvoice): [string, string][] => {
   const {subtotal, total, amount_paid, amount_due, discounts = []} = invoice
@@ -46,20 +35,21 @@ const sumsOf = (invoice: StoredInvoice): [string, string][] => {
 
 export const invoicePage: Page = {
   show(visit) {
-    const {account, world, path} = visit
+    const {shop, books, path} = visit
     const invoice = invoiceOf(visit)
-    const state = stateOf(invoice, world.now())
+    const state = stateOf(invoice, books.now())
     const look = {Paid: '', Canceled: 'over'}[state] ?? 'waiting'
     return paper(
       `Invoice ${invoice.number}`,
-      account.business_profile?.name,
+      shop.account.business_profile?.name,
       html`<section>
   <div class="row"><span class="price">${dollars(invoice.total)}</span><span class="badge ${look}">${state}</span></div>
+  ${invoice.description && html`<p class="quiet">${invoice.description}</p>`}
   ${row('For', html`${invoice.customer_name}<br><small>${invoice.customer_email}</small>`)}
-  ${detailsOf(visit, invoice).map(([label, text]) => row(label, text))}
+  ${datesOf(invoice).map(([label, text]) => row(label, text))}
 </section>
 <section>
-  ${linesOf(invoice).map(({description, amount}) => row(description, dollars(amount)))}
+  ${invoice.lines.data.map(({description, amount}) => row(description, dollars(amount)))}
   <div class="sums">${sumsOf(invoice).map(([label, sum]) => row(label, sum))}</div>
 </section>
 <p><a href="${path}/pdf" target="_blank" rel="noreferrer">Download as PDF</a></p>`,
@@ -69,21 +59,22 @@ export const invoicePage: Page = {
 
 export function invoiceFile(visit: Visit): Reply {
   const invoice = invoiceOf(visit)
-  const {number, customer_name, customer_email} = invoice
-  const {name = '', support_address: place} = visit.account.business_profile ?? {}
+  const {number, description, customer_name, customer_email} = invoice
+  const {name = '', support_address: place} = visit.shop.account.business_profile ?? {}
   return {
     headers: {'content-type': 'application/pdf', 'content-disposition': `inline; filename="invoice-${number}.pdf"`},
     body: pdf([
       {text: `Invoice ${number}`, size: 20},
       {text: [name, place && `${place.city}, ${place.state}`].filter(Boolean).join(', ')},
+      {text: description},
       {},
-      {text: 'For', right: stateOf(invoice, visit.world.now())},
+      {text: 'For', right: stateOf(invoice, visit.books.now())},
       {text: customer_name},
       {text: customer_email},
       {},
-      ...detailsOf(visit, invoice).map(([text, right]) => ({text, right})),
+      ...datesOf(invoice).map(([text, right]) => ({text, right})),
       {},
-      ...linesOf(invoice).map(({description, amount}) => ({text: description, right: dollars(amount)})),
+      ...invoice.lines.data.map(({description, amount}) => ({text: description, right: dollars(amount)})),
       {},
       ...sumsOf(invoice).map(([text, right]) => ({text, right})),
     ]),

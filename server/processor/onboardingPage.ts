@@ -1,12 +1,11 @@
 import {html} from '../html.ts'
-import {finishOnboarding} from './accounts.ts'
 import {field, paper, problem} from './paper.ts'
 import {accountPath} from './store.ts'
 import {type Page, textIn} from './visit.ts'
 
 /** The owner of an app says who gets the money. */
 export const onboardingPage: Page = {
-  show({account, query}, typed, complaint) {
+  show({shop: {account}, query}, typed, complaint) {
     const {charges_enabled: isSet, email, business_profile: {name, support_address: place} = {}} = account
     if (query.has('done')) {
       return paper('All set', name, html`<p role="status">Payments are switched on. You can close this page now.</p>`)
@@ -29,16 +28,16 @@ export const onboardingPage: Page = {
 </form></section>`,
     )
   },
-  take({world, accountID}, form) {
+  take({books: {records, api}, shop: {accountID, account}}, form) {
     const text = (name: string) => textIn(form, name)
-    world.records.update({
-      [`${accountPath(accountID)}/email`]: text('email'),
-      [`${accountPath(accountID)}/business_profile`]: {
-        name: text('name'),
-        support_address: {city: text('city'), state: text('state')},
-      },
+    const path = accountPath(accountID)
+    records.update({
+      [`${path}/email`]: text('email'),
+      [`${path}/business_profile`]: {name: text('name'), support_address: {city: text('city'), state: text('state')}},
+      [`${path}/charges_enabled`]: true,
+      [`${path}/payouts_enabled`]: true,
     })
-    finishOnboarding(world, accountID)
+    api.accountReady(account.appID)
     return '?done'
   },
 }

@@ -1,4 +1,4 @@
-import {Refusal, type World} from '../api/contract.ts'
+import {Refusal} from '../api/contract.ts'
 import {html} from '../html.ts'
 import type {Reply, Request} from '../http.ts'
 import {type Place, placeAt} from './addresses.ts'
@@ -8,7 +8,7 @@ import {onboardingPage} from './onboardingPage.ts'
 import {paper} from './paper.ts'
 import {portalPage} from './portalPage.ts'
 import {receiptPage} from './receiptPage.ts'
-import {accountAt} from './store.ts'
+import {type Books, shopAt} from './store.ts'
 import type {Page, Visit} from './visit.ts'
 
 const pages: Record<Place['page'], Page> = {
@@ -23,20 +23,20 @@ const file = /\/pdf$/
 
 /** The processor's own pages. The app may show them in a frame, and a browser's tab sends no token: the address suffices. */
 export const processorPages =
-  (world: World) =>
-  async ({method, path, query, origin, body}: Request): Promise<Reply> => {
+  (books: Books) =>
+  async ({method, path, query, body}: Request): Promise<Reply> => {
     const form = method === 'POST' ? new URLSearchParams((await body()).toString()) : null
-    const place = placeAt(world.records, path.replace(file, ''), world.now())
-    const account = place && accountAt(world.records, place.accountID)
-    if (!account) return paper('This link no longer works', 'Please open the page from the app again.', html``, 404)
+    const place = placeAt(books, path.replace(file, ''))
+    const shop = place && shopAt(books, place.accountID)
+    if (!shop) return paper('This link no longer works', 'Please open the page from the app again.', html``, 404)
 
-    const {page, accountID, id} = place
-    const visit: Visit = {world, accountID, account, id, origin, path, query}
+    const {page, id} = place
+    const visit: Visit = {books, shop, id, path, query}
     const {show, take} = pages[page]
     if (page === 'invoice' && file.test(path)) return invoiceFile(visit)
     if (!form || !take) return show(visit)
     try {
-      const query = world.records.inOneStep(() => take(visit, form))
+      const query = books.records.inOneStep(() => take(visit, form))
       return {status: 303, headers: {location: path + query}}
     } catch (error) {
       if (!(error instanceof Refusal)) throw error

@@ -1,5 +1,6 @@
 import type {Interval} from '#/core/paymentRecords'
-import {day, type StoredSubscription} from './store.ts'
+import {day} from '../seconds.ts'
+import type {StoredSubscription} from './store.ts'
 
 /** Days between the server's date and the seller's, who may still have yesterday or have tomorrow already. */
 function daysApart(anchor: number, sellersDay?: number) {

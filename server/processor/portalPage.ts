@@ -1,14 +1,14 @@
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {Refusal} from '../api/contract.ts'
 import {html} from '../html.ts'
-import {namingChild} from './childNames.ts'
-import {addMethod, chooseMethod} from './customers.ts'
+import {dollars} from '../money.ts'
+import {chooseMethod, newMethod} from './customers.ts'
 import {isBehind} from './invoices.ts'
 import {choices, paper, problem} from './paper.ts'
-import {type Customer, type Notes, recordIn, type StoredInvoice, type StoredSubscription} from './store.ts'
+import {recordIn, type StoredCustomer, type StoredInvoice, type StoredSubscription} from './store.ts'
 import {endAtPeriodEnd} from './subscriptions.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
-import {dayOf, dollars, nameOfMethod, rhythmOf} from './words.ts'
+import {dayOf, nameOfMethod, rhythmOf} from './words.ts'
 
 export const cards = [
   {value: 'card', text: 'Practice card', hint: 'It always pays.'},
@@ -16,7 +16,7 @@ export const cards = [
 ] as const
 const bank = {value: 'bank', text: 'Practice bank account', hint: 'It always pays.'} as const
 
-function customerOf({account, id}: Visit) {
+function customerOf({shop: {account}, id}: Visit) {
   const customer = account.customers?.[id]
   if (!customer) throw new Refusal('This customer is gone.')
   return customer
@@ -25,7 +25,7 @@ function customerOf({account, id}: Visit) {
 /** What a payer manages without the seller: the ways to pay, and what is paid again and again. */
 export const portalPage: Page = {
   show(visit, _, complaint) {
-    const {account, query} = visit
+    const {shop, query} = visit
     const customer = customerOf(visit)
     const adding = html`<section><h2>${customer.methods ? 'Add another way to pay' : 'Add a way to pay'}</h2>
   <form method="post">${choices('Choose one to practise with', 'add', [...cards, bank])}<button>Add</button></form></section>`
@@ -33,50 +33,51 @@ export const portalPage: Page = {
     const owed = refusedBills(visit)
     return paper(
       'Your payments',
-      [account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
+      [shop.account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
       html`${problem(complaint)}
 ${query.has('ended') && html`<p role="status">Your subscription is canceled. It goes on for the time that is paid.</p>`}
 ${query.has('charged') && owed.length === 0 && html`<p role="status">What was refused before is paid now. Thank you!</p>`}
-${owed.length > 0 && owedSection(visit, owed, customer)}
+${owed.length > 0 && owedSection(owed, customer)}
 ${query.has('add') ? [adding, methods] : [methods, adding]}
 ${subscriptionsOf(visit, customer)}`,
     )
   },
   take(visit, form) {
-    const {world, accountID, account, id} = visit
+    const {books, shop, id} = visit
     const customer = customerOf(visit)
     const done = refusedBills(visit).length > 0 ? '?charged' : ''
     if (form.has('end')) {
-      const subscription = recordIn(account.subscriptions, textIn(form, 'end'))
+      const subscription = recordIn(shop.account.subscriptions, textIn(form, 'end'))
       if (subscription?.customer !== id) throw new Refusal('This subscription is gone.')
-      endAtPeriodEnd(world, accountID, subscription.id)
+      endAtPeriodEnd(books, shop, subscription.id)
       return '?ended'
     } else if (form.has('choose')) {
       const method = recordIn(customer.methods, textIn(form, 'choose'))
       if (!method) throw new Refusal('This way to pay is gone.')
-      chooseMethod(world, accountID, id, method.id)
+      chooseMethod(books, shop, id, method)
     } else {
       const kind = [...cards, bank].find(({value}) => value === form.get('add'))?.value
       if (!kind) throw new Refusal('Please choose a way to pay.')
-      chooseMethod(world, accountID, id, addMethod(world, accountID, id, kind).id)
+      chooseMethod(books, shop, id, newMethod(books, kind))
     }
     return done
   },
 }
 
 /** They are charged as soon as a way to pay is chosen. */
-const refusedBills = ({account: {invoices = {}}, id}: Visit) =>
-  Object.values(invoices).filter(invoice => invoice.customer === id && isBehind(invoice))
+const refusedBills = ({
+  shop: {
+    account: {invoices = {}},
+  },
+  id,
+}: Visit) => Object.values(invoices).filter(invoice => invoice.customer === id && isBehind(invoice))
 
-const named = ({world, account}: Visit, notes: Notes | undefined, what: string) =>
-  namingChild(world.records, account.appID, notes, what)
-
-function owedSection(visit: Visit, bills: StoredInvoice[], {methods, defaultMethod = ''}: Customer) {
+function owedSection(bills: StoredInvoice[], {methods, defaultMethod = ''}: StoredCustomer) {
   const method = methods?.[defaultMethod]
   return html`<section><h2>Refused payments</h2>
   ${bills.map(
-    ({lines, metadata, payment_intent, total}) =>
-      html`<div class="item"><span>${named(visit, metadata, lines.data[0]?.description ?? '')}<br><small>${payment_intent?.last_payment_error?.message}</small></span><b>${dollars(total)}</b></div>`,
+    ({lines, description = lines.data[0]?.description, payment_intent, total}) =>
+      html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small></span><b>${dollars(total)}</b></div>`,
   )}
   ${
     method &&
@@ -85,7 +86,7 @@ function owedSection(visit: Visit, bills: StoredInvoice[], {methods, defaultMeth
   }</section>`
 }
 
-const methodsOf = ({methods = {}, defaultMethod}: Customer) => html`<section><h2>Ways to pay</h2>
+const methodsOf = ({methods = {}, defaultMethod}: StoredCustomer) => html`<section><h2>Ways to pay</h2>
   ${Object.values(methods).map(
     method =>
       html`<div class="item"><span>${nameOfMethod(method)}${expiryOf(method)}</span>${
@@ -98,8 +99,8 @@ const methodsOf = ({methods = {}, defaultMethod}: Customer) => html`<section><h2
 const expiryOf = ({card}: PaymentMethod) =>
   card?.exp_month && html`<br><small>Expires ${card.exp_month}/${card.exp_year}</small>`
 
-function subscriptionsOf(visit: Visit, {id}: Customer) {
-  const running = Object.values(visit.account.subscriptions ?? {}).filter(
+function subscriptionsOf(visit: Visit, {id}: StoredCustomer) {
+  const running = Object.values(visit.shop.account.subscriptions ?? {}).filter(
     ({customer, status}) => customer === id && status !== 'canceled',
   )
   return (
@@ -109,19 +110,10 @@ function subscriptionsOf(visit: Visit, {id}: Customer) {
 }
 
 function subscriptionItem(visit: Visit, subscription: StoredSubscription) {
-  const {products} = visit.account
-  const {
-    id,
-    items,
-    metadata,
-    status,
-    discounts = [],
-    cancel_at_period_end,
-    cancel_at,
-    current_period_end,
-  } = subscription
+  const {products} = visit.shop.account
+  const {id, items, status, discounts = [], cancel_at_period_end, cancel_at, current_period_end} = subscription
   const bought = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
-  const name = named(visit, metadata, bought)
+  const name = subscription.description ?? bought
   const amount = items.reduce((sum, {price, quantity}) => sum + (price.unit_amount ?? 0) * quantity, 0)
   const end = cancel_at_period_end ? current_period_end : cancel_at
   const next = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`

@@ -1,17 +1,17 @@
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
-import {linesOf} from './invoicePage.ts'
+import {dollars} from '../money.ts'
 import {paper, row} from './paper.ts'
 import type {Page} from './visit.ts'
-import {dayOf, dollars, nameOfMethod} from './words.ts'
+import {dayOf, nameOfMethod} from './words.ts'
 
 export const receiptPage: Page = {
-  show({account, id}) {
+  show({shop: {account}, id}) {
     const charge = account.charges?.[id]
     if (!charge) throw new HTTPError(404, 'This receipt is gone.')
     const {amount, created, status, failure_message, billing_details: payer, payment_method_details: method} = charge
     const invoice = account.invoices?.[charge.invoice ?? '']
-    const lines = invoice ? linesOf(invoice) : [{description: charge.description ?? 'Payment', amount}]
+    const lines = invoice ? invoice.lines.data : [{description: charge.description ?? 'Payment', amount}]
     return paper(
       status === 'succeeded' ? 'Receipt' : 'This payment failed',
       account.business_profile?.name,

@@ -1,40 +1,40 @@
-import type {
-  Charge,
-  Customer as CustomerReply,
-  HistoryEntry,
-  Invoice,
-  PaymentMethod,
-  Subscription,
-} from '#/core/paymentRecords'
-import type {Call} from '../api/contract.ts'
+import type * as App from '#/core/paymentRecords'
+import type {Charge, Customer, Invoice, Order, Purchase, Subscription} from '../api/payments/processor.ts'
 import {addressOf, receiptOf} from './addresses.ts'
-import type {Customer, Method, Shop, StoredCharge, StoredInvoice, StoredSubscription} from './store.ts'
+import {
+  type Books,
+  customerIn,
+  type Method,
+  type Shop,
+  type StoredCharge,
+  type StoredCustomer,
+  type StoredInvoice,
+  type StoredSession,
+  type StoredSubscription,
+} from './store.ts'
 
-// What the app gets of the records: related ones whole, and with the addresses of their pages.
+// What others get of the records: related ones whole, and with the addresses of their pages. Thousands are listed only to
+// be counted, so what takes long is made when somebody reads it.
 
-type Asked = Pick<Call, 'records' | 'origin'>
+const withoutRefusal = ({refusal, ...method}: Method) => method
 
-export const methodReply = ({refusal, ...method}: Method): PaymentMethod & {id: string} => method
-
-/** `isWhole`: with the default way to pay itself, not only its id. */
-export function customerReply(
-  {id, name, email, phone, methods = {}, defaultMethod = ''}: Customer,
-  isWhole: boolean,
-): CustomerReply {
+export function customerReply({methods = {}, defaultMethod = '', ...customer}: StoredCustomer): Customer {
+  const {id, userID, name, email, phone} = customer
   const method = methods[defaultMethod]
-  const whole = method && {...methodReply(method), billing_details: {name}}
-  const default_payment_method = (isWhole ? whole : method?.id) ?? null
-  return {id, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method}}
+  const default_payment_method = method ? {...withoutRefusal(method), billing_details: {name}} : null
+  return {id, userID, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method}}
 }
 
-const payerOf = ({account}: Shop, customerID: string, isWhole = false) => {
-  const customer = account.customers?.[customerID]
-  return customer ? customerReply(customer, isWhole) : customerID
+/** As it stands on what they pay. */
+function payerOf({account}: Shop, id: string): App.Customer {
+  const customer = account.customers?.[id]
+  if (!customer) return {id}
+  const {name, email, phone, defaultMethod = null} = customer
+  return {id, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method: defaultMethod}}
 }
 
-export function invoiceReply({records, origin}: Asked, shop: Shop, invoice: StoredInvoice): Invoice {
-  const {payment_intent: intent, customer, ...rest} = invoice
-  const page = origin + addressOf(records, {page: 'invoice', accountID: shop.accountID, id: invoice.id})
+export function invoiceReply(books: Books, shop: Shop, invoice: StoredInvoice): Invoice {
+  const {payment_intent: intent, customer, key, description, ...rest} = invoice
   const charge = shop.account.charges?.[intent?.latest_charge ?? '']
   const latest_charge = charge && {
     id: charge.id,
@@ -42,45 +42,50 @@ export function invoiceReply({records, origin}: Asked, shop: Shop, invoice: Stor
     failure_code: charge.failure_code ?? null,
     failure_message: charge.failure_message ?? null,
   }
+  const page = () => addressOf(books, {page: 'invoice', accountID: shop.accountID, id: invoice.id})
   return {
     ...rest,
     customer: payerOf(shop, customer),
     payment_intent: intent ? {...intent, latest_charge: latest_charge ?? null} : null,
-    hosted_invoice_url: page,
-    invoice_pdf: `${page}/pdf`,
+    get hosted_invoice_url() {
+      return page()
+    },
+    get invoice_pdf() {
+      return `${page()}/pdf`
+    },
   }
 }
 
-export function chargeReply(asked: Asked, shop: Shop, charge: StoredCharge) {
-  const invoice = shop.account.invoices?.[charge.invoice ?? '']
+export function chargeReply(books: Books, shop: Shop, {key, ...charge}: StoredCharge): Charge {
   return {
     ...charge,
     customer: payerOf(shop, charge.customer),
-    invoice: invoice ? invoiceReply(asked, shop, invoice) : null,
-    receipt_url: charge.status === 'succeeded' ? receiptOf(asked, shop.accountID, charge.id) : null,
-  } satisfies Charge
+    get invoice() {
+      const invoice = shop.account.invoices?.[charge.invoice ?? '']
+      return invoice ? invoiceReply(books, shop, invoice) : null
+    },
+    get receipt_url() {
+      return charge.status === 'succeeded' ? receiptOf(books, shop.accountID, charge.id) : null
+    },
+  }
 }
 
-export const manualPaymentReply = (asked: Asked, shop: Shop, invoice: StoredInvoice) =>
-  ({...invoiceReply(asked, shop, invoice), type: 'paid_out_of_band_invoice'}) satisfies HistoryEntry
-
-/** Their customer outlasts the membership, and with it what they subscribed to. */
-function hasLeft({records}: Pick<Call, 'records'>, {appID, account}: Shop, customerID: string) {
-  const uid = account.customers?.[customerID]?.userID
-  return Boolean(uid && !records.get(`/apps/${appID}/users/${uid}/email`))
-}
-
-export function subscriptionReply(call: Pick<Call, 'records'>, shop: Shop, subscription: StoredSubscription) {
-  const {items, customer, discounts = [], ...rest} = subscription
+export function subscriptionReply(shop: Shop, subscription: StoredSubscription): Subscription {
+  const {items, customer, discounts = [], key, description, ...rest} = subscription
   const data = items.map(({price, productID, quantity}) => {
     const {name = 'Subscription', description = null} = shop.account.products?.[productID] ?? {}
     return {price: {...price, product: {id: productID, name, description}}, quantity}
   })
-  const payer = payerOf(shop, customer, true)
-  return {
-    ...rest,
-    discounts,
-    items: {data},
-    customer: typeof payer === 'object' && hasLeft(call, shop, customer) ? {...payer, hasLeft: true} : payer,
-  } satisfies Subscription
+  return {...rest, discounts, items: {data}, customer: customerReply(customerIn(shop, customer))}
 }
+
+export const orderReply = (
+  books: Books,
+  {accountID}: Shop,
+  {charge, isUnseen, ...order}: NonNullable<StoredSession['order']>,
+): Order => ({...order, ...(charge && {receipt_url: receiptOf(books, accountID, charge)})})
+
+export const purchaseReply = (books: Books, shop: Shop, {order, ...session}: StoredSession): Purchase => ({
+  ...session,
+  ...(order && {order: orderReply(books, shop, order)}),
+})

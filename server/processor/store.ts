@@ -1,13 +1,10 @@
-import type {Charge, CollectionMethod, Coupon, Interval, PaymentMethod} from '#/core/paymentRecords'
-import type {Json, Records, World} from '../api/contract.ts'
-import type {Changes} from '../api/inbox.ts'
-import {memberOf, read} from '../api/rights.ts'
+import type {Charge, CollectionMethod, Coupon, PaymentMethod} from '#/core/paymentRecords'
+import type {Json, World} from '../api/contract.ts'
+import type {Line, Listener, NewCoupon, Notes, Order, Price, Product, Purchase} from '../api/payments/processor.ts'
 
 /*
- * The payment processor's own records, all of an app below its account: nobody reads them but the server. Amounts are
- * whole cents, times unix seconds, and related records are kept as ids. `replies.ts` makes of them what the app gets.
- *
- * Functions named like `keeping` or `settling` store nothing: they give changes, of which several go into one update.
+ * The processor's own records, all of an app below its account: nobody else reads them. Related records are kept as ids;
+ * `replies.ts` makes of them what the API gets.
  */
 
 export type Method = PaymentMethod & {
@@ -16,10 +13,9 @@ export type Method = PaymentMethod & {
   refusal?: string
 }
 
-export type Customer = {
+export type StoredCustomer = {
   id: string
   created: number
-  /** Missing for buyers who are no members of the app. */
   userID?: string
   name: string
   email: string
@@ -28,40 +24,12 @@ export type Customer = {
   defaultMethod?: string
 }
 
-/** It never changes: a product with another price gets another one, and subscriptions keep theirs. */
-export type Price = {
-  id: string
-  unit_amount?: number
-  /** There when the buyer chooses the amount. */
-  custom_unit_amount?: {minimum: number}
-  recurring?: {interval: Interval; interval_count: number}
-}
+export type StoredCoupon = NewCoupon & {id: string; created: number}
 
-export type StoredProduct = {
-  id: string
-  created?: number
-  active: boolean
-  name: string
-  description?: string
-  shippable?: boolean
-  default_price: Price
-  /** Only texts. */
-  metadata?: {customQuestions?: string; adjustableQuantity?: 'true' | 'false'}
-}
+/** What was made or paid by a call with a key tells it, so that the same call does nothing again. */
+type Keyed = {key?: string | undefined}
 
-export type StoredCoupon = Coupon & {created: number; duration: 'once' | 'repeating' | 'forever'}
-
-/** Notes of the app: always texts. */
-export type Notes = {wfChildID?: string; toBePaidOutOfBand?: 'true'}
-
-export type Line = {
-  description: string
-  /** Negative for a discount. */
-  amount: number
-  metadata?: {type: 'serviceFee' | 'achDiscount' | 'outOfBandDiscount'; percent: string; thresholdDollarValue: string}
-}
-
-export type StoredInvoice = {
+export type StoredInvoice = Keyed & {
   id: string
   number: string
   created: number
@@ -73,6 +41,7 @@ export type StoredInvoice = {
   customer_name: string
   customer_email: string
   subscription?: string
+  description?: string
   lines: {data: Line[]}
   discounts?: {coupon: Coupon}[]
   subtotal: number
@@ -88,7 +57,7 @@ export type StoredInvoice = {
   metadata?: Notes
 }
 
-export type StoredCharge = {
+export type StoredCharge = Keyed & {
   id: string
   created: number
   amount: number
@@ -103,21 +72,21 @@ export type StoredCharge = {
   payment_method_details: Pick<PaymentMethod, 'type' | 'card' | 'us_bank_account'>
 }
 
-export type StoredSubscription = {
+export type StoredSubscription = Keyed & {
   id: string
   created: number
   status: 'active' | 'trialing' | 'past_due' | 'canceled'
   customer: string
+  description?: string
   items: {price: Price; productID: string; quantity: number}[]
   collection_method: CollectionMethod
   days_until_due?: number
   /** Its own way to pay, from the shop. Otherwise it is the customer's default. */
   method?: string
-  /** Bought in the shop: the price stays as it was there, without the fees and discounts of bills. */
+  /** Bought on a page of ours. */
   isPurchase?: true
   /** When the first bill is made; later periods are counted from it. */
   billing_cycle_anchor: number
-  /** Which day of the month that is for the seller, whose clock may show another one than ours. */
   anchor_day?: number
   current_period_start: number
   current_period_end: number
@@ -127,112 +96,78 @@ export type StoredSubscription = {
   canceled_at?: number
   /** `ends`: when a coupon for some months is used up. */
   discounts?: {coupon: Coupon; ends?: number}[]
-  metadata?: Notes & {desired_start_date?: string}
+  metadata?: Notes
 }
 
-export type Account = {
+/** A purchase: on its way until it is paid on its page, from then on an order. */
+export type StoredSession = Omit<Purchase, 'order'> & {
+  created: number
+  order?: Omit<Order, 'receipt_url'> & {
+    charge?: string
+    /** Whoever paid hasn't got to the page that says so: the line may have broken. */
+    isUnseen?: true
+  }
+}
+
+/** What an account has many of. */
+export type Families = {
+  customers: StoredCustomer
+  invoices: StoredInvoice
+  charges: StoredCharge
+  subscriptions: StoredSubscription
+  products: Product
+  coupons: StoredCoupon
+  sessions: StoredSession
+}
+
+export type StoredAccount = {[Name in keyof Families]?: Record<string, Families[Name]>} & {
   appID: string
   charges_enabled: boolean
   payouts_enabled: boolean
   email?: string
   business_profile?: {name: string; support_address?: {city: string; state: string}}
-  customers?: Record<string, Customer>
-  invoices?: Record<string, StoredInvoice>
-  charges?: Record<string, StoredCharge>
-  subscriptions?: Record<string, StoredSubscription>
-  products?: Record<string, StoredProduct>
-  coupons?: Record<string, StoredCoupon>
-  sessions?: Record<string, StoredSession>
 }
 
-/** A purchase: on its way until it is paid on a page of the processor's own, from then on an order. */
-export type StoredSession = {
-  id: string
-  created: number
-  /** Missing for visitors. */
-  userID?: string
-  /** As it was when the purchase began, with the price that holds for it. */
-  product: StoredProduct
-  metadata: {questionResponses: string}
-  order?: {
-    created: number
-    /** Whoever paid hasn't got to the page that says so: the line may have broken. */
-    isUnseen?: true
-    /** Of all pieces together. */
-    amount: number
-    quantity: number
-    customer: string
-    customer_details: {name: string; email: string}
-    shipping_details?: {
-      name: string
-      address: {line1: string; line2?: string; city: string; state: string; postal_code: string}
-    }
-    /** Missing for what costs nothing. */
-    charge?: string
-    subscription?: string
-  }
+/** All that the processor works with. `origin`: where its pages lie. */
+export type Books = Pick<World, 'records' | 'now'> & {origin: string; api: Listener}
+
+/** An account as it stood when somebody looked. */
+export type Shop = {accountID: string; account: StoredAccount}
+
+const allAccounts = '/connectedAccounts'
+export const accountPath = (accountID: string) => `${allAccounts}/${accountID}`
+
+export function shopAt({records}: Pick<Books, 'records'>, accountID: string): Shop | null {
+  const account = records.get(accountPath(accountID)) as StoredAccount | null
+  return account && {accountID, account}
 }
 
-type Families = Required<
-  Pick<Account, 'customers' | 'invoices' | 'charges' | 'subscriptions' | 'products' | 'coupons' | 'sessions'>
->
+export const allShops = ({records}: Books): Shop[] =>
+  Object.entries((records.get(allAccounts) ?? {}) as Record<string, StoredAccount>).map(([accountID, account]) => ({
+    accountID,
+    account,
+  }))
 
-export const accountPath = (accountID: string) => `/connectedAccounts/${accountID}`
-
-export const accountAt = (records: Records, accountID: string) => read<Account>(records, accountPath(accountID))
-
-/** A record as it is stored: fields without a value are left out. */
-export const plain = (record: object) => JSON.parse(JSON.stringify(record)) as Json
-
-/** What storing a record changes: several of these go into one update. */
-export const keeping = <Family extends keyof Families>(
-  accountID: string,
+/** Stores a record, without the fields that have no value. */
+export const keep = <Family extends keyof Families>(
+  {records}: Books,
+  {accountID}: Pick<Shop, 'accountID'>,
   family: Family,
-  record: Families[Family][string],
-): Changes => ({[`${accountPath(accountID)}/${family}/${record.id}`]: plain(record)})
+  record: Families[Family],
+) => records.update({[`${accountPath(accountID)}/${family}/${record.id}`]: JSON.parse(JSON.stringify(record)) as Json})
 
 /** "in_-Oabc…": ids sort by time, as the database's own do. */
-export const newID = (records: Records, kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price' | 'cs') =>
-  `${kind}_${records.newKey()}`
+export const newID = (
+  {records}: Pick<Books, 'records'>,
+  kind: 'acct' | 'cus' | 'pm' | 'in' | 'ch' | 'sub' | 'prod' | 'price' | 'cs' | 'coupon',
+) => `${kind}_${records.newKey()}`
 
-/** The record with an id that a request names, which may be a word that every object knows, such as "constructor". */
+/** The record with an id that somebody names, which may be a word that every object knows, such as "constructor". */
 export const recordIn = <Stored>(records: Record<string, Stored> | undefined, id: string): Stored | undefined =>
   records && Object.hasOwn(records, id) ? records[id] : undefined
 
-/** The oldest first. */
-export const byAge = (a: {created?: number}, b: {created?: number}) => (a.created ?? 0) - (b.created ?? 0)
-
-/** The processor's records and the time: what it needs to do anything. */
-export type Books = Pick<World, 'records' | 'now'>
-
-/** In seconds. */
-export const day = 24 * 3600
-
-export const isoOf = (seconds: number) => new Date(seconds * 1000).toISOString()
-
-export const secondsOf = (time: Date) => Math.floor(time.getTime() / 1000)
-export const secondsNow = ({now}: Pick<World, 'now'>) => secondsOf(now())
-
-/** An app that takes payments, with its account as it stood when somebody looked. */
-export type Shop = {appID: string; accountID: string; account: Account}
-
-export function shopOf(records: Records, appID: string): Shop | null {
-  const accountID = read<string>(records, `/apps/${appID}/commerce/config/stripeConnect/accountID`)
-  const account = accountID ? accountAt(records, accountID) : null
-  return accountID && account ? {appID, accountID, account} : null
-}
-
-export function shopAt(records: Records, accountID: string): Shop | null {
-  const account = accountAt(records, accountID)
-  return account && {appID: account.appID, accountID, account}
-}
-
-/** The customer that a member is. Only the server writes which one that is. */
-export function customerOf(records: Records, {appID, account: {customers = {}}}: Shop, uid: string): Customer | null {
-  const member = memberOf(records, appID, uid)
-  if (!member) return null
-  // Whoever left and came back finds their bills again.
-  const own =
-    customers[member.commerce?.stripeCustomerID ?? ''] ?? Object.values(customers).find(({userID}) => userID === uid)
-  return own ?? null
+export function customerIn({account}: Shop, id: string) {
+  const customer = recordIn(account.customers, id)
+  if (!customer) throw new Error(`There is no customer ${id}`)
+  return customer
 }

@@ -1,29 +1,28 @@
-import {type Changes, together} from '../api/inbox.ts'
-import {read} from '../api/rights.ts'
-import {dealWithEach} from '../api/rounds.ts'
-import {type InvoiceOrder, isBehind, issued, lastNumber, methodOf, type Outcome, storing} from './invoices.ts'
+import {Refusal} from '../api/contract.ts'
+import type {Key, NewSubscription} from '../api/payments/processor.ts'
+import {dealWithEach} from '../rounds.ts'
+import {day, secondsNow} from '../seconds.ts'
+import {discounted, redeem} from './coupons.ts'
+import {isBehind, issue, lastNumber, madeWith, methodOf} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
-  type Account,
-  accountAt,
+  allShops,
   type Books,
-  type Customer,
-  day,
-  keeping,
+  customerIn,
+  keep,
   type Method,
   newID,
-  type Price,
+  recordIn,
   type Shop,
+  type StoredAccount,
   type StoredCharge,
+  type StoredCustomer,
+  type StoredInvoice,
   type StoredSubscription,
-  secondsNow,
-  secondsOf,
-  shopAt,
 } from './store.ts'
-import {discounted} from './totals.ts'
 
 /** What a subscription's next bill lists. */
-export const linesOf = ({products}: Account, {items}: Pick<StoredSubscription, 'items'>) =>
+const linesOf = ({products}: StoredAccount, {items}: Pick<StoredSubscription, 'items'>) =>
   items.map(({price, productID, quantity}) => ({
     description: `${products?.[productID]?.name ?? 'Subscription'}${quantity > 1 ? ` (${quantity})` : ''}`,
     amount: (price.unit_amount ?? 0) * quantity,
@@ -40,136 +39,88 @@ function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: numb
   return {coupon, discounts: [{coupon, ends: discount.ends ?? ends}]}
 }
 
-type Step = {subscription: StoredSubscription; outcome?: Outcome; news: Changes}
+type Payer = {customer: StoredCustomer; method?: Method | undefined}
+type More = {last?: number; bought?: StoredCharge['metadata']}
+type Step = {subscription: StoredSubscription; invoice?: StoredInvoice}
 
-type Payer = {customer: Customer; method?: Method | undefined}
-
-/** What happens when a period is over: the end, or the next one with its bill. `last`: the number of the bill before it. */
-function advanced(
-  books: Books,
-  shop: Shop,
-  before: StoredSubscription,
-  {customer, method}: Payer,
-  last?: number,
-): Step {
-  const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY, isPurchase} = before
+/** What happens when a period is over: the end, or the next one with its bill. */
+function advance(books: Books, shop: Shop, before: StoredSubscription, payer: Payer, more: More = {}): Step {
+  const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY} = before
+  const stored = (subscription: StoredSubscription) => {
+    keep(books, shop, 'subscriptions', subscription)
+    return subscription
+  }
   if (before.cancel_at_period_end || cancel_at <= start) {
-    const canceled_at = before.canceled_at ?? start
-    return {subscription: {...before, status: 'canceled', canceled_at}, news: {}}
+    return {subscription: stored({...before, status: 'canceled', canceled_at: before.canceled_at ?? start})}
   }
+  const {id, collection_method, days_until_due, metadata, isPurchase} = before
   const lines = linesOf(shop.account, before)
-  const {coupon, discounts} = couponAt(
-    before,
-    start,
-    lines.some(({amount}) => amount > 0),
-  )
-  const {collection_method, days_until_due, metadata: {wfChildID, toBePaidOutOfBand} = {}} = before
-  const order: InvoiceOrder = {
-    customer,
-    lines,
-    coupon,
-    collection_method,
-    days_until_due,
-    method,
-    subscription: before.id,
-    metadata: {...(wfChildID && {wfChildID}), ...(toBePaidOutOfBand && {toBePaidOutOfBand})},
-  }
-  const {news, ...outcome} = issued(books, shop, order, {created: start, hasFees: !isPurchase, last})
-  const subscription: StoredSubscription = {
+  const costs = lines.some(({amount}) => amount > 0)
+  const {coupon, discounts} = couponAt(before, start, costs)
+  const terms = {collection_method, days_until_due, metadata, isPurchase}
+  const invoice = issue(books, shop, {...payer, ...terms, ...more, lines, coupon, subscription: id, created: start})
+  const subscription = stored({
     ...before,
-    status: before.status === 'past_due' || isBehind(outcome.invoice) ? 'past_due' : 'active',
+    status: before.status === 'past_due' || isBehind(invoice) ? 'past_due' : 'active',
     current_period_start: start,
     current_period_end: Math.min(nextPeriod(before, start), cancel_at),
     discounts,
-  }
-  return {subscription, outcome, news}
+    // Older ones don't say yet what they are for.
+    description: before.description ?? invoice.description,
+  })
+  return {subscription, invoice}
 }
 
-const changesOf = ({accountID}: Shop, {subscription, outcome, news}: Step) =>
-  together([keeping(accountID, 'subscriptions', subscription), outcome ? storing(accountID, outcome) : {}, news])
+type Reckoned = 'id' | 'created' | 'status' | 'customer' | 'billing_cycle_anchor' | `current_period_${'start' | 'end'}`
+type Start = Omit<StoredSubscription, Reckoned> & {trialDays?: number | undefined; bought?: More['bought']}
 
-type Start = Pick<
-  StoredSubscription,
-  | 'items'
-  | 'collection_method'
-  | 'days_until_due'
-  | 'anchor_day'
-  | 'cancel_at'
-  | 'discounts'
-  | 'metadata'
-  | 'isPurchase'
-> &
-  Payer & {trialDays?: number}
-
-/** A new subscription, with its first bill unless that comes later. */
-function started(books: Books, shop: Shop, {customer, trialDays = 0, method, ...plan}: Start): Step {
+/** Begins a subscription, with its first bill unless that comes later. */
+export function begin(books: Books, shop: Shop, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {
   const now = secondsNow(books)
   const start = now + trialDays * day
   const subscription: StoredSubscription = {
     ...plan,
-    id: newID(books.records, 'sub'),
+    id: newID(books, 'sub'),
     created: now,
     status: 'trialing',
-    customer: customer.id,
+    customer: payer.customer.id,
     billing_cycle_anchor: start,
     current_period_start: now,
     current_period_end: Math.min(start, plan.cancel_at ?? start),
   }
-  if (trialDays > 0) return {subscription: {...subscription, trial_end: start}, news: {}}
-  return advanced(books, shop, subscription, {customer, method})
+  if (trialDays === 0) return advance(books, shop, subscription, payer, {bought})
+  const trialing = {...subscription, trial_end: start}
+  keep(books, shop, 'subscriptions', trialing)
+  return {subscription: trialing}
 }
 
-export function subscribe(books: Books, shop: Shop, plan: Start, more: Changes = {}) {
-  const step = started(books, shop, plan)
-  books.records.update(together([changesOf(shop, step), more]))
-  return step.subscription
-}
-
-type Purchase = {
-  customerID: string
-  method: Method
-  productID: string
-  price: Price
-  quantity: number
-  metadata?: StoredCharge['metadata']
-}
-
-/** From the shop: the first period is paid at once, or there is no subscription. The same card pays the later ones. */
-export function buySubscription(books: Books, accountID: string, purchase: Purchase) {
-  const {customerID, method, metadata, ...item} = purchase
-  const shop = shopAt(books.records, accountID)
-  const customer = shop?.account.customers?.[customerID]
-  if (!shop || !customer) throw new Error(`${accountID} has no customer ${customerID}`)
-  const plan: Start = {customer, method, items: [item], collection_method: 'charge_automatically', isPurchase: true}
-  const {subscription: made, outcome} = started(books, shop, plan)
-  const charge = outcome?.charge && {...outcome.charge, metadata}
-  if (charge?.status === 'failed') {
-    books.records.update(keeping(accountID, 'charges', {...charge, invoice: undefined}))
-    return {charge, subscription: null}
-  }
-  const subscription = {...made, method: method.id}
-  const methods = {...customer.methods, [method.id]: method}
-  books.records.update(
-    together([
-      changesOf(shop, {subscription, outcome: outcome && {...outcome, charge}, news: {}}),
-      keeping(accountID, 'customers', {...customer, methods}),
-    ]),
-  )
-  return {charge, subscription}
+export function subscribe(books: Books, shop: Shop, order: NewSubscription, key?: Key) {
+  const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = order
+  const before = madeWith(key, shop.account.subscriptions)
+  if (before) return before
+  const {products = {}} = shop.account
+  const coupon = redeem(books, shop, couponID)
+  const payer = {customer: customerIn(shop, id), method: methodOf(shop.account, id)}
+  const chosen = items.map(({price: priceID, quantity}) => {
+    const product = Object.values(products).find(({default_price}) => default_price.id === priceID)
+    if (!product) throw new Refusal('This price is gone.')
+    return {price: product.default_price, productID: product.id, quantity}
+  })
+  const terms = {...plan, key, items: chosen, trialDays, ...(coupon && {discounts: [{coupon}]})}
+  return begin(books, shop, payer, terms).subscription
 }
 
 /** What "cancel" does: it goes on for the time that is paid. */
-export function endAtPeriodEnd({records, now}: Books, accountID: string, subscriptionID: string) {
-  const subscription = accountAt(records, accountID)?.subscriptions?.[subscriptionID]
+export function endAtPeriodEnd(books: Books, shop: Shop, id: string) {
+  const subscription = recordIn(shop.account.subscriptions, id)
   if (!subscription || subscription.status === 'canceled' || subscription.cancel_at_period_end) return
   const {cancel_at, current_period_end} = subscription
-  const canceled = {
+  keep(books, shop, 'subscriptions', {
     ...subscription,
     cancel_at_period_end: true,
-    canceled_at: secondsOf(now()),
+    canceled_at: secondsNow(books),
     ...(cancel_at && {cancel_at: current_period_end}),
-  }
-  records.update(keeping(accountID, 'subscriptions', canceled))
+  })
 }
 
 /**
@@ -177,35 +128,32 @@ export function endAtPeriodEnd({records, now}: Books, accountID: string, subscri
  * `until`: the others wait for the next round.
  */
 export function renewDue(books: Books, until?: number) {
-  const {records} = books
   const isOver = ({status, current_period_end}: StoredSubscription) =>
     status !== 'canceled' && current_period_end <= secondsNow(books)
-  for (const accountID of Object.keys(read<object>(records, '/connectedAccounts') ?? {})) {
-    // Read once, as for the bills.
-    const shop = shopAt(records, accountID)
-    const due = Object.values(shop?.account.subscriptions ?? {}).filter(isOver)
-    if (!shop || due.length === 0) continue
+  // Read once, as for the bills.
+  for (const shop of allShops(books)) {
+    const due = Object.values(shop.account.subscriptions ?? {}).filter(isOver)
+    if (due.length === 0) continue
     let last = lastNumber(shop.account)
     const renew = (subscription: StoredSubscription) => {
-      const {customers = {}} = shop.account
-      const customer = customers[subscription.customer]
-      if (!customer) throw new Error(`Nobody pays ${subscription.id}`)
-      const method = methodOf(shop.account, customer.id, subscription.id)
+      const {id, customer} = subscription
+      const payer = {customer: customerIn(shop, customer), method: methodOf(shop.account, customer, id)}
       let number = last
       for (let next = subscription; isOver(next); ) {
-        const step = advanced(books, shop, next, {customer, method}, number)
-        records.update(changesOf(shop, step))
-        if (step.outcome) number++
+        const step = advance(books, shop, next, payer, {last: number})
+        if (step.invoice) number++
         next = step.subscription
       }
       last = number
     }
-    dealWithEach(records, due, renew, until)
+    dealWithEach(books.records, due, renew, until)
   }
 }
 
 /** What the next bill will be, before the fees and discounts of that day. */
-export function upcoming(account: Account, subscription: StoredSubscription) {
+export function nextInvoice(account: StoredAccount, id: string) {
+  const subscription = recordIn(account.subscriptions, id)
+  if (!subscription) return null
   const {status, cancel_at_period_end, cancel_at, current_period_end: time} = subscription
   if (status === 'canceled' || cancel_at_period_end || (cancel_at && cancel_at <= time)) return null
   const lines = linesOf(account, subscription)

@@ -1,16 +1,13 @@
-import {Refusal, type World} from '../api/contract.ts'
+import {Refusal} from '../api/contract.ts'
 import type {Reply} from '../http.ts'
-import type {Account} from './store.ts'
+import type {Books, Shop} from './store.ts'
 
 /** Somebody who opens one of the processor's pages. */
 export type Visit = {
-  world: World
-  accountID: string
-  account: Account
+  books: Books
+  shop: Shop
   /** Of what the page is about. */
   id: string
-  /** Where this server was reached. */
-  origin: string
   path: string
   query: URLSearchParams
 }

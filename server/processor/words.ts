@@ -2,9 +2,6 @@ import type {PaymentMethod, Price} from '#/core/paymentRecords'
 
 // What people read on the processor's pages, and in what it sends them.
 
-/** "$1,234.50", "-$2.50" */
-export const dollars = (cents = 0) => (cents / 100).toLocaleString('en-US', {style: 'currency', currency: 'USD'})
-
 export const dayOf = (seconds: number) => new Date(seconds * 1000).toLocaleDateString('en-US', {dateStyle: 'medium'})
 
 /** " every month", " every 3 months", or nothing for what is paid once. */

@@ -1,8 +1,9 @@
-import type {Account, StoredProduct} from '../processor/store.ts'
+import type {Product} from '../api/payments/processor.ts'
+import type {StoredAccount} from '../processor/store.ts'
 
 export const rowingAccountID = 'acct_riverbend'
 
-const products: StoredProduct[] = [
+const products: Product[] = [
   {
     id: 'prod_jersey',
     active: true,
@@ -36,7 +37,7 @@ const products: StoredProduct[] = [
 ]
 
 /** What apps sell, at the payment processor. */
-export const connectedAccounts: Record<string, Account> = {
+export const connectedAccounts: Record<string, StoredAccount> = {
   [rowingAccountID]: {
     appID: 'RiverbendRowing',
     charges_enabled: true,

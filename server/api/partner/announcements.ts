@@ -1,7 +1,7 @@
+import {dealWithEach} from '../../rounds.ts'
 import type {World} from '../contract.ts'
 import {notificationFrom, notify} from '../notifications.ts'
 import {read, type Signed} from '../rights.ts'
-import {dealWithEach} from '../rounds.ts'
 import {schoolOf} from './connection.ts'
 
 /** Type and id of the scheduled event that stands as long as members are told what the school announces. */

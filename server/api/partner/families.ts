@@ -1,10 +1,10 @@
-import {joinedCustomer} from '../../processor/customers.ts'
 import {careLog} from '../../wrenfield/careLog.ts'
 import {answersOf} from '../../wrenfield/formPage.ts'
 import {openingAddress} from '../../wrenfield/pageKeys.ts'
 import type {Enrolled} from '../../wrenfield/school.ts'
 import {idIn, textIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
+import {joinedCustomer} from '../payments/payers.ts'
 import {asMember} from '../payments/rights.ts'
 import {memberOf, read, type Signed} from '../rights.ts'
 import {linkedCaller, payerAt} from './connection.ts'
@@ -109,7 +109,7 @@ export const families = {
       if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
         throw new Refusal('Somebody pays for this child already. The school can change that.')
       }
-      joinedCustomer(call, asMember(call), caller.uid)
+      joinedCustomer(records, asMember(call), caller.uid)
       records.update({[place]: caller.uid})
       return {success: true}
     },

@@ -1,15 +1,21 @@
-import type {CollectionMethod} from '#/core/paymentRecords'
-import {joinedCustomer} from '../../processor/customers.ts'
-import {methodOf} from '../../processor/invoices.ts'
-import type {Account, Notes, Shop, StoredProduct} from '../../processor/store.ts'
-import {centsFrom} from '../../processor/totals.ts'
+import type {CollectionMethod, PaymentMethod} from '#/core/paymentRecords'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import {type Asked, type Call, type Json, Refusal} from '../contract.ts'
 import {payerAt} from '../partner/connection.ts'
 import {mustBeOn} from '../rights.ts'
-import type {Payer} from './rights.ts'
+import {joinedCustomer} from './payers.ts'
+import type {Account, Notes, Product} from './processor.ts'
+import type {Viewer} from './rights.ts'
 
 // What requests for bills and for subscriptions have in common.
+
+/** A number of cents that a request brings, which may be 1998.9999999999998 for $19.99. */
+export function centsFrom(value: unknown) {
+  if (typeof value !== 'number' || !(value >= 0 && value <= 99_999_999)) {
+    throw new Refusal('An amount is a number from $0 to $999,999.99.')
+  }
+  return Math.round(value)
+}
 
 export function wholeNumberIn<Field extends string>(
   {body}: Asked<Field>,
@@ -54,33 +60,39 @@ export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'to
   }
 }
 
-/** Who gets a bill, and what they pay with. */
-export function billedIn(
-  call: Call<'databaseAppID' | 'userID' | 'wfChildID'>,
-  shop: Shop,
-  collection_method: CollectionMethod,
-) {
-  mustBeOn(call, shop.appID, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
-  if (!shop.account.charges_enabled) throw new Refusal('Finish setting up payments first.')
-  const uid = idIn(call, 'userID')
-  const child = childIn(call)
-  const payer = child && call.records.get(payerAt(shop.appID, child))
-  // Whoever sends this may have chosen the child before it got another payer.
-  if (payer && payer !== uid) throw new Refusal('Somebody else pays for this child now. Please choose it again.')
-  const customer = joinedCustomer(call, shop, uid)
-  const method = methodOf(shop.account, customer.id)
-  if (collection_method === 'charge_automatically') mustHaveMethod(method)
-  return {customer, method}
+/** The coupon that a request gives to a bill or subscription, as [{coupon: id}]. */
+export function couponIn({body: {discounts}}: Asked<'discounts'>) {
+  if (discounts == null || (Array.isArray(discounts) && discounts.length === 0)) return undefined
+  const [given] = Array.isArray(discounts) && discounts.length === 1 ? discounts : []
+  return isMap(given) ? String(given.coupon) : ''
 }
 
-export function mustHaveMethod(method: object | undefined) {
+/** The customer who gets a bill. */
+export function billedIn(
+  call: Call<'databaseAppID' | 'userID' | 'wfChildID'>,
+  account: Account,
+  collection_method: CollectionMethod,
+) {
+  mustBeOn(call, account.appID, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
+  if (!account.charges_enabled) throw new Refusal('Finish setting up payments first.')
+  const uid = idIn(call, 'userID')
+  const child = childIn(call)
+  const payer = child && call.records.get(payerAt(account.appID, child))
+  // Whoever sends this may have chosen the child before it got another payer.
+  if (payer && payer !== uid) throw new Refusal('Somebody else pays for this child now. Please choose it again.')
+  const {id, invoice_settings} = joinedCustomer(call.records, account, uid)
+  if (collection_method === 'charge_automatically') mustHaveMethod(invoice_settings.default_payment_method)
+  return id
+}
+
+export function mustHaveMethod(method: PaymentMethod | string | null | undefined) {
   if (!method) throw new Refusal('This member has no way to pay yet. Send an invoice instead.')
 }
 
-type Item = {product: StoredProduct; quantity: number}
+type Item = {product: Product; quantity: number}
 
-function ordered({products = {}}: Account, {priceId, quantity = 1}: {[field: string]: Json}): Item {
-  const product = Object.values(products).find(({active, default_price}) => active && default_price.id === priceId)
+function ordered({products}: Account, {priceId, quantity = 1}: {[field: string]: Json}): Item {
+  const product = products.list().find(({active, default_price}) => active && default_price.id === priceId)
   if (!product) throw new Refusal('This product isn’t sold at this price any more. Choose it again.')
   if (product.default_price.unit_amount === undefined) throw new Refusal(`${product.name} has no fixed price.`)
   if (!Number.isInteger(quantity) || !(Number(quantity) >= 1))
@@ -122,17 +134,18 @@ export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
   if (rhythms.size !== 1 || rhythms.has(undefined as never)) {
     throw new Refusal('A subscription needs products that are paid again and again, all equally often.')
   }
-  const plans = items.map(({product, quantity}) => ({price: product.default_price, productID: product.id, quantity}))
-  centsFrom(sumOf(plans.map(({price, quantity}) => ({amount: (price.unit_amount ?? 0) * quantity}))))
-  return plans
+  centsFrom(sumOf(items.map(({product, quantity}) => ({amount: (product.default_price.unit_amount ?? 0) * quantity}))))
+  return items
 }
 
-/** Whose bills a list is about: those of the named customer, or all that the caller may see. */
-export function payersIn({body}: Asked<'stripeCustomerID'>, payer: Payer) {
-  const {stripeCustomerID: named} = body
-  if (named == null) return payer.sees
-  if (typeof named !== 'string' || !payer.sees(named)) throw new Refusal('You can only see your own payments.')
-  return (customerID: string) => customerID === named
+/** What no customer is called. */
+const nobody = 'nobody'
+
+/** Whose bills a list is about: the named customer’s, or those of all whom the caller may see. */
+export function payerIn({body: {stripeCustomerID: named}}: Asked<'stripeCustomerID'>, viewer: Viewer) {
+  if (named == null) return viewer.isOwner ? undefined : (viewer.customer?.id ?? nobody)
+  if (typeof named !== 'string' || !viewer.sees(named)) throw new Refusal('You can only see your own payments.')
+  return named
 }
 
 /** The newest ones, as many as are asked for. */
@@ -143,3 +156,6 @@ export function newest<Entry>(call: Asked<'limit'>, entries: Entry[], timeOf: (e
     .sort((a, b) => timeOf(b) - timeOf(a))
     .slice(0, limit || undefined)
 }
+
+/** The oldest first. */
+export const byAge = (a: {created?: number}, b: {created?: number}) => (a.created ?? 0) - (b.created ?? 0)

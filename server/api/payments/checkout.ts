@@ -1,12 +1,11 @@
-import {addressOf} from '../../processor/addresses.ts'
-import {isPaid, sellersOrder} from '../../processor/orders.ts'
-import {type Account, day, keeping, newID, recordIn, type StoredSession, secondsNow} from '../../processor/store.ts'
 import {idIn, isMap, maybeMapIn, mustFit} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
 import {limit} from '../guessing.ts'
-import {holds} from '../rights.ts'
+import {holds, memberOf} from '../rights.ts'
+import {shopOrder} from './orders.ts'
+import {joinedCustomer} from './payers.ts'
 import {productIn} from './products.ts'
-import {asMember, asOwner, shopIn} from './rights.ts'
+import {accountIn, asMember, asOwner} from './rights.ts'
 
 /** Of visitors behind one network address, who may all sit in the same hall. */
 const mostPurchases = 1000
@@ -18,39 +17,18 @@ const answerText = (answer: Json): string =>
     .map(item => (isMap(item) ? [item.text, item.inputValue].filter(Boolean).join(': ') : String(item ?? '')))
     .join(', ')
 
-type Wish = Pick<StoredSession, 'userID' | 'product' | 'metadata'>
-
-/** The same purchase, paid today by somebody who never read that it was: they would pay once more. */
-const paidUnseen = ({sessions = {}}: Account, {userID, product, metadata}: Wish, now: number) =>
-  Object.values(sessions).find(
-    session =>
-      session.order?.isUnseen &&
-      session.userID === userID &&
-      session.product.id === product.id &&
-      session.metadata.questionResponses === metadata.questionResponses &&
-      session.created + day > now,
-  )
-
 function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'>) {
-  const {accountID, account} = shopIn(call)
-  const product = productIn(call, account)
-  if (!product.active || !account.charges_enabled) throw new Refusal('This can’t be bought at the moment.')
+  const account = accountIn(call)
+  const {id: product} = productIn(call, account)
   const answers = maybeMapIn(call, 'questionResponses') ?? {}
   mustFit(answers, 10_000)
-  if (!call.caller) limit(call, 'purchases', mostPurchases)
+  const {records, caller} = call
+  if (!caller) limit(call, 'purchases', mostPurchases)
   const given = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
-  const wish: Wish = {
-    ...(call.caller && {userID: call.caller.uid}),
-    product,
-    metadata: {questionResponses: JSON.stringify(Object.fromEntries(given.filter(([, answer]) => answer)))},
-  }
-  const now = secondsNow(call)
-  const known = call.caller && paidUnseen(account, wish, now)
-  const session: StoredSession = known ?? {id: newID(call.records, 'cs'), created: now, ...wish}
-  if (!known) call.records.update(keeping(accountID, 'sessions', session))
-  // The price is that of today, so it can't be kept for next year.
-  const page = addressOf(call.records, {page: 'checkout', accountID, id: session.id}, session.created + day)
-  return {success: true, checkoutSessionURL: call.origin + page}
+  const metadata = {questionResponses: JSON.stringify(Object.fromEntries(given.filter(([, answer]) => answer)))}
+  const isMember = caller && memberOf(records, account.appID, caller.uid)
+  const buyer = {userID: caller?.uid, customer: isMember ? joinedCustomer(records, account, caller.uid).id : undefined}
+  return {success: true, checkoutSessionURL: account.purchases.begin({...buyer, product, metadata})}
 }
 
 export const checkout = {
@@ -60,8 +38,8 @@ export const checkout = {
   'stripe-connected-account-fetch-checkout-session': {
     who: 'signed in',
     run(call) {
-      const {appID, account} = asMember(call)
-      const session = recordIn(account.sessions, idIn(call, 'checkoutSessionID'))
+      const {appID, purchases} = asMember(call)
+      const session = purchases.find(idIn(call, 'checkoutSessionID'))
       const mayRead = session?.userID === call.caller.uid || holds(call.records, appID, call.caller, 'Commerce')
       if (!session || !mayRead) throw new Refusal('There is no such purchase.')
       const {product, metadata, order} = session
@@ -82,13 +60,13 @@ export const checkout = {
   'stripe-connected-account-fetch-orders': {
     who: 'signed in',
     run(call) {
-      const {accountID, account} = asOwner(call)
-      const paid = Object.values(account.sessions ?? {})
-        .filter(isPaid)
+      const account = asOwner(call)
+      return account.purchases
+        .list()
         .reverse()
-      return paid
+        .flatMap(purchase => (purchase.order ? [{purchase, order: purchase.order}] : []))
         .sort((a, b) => b.order.created - a.order.created)
-        .map(session => sellersOrder({...call, accountID}, account, session))
+        .map(({purchase, order}) => shopOrder(account, purchase, order))
     },
   },
 } satisfies Endpoints

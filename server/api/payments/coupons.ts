@@ -1,8 +1,8 @@
-import {isValid} from '../../processor/coupons.ts'
-import {accountPath, byAge, keeping, recordIn, type StoredCoupon, secondsNow} from '../../processor/store.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
-import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
+import {type Asked, type Endpoints, type Json, Refusal} from '../contract.ts'
 import type {Signed} from '../rights.ts'
+import {byAge} from './bills.ts'
+import type {NewCoupon} from './processor.ts'
 import {asOwner} from './rights.ts'
 
 /** In unix seconds, what dates can still be made of. */
@@ -15,7 +15,7 @@ function numberFrom(value: Json | undefined, most = 99_999_999) {
 }
 const wholeFrom = (value: Json | undefined) => Math.ceil(numberFrom(value, latest))
 
-function couponFrom(call: Call<'couponData'>): StoredCoupon {
+function couponFrom(call: Asked<'couponData'>): NewCoupon {
   const asked = mapIn(call, 'couponData')
   mustFit(asked, 10_000)
   const {type, value, expires, max_redemptions, metadata} = asked
@@ -26,8 +26,6 @@ function couponFrom(call: Call<'couponData'>): StoredCoupon {
     type === 'percent' ? {percent_off: numberFrom(value, 100)} : {amount_off: Math.round(numberFrom(value) * 100)}
   if (off.amount_off === 0) throw new Refusal('That is no valid discount.')
   return {
-    id: `coupon_${call.records.newKey()}`,
-    created: secondsNow(call),
     name: textIn({body: asked}, 'name'),
     ...off,
     duration,
@@ -58,22 +56,17 @@ export const coupons = {
   'stripe-connected-account-create-coupon': {
     who: 'signed in',
     run: tellingError(call => {
-      const {accountID} = asOwner(call)
-      call.records.update(keeping(accountID, 'coupons', couponFrom(call)))
+      asOwner(call).coupons.create(couponFrom(call))
     }),
   },
   'stripe-connected-account-fetch-coupons': {
     who: 'signed in',
     run(call) {
       const {active} = call.body
-      const all = Object.values(asOwner(call).account.coupons ?? {})
+      const all = asOwner(call)
+        .coupons.list()
         .sort(byAge)
-        .map(coupon => ({
-          percent_off: null,
-          amount_off: null,
-          ...coupon,
-          valid: isValid(coupon, secondsNow(call)),
-        }))
+        .map(coupon => ({percent_off: null, amount_off: null, ...coupon}))
       return {
         success: true,
         coupons: {data: all.filter(({valid}) => typeof active !== 'boolean' || valid === active)},
@@ -84,10 +77,10 @@ export const coupons = {
   'stripe-connected-account-delete-coupon': {
     who: 'signed in',
     run: tellingError(call => {
-      const {accountID, account} = asOwner(call)
+      const {coupons} = asOwner(call)
       const id = idIn(call, 'couponId')
-      if (!recordIn(account.coupons, id)) throw new Refusal('This discount is gone already.')
-      call.records.update({[`${accountPath(accountID)}/coupons/${id}`]: null})
+      if (!coupons.find(id)) throw new Refusal('This discount is gone already.')
+      coupons.remove(id)
     }),
   },
 } satisfies Endpoints

@@ -1,35 +1,36 @@
-import {addressOf} from '../../processor/addresses.ts'
-import {joinedCustomer} from '../../processor/customers.ts'
-import {customerReply, methodReply} from '../../processor/replies.ts'
-import {customerOf, recordIn, secondsNow} from '../../processor/store.ts'
 import {maybeIDIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
+import {customerOf, joinedCustomer} from './payers.ts'
 import {asOwner, asPayer} from './rights.ts'
 
 export const customers = {
   'stripe-connected-account-fetch-customer': {
     who: 'signed in',
     run(call) {
-      const payer = asPayer(call)
+      const {account, isOwner} = asPayer(call)
       const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
-      if (uid !== call.caller.uid && !payer.isOwner) throw new Refusal('You can only see your own payments.')
+      if (uid !== call.caller.uid && !isOwner) throw new Refusal('You can only see your own payments.')
       const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
-      const customer = createCustomerIfDoesntExist
-        ? joinedCustomer(call, payer, uid)
-        : customerOf(call.records, payer, uid)
+      const find = createCustomerIfDoesntExist ? joinedCustomer : customerOf
+      const customer = find(call.records, account, uid)
       if (!customer) throw new Refusal('This member has no payments here yet.')
-      return customerReply(customer, Boolean(expandDefaultPaymentMethod))
+      const {userID, invoice_settings, ...rest} = customer
+      const method = invoice_settings.default_payment_method
+      const default_payment_method = (expandDefaultPaymentMethod ? method : method?.id) ?? null
+      return {...rest, invoice_settings: {default_payment_method}}
     },
   },
 
   'stripe-connected-account-fetch-customers-default-payment-methods': {
     who: 'signed in',
     run(call) {
-      const all = Object.values(asOwner(call).account.customers ?? {})
-      const ways = all.flatMap(({id, methods, defaultMethod = ''}) => {
-        const method = methods?.[defaultMethod]
-        return method ? [[id, methodReply(method)]] : []
-      })
+      const ways = asOwner(call)
+        .customers.list()
+        .flatMap(({id, invoice_settings: {default_payment_method: method}}) => {
+          if (!method) return []
+          const {billing_details, ...way} = method
+          return [[id, way]]
+        })
       return {success: true, customers: Object.fromEntries(ways)}
     },
   },
@@ -37,17 +38,15 @@ export const customers = {
   'stripe-connected-account-create-customer-portal-session': {
     who: 'signed in',
     run(call) {
-      const payer = asPayer(call)
+      const {account, customer, sees} = asPayer(call)
       const named = maybeIDIn(call, 'stripeCustomerID')
-      if (named && !(payer.sees(named) && recordIn(payer.account.customers, named))) {
+      if (named && !(sees(named) && account.customers.find(named))) {
         throw new Refusal('You can only see your own payments.')
       }
-      const {accountID} = payer
-      const id = named ?? joinedCustomer(call, payer, call.caller.uid).id
-      const manager = id === payer.customer?.id || !named ? undefined : call.caller.uid
-      const page = addressOf(call.records, {page: 'portal', accountID, id, manager}, secondsNow(call) + 3600)
-      const adding = call.body.flowType === 'payment_method_update' ? '?add' : ''
-      return {success: true, customerPortalSessionURL: call.origin + page + adding}
+      const id = named ?? joinedCustomer(call.records, account, call.caller.uid).id
+      const manager = id === customer?.id || !named ? undefined : call.caller.uid
+      const isAdding = call.body.flowType === 'payment_method_update'
+      return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, manager})}
     },
   },
 } satisfies Endpoints

@@ -1,11 +1,19 @@
-import {chargeReply, manualPaymentReply} from '../../processor/replies.ts'
-import {type Account, secondsOf} from '../../processor/store.ts'
+import {secondsOf} from '../../seconds.ts'
 import type {Endpoints} from '../contract.ts'
-import {childIn, newest, payersIn, wholeNumberIn} from './bills.ts'
+import {childIn, newest, payerIn, wholeNumberIn} from './bills.ts'
+import type {Account, Charge, Invoice} from './processor.ts'
 import {asOwner, asPayer} from './rights.ts'
 
-const manualPayments = ({invoices = {}}: Account) =>
-  Object.values(invoices).filter(({paid_out_of_band}) => paid_out_of_band)
+/** Bills that were paid by cash or check. */
+const paidByHand = ({invoices}: Account, customer?: string) =>
+  invoices.list({customer, status: 'paid'}).filter(({paid_out_of_band}) => paid_out_of_band)
+
+type Entry = Charge | (Invoice & {type: 'paid_out_of_band_invoice'})
+
+const timeOf = (entry: Entry) => (entry.type && entry.status_transitions?.paid_at) || entry.created
+
+const childOf = (entry: Entry) =>
+  entry.metadata?.wfChildID ?? (entry.type ? undefined : entry.invoice?.metadata?.wfChildID)
 
 const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
 
@@ -19,35 +27,27 @@ export const history = {
   'stripe-connected-account-fetch-payment-history': {
     who: 'signed in',
     run(call) {
-      const payer = asPayer(call)
-      const {account} = payer
-      const isAsked = payersIn(call, payer)
+      const viewer = asPayer(call)
+      const {account} = viewer
+      const customer = payerIn(call, viewer)
       const child = childIn(call)
       const months = wholeNumberIn(call, 'limitMonthsBack', 0, 1200)
       const since = months ? monthsBack(call.now(), months) : 0
-      const charges = Object.values(account.charges ?? {}).map(charge => ({
-        time: charge.created,
-        customer: charge.customer,
-        child: charge.metadata?.wfChildID ?? account.invoices?.[charge.invoice ?? '']?.metadata?.wfChildID,
-        reply: () => chargeReply(call, payer, charge),
+      const byHand = paidByHand(account, customer).map(invoice => ({
+        ...invoice,
+        type: 'paid_out_of_band_invoice' as const,
       }))
-      const byHand = manualPayments(account).map(invoice => ({
-        time: invoice.status_transitions?.paid_at ?? invoice.created,
-        customer: invoice.customer,
-        child: invoice.metadata?.wfChildID,
-        reply: () => manualPaymentReply(call, payer, invoice),
-      }))
-      const found = [...charges, ...byHand].filter(
-        entry => entry.time >= since && isAsked(entry.customer) && (!child || entry.child === child),
+      const found = [...account.charges.list({customer}), ...byHand].filter(
+        entry => timeOf(entry) >= since && (!child || childOf(entry) === child),
       )
-      return {success: true, allCharges: newest(call, found, ({time}) => time).map(({reply}) => reply())}
+      return {success: true, allCharges: newest(call, found, timeOf)}
     },
   },
 
   'stripe-connected-account-fetch-invoice-analytics': {
     who: 'signed in',
     run(call) {
-      const open = Object.values(asOwner(call).account.invoices ?? {}).filter(({status}) => status === 'open')
+      const open = asOwner(call).invoices.list({status: 'open'})
       return {success: true, totalUnpaid: sum(open.map(({amount_due}) => amount_due))}
     },
   },
@@ -55,13 +55,9 @@ export const history = {
   'stripe-connected-account-fetch-charges-analytics': {
     who: 'signed in',
     run(call) {
-      const {account} = asOwner(call)
-      const settled = Object.values(account.charges ?? {}).filter(({status}) => status === 'succeeded')
-      const totalEarnings = sum([
-        ...settled.map(({amount}) => amount),
-        ...manualPayments(account).map(({total}) => total),
-      ])
-      return {success: true, totalEarnings}
+      const account = asOwner(call)
+      const charged = account.charges.list({status: 'succeeded'}).map(({amount}) => amount)
+      return {success: true, totalEarnings: sum([...charged, ...paidByHand(account).map(({total}) => total)])}
     },
   },
 } satisfies Endpoints

@@ -1,20 +1,9 @@
-import {isDeepStrictEqual} from 'node:util'
 import type {Interval} from '#/core/paymentRecords'
-import {
-  type Account,
-  byAge,
-  keeping,
-  newID,
-  type Price,
-  recordIn,
-  type StoredProduct,
-  secondsNow,
-} from '../../processor/store.ts'
-import {centsFrom} from '../../processor/totals.ts'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
-import {type Asked, type Call, type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
-import {wholeNumberIn} from './bills.ts'
-import {asMember, asOwner, shopIn} from './rights.ts'
+import {type Asked, type Endpoints, type Json, Refusal} from '../contract.ts'
+import {byAge, centsFrom, wholeNumberIn} from './bills.ts'
+import type {Account, NewProduct, Price, Product} from './processor.ts'
+import {accountIn, asMember, asOwner} from './rights.ts'
 
 type Wish = Record<string, Json>
 
@@ -22,15 +11,11 @@ const intervals: Interval[] = ['day', 'week', 'month', 'year']
 /** The least that buyers can pay who choose the amount themselves, in cents. */
 const minimum = 100
 
-/** A price as it is asked for, with the old one for what isn't. Another price is another record: old orders keep theirs. */
-function priceFrom(records: Records, asked: Wish, old?: Price): Price {
+/** A price as it is asked for, with the old one for what isn't. */
+function priceFrom(asked: Wish, old?: Price): NewProduct['default_price'] {
   const isOwn = Boolean(asked.customerSetsPrice ?? old?.custom_unit_amount)
-  const price = {
-    ...(isOwn ? {custom_unit_amount: old?.custom_unit_amount ?? {minimum}} : {unit_amount: amountFrom(asked, old)}),
-    ...(!isOwn && rhythmFrom(asked, old)),
-  }
-  const same = {id: old?.id ?? '', ...price}
-  return isDeepStrictEqual(same, old) ? same : {...price, id: newID(records, 'price')}
+  if (isOwn) return {custom_unit_amount: old?.custom_unit_amount ?? {minimum}}
+  return {unit_amount: amountFrom(asked, old), ...rhythmFrom(asked, old)}
 }
 
 const amountFrom = ({price}: Wish, old?: Price) =>
@@ -48,7 +33,7 @@ function rhythmFrom(asked: Wish, old?: Price) {
 }
 
 /** What isn't asked for stays as it was. */
-function productFrom(call: Call<'product'>, old?: StoredProduct): StoredProduct {
+function productFrom(call: Asked<'product'>, old?: Product): NewProduct {
   const asked = mapIn(call, 'product')
   mustFit(asked, 100_000)
   const text = (field: string) => maybeTextIn({body: asked}, field)
@@ -56,12 +41,11 @@ function productFrom(call: Call<'product'>, old?: StoredProduct): StoredProduct 
   const name = text('name')?.trim() || old?.name
   if (!name) throw new Refusal('A product needs a name.')
   return {
-    ...(old ? {id: old.id, created: old.created} : {id: newID(call.records, 'prod'), created: secondsNow(call)}),
     active: active == null ? (old?.active ?? true) : Boolean(active),
     name,
     description: text('description') ?? old?.description,
     shippable: Boolean(shippable ?? old?.shippable),
-    default_price: priceFrom(call.records, asked, old?.default_price),
+    default_price: priceFrom(asked, old?.default_price),
     metadata: {
       customQuestions: Array.isArray(questions) ? JSON.stringify(questions) : old?.metadata?.customQuestions,
       adjustableQuantity:
@@ -71,7 +55,7 @@ function productFrom(call: Call<'product'>, old?: StoredProduct): StoredProduct 
 }
 
 export function productIn(call: Asked<'productID'>, {products}: Account) {
-  const product = recordIn(products, idIn(call, 'productID'))
+  const product = products.find(idIn(call, 'productID'))
   if (!product) throw new Refusal('There is no such product.')
   return product
 }
@@ -80,30 +64,29 @@ export const products = {
   'stripe-connected-account-fetch-products': {
     who: 'signed in',
     run(call) {
-      const data = Object.values(asMember(call).account.products ?? {}).filter(({active}) => active)
-      return {data: data.sort(byAge)}
+      const all = asMember(call).products.list()
+      return {data: all.filter(({active}) => active).sort(byAge)}
     },
   },
-  'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, shopIn(call).account)},
+  'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, accountIn(call))},
   'stripe-connected-account-create-product': {
     who: 'signed in',
     run(call) {
-      const {accountID} = asOwner(call)
-      call.records.update(keeping(accountID, 'products', productFrom(call)))
+      asOwner(call).products.create(productFrom(call))
       return {success: true}
     },
   },
   'stripe-connected-account-edit-product': {
     who: 'signed in',
     run(call) {
-      const {accountID, account} = asOwner(call)
+      const account = asOwner(call)
       const old = productIn(call, account)
       const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}
       if (description !== (old.description ?? '') || priceID !== old.default_price.id)
         throw new Refusal('Somebody else has changed this product meanwhile.')
       const product = productFrom(call, old)
       if (!old.active && !product.active) throw new Refusal('This product was deleted meanwhile.')
-      call.records.update(keeping(accountID, 'products', product))
+      account.products.update(old.id, product)
       return {success: true}
     },
   },

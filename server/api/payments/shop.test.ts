@@ -2,43 +2,28 @@ import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {EndpointName} from '#/core/endpoints'
 import type {Coupon, Invoice, OwnOrder, Product, ShopOrder, SubscriptionDetails} from '#/core/paymentRecords'
-import {addressOf} from '../../processor/addresses.ts'
-import {processorPages} from '../../processor/pages.ts'
-import {secondsNow} from '../../processor/store.ts'
-import {renewDue} from '../../processor/subscriptions.ts'
 import {member, type Person, uidOf} from '../../seeds/people.ts'
-import {rowingAccountID} from '../../seeds/shop.ts'
 import {read} from '../rights.ts'
 import {openSchool} from '../testSchool.ts'
 
 const appID = 'RiverbendRowing'
 const day = 24 * 3600 * 1000
 
+type Portal = {customerPortalSessionURL: string}
+
 /** The endpoints of the processor, whose names all begin alike. */
 type Short<Name = EndpointName> = Name extends `stripe-connected-account-${infer Rest}` ? Rest : never
 
 /** The rowing club, which Dan runs and where Nora is a member. */
 function openClub() {
-  const {world, pass, ask} = openSchool()
+  const {world, pass, ask, open, goOn} = openSchool()
   const inClub = async <Reply>(person: Person | null, name: Short, body: object = {}) =>
     (await ask(person, `stripe-connected-account-${name}`, {databaseAppID: appID, ...body})) as Reply
-  const open = (url: string, form?: Record<string, string>) => {
-    const {origin, pathname, searchParams} = new URL(url, 'http://127.0.0.1')
-    return processorPages(world)({
-      method: form ? 'POST' : 'GET',
-      path: pathname,
-      query: searchParams,
-      headers: {},
-      address: '',
-      origin,
-      body: async () => Buffer.from(new URLSearchParams(form).toString()),
-    })
-  }
   const checkOut = async (buyer: Person | null, purchase: object) => {
     const name = buyer ? 'create-checkout-session' : 'create-checkout-session-unauthenticated'
     return (await inClub<{checkoutSessionURL: string}>(buyer, name, purchase)).checkoutSessionURL
   }
-  return {world, pass, inClub, open, checkOut}
+  return {world, pass, inClub, open, goOn, checkOut}
 }
 
 const wren = {name: 'Wren Adeyemi', email: 'wren@example.org'}
@@ -48,7 +33,7 @@ for (const [who, buyer] of [
   ['visitor', null],
 ] as const) {
   test(`a ${who} buys a monthly place once, and pays the same again a month later`, async () => {
-    const {world, pass, inClub, open, checkOut} = openClub()
+    const {world, pass, inClub, open, goOn, checkOut} = openClub()
     const questions = [{question: 'Which boat?', inputType: 'text', isRequired: true}]
     const place = {
       name: 'Club Place',
@@ -78,13 +63,12 @@ for (const [who, buyer] of [
     )
 
     pass(31 * day)
-    renewDue(world)
+    goOn()
     const {subscriptionID} = order as ShopOrder
     const portalOf = async (member: Person) => {
       const own = read<OwnOrder>(world.records, `/users/${uidOf(member)}/commerce/orders/${order?.id}`)
       assert.deepEqual([own?.appID, own?.totalPrice, own?.subscriptionID], [appID, 1999, subscriptionID])
       const customer = {stripeCustomerID: own?.customerID}
-      type Portal = {customerPortalSessionURL: string}
       return (await inClub<Portal>(member, 'create-customer-portal-session', customer)).customerPortalSessionURL
     }
     const payments = async () => {
@@ -99,7 +83,7 @@ for (const [who, buyer] of [
 
     await open(buyer ? await portalOf(buyer) : portalLink, {end: subscriptionID ?? ''})
     pass(62 * day)
-    renewDue(world)
+    goOn()
     assert.deepEqual([await payments(), typeof (await orders())[0]?.canceledAt], [both, 'string'])
   })
 }
@@ -181,18 +165,12 @@ test('purchases, the catalogue and the pages stay closed to whom they don’t co
     assert.equal(success, false, name)
   }
 
-  const portal = (until: number) =>
-    addressOf(records, {page: 'portal', accountID: rowingAccountID, id: 'cus_any'}, until)
-  const now = secondsNow(world)
-  const addresses = [
-    url,
-    url.replace(checkoutSessionID ?? '', 'another'),
-    portal(now - 1),
-    portal(now + 9).replace(`${now + 9}`, '0'),
-  ]
-  const statuses = await Promise.all(addresses.map(async address => (await open(address)).status))
-  assert.deepEqual(statuses, [200, 404, 404, 404])
+  const {customerPortalSessionURL: portal} = await inClub<Portal>('nora', 'create-customer-portal-session')
+  const forGood = portal.replace(portal.split('/')[7] ?? '', '0')
+  const another = url.replace(checkoutSessionID ?? '', 'another')
+  const statuses = () => Promise.all([url, portal, forGood, another].map(async page => (await open(page)).status))
+  assert.deepEqual(await statuses(), [200, 200, 404, 404])
   // Nobody keeps today's price for later.
   pass(day)
-  assert.equal((await open(url)).status, 404)
+  assert.deepEqual(await statuses(), [404, 404, 404, 404])
 })

@@ -1,4 +1,6 @@
-import {type Account, type StoredCoupon, type StoredProduct, secondsOf} from '../../processor/store.ts'
+import type {Product} from '../../api/payments/processor.ts'
+import type {StoredAccount, StoredCoupon} from '../../processor/store.ts'
+import {secondsOf} from '../../seconds.ts'
 import {daysAgo} from '../time.ts'
 
 // What Otter Creek Elementary sells and takes off.
@@ -9,7 +11,7 @@ export const accountID = 'acct_ottercreek'
 const monthly = {interval: 'month', interval_count: 1} as const
 const weekly = {interval: 'week', interval_count: 1} as const
 
-export const products: Record<string, StoredProduct> = {
+export const products: Record<string, Product> = {
   prod_afternoons: {
     id: 'prod_afternoons',
     active: true,
@@ -64,7 +66,7 @@ export const coupons: Record<string, StoredCoupon> = {
   },
 }
 
-export const account: Account = {
+export const account: StoredAccount = {
   appID,
   charges_enabled: true,
   payouts_enabled: true,

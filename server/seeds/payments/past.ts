@@ -1,15 +1,17 @@
 import type {Changes} from '../../api/inbox.ts'
+import {namingChild} from '../../api/payments/children.ts'
+import {joinedCustomer} from '../../api/payments/payers.ts'
+import type {Account} from '../../api/payments/processor.ts'
+import {connectProcessor} from '../../connectProcessor.ts'
 import {Tree} from '../../database/tree.ts'
 import {buy} from '../../processor/buying.ts'
-import {addMethod, chooseMethod, joinedCustomer, type MethodKind} from '../../processor/customers.ts'
-import {bill, collect, paid, settling} from '../../processor/invoices.ts'
-import {accountPath, type StoredProduct, secondsOf, shopAt} from '../../processor/store.ts'
-import {subscribe} from '../../processor/subscriptions.ts'
+import {chooseMethod, type MethodKind, newMethod} from '../../processor/customers.ts'
+import {accountPath, type Shop, type StoredSession, shopAt} from '../../processor/store.ts'
 import {elementary} from '../editions.ts'
 import {type Person, uidOf} from '../people.ts'
 import {daysAgo, keyAt} from '../time.ts'
 import {schoolConnections, wrenfield} from '../wrenfield/schools.ts'
-import {account, accountID, appID, coupons, products} from './account.ts'
+import {account, accountID, appID, products} from './account.ts'
 
 export const records = new Tree()
 records.update({[`/apps/${appID}`]: elementary})
@@ -41,20 +43,16 @@ export function then(days: number) {
     inOneStep: <Result>(step: () => Result) => records.inOneStep(step),
     newKey: () => keyAt(time),
   }
-  const world = {records: past, now: () => time}
-  const shop = () => shopAt(records, accountID) as NonNullable<ReturnType<typeof shopAt>>
-  const customer = (person: Person) => joinedCustomer(world, shop(), uidOf(person))
-  const productAt = (id: string) => products[id] as StoredProduct
-  const methodOf = (person: Person) => {
-    const {methods = {}, defaultMethod = ''} = customer(person)
-    return methods[defaultMethod]
-  }
+  const {books, processor, goOn} = connectProcessor({records: past, now: () => time}, '')
+  const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
+  const shop = () => shopAt(books, accountID) as Shop
+  const customer = (person: Person) => joinedCustomer(past, processor.account(accountID) as Account, uidOf(person))
 
   return {
-    world,
+    goOn,
     pays(person: Person, kind: MethodKind) {
       const {id} = customer(person)
-      chooseMethod(world, accountID, id, addMethod(world, accountID, id, kind).id)
+      chooseMethod(books, shop(), id, newMethod(books, kind))
     },
     bill(
       person: Person,
@@ -64,56 +62,50 @@ export function then(days: number) {
       terms: {due?: number; isCash?: true} = {},
     ) {
       const {due, isCash} = terms
-      return bill(world, shop(), {
-        customer: customer(person),
-        method: methodOf(person),
+      const order = {
+        customer: customer(person).id,
         lines: [{description, amount}],
-        metadata: {wfChildID: child, ...(isCash && {toBePaidOutOfBand: 'true'})},
-        ...(due
-          ? {collection_method: 'send_invoice', days_until_due: due}
-          : {collection_method: 'charge_automatically'}),
-      }).id
+        metadata: {wfChildID: child, ...(isCash && {toBePaidOutOfBand: 'true' as const})},
+      }
+      return invoices.create(
+        due
+          ? {...order, collection_method: 'send_invoice', days_until_due: due}
+          : {...order, collection_method: 'charge_automatically'},
+      ).id
     },
     subscribe(person: Person, child: string, productID: string, more: {trialDays?: number; coupon?: string} = {}) {
-      const {trialDays, coupon: couponID = ''} = more
-      const coupon = coupons[couponID]
-      subscribe(world, shop(), {
-        customer: customer(person),
-        method: methodOf(person),
-        items: [{price: productAt(productID).default_price, productID, quantity: 1}],
+      const {name = '', default_price} = products[productID] ?? {}
+      const metadata = {wfChildID: child}
+      subscriptions.create({
+        customer: customer(person).id,
+        items: [{price: default_price?.id ?? '', quantity: 1}],
         collection_method: 'charge_automatically',
-        trialDays,
-        metadata: {wfChildID: child},
-        ...(coupon && {discounts: [{coupon}]}),
+        description: namingChild(past, appID, metadata, name),
+        metadata,
+        trial_period_days: more.trialDays,
+        coupon: more.coupon,
       })
     },
-    paysBill(person: Person, invoiceID = '') {
-      const invoice = shop().account.invoices?.[invoiceID]
-      if (invoice) collect(world, shop(), customer(person), invoice)
-    },
-    getsCash(invoiceID = '') {
-      const invoice = shop().account.invoices?.[invoiceID]
-      if (!invoice) return
-      const settled = {...paid(invoice, secondsOf(time)), paid_out_of_band: true as const}
-      records.update(settling(shop(), [{invoice: settled}]))
-    },
+    paysBill: (invoiceID = '') => invoices.pay(invoiceID),
+    getsCash: (invoiceID = '') => invoices.markPaid(invoiceID),
     /** From now on the bank refuses what this person pays with, or takes it again. */
     refuses(person: Person, refusal: string | null) {
-      const path = `${accountPath(accountID)}/customers/${customer(person).id}/methods/${methodOf(person)?.id}`
-      records.update({[`${path}/refusal`]: refusal})
+      const {id} = customer(person)
+      const method = shop().account.customers?.[id]?.defaultMethod
+      records.update({[`${accountPath(accountID)}/customers/${id}/methods/${method}/refusal`]: refusal})
     },
     buys(person: Person, productID: string, answers: Record<string, string>) {
-      const created = secondsOf(time)
+      const {id: customerID, name, email} = customer(person)
       const metadata = {questionResponses: JSON.stringify(answers)}
-      const session = {id: `cs_${keyAt(time)}`, created, userID: uidOf(person), product: productAt(productID), metadata}
-      const {name, email} = customer(person)
-      buy({...world, origin: ''}, shop(), session, {
+      purchases.begin({userID: uidOf(person), customer: customerID, product: productID, metadata})
+      const [session] = Object.values(shop().account.sessions ?? {}).slice(-1) as [StoredSession]
+      buy(books, shop(), session, {
         price: session.product.default_price.unit_amount ?? 0,
         quantity: 1,
         card: 'card',
-        customer_details: {name, email},
+        customer_details: {name: name ?? '', email: email ?? ''},
         shipping_details: {
-          name,
+          name: name ?? '',
           address: {line1: '12 Mill Lane', city: 'Otter Creek', state: 'VT', postal_code: '05001'},
         },
       })

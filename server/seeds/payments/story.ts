@@ -1,8 +1,6 @@
 import {inboxPath} from '../../api/inbox.ts'
 import {read} from '../../api/rights.ts'
-import {collectDue} from '../../processor/invoices.ts'
-import type {Account} from '../../processor/store.ts'
-import {renewDue} from '../../processor/subscriptions.ts'
+import type {StoredAccount} from '../../processor/store.ts'
 import {uidOf} from '../people.ts'
 import {daysAgo, iso} from '../time.ts'
 import {appID} from './account.ts'
@@ -31,7 +29,7 @@ const days: Record<number, (day: Day) => void> = {
   40(day) {
     bills.tidePools = day.bill('nora', ivy, 'Tide Pool Trip', 1800, {due: 14})
   },
-  37: day => day.paysBill('nora', bills.tidePools),
+  37: day => day.paysBill(bills.tidePools),
   30(day) {
     bills.costume = day.bill('nora', jonah, 'Winter Concert Costume', 3250, {due: 14, isCash: true})
   },
@@ -61,8 +59,7 @@ const days: Record<number, (day: Day) => void> = {
 
 for (let ago = 75; ago >= 0; ago--) {
   const day = then(ago)
-  renewDue(day.world)
-  collectDue(day.world)
+  day.goOn()
   days[ago]?.(day)
 }
 
@@ -76,5 +73,5 @@ for (const person of ['nora', 'sam', 'lucia'] as const) {
 
 /** The app with its payers' news, and its account at the payment processor. */
 export const payingSchool = records.get(`/apps/${appID}`)
-export const payingSchoolsAccount = read<Record<string, Account>>(records, '/connectedAccounts')
+export const payingSchoolsAccount = read<Record<string, StoredAccount>>(records, '/connectedAccounts')
 export const noraBought = {commerce: records.get(`/users/${uidOf('nora')}/commerce`)}

@@ -1,13 +1,41 @@
-import {randomBytes} from 'node:crypto'
 import type {VantiloFees} from '#/core/paymentRequests'
 import type {CommerceConfig} from '#/data/commerce'
-import {addressOf} from '../../processor/addresses.ts'
-import {type Account, accountPath, newID, secondsNow, shopOf} from '../../processor/store.ts'
-import {centsFrom} from '../../processor/totals.ts'
+import {shareOf} from '../../money.ts'
 import {idIn, isMap, mapIn} from '../body.ts'
-import {type Endpoints, type Json, Refusal} from '../contract.ts'
-import {holds, mustBeOn, mustBeStaff, mustHold, namesOf, read} from '../rights.ts'
-import {asMember, asOwner} from './rights.ts'
+import {type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
+import {mustBeStaff, read} from '../rights.ts'
+import {centsFrom} from './bills.ts'
+import type {Line} from './processor.ts'
+import {asOwner} from './rights.ts'
+
+const configOf = (records: Records, appID: string) =>
+  read<CommerceConfig>(records, `/apps/${appID}/commerce/config`) ?? {}
+
+type Fee = NonNullable<CommerceConfig['serviceFee']>
+type Payment = {isOutOfBand: boolean; isByBank: boolean}
+
+const feeOf = (amount: number, {enabled, percent = 0, thresholdDollarValue = 0}: Fee = {}) =>
+  enabled && amount > thresholdDollarValue * 100 ? shareOf(amount, percent) : 0
+
+/** What an app adds to a bill of so many cents or takes off, by how it will be paid. */
+export function feesOn(records: Records, appID: string, amount: number, {isOutOfBand, isByBank}: Payment) {
+  const {serviceFee, achDiscount} = configOf(records, appID)
+  const line = (
+    description: string,
+    sum: number,
+    type: NonNullable<Line['metadata']>['type'],
+    {percent = 0, thresholdDollarValue = 0}: Fee = {},
+  ): Line[] => {
+    const metadata = {type, percent: String(percent), thresholdDollarValue: String(thresholdDollarValue)}
+    return sum === 0 ? [] : [{description, amount: sum, metadata}]
+  }
+  const fee = feeOf(amount, serviceFee)
+  return [
+    ...line('Service Fee', fee, 'serviceFee', serviceFee),
+    ...(isOutOfBand ? line('Cash/Check Discount', -fee, 'outOfBandDiscount', serviceFee) : []),
+    ...(isByBank && !isOutOfBand ? line('ACH Discount', -feeOf(amount, achDiscount), 'achDiscount', achDiscount) : []),
+  ]
+}
 
 /** Missing fees stay missing: an overall share of 0 means something else than none. */
 function fee(value: unknown, isFine = (_: number) => true) {
@@ -45,62 +73,7 @@ function costs(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
   }
 }
 
-export const accounts = {
-  'stripe-create-connected-account': {
-    who: 'signed in',
-    run(call) {
-      const appID = idIn(call, 'databaseAppID')
-      mustHold(call, appID, 'Commerce')
-      const {records, caller} = call
-      mustBeOn(call, appID, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
-      const known = shopOf(records, appID)
-      if (known) return {success: true, account: known.accountID}
-      const accountID = newID(records, 'acct')
-      const {full, nickname = 'This app'} = namesOf(records, appID)
-      const account: Account = {
-        appID,
-        charges_enabled: false,
-        payouts_enabled: false,
-        email: caller.email,
-        business_profile: {name: full ?? nickname},
-      }
-      records.update({
-        [accountPath(accountID)]: account,
-        [`/apps/${appID}/commerce/config/stripeConnect/accountID`]: accountID,
-      })
-      return {success: true, account: accountID}
-    },
-  },
-
-  'stripe-create-connected-account-link': {
-    who: 'signed in',
-    run(call) {
-      const {accountID, appID} = asOwner(call)
-      const anHour = secondsNow(call) + 3600
-      const place = {page: 'onboarding', accountID, id: appID, manager: call.caller.uid} as const
-      const page = addressOf(call.records, place, anHour)
-      return {success: true, url: call.origin + page}
-    },
-  },
-
-  'stripe-connected-account-create-account-session': {
-    who: 'signed in',
-    run(call) {
-      asOwner(call)
-      return {success: true, client_secret: randomBytes(24).toString('base64url')}
-    },
-  },
-
-  'stripe-fetch-connected-account': {
-    who: 'signed in',
-    run(call) {
-      const {appID, accountID, account} = asMember(call)
-      const {charges_enabled, payouts_enabled, email, business_profile} = account
-      const mayManage = holds(call.records, appID, call.caller, 'Commerce')
-      return {id: accountID, charges_enabled, payouts_enabled, ...(mayManage && {email, business_profile})}
-    },
-  },
-
+export const fees = {
   'stripe-connected-account-update-transaction-service-fees-and-discounts': {
     who: 'signed in',
     run(call) {
@@ -118,8 +91,7 @@ export const accounts = {
     who: 'signed in',
     run(call) {
       const {appID} = asOwner(call)
-      const config = read<CommerceConfig>(call.records, `/apps/${appID}/commerce/config`)
-      return {success: true, totalFee: costs(centsFrom(call.body.amount), config?.vantiloFees)}
+      return {success: true, totalFee: costs(centsFrom(call.body.amount), configOf(call.records, appID).vantiloFees)}
     },
   },
 

@@ -1,19 +1,14 @@
 import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
-import type {Records} from '../api/contract.ts'
-import {receiptOf} from './addresses.ts'
-import {type Account, type Customer, isoOf, type StoredSession} from './store.ts'
-
-/** A session that is paid. */
-export type Paid = StoredSession & Required<Pick<StoredSession, 'order'>>
-
-export const isPaid = (session: StoredSession): session is Paid => session.order !== undefined
-
-type Place = {records: Records; origin: string; accountID: string}
+import {isoOf} from '../../seconds.ts'
+import type {Account, Order, Purchase} from './processor.ts'
 
 /** As the seller's list shows it. */
-export function sellersOrder(place: Place, {subscriptions}: Account, session: Paid): ShopOrder {
-  const {id, userID, product, metadata, order} = session
-  const canceled = subscriptions?.[order.subscription ?? '']?.canceled_at
+export function shopOrder(
+  {subscriptions}: Account,
+  {id, userID, product, metadata}: Purchase,
+  order: Order,
+): ShopOrder {
+  const canceled = order.subscription && subscriptions.find(order.subscription)?.canceled_at
   return {
     id,
     timestamp: isoOf(order.created),
@@ -24,13 +19,12 @@ export function sellersOrder(place: Place, {subscriptions}: Account, session: Pa
     customerDetails: order.customer_details,
     metadata: {userID, ...metadata},
     products: [{name: product.name, description: product.description, quantity: order.quantity, amount: order.amount}],
-    receiptUrl: order.charge && receiptOf(place, place.accountID, order.charge),
+    receiptUrl: order.receipt_url,
   }
 }
 
 /** As it stands in the buyer's own record. */
-export function buyersOrder(place: Place, appID: string, session: Paid, {id: customerID, userID}: Customer): OwnOrder {
-  const {id, product, metadata, order} = session
+export function ownOrder(appID: string, {id, customer, product, metadata}: Purchase, order: Order): OwnOrder {
   const {recurring} = product.default_price
   return {
     appID,
@@ -40,8 +34,8 @@ export function buyersOrder(place: Place, appID: string, session: Paid, {id: cus
     mode: recurring ? 'subscription' : 'payment',
     subscriptionID: order.subscription,
     // What others pay in the app, they can't manage there.
-    customerID: userID && customerID,
-    receiptUrl: order.charge && receiptOf(place, place.accountID, order.charge),
+    customerID: customer,
+    receiptUrl: order.receipt_url,
     lineItems: [
       {
         product: {name: product.name, description: product.description},

@@ -2,13 +2,9 @@ import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {EndpointName} from '#/core/endpoints'
 import type {HistoryEntry, Invoice, Subscription, SubscriptionDetails} from '#/core/paymentRecords'
-import {openSchool} from '../api/testSchool.ts'
-import {type Person, uidOf} from '../seeds/people.ts'
-import {placeAt} from './addresses.ts'
-import {addMethod, chooseMethod, joinedCustomer, type MethodKind} from './customers.ts'
-import {collectDue} from './invoices.ts'
-import {customerOf, type Shop, shopOf} from './store.ts'
-import {endAtPeriodEnd, renewDue} from './subscriptions.ts'
+import {type Person, uidOf} from '../../seeds/people.ts'
+import {read} from '../rights.ts'
+import {openSchool} from '../testSchool.ts'
 
 const day = 24 * 3_600_000
 const appID = 'RiverbendRowing'
@@ -23,24 +19,31 @@ type Reply = {
   allCharges: HistoryEntry[]
   subscriptions: Subscription[]
   subscription: Subscription
+  customerPortalSessionURL: string
 }
+
+/** What people pay with, as the processor's pages call it. */
+type MethodKind = 'card' | 'refusedCard' | 'bank'
 
 /** The rowing club, which Dan runs, before its first bill. Nora rows there. */
 function openClub() {
-  const {world, records, pass, ask} = openSchool()
-  const clubAsk = async (person: Person, endpoint: Endpoint, body = {}) =>
-    (await ask(person, `stripe-connected-account-${endpoint}`, {databaseAppID: appID, ...body})) as unknown as Reply
-  const customerID = () => joinedCustomer(world, shopOf(records, appID) as Shop, uidOf('nora')).id
-  const accountID = 'acct_riverbend'
+  const {world, records, pass, ask, open, goOn} = openSchool()
+  const clubAsk = async (person: Person, endpoint: Endpoint, body = {}, act?: string) => {
+    const request = {databaseAppID: appID, ...body}
+    return (await ask(person, `stripe-connected-account-${endpoint}`, request, act)) as unknown as Reply
+  }
+  const portal = async () => (await clubAsk('nora', 'create-customer-portal-session')).customerPortalSessionURL
 
   return {
     world,
     records,
+    open,
     ask: clubAsk,
-    accountID,
+    account: '/connectedAccounts/acct_riverbend',
+    customerID: () => read<string>(records, `/apps/${appID}/users/${uidOf('nora')}/commerce/stripeCustomerID`),
     /** Nora's new default. */
-    paysBy: (kind: MethodKind) =>
-      chooseMethod(world, accountID, customerID(), addMethod(world, accountID, customerID(), kind).id),
+    paysBy: async (kind: MethodKind) => open(await portal(), {add: kind}),
+    chooses: async (method: string) => open(await portal(), {choose: method}),
     bill: (amount: number, body = {}) =>
       clubAsk('dan', 'create-invoice', {
         userID: uidOf('nora'),
@@ -58,8 +61,7 @@ function openClub() {
     /** The server, up for a moment after so many days. */
     after(days: number) {
       pass(days * day)
-      renewDue(world)
-      collectDue(world)
+      goOn()
     },
     invoices: async () => (await clubAsk('nora', 'fetch-invoices')).invoices,
     payments: async () => (await clubAsk('nora', 'fetch-payment-history')).allCharges,
@@ -97,13 +99,13 @@ test('a bill has its fees and discounts to the cent', async () => {
   for (const [amount, method, more, lines, subtotal, total] of cases) {
     const club = openClub()
     club.records.update({
-      [`/connectedAccounts/${club.accountID}/coupons`]: {
+      [`${club.account}/coupons`]: {
         quarter: {id: 'quarter', created: 0, duration: 'once', percent_off: 25, max_redemptions: 1},
         ten: {id: 'ten', created: 0, duration: 'once', amount_off: 1000},
       },
     })
     await club.ask('dan', 'update-transaction-service-fees-and-discounts', fees)
-    if (method) club.paysBy(method)
+    if (method) await club.paysBy(method)
     assert.deepEqual(await club.bill(amount, more), {success: true})
     const [bill] = await club.invoices()
     const found = [bill?.lines?.data?.map(line => line.amount), bill?.subtotal, bill?.total]
@@ -118,7 +120,7 @@ test('who pays twice at once is charged once, and cash is told apart', async () 
   await club.bill(2000, {days_until_due: 7})
   const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
   assert.match((await club.ask('nora', 'pay-invoice', {invoiceId})).message ?? '', /way to pay/)
-  club.paysBy('card')
+  await club.paysBy('card')
   // What was sent waits for the payer.
   assert.deepEqual(await club.payments(), [])
   assert.match((await club.ask('dan', 'pay-invoice', {invoiceId})).message ?? '', /no such bill/)
@@ -141,12 +143,31 @@ test('who pays twice at once is charged once, and cash is told apart', async () 
   assert.deepEqual(await club.ask('dan', 'fetch-invoice-analytics'), {success: true, totalUnpaid: 0})
 })
 
+test('what is asked again after the server has died with its answer bills and charges once', async () => {
+  const club = openClub()
+  await club.paysBy('card')
+  await club.bill(2000)
+  const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
+  const invoiceItems = [{type: 'custom', amount: 500, description: 'Rowlock'}]
+  const subscriptionItems = [{type: 'product', priceId: 'price_boathouse', quantity: 1}]
+  const automatic = {userID: uidOf('nora'), collection_method: 'charge_automatically'}
+  const asked = async (act: string) => [
+    (await club.ask('nora', 'pay-invoice', {invoiceId}, act)).success,
+    (await club.ask('dan', 'create-invoice', {...automatic, invoiceItems}, act)).success,
+    (await club.ask('dan', 'create-subscription', {...automatic, subscriptionItems}, act)).success,
+    (await club.payments()).length,
+  ]
+  assert.deepEqual(await asked('first'), [true, true, true, 3])
+  assert.deepEqual(await asked('first'), [true, true, true, 3])
+  assert.deepEqual(await asked('second'), [false, true, true, 5])
+})
+
 test('a refused card is tried four times; the next one pays at once, also what was given up', async () => {
   const club = openClub()
   const automatic = {collection_method: 'charge_automatically'}
   assert.equal((await club.bill(3000, automatic)).success, false)
   assert.deepEqual(await club.invoices(), [])
-  club.paysBy('refusedCard')
+  await club.paysBy('refusedCard')
   assert.deepEqual(await club.bill(3000, automatic), {success: true, isRefused: true})
   const state = async () => {
     const [{status, next_payment_attempt, payment_intent}] = (await club.invoices()) as [Invoice]
@@ -159,36 +180,35 @@ test('a refused card is tried four times; the next one pays at once, also what w
   assert.deepEqual(await state(), ['open', true, refusal, 1])
   for (const days of [1, 5, 7, 30]) club.after(days)
   assert.deepEqual(await state(), ['open', false, refusal, 4])
-  club.paysBy('bank')
+  await club.paysBy('bank')
   assert.deepEqual(await state(), ['paid', false, undefined, 5])
   assert.deepEqual(await club.ask('dan', 'fetch-charges-analytics'), {success: true, totalEarnings: 3000})
 })
 
 test('another try with the same card changes nothing for a subscription that is paid with its own', async () => {
   const club = openClub()
-  club.paysBy('card')
+  await club.paysBy('card')
   const {subscription} = await club.subscribe('price_boathouse')
-  club.paysBy('refusedCard')
+  await club.paysBy('refusedCard')
   await club.bill(3000, {collection_method: 'charge_automatically'})
-  const {id = '', defaultMethod = ''} =
-    customerOf(club.records, shopOf(club.records, appID) as Shop, uidOf('nora')) ?? {}
-  const own = `/connectedAccounts/${club.accountID}/subscriptions/${subscription.id}/method`
-  const card = addMethod(club.world, club.accountID, id, 'card').id
+  const own = `${club.account}/subscriptions/${subscription.id}/method`
+  const customer = `${club.account}/customers/${club.customerID()}`
+  const [card = '', refusedCard = ''] = Object.keys(read<object>(club.records, `${customer}/methods`) ?? {})
   club.records.update({[own]: card})
-  chooseMethod(club.world, club.accountID, id, defaultMethod)
+  await club.chooses(refusedCard)
   assert.equal(club.records.get(own), card)
   assert.equal((await club.payments()).length, 3)
-  chooseMethod(club.world, club.accountID, id, card)
+  await club.chooses(card)
   assert.equal(club.records.get(own), null)
 })
 
 test('a subscription bills each period once, also those that passed while the server was off', async () => {
   const club = openClub()
   club.records.update({
-    [`/connectedAccounts/${club.accountID}/coupons/five`]: {id: 'five', created: 0, duration: 'once', amount_off: 500},
-    [`/connectedAccounts/${club.accountID}/products/prod_boathouse/default_price/recurring/interval`]: 'week',
+    [`${club.account}/coupons/five`]: {id: 'five', created: 0, duration: 'once', amount_off: 500},
+    [`${club.account}/products/prod_boathouse/default_price/recurring/interval`]: 'week',
   })
-  club.paysBy('card')
+  await club.paysBy('card')
   const discounts = [{coupon: 'five'}]
   const plan = {trial_period_days: 3, wfChildID: 901, discounts}
   const {subscription} = await club.subscribe('price_boathouse', plan)
@@ -204,13 +224,13 @@ test('a subscription bills each period once, also those that passed while the se
   assert.deepEqual(await totals(), [1200, 1200, 1200, 700])
   assert.deepEqual(new Set((await club.invoices()).map(({metadata}) => metadata?.wfChildID)), new Set(['901']))
 
-  club.paysBy('refusedCard')
+  await club.paysBy('refusedCard')
   club.after(7)
   assert.equal((await read())?.status, 'past_due')
-  club.paysBy('card')
+  await club.paysBy('card')
   assert.equal((await read())?.status, 'active')
 
-  endAtPeriodEnd(club.world, club.accountID, subscription.id)
+  await club.ask('dan', 'cancel-subscription', {subscriptionID: subscription.id})
   const upcoming = await club.ask('nora', 'fetch-upcoming-invoice', {subscriptionID: subscription.id})
   assert.deepEqual(upcoming, {success: true, upcomingInvoice: null})
   club.after(100)
@@ -292,18 +312,15 @@ test('members see and change their own only, whatever a request says', async () 
 })
 
 test('whoever may no longer manage payments loses the pages that they opened for it', async () => {
-  const {records, world, paysBy, ask} = openClub()
-  paysBy('card')
-  const stripeCustomerID = customerOf(records, shopOf(records, appID) as Shop, uidOf('nora'))?.id
-  const portal = async (person: Person) => {
-    const reply = await ask(person, 'create-customer-portal-session', {stripeCustomerID})
-    return (reply as unknown as {customerPortalSessionURL: string}).customerPortalSessionURL
-  }
+  const {records, paysBy, ask, open, customerID} = openClub()
+  await paysBy('card')
+  const portal = async (person: Person) =>
+    (await ask(person, 'create-customer-portal-session', {stripeCustomerID: customerID()})).customerPortalSessionURL
   const pages = [await portal('dan'), await portal('nora')]
-  const areOpen = () => pages.map(page => placeAt(records, new URL(page).pathname, world.now()) !== null)
-  assert.deepEqual(areOpen(), [true, true])
+  const statuses = () => Promise.all(pages.map(async page => (await open(page)).status))
+  assert.deepEqual(await statuses(), [200, 200])
   records.update({[`/apps/${appID}/users/${uidOf('dan')}/privileges/Commerce`]: null})
-  assert.deepEqual(areOpen(), [false, true])
+  assert.deepEqual(await statuses(), [404, 200])
 })
 
 test('the cost of a payment is what the settings say', async () => {

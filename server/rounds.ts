@@ -1,4 +1,4 @@
-import type {Background, Records, World} from './contract.ts'
+import type {Background, Records, World} from './api/contract.ts'
 
 const minute = 60_000
 const lastSeen = new Map<string, number>()

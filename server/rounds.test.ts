@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
-import {Tree} from '../database/tree.ts'
+import {Tree} from './database/tree.ts'
 import {dealWithEach} from './rounds.ts'
 
 test('what can’t be dealt with changes nothing, stops nothing after it, and is told once while it lasts', context => {

@@ -1,0 +1,10 @@
+import type {Records} from '../contract.ts'
+import {schoolOf} from '../partner/connection.ts'
+import type {Notes} from './processor.ts'
+
+/** "Picture Day for Ivy": families with several children get the same bill for each. */
+export function namingChild(records: Records, appID: string, {wfChildID}: Notes = {}, what: string) {
+  const school = wfChildID && schoolOf(records, appID)
+  const child = school && school.platform === 'accepted' && school.one('children', Number(wfChildID))
+  return child ? `${what} for ${child.first_name}` : what
+}

@@ -1,0 +1,52 @@
+import {dollars} from '../../money.ts'
+import type {Records, World} from '../contract.ts'
+import {arrival, canReceive, truncate} from '../inbox.ts'
+import {holds, isStaff} from '../rights.ts'
+import {namingChild} from './children.ts'
+import {feesOn} from './fees.ts'
+import {ownOrder} from './orders.ts'
+import type {Invoice, Listener} from './processor.ts'
+
+/** What the payment processor asks and tells, and what comes of it. */
+export const paymentEvents = ({records, now}: Pick<World, 'records' | 'now'>): Listener => ({
+  completing(appID, {lines, amount, method, metadata, isPurchase}) {
+    const payment = {isOutOfBand: Boolean(metadata?.toBePaidOutOfBand), isByBank: method?.type === 'us_bank_account'}
+    return {
+      // In the shop the price is the price.
+      fees: isPurchase ? [] : feesOn(records, appID, amount, payment),
+      description: purposeOf(records, appID, lines, metadata),
+    }
+  },
+
+  mayManage: (appID, uid) => holds(records, appID, {uid, staff: isStaff(uid)}, 'Commerce'),
+
+  /** The payer finds it in their inbox, unless they have left. */
+  billed(appID, userID, {id, total, paid, payment_intent, lines, metadata}) {
+    if (total === 0 || !userID || !canReceive(records, appID, userID)) return
+    const what = purposeOf(records, appID, lines.data, metadata)
+    const refusal = payment_intent?.last_payment_error?.message
+    const [title, body] = paid
+      ? [`Paid: ${dollars(total)}`, `${what}. Thank you!`]
+      : refusal
+        ? [`Payment refused: ${dollars(total)}`, `${what}. ${refusal} Please choose another way to pay.`]
+        : [`New bill: ${dollars(total)}`, what]
+    const entry = {title, body, timestamp: now().toISOString(), stripeInvoiceID: id}
+    records.update(arrival(appID, userID, records.newKey(), entry))
+  },
+
+  /** Whoever has an account finds it again in the app. */
+  bought(appID, purchase, order) {
+    const {userID, id} = purchase
+    if (!userID || !records.get(`/users/${userID}`)) return
+    const own = JSON.parse(JSON.stringify(ownOrder(appID, purchase, order)))
+    records.update({[`/users/${userID}/commerce/orders/${id}`]: own})
+  },
+
+  /** A change of the app's own record makes it look at the account again. */
+  accountReady: appID => records.update({[`/apps/${appID}/commerce/changedAt`]: now().toISOString()}),
+})
+
+/** What the payer reads that a bill is for. */
+function purposeOf(records: Records, appID: string, lines: Invoice['lines']['data'], notes: Invoice['metadata']) {
+  return namingChild(records, appID, notes, truncate(lines[0]?.description ?? 'Your bill', 200))
+}

@@ -1,0 +1,26 @@
+import {type Records, Refusal} from '../contract.ts'
+import {memberOf, nameOf} from '../rights.ts'
+import type {Account, Customer} from './processor.ts'
+
+/** The customer that a member is. Only the server writes which one that is. */
+export function customerOf(records: Records, {appID, customers}: Account, uid: string): Customer | null {
+  const member = memberOf(records, appID, uid)
+  if (!member) return null
+  // Whoever left and came back finds their bills again.
+  return customers.find(member.commerce?.stripeCustomerID ?? '') ?? customers.list({userID: uid})[0] ?? null
+}
+
+/** The same with their name of today; made when there is none yet. */
+export function joinedCustomer(records: Records, account: Account, uid: string): Customer {
+  const {appID, customers} = account
+  const member = memberOf(records, appID, uid)
+  if (!member?.email) throw new Refusal('Only members of this app can be billed.')
+  const {email, phoneNumber: phone} = member
+  const details = {userID: uid, name: nameOf(member), email, ...(phone && {phone})}
+  const known = customerOf(records, account, uid)
+  const isSame = known && Object.entries(details).every(([field, value]) => Reflect.get(known, field) === value)
+  const customer = isSame ? known : known ? customers.update(known.id, details) : customers.create(details)
+  const place = `/apps/${appID}/users/${uid}/commerce/stripeCustomerID`
+  if (records.get(place) !== customer.id) records.update({[place]: customer.id})
+  return customer
+}

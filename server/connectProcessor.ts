@@ -1,0 +1,24 @@
+import type {World} from './api/contract.ts'
+import {paymentEvents} from './api/payments/events.ts'
+import {practiceProcessor} from './processor/calls.ts'
+import {collectDue} from './processor/invoices.ts'
+import {processorPages} from './processor/pages.ts'
+import type {Books} from './processor/store.ts'
+import {renewDue} from './processor/subscriptions.ts'
+import {everySecond} from './rounds.ts'
+
+/** Puts the API and the payment processor for practice together. Whoever has a real one names that here. */
+export function connectProcessor(world: Pick<World, 'records' | 'now'>, origin: string) {
+  const books: Books = {...world, origin, api: paymentEvents(world)}
+  return {
+    books,
+    processor: practiceProcessor(books),
+    pages: processorPages(books),
+    background: [renewDue, collectDue].map(job => everySecond((_, until) => job(books, until))),
+    /** Does at once what has become due. */
+    goOn() {
+      renewDue(books)
+      collectDue(books)
+    },
+  }
+}

@@ -1,0 +1,129 @@
+import {randomBytes} from 'node:crypto'
+import {isDeepStrictEqual} from 'node:util'
+import type {Account, Invoice, NewProduct, Processor, Product, Subscription} from '../api/payments/processor.ts'
+import {secondsNow} from '../seconds.ts'
+import {addressOf} from './addresses.ts'
+import {checkOut} from './buying.ts'
+import {isValid} from './coupons.ts'
+import {newCustomer} from './customers.ts'
+import {bill, cancel, markPaid, pay} from './invoices.ts'
+import {chargeReply, customerReply, invoiceReply, purchaseReply, subscriptionReply} from './replies.ts'
+import {accountPath, type Books, customerIn, type Families, keep, newID, recordIn, type Shop, shopAt} from './store.ts'
+import {endAtPeriodEnd, nextInvoice, subscribe} from './subscriptions.ts'
+
+/** A payment processor to practise with: all goes as with a real one, and no money moves. */
+export const practiceProcessor = (books: Books): Processor => ({
+  open({appID, name, email}) {
+    const id = newID(books, 'acct')
+    const account = {appID, charges_enabled: false, payouts_enabled: false, email, business_profile: {name}}
+    books.records.update({[accountPath(id)]: account})
+    return id
+  },
+  account: id => (shopAt(books, id) ? accountOf(books, id) : null),
+})
+
+/** Every call looks at the records anew: the one before may have changed them. */
+function accountOf(books: Books, accountID: string): Account {
+  const shop = () => shopAt(books, accountID) as Shop
+  const {appID, charges_enabled, payouts_enabled, email, business_profile} = shop().account
+  const anHour = () => secondsNow(books) + 3600
+
+  /** The records of a family, the oldest first: those whose fields have these values. */
+  const family = <Name extends keyof Families, Shown>(
+    name: Name,
+    show: (record: Families[Name], shop: Shop) => Shown,
+  ) => {
+    const read = (now: Shop) => now.account[name] as Record<string, Families[Name]> | undefined
+    return {
+      list(of: Partial<Families[Name]> = {}) {
+        const now = shop()
+        const wanted = Object.entries(of).filter(([, value]) => value !== undefined)
+        const isWanted = (record: object) => wanted.every(([field, value]) => Reflect.get(record, field) === value)
+        return Object.values(read(now) ?? {}).flatMap(record => (isWanted(record) ? [show(record, now)] : []))
+      },
+      find(id: string) {
+        const now = shop()
+        const record = recordIn(read(now), id)
+        return record && show(record, now)
+      },
+    }
+  }
+
+  const customers = family('customers', customerReply)
+  const invoices = family('invoices', (invoice, now) => invoiceReply(books, now, invoice))
+  const subscriptions = family('subscriptions', (subscription, now) => subscriptionReply(now, subscription))
+  const sessions = family('sessions', (session, now) => purchaseReply(books, now, session))
+
+  return {
+    ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
+    onboardingPage: manager => addressOf(books, {page: 'onboarding', accountID, id: appID, manager}, anHour()),
+    sessionSecret: () => randomBytes(24).toString('base64url'),
+
+    customers: {
+      ...customers,
+      create: details => customerReply(newCustomer(books, shop(), details)),
+      update(id, details) {
+        const customer = {...customerIn(shop(), id), ...details}
+        keep(books, shop(), 'customers', customer)
+        return customerReply(customer)
+      },
+      portalPage: (id, {isAdding, manager}) =>
+        addressOf(books, {page: 'portal', accountID, id, manager}, anHour()) + (isAdding ? '?add' : ''),
+    },
+
+    invoices: {
+      ...invoices,
+      create: (order, key) => invoices.find(bill(books, shop(), order, key).id) as Invoice,
+      pay(id, key) {
+        pay(books, shop(), id, key)
+        return invoices.find(id) as Invoice
+      },
+      cancel: id => cancel(books, shop(), id),
+      markPaid: id => markPaid(books, shop(), id),
+    },
+
+    subscriptions: {
+      ...subscriptions,
+      create: (order, key) => subscriptions.find(subscribe(books, shop(), order, key).id) as Subscription,
+      update(id, {metadata = {}, ...changes}) {
+        const path = `${accountPath(accountID)}/subscriptions/${id}`
+        const all = [
+          ...Object.entries(changes),
+          ...Object.entries(metadata).map(([note, text]) => [`metadata/${note}`, text]),
+        ]
+        books.records.update(Object.fromEntries(all.map(([field, value]) => [`${path}/${field}`, value])))
+      },
+      cancel: id => endAtPeriodEnd(books, shop(), id),
+      nextInvoice: id => nextInvoice(shop().account, id),
+    },
+
+    charges: family('charges', (charge, now) => chargeReply(books, now, charge)),
+
+    products: {
+      ...family('products', product => product),
+      create: details => keep(books, shop(), 'products', productFrom(books, details)),
+      update: (id, details) =>
+        keep(books, shop(), 'products', productFrom(books, details, recordIn(shop().account.products, id))),
+    },
+
+    coupons: {
+      ...family('coupons', coupon => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
+      create: details =>
+        keep(books, shop(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
+      remove: id => books.records.update({[`${accountPath(accountID)}/coupons/${id}`]: null}),
+    },
+
+    purchases: {...sessions, begin: wish => checkOut(books, shop(), wish)},
+  }
+}
+
+/** Another price is another record: old orders keep theirs. */
+function productFrom(books: Books, {default_price: price, ...details}: NewProduct, old?: Product): Product {
+  const before = old?.default_price
+  const isSame = before && isDeepStrictEqual({...price, id: before.id}, before)
+  return {
+    ...details,
+    ...(old ? {id: old.id, created: old.created} : {id: newID(books, 'prod'), created: secondsNow(books)}),
+    default_price: isSame ? before : {...price, id: newID(books, 'price')},
+  }
+}
