@@ -1,6 +1,9 @@
-import {existsSync, mkdtempSync, readFileSync, statSync} from 'node:fs'
-import {availableParallelism, tmpdir} from 'node:os'
-import {join, relative} from 'node:path'
+import {existsSync, globSync, statSync} from 'node:fs'
+import {availableParallelism} from 'node:os'
+import {relative} from 'node:path'
+import {finished} from 'node:stream/promises'
+import {run as runTests} from 'node:test'
+import {spec} from 'node:test/reporters'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
 import {mustBeLocal} from './mustBeLocal.ts'
@@ -15,18 +18,18 @@ const isFolder = (path: string) => existsSync(path) && statSync(path).isDirector
 const isKnown = (path: string) =>
   /^(src|server|journeys)(\/|$)/.test(path) && (isFolder(path) || (existsSync(path) && /\.test\.tsx?$/.test(path)))
 
-/** A browser can be late on a busy machine: of all tests, one or two journeys that fail are walked once more, alone. */
-async function runAll(options: string[], env?: Record<string, string>) {
-  const list = join(mkdtempSync(join(tmpdir(), 'vantilo-tests-')), 'failed')
-  const reporters = [
-    ...['--test-reporter=spec', '--test-reporter-destination=stdout'],
-    ...['--test-reporter=./scripts/failedFiles.ts', `--test-reporter-destination=${list}`],
-  ]
-  if (await run('node', ['--test', ...reporters, ...options], {env, mayFail: true})) return
-  const failed = [...new Set(readFileSync(list, 'utf8').trim().split('\n'))].map(path => relative('.', path))
-  if (failed.length > 2 || !failed.every(path => path.startsWith('journeys'))) process.exit(1)
-  console.log(`\nFailed among the others, and is tried once more: ${failed.join(', ')}\n`)
-  await run('node', ['--test', '--test-concurrency=1', ...failed], {env})
+/** The long ones begin first, so that no core has to wait for one at the end. */
+const longestFirst = (files: string[]) => files.toSorted((a, b) => statSync(b).size - statSync(a).size)
+
+/** Runs these files by Node's own runner. Gives those that failed. */
+async function runFiles(files: string[], concurrency: number) {
+  const failed = new Set<string>()
+  const events = runTests({files, concurrency})
+  events.on('test:fail', ({file = ''}) => failed.add(relative('.', file)))
+  const report = events.compose(new spec())
+  report.pipe(process.stdout, {end: false})
+  await finished(report)
+  return [...failed]
 }
 
 await mustBeLocal()
@@ -40,17 +43,24 @@ try {
   const [modules, servers, journeys] = [below('src'), below('server'), below('journeys')]
 
   if (!named.length) {
-    await run('tsc', ['--noEmit'])
-    await run('biome', ['ci', '.'])
+    await Promise.all([run('tsc', ['--noEmit'], {quiet: true}), run('biome', ['ci', '.'], {quiet: true})])
   }
-  if (modules.length) await run('jest', named.length ? modules : [])
-  const env = journeys.length ? {WEB: await buildWeb(), CHROMIUM: findChromium()} : undefined
+  const tested = modules.length ? run('jest', named.length ? modules : []) : undefined
+  if (journeys.length) {
+    process.env.CHROMIUM = findChromium()
+    process.env.WEB = await buildWeb()
+  }
+  await tested
+
+  const files = [...servers, ...journeys].flatMap(path => (isFolder(path) ? globSync(`${path}/**/*.test.ts`) : path))
   // A journey keeps its browser and its server busy. With more of them at once than there is room for, pages get slow.
-  const atOnce = `--test-concurrency=${Math.ceil(availableParallelism() / 2)}`
-  const files = [...servers, ...journeys].map(path => (isFolder(path) ? `${path}/**/*.test.ts` : path))
-  // Without a file, Node's runner would take all that it finds.
-  if (named.length && files.length) await run('node', ['--test', atOnce, ...files], {env})
-  if (!named.length) await runAll([atOnce, ...files], env)
+  const failed = await runFiles(longestFirst(files), Math.ceil(availableParallelism() / 2))
+  // A browser can be late on a busy machine: of all tests, one or two journeys that fail are walked once more, alone.
+  const mayBeLate = !named.length && failed.length <= 2 && failed.every(path => path.startsWith('journeys'))
+  if (failed.length && mayBeLate) {
+    console.log(`\nFailed among the others, and is tried once more: ${failed.join(', ')}\n`)
+    if ((await runFiles(failed, 1)).length) process.exitCode = 1
+  } else if (failed.length) process.exitCode = 1
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   process.exitCode = 1

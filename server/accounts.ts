@@ -70,10 +70,10 @@ export class Accounts {
     return uid ? this.byID(uid) : null
   }
 
-  async create({uid, email, password, ...others}: Fields): Promise<Account> {
+  async create({uid, email, password, ...others}: Fields, hash = hashed): Promise<Account> {
     if (!email) throw new AccountError('MISSING_EMAIL')
     if (!password) throw new AccountError('MISSING_PASSWORD')
-    const secret = await hashed(password)
+    const secret = await hash(password)
     const account = newAccount(uid)
     return this.#write(account.uid, {...account, ...others, ...secret, email: this.#freeAddress(email, account)})
   }
@@ -260,7 +260,8 @@ function newAccount(uid = newUserID()): Account {
 const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'
 const newUserID = () => Array.from({length: 28}, () => letters[randomInt(letters.length)]).join('')
 
-async function hashed(password: string) {
+/** Slow, so that guessing is. */
+export async function hashed(password: string) {
   if (password.length < 6) throw new AccountError('WEAK_PASSWORD : Password should be at least 6 characters')
   const salt = newSecret()
   return {salt, passwordHash: (await derive(password, salt, 32)).toString('base64')}

@@ -2,7 +2,7 @@ import {readFile} from 'node:fs/promises'
 import {join} from 'node:path'
 import type {WebSocket} from 'ws'
 import {platform} from '../builds/settings.ts'
-import {Accounts} from './accounts.ts'
+import {Accounts, hashed} from './accounts.ts'
 import {Answers} from './answers.ts'
 import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
@@ -151,9 +151,18 @@ function appsWithNewScreens(writes: Write[]) {
   return ofScreens.flatMap(({keys: [, appID]}) => appID ?? [])
 }
 
+const seededSecrets = new Map<string, ReturnType<typeof hashed>>()
+
+/** The people of a seed share a password that everybody may know, so one hash does for all of them. */
+function hashedOnce(password: string) {
+  const secret = seededSecrets.get(password) ?? hashed(password)
+  seededSecrets.set(password, secret)
+  return secret
+}
+
 /** The records come last and at once: without them the next start begins again. */
 async function plant(seed: Seed, origin: string, records: Tree, accounts: Accounts, files: Files): Promise<void> {
-  await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account)))
+  await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account, hashedOnce)))
   const addresses = new Map<unknown, string>()
   for (const [path, file] of Object.entries(seed.files ?? {})) {
     const {downloadTokens} = await files.store(path, await readFile(file), {contentType: contentTypeOf(file)})

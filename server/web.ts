@@ -18,11 +18,13 @@ const encode: Record<Encoding, (content: Buffer) => Promise<Buffer>> = {
   identity: async content => content,
 }
 
-/** Serves the built web app. Each file is read and compressed once. */
+/** Each file is read and compressed once, also for the next server of this process. */
+const ready = new Map<string, Promise<Buffer>>()
+
+/** Serves the built web app. */
 export function webApp(folder: string) {
   const root = resolve(folder)
   if (!existsSync(join(root, 'index.html'))) throw new StartError(`There is no built web app in ${folder}.`)
-  const ready = new Map<string, Promise<Buffer>>()
 
   const contentOf = (file: string, encoding: Encoding) => {
     const key = `${encoding} ${file}`

@@ -1,5 +1,5 @@
 import {useEffect, useRef} from 'react'
-import {Animated, Easing, StyleSheet, View} from 'react-native'
+import {AccessibilityInfo, Animated, Easing, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {BlurView} from '#/device/BlurView'
 import {Util} from '#/services/Util'
@@ -26,11 +26,14 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
     const easing = Easing.inOut(Easing.quad)
     // Long lists would wait for these animations to end before they draw more rows.
     const calm = {useNativeDriver, isInteraction: false}
-    Animated.parallel([
-      Animated.timing(slide, {toValue: 0, duration: 2000, easing, ...calm}),
-      Animated.timing(appear, {toValue: 1, duration: 1000, ...calm}),
-      Animated.timing(tip, {toValue: 0, duration: 1000, delay: 4000, ...calm}),
-    ]).start()
+    AccessibilityInfo.isReduceMotionEnabled().then(isReduced => {
+      const second = isReduced ? 0 : 1000
+      Animated.parallel([
+        Animated.timing(slide, {toValue: 0, duration: 2 * second, easing, ...calm}),
+        Animated.timing(appear, {toValue: 1, duration: second, ...calm}),
+        Animated.timing(tip, {toValue: 0, duration: second, delay: 4000, ...calm}),
+      ]).start()
+    })
   }, [showCustomizeTip, slide, appear, tip])
 
   return (
