@@ -9,7 +9,7 @@ import {WideList} from '#/ui/WideList'
 import {BillingTableRow, heightOfRow, type Known} from './BillingTableRow'
 import type {BillingRow} from './billingRows'
 import {isBillable} from './filterRows'
-import {contentWidth, isNarrow, margin, tableWidth} from './layout'
+import {contentWidth, isPaged, margin, tableWidth} from './layout'
 import type {Column, Direction} from './sortRows'
 import {headerHeight, TableHeader} from './TableHeader'
 import type {Loads} from './useBillingData'
@@ -106,7 +106,7 @@ export function BillingTable({rows, loads, isStarting, sorting, onSort, ticked, 
       rowWidth={tableWidth}
       width={contentWidth}
       margin={margin}
-      isPaged={isNarrow}
+      isPaged={isPaged}
       top={top}
       rows={entries}
       rowKey={keyOf}

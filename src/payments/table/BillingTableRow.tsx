@@ -16,7 +16,7 @@ import {AtEdge} from '#/ui/WideList'
 import {Avatar} from './Avatar'
 import type {BillingRow} from './billingRows'
 import {monthlyTotal} from './forecast'
-import {columnWidths, contentWidth, red, tableWidth} from './layout'
+import {columnWidths, isPaged, red} from './layout'
 import {methodText, PaymentMethodCell} from './PaymentMethodCell'
 import {heightOfLines, SubscriptionLines} from './SubscriptionLines'
 import {TickBox} from './TickBox'
@@ -161,7 +161,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           onPress={openAccount}
         />
       </View>
-      {tableWidth > contentWidth ? (
+      {isPaged ? (
         <AtEdge after={columnWidths.select + columnWidths.account} width={200}>
           <Text numberOfLines={1} style={styles.label}>
             {name}

@@ -9,8 +9,8 @@ const wholeWidth = isNarrow ? frame.width : windowWidth
 export const contentWidth = Math.max(0.9 * wholeWidth, width)
 export const margin = Math.max(0, (wholeWidth - contentWidth) / 2)
 
+const select = 50
 const usual = {
-  select: 50,
   account: 230,
   paymentProfile: 190,
   paymentMethod: 165,
@@ -18,26 +18,31 @@ const usual = {
   outstanding: 125,
   overdue: 152,
 }
-const sumOf = (widths: typeof usual) => Object.values(widths).reduce((sum, each) => sum + each, 0)
+type Column = keyof typeof usual
 
-/** A phone shows whole columns at a time, one or two: no name ends at its edge. */
-const paged = {
-  select: usual.select,
-  account: contentWidth - usual.select,
-  paymentProfile: 0.55 * contentWidth,
-  paymentMethod: 0.45 * contentWidth,
-  subscriptions: contentWidth,
-  outstanding: 0.5 * contentWidth,
-  overdue: 0.5 * contentWidth,
-}
+const sumOf = (columns: Column[]) => columns.reduce((sum, column) => sum + usual[column], 0)
+const all = Object.keys(usual) as Column[]
 
-/** Where there is more room than they need, all of them take their share. */
-const share = Math.max(1, contentWidth / sumOf(usual))
-const stretched = Object.fromEntries(
-  Object.entries(usual).map(([column, width]) => [column, share * width]),
-) as typeof usual
+/** Where not all have room, whole columns are seen at a time: no name ends at the edge. */
+const onTablets: Column[][] = [
+  ['account', 'paymentProfile', 'paymentMethod'],
+  ['subscriptions', 'outstanding', 'overdue'],
+]
+const onPhones: Column[][] = [
+  ['account'],
+  ['paymentProfile', 'paymentMethod'],
+  ['subscriptions'],
+  ['outstanding', 'overdue'],
+]
+const pages = select + sumOf(all) <= contentWidth ? [all] : isNarrow ? onPhones : onTablets
+export const isPaged = pages.length > 1
 
-export const columnWidths = isNarrow ? paged : stretched
-export const tableWidth = isNarrow ? sumOf(paged) : Math.max(contentWidth, sumOf(usual))
+/** All of a page take their share of its room. */
+const widths = pages.flatMap((columns, page) => {
+  const share = (contentWidth - (page === 0 ? select : 0)) / sumOf(columns)
+  return columns.map(column => [column, share * usual[column]])
+})
+export const columnWidths = {select, ...(Object.fromEntries(widths) as typeof usual)}
+export const tableWidth = pages.length * contentWidth
 
 export const red = '#FF6B6B'
