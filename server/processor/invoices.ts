@@ -3,7 +3,6 @@ import {Refusal} from '../api/contract.ts'
 import type {Key, NewInvoice} from '../api/payments/processor.ts'
 import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
-import {newCharge} from './charging.ts'
 import {discounted, redeem} from './coupons.ts'
 import {invoiceReply} from './replies.ts'
 import {
@@ -110,6 +109,22 @@ export function bill(books: Books, shop: Shop, {customer: id, coupon, ...order}:
 }
 
 // Payments
+
+type Payment = Pick<StoredCharge, 'amount' | 'description' | 'metadata' | 'invoice' | 'key'> & {method: Method}
+
+/** The charge that comes of using a way to pay, gone through or refused. Nothing is stored yet. */
+export function newCharge(books: Books, customer: StoredCustomer, {method, ...payment}: Payment): StoredCharge {
+  const {type, card, us_bank_account, refusal} = method
+  return {
+    id: newID(books, 'ch'),
+    created: secondsNow(books),
+    ...payment,
+    ...(refusal ? {status: 'failed', failure_code: 'card_declined', failure_message: refusal} : {status: 'succeeded'}),
+    customer: customer.id,
+    billing_details: {name: customer.name, email: customer.email},
+    payment_method_details: {type, card, us_bank_account},
+  }
+}
 
 /** A bill after something happened to it, and the charge that did it. */
 type Outcome = {invoice: StoredInvoice; charge?: StoredCharge}

@@ -1,8 +1,8 @@
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
 import {type Asked, type Endpoints, type Json, Refusal} from '../contract.ts'
 import type {Signed} from '../rights.ts'
-import {byAge} from './bills.ts'
 import type {NewCoupon} from './processor.ts'
+import {byAge} from './requests.ts'
 import {asOwner} from './rights.ts'
 
 /** In unix seconds, what dates can still be made of. */

@@ -4,8 +4,8 @@ import {shareOf} from '../../money.ts'
 import {idIn, isMap, mapIn} from '../body.ts'
 import {type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
 import {mustBeStaff, read} from '../rights.ts'
-import {centsFrom} from './bills.ts'
 import type {Line} from './processor.ts'
+import {centsFrom} from './requests.ts'
 import {asOwner} from './rights.ts'
 
 const configOf = (records: Records, appID: string) =>

@@ -1,7 +1,7 @@
 import {secondsOf} from '../../seconds.ts'
 import type {Endpoints} from '../contract.ts'
-import {childIn, newest, payerIn, wholeNumberIn} from './bills.ts'
 import type {Account, Charge, Invoice} from './processor.ts'
+import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
 import {asOwner, asPayer} from './rights.ts'
 
 /** Bills that were paid by cash or check. */

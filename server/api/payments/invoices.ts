@@ -1,6 +1,6 @@
 import {idIn, maybeIDIn} from '../body.ts'
 import {type Asked, type Endpoints, Refusal} from '../contract.ts'
-import {billedIn, childIn, couponIn, linesIn, newest, payerIn, termsIn} from './bills.ts'
+import {billedIn, childIn, couponIn, linesIn, newest, payerIn, termsIn} from './requests.ts'
 import {asOwner, asPayer, type Viewer} from './rights.ts'
 
 function invoiceIn<Field extends string>(

@@ -88,7 +88,7 @@ export type Key = string
 export type Listener = {
   /** Asked before each invoice, also of a renewal: the app's fees and discounts, and what the payer reads that it is for. */
   completing(appID: string, draft: Draft): {fees: Line[]; description: string}
-  /** Asked before somebody sees a page as a manager. */
+  /** Asked before somebody sees a page as a manager. Where pages close by themselves after minutes, nobody has to ask. */
   mayManage(appID: string, uid: string): boolean
 
   /** There is a new invoice. One that is charged automatically has been tried by then. */
@@ -104,7 +104,7 @@ export type Customer = Omit<App.Customer, 'invoice_settings'> & {
   userID?: string
   invoice_settings: {default_payment_method: (App.PaymentMethod & {id: string}) | null}
 }
-export type NewCustomer = {userID: string; name: string; email: string; phone?: string}
+type NewCustomer = {userID: string; name: string; email: string; phone?: string}
 
 export type Line = App.InvoiceLine & {description: string}
 export type Invoice = App.Invoice & {
@@ -152,7 +152,7 @@ export type NewSubscription = Omit<NewInvoice, 'lines'> & {
   anchor_day?: number | undefined
   cancel_at?: number | undefined
 }
-export type SubscriptionChanges = {
+type SubscriptionChanges = {
   collection_method?: App.CollectionMethod
   days_until_due?: number | null
   description?: string

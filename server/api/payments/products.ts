@@ -1,8 +1,8 @@
 import type {Interval} from '#/core/paymentRecords'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import {type Asked, type Endpoints, type Json, Refusal} from '../contract.ts'
-import {byAge, centsFrom, wholeNumberIn} from './bills.ts'
 import type {Account, NewProduct, Price, Product} from './processor.ts'
+import {byAge, centsFrom, wholeNumberIn} from './requests.ts'
 import {accountIn, asMember, asOwner} from './rights.ts'
 
 type Wish = Record<string, Json>

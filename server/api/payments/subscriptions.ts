@@ -3,6 +3,8 @@ import {day, isoOf, secondsNow} from '../../seconds.ts'
 import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
 import {type Asked, type Call, type Endpoints, Refusal} from '../contract.ts'
 import {memberOf} from '../rights.ts'
+import {namingChild} from './children.ts'
+import type {Account, Subscription} from './processor.ts'
 import {
   billedIn,
   childIn,
@@ -14,9 +16,7 @@ import {
   plansIn,
   termsIn,
   wholeNumberIn,
-} from './bills.ts'
-import {namingChild} from './children.ts'
-import type {Account, Subscription} from './processor.ts'
+} from './requests.ts'
 import {asOwner, asPayer} from './rights.ts'
 
 function subscriptionIn<Field extends string>(

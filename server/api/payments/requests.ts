@@ -7,7 +7,7 @@ import {joinedCustomer} from './payers.ts'
 import type {Account, Notes, Product} from './processor.ts'
 import type {Viewer} from './rights.ts'
 
-// What requests for bills and for subscriptions have in common.
+// What requests about payments have in common.
 
 /** A number of cents that a request brings, which may be 1998.9999999999998 for $19.99. */
 export function centsFrom(value: unknown) {
@@ -89,15 +89,15 @@ export function mustHaveMethod(method: PaymentMethod | string | null | undefined
   if (!method) throw new Refusal('This member has no way to pay yet. Send an invoice instead.')
 }
 
-type Item = {product: Product; quantity: number}
-
-function ordered({products}: Account, {priceId, quantity = 1}: {[field: string]: Json}): Item {
-  const product = products.list().find(({active, default_price}) => active && default_price.id === priceId)
+/** A product that somebody is billed for. */
+function orderedFrom(products: Product[], {priceId, quantity = 1}: {[field: string]: Json}) {
+  const product = products.find(({active, default_price}) => active && default_price.id === priceId)
   if (!product) throw new Refusal('This product isn’t sold at this price any more. Choose it again.')
-  if (product.default_price.unit_amount === undefined) throw new Refusal(`${product.name} has no fixed price.`)
+  const {unit_amount} = product.default_price
+  if (unit_amount === undefined) throw new Refusal(`${product.name} has no fixed price.`)
   if (!Number.isInteger(quantity) || !(Number(quantity) >= 1))
     throw new Refusal('A quantity is a whole number from 1 up.')
-  return {product, quantity: Number(quantity)}
+  return {product, quantity: Number(quantity), amount: unit_amount * Number(quantity)}
 }
 
 function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) {
@@ -108,20 +108,18 @@ function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Fiel
 
 const sumOf = (lines: {amount: number}[]) => lines.reduce((sum, {amount}) => sum + amount, 0)
 
-const nameOfItem = ({product, quantity}: Item) => `${product.name}${quantity > 1 ? ` (${quantity})` : ''}`
-
 /** The lines of a bill that is paid once. */
 export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: Account) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
   if (items.length === 0) throw new Refusal('Add at least one item.')
   mustFit(items, 50_000)
+  const products = account.products.list()
   const lines = items.map(item => {
     if (item.type === 'custom') {
       return {description: textIn({body: item}, 'description'), amount: centsFrom(item.amount)}
     }
-    const chosen = ordered(account, item)
-    const {unit_amount = 0} = chosen.product.default_price
-    return {description: nameOfItem(chosen), amount: unit_amount * chosen.quantity}
+    const {product, quantity, amount} = orderedFrom(products, item)
+    return {description: `${product.name}${quantity > 1 ? ` (${quantity})` : ''}`, amount}
   })
   centsFrom(sumOf(lines))
   return lines
@@ -129,19 +127,20 @@ export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: A
 
 /** What a subscription consists of: all of it is paid in the same rhythm. */
 export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
-  const items = itemsIn(call, 'subscriptionItems').map(item => ordered(account, item))
+  const products = account.products.list()
+  const items = itemsIn(call, 'subscriptionItems').map(item => orderedFrom(products, item))
   const rhythms = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
   if (rhythms.size !== 1 || rhythms.has(undefined as never)) {
     throw new Refusal('A subscription needs products that are paid again and again, all equally often.')
   }
-  centsFrom(sumOf(items.map(({product, quantity}) => ({amount: (product.default_price.unit_amount ?? 0) * quantity}))))
+  centsFrom(sumOf(items))
   return items
 }
 
 /** What no customer is called. */
 const nobody = 'nobody'
 
-/** Whose bills a list is about: the named customer’s, or those of all whom the caller may see. */
+/** Whose bills a list is about: the named customer's, or those of all whom the caller may see. */
 export function payerIn({body: {stripeCustomerID: named}}: Asked<'stripeCustomerID'>, viewer: Viewer) {
   if (named == null) return viewer.isOwner ? undefined : (viewer.customer?.id ?? nobody)
   if (typeof named !== 'string' || !viewer.sees(named)) throw new Refusal('You can only see your own payments.')
