@@ -39,7 +39,7 @@ export function Waiting({wait, isPart}: Props) {
         <ActivityIndicator size={isPart ? 'small' : 'large'} color={color} accessibilityLabel="Loading" />
         {isLate ? (
           <Text role="status" style={[styles.text, {color}]}>
-            We can't reach this app at the moment. We'll keep trying.
+            This is taking longer than usual. We'll keep trying.
           </Text>
         ) : null}
       </View>
