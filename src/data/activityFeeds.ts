@@ -122,11 +122,17 @@ export const likeActivityFeedPostComment = (feedID: string, postID: string, comm
 export const rsvpActivityFeedPost = (feedID: string, postID: string, going: boolean) =>
   mark(`${postAt(feedID, postID)}/rsvps`, going)
 
-export const subscribeToReceiveActivityFeedNotifications = (
+/** In one write, since each shows the whole list anew: with a town's members, the screen would stand still. */
+export function subscribeToReceiveActivityFeedNotifications(
   feedID: string,
   subscribe = true,
   uids: (string | undefined)[] = [getUserID()],
-) => asyncMap(uids, uid => mark(subscribersOf(feedID), subscribe, uid))
+): Promise<unknown> {
+  const all = subscribersOf(feedID)
+  const marks = Object.fromEntries(uids.map(uid => [uid, subscribe || null]))
+  // Somebody of them may have left the app since, and is then refused alone.
+  return anytime.merge(all, marks).catch(() => asyncMap(uids, uid => mark(all, subscribe, uid)))
+}
 
 // What the server writes, since it also tells the subscribers
 
