@@ -56,9 +56,11 @@ function isRefused(bill: Invoice) {
   )
 }
 
-/** Why the last try to charge a bill was refused. */
-export const refusalOf = (bill: Invoice) =>
-  asRecord(bill.payment_intent)?.last_payment_error?.message || lastCharge(bill)?.failure_message || undefined
+/** Why the last try to charge a bill was refused; nothing once it is paid or canceled. */
+export function refusalOf(bill: Invoice) {
+  if (isPaid(bill) || bill.status === 'void') return
+  return asRecord(bill.payment_intent)?.last_payment_error?.message || lastCharge(bill)?.failure_message || undefined
+}
 
 // Payments
 

@@ -2,6 +2,7 @@ import {type Outcome, outcomeOf} from '#/core/outcomes'
 import {firstPress, isFirstPress, nextPress} from '#/core/presses'
 import {sleep} from '#/core/sleep'
 import type {Bill, BillingRun, BillRequest, KeyedRequest} from '#/data/billingRuns'
+import {subscriptionState} from '#/money/states'
 import {Database} from '#/services/Database'
 
 export type Billed = {
@@ -48,9 +49,10 @@ async function ask(databaseAppID: string, userID: string, {key, ...request}: Key
   const outcome = await outcomeOf(asking)
   if (!outcome.isDone) return outcome
   const {isEarlierDone, subscription, subscriptions, message} = outcome.reply
-  const isRefused = subscription?.status === 'past_due'
-  if (isEarlierDone || subscription || subscriptions?.length)
+  const isRefused = subscription && subscriptionState(subscription) === 'late'
+  if (isEarlierDone || subscription || subscriptions?.length) {
     return {isDone: true, reply: {isEarlierDone, isRefused}} as const
+  }
   return {isDone: false, ending: 'refused', message} as const
 }
 

@@ -13,7 +13,7 @@ function lastChargeID({payment_intent}: Invoice) {
  * there before.
  */
 export function failureOf(failure: Failure, before?: Invoice, now?: Invoice): Failure {
-  const message = now?.status === 'open' ? refusalOf(now) : undefined
+  const message = now && refusalOf(now)
   const isNew = before && now && lastChargeID(now) !== lastChargeID(before)
   return failure.ending === 'unknown' && message && isNew ? {...failure, ending: 'refused', message} : failure
 }

@@ -62,8 +62,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   }
   return {
     status: newest.status,
-    /** Why its money is still missing. */
-    refusal: newest.status === 'open' ? refusalOf(newest) : undefined,
+    refusal: refusalOf(newest),
     isPaying,
     isCelebrating,
     prepare,
