@@ -1,15 +1,12 @@
 import {useEffect, useRef, useState} from 'react'
 import type {AccountToBill, Navigation} from '#/core/routes'
 import {sleep} from '#/core/sleep'
-import {counted} from '#/core/text'
 import type {Bill, BillingRun} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
-import {Util} from '#/services/Util'
-import {notify} from '#/ui/Notice'
 import {type Billed, billAll, keyed} from './billOne'
-import {billsInWords} from './billsInWords'
 import {remainingOf, type Standing} from './remaining'
 import {type Draft, onDay, requestsFor} from './requests'
+import {tellOfAll, tellOfOne, tellOfOutdated} from './tellOutcomes'
 
 /** One account in a run over several; `billed` once it is over. */
 export type Row = {name: string; account?: AccountToBill; billed?: Billed}
@@ -25,37 +22,6 @@ type Options = {
   draft: Draft
   /** Puts what is left to bill in place of what was composed. */
   change: (left: Pick<Draft, 'items' | 'coupon'>) => void
-}
-
-function tellOfOne({failure, outdated, isRefused}: Billed) {
-  if (failure) {
-    notify(failure.open ? 'info' : 'error', failure.open ? 'Did it work? 🤔' : 'Error', failure.message)
-  } else if (outdated.length === 0) {
-    if (isRefused) notify('info', 'Invoice created', 'The payment was refused')
-    else notify('success', 'Success!', 'Invoice created')
-  }
-}
-
-function tellOfAll(outcomes: Billed[]) {
-  const done = outcomes.filter(({failure}) => !failure)
-  const before = done.filter(({outdated}) => outdated.length > 0).length
-  const open = outcomes.filter(({failure}) => failure?.open).length
-  const refused = outcomes.filter(({isRefused}) => isRefused).length
-  const isAllWell = done.length === outcomes.length && before + refused === 0
-  const kind = done.length + open === 0 ? 'error' : isAllWell ? 'success' : 'info'
-  const notes = [
-    `Created invoices for ${done.length - before} accounts`,
-    ...(before > 0 ? [`${before} had been billed before`] : []),
-    ...(refused > 0 ? [`${counted(refused, 'payment')} refused`] : []),
-    ...(open > 0 ? [`Of ${open} more it isn't known yet`] : []),
-  ]
-  notify(kind, 'Processing Complete', notes.join('. '))
-}
-
-/** Somebody corrected a bill or gave it up, but the first version had gone through. */
-function tellOfOutdated(bills: Bill[], outcomes: Billed[]) {
-  const words = billsInWords(bills.map(({name}, place) => ({name, requests: outcomes[place]?.outdated ?? []})))
-  if (words) Util.alert('Billed Already', `This had gone through before, as you sent it first:\n\n${words}`)
 }
 
 /** Bills the accounts. Those that fail stay for another try, with what is left to bill there. */
