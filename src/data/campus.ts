@@ -5,7 +5,7 @@ import {build} from '#build/build'
 import {ofMember} from './paths'
 import {read} from './records'
 
-// Lists of school ids, as digests only. Whoever waits for one that can't be read keeps what it has.
+// Lists of school ids, as digests only. When one can't be read, `show` isn't called.
 
 export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) => void = () => {}) {
   try {

@@ -134,7 +134,7 @@ export async function answered<Data>(asking: Promise<Reply<Data>>): Promise<Data
   return reply as Data
 }
 
-/** The reply whatever it says, where a refusal is an answer too: there is none. */
+/** Gives the reply whatever it says, where a refusal is an answer too: there is no such record. */
 export const apiAsk = <Name extends AppEndpoint>(endpoint: Name, ...said: Saying<Name>): ReplyTo<Name> =>
   readOnly(ask(endpoint, aboutApp(said[0])))
 

@@ -25,7 +25,7 @@ import {getUserID} from './signIn'
 
 export const fetchUserByID = (uid: string, isInvitation = false) => read<Member>(ofMember('', uid, isInvitation))
 
-/** The signed-in member's record, without the inbox; with the uid there is always one to build on. */
+/** The signed-in member's record without the inbox, or null. With the uid there is always one for who is signed in. */
 export async function fetchAllUserData(withUID = false): Promise<Member | null> {
   const uid = getUserID()
   if (!uid) return null

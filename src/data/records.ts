@@ -229,7 +229,7 @@ type Next<Value> = (stored: Value | null) => Value | null | undefined
 /** Makes a new value of the stored one, again if somebody else changed it meanwhile. `undefined` leaves it as it is. */
 export const change = async <Value>(path: string, next: Next<Value>, applyLocally = false) =>
   awaited(runTransaction(ref(database, path), stored => withoutMissing(next(stored)), {applyLocally})).catch(error => {
-    // So the client says that the line broke before the answer.
+    // This is how the client says that the line broke before the answer.
     throw error.message === 'disconnect' ? new NoAnswer('unsure', error) : error
   })
 
@@ -254,7 +254,7 @@ export async function replaceText(path: string, text: string, seen: string) {
 /** Stores what somebody changed of the record that they saw. What others have changed in it meanwhile stays. */
 export async function storeChanges(path: string, shown: unknown, made: unknown) {
   const {values, lists} = changesBetween(path, withoutMissing(shown), withoutMissing(made))
-  // Whoever is asked whether it still holds decides on all of it.
+  // These first: who is asked whether they still hold, and says no, keeps the lists as they are, too.
   await together(values)
   await Promise.all(
     lists.map(list => change<unknown[]>(list.path, stored => rearranged(asList(stored), list.shown, list.made))),

@@ -15,7 +15,7 @@ import {waitingItems} from './waitingItems'
 type About = {
   /** What people call the form. */
   title: string
-  /** They belong to whoever answered, unless the answers surely don't arrive. */
+  /** What was taken with these answers. It is given back if they surely don't arrive. */
   places?: TakenPlace[]
 }
 

@@ -1,4 +1,4 @@
-/** Knows by their names what is under way, and lets whoever begins the same join it. Nothing is kept once it has ended. */
+/** Does a thing once for all who want it at the same time, by its name. Nothing is kept once it has ended. */
 export function sharing<Result>() {
   const underWay = new Map<string, Promise<Result>>()
   return (name: string, begin: () => Promise<Result>) => {

@@ -49,7 +49,7 @@ function whyNotChanged(error: unknown, email: string) {
   return `${allButEmail} To update your email, log out and back in, and then try again.`
 }
 
-/** Whoever keeps the address, however they write it, asks for nothing: the service may refuse the same one again. */
+/** Does nothing where only capital letters differ: the service may refuse to set the same address again. */
 async function changeAddress(email: string) {
   const user = signedInUser()
   if (user.email?.toLowerCase() === email.toLowerCase()) return

@@ -25,7 +25,7 @@ async function earlierPress(place: string) {
   return earlier
 }
 
-/** Where a draft's press is kept. Whoever uses this device next, or another app, has nothing to do with it. */
+/** Where a draft's press is kept, for this person and this app alone. */
 export const placeOf = (draft: string) => `${start}${getUserID() ?? ''} ${getDatabaseAppID()} ${draft}`
 
 /** The key of a press. It is kept until its answer comes: whoever closes the app before finds it again. */
