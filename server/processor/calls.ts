@@ -28,7 +28,7 @@ function accountOf(books: Books, accountID: string): Account {
   const {appID, charges_enabled, payouts_enabled, email, business_profile} = shop().account
   const anHour = () => secondsNow(books) + 3600
 
-  /** The records of a family, the oldest first: those whose fields have these values. */
+  /** `show`: what the API gets of each. `of`: only those whose fields have these values. */
   const family = <Name extends keyof Families, Shown>(
     name: Name,
     show: (record: Families[Name], shop: Shop) => Shown,

@@ -26,7 +26,7 @@ export type StoredCustomer = {
 
 export type StoredCoupon = NewCoupon & {id: string; created: number}
 
-/** What was made or paid by a call with a key tells it, so that the same call does nothing again. */
+/** What a call has made or charged bears its key, so that the same call does nothing again. */
 type Keyed = {key?: string | undefined}
 
 export type StoredInvoice = Keyed & {
@@ -41,6 +41,7 @@ export type StoredInvoice = Keyed & {
   customer_name: string
   customer_email: string
   subscription?: string
+  /** What its payer reads that it is for. */
   description?: string
   lines: {data: Line[]}
   discounts?: {coupon: Coupon}[]
