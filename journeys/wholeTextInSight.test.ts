@@ -1,7 +1,7 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Locator} from 'playwright-core'
-import {button, enter, openTown, until} from './phone.ts'
+import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 /** It can't fit a text field to its text. */
 function beOlderSafari() {
@@ -32,4 +32,16 @@ test('who writes several lines in an older Safari sees all of them', async conte
   await field.fill('Short')
   await until(async () => (await height()) <= empty)
   equal(await isWhole(field), true)
+})
+
+test('beside a product with a long word, its price is still on the card', async context => {
+  const name = '/connectedAccounts/acct_riverbend/products/prod_boat/name'
+  const {phone} = await openTown(context, {seed: demoWith({[name]: 'Пожертвование на лодку'})})
+  const page = await phone({width: 360, height: 760})
+  await enter(page, 'member@example.org', 'Riverbend Rowing Club')
+  await page.getByText('CLUB KIT').click()
+  const [price, checkOut] = [page.getByText('Custom amount'), button(page, 'Checkout').last()]
+  await price.waitFor()
+  const right = (element: Locator) => element.evaluate(shown => shown.getBoundingClientRect().right)
+  equal(Math.round(await right(price)), Math.round(await right(checkOut)))
 })

@@ -1,23 +1,15 @@
 import {Children, createElement, type ReactNode} from 'react'
-import {StyleSheet, Text as SystemText} from 'react-native'
+import {Text as SystemText} from 'react-native'
 import type {TextProps} from './Text'
 
 /**
  * When a browser translates a page, it replaces texts by elements of its own, and React fails to find them. Texts that
  * are all that their element holds can be found: so a text beside other children gets an element.
  */
-export const Text = ({children, style, ...rest}: TextProps) => {
-  const props = {...rest, style: breaking(style)}
-  return Array.isArray(children)
+export const Text = ({children, ...props}: TextProps) =>
+  Array.isArray(children)
     ? createElement(SystemText, props, ...inOwnElements(children))
     : createElement(SystemText, props, children)
-}
-
-/** As on a phone, a text that takes the room it gets breaks a long word before it pushes out what stands beside it. */
-function breaking(style: TextProps['style']): TextProps['style'] {
-  const {flex, flexShrink} = StyleSheet.flatten(style) ?? {}
-  return flex || flexShrink ? [{minWidth: 0}, style] : style
-}
 
 const isWords = (part: ReactNode) => typeof part === 'string' || typeof part === 'number'
 
