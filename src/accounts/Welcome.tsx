@@ -72,7 +72,11 @@ function Title({name = '', isAlone}: {name?: string; isAlone: boolean}) {
   return (
     <>
       <Text style={[ink, {fontSize: isAlone ? 24 : 16}]}>Welcome to</Text>
-      <FitText role="heading" style={[styles.name, ink, {fontSize: isLarge ? Math.min(60, 0.17 * width) : 32}]}>
+      <FitText
+        role="heading"
+        numberOfLines={isLarge ? 1 : 2}
+        style={[styles.name, ink, {fontSize: isLarge ? Math.min(60, 0.17 * width) : 32}]}
+      >
         {name}
       </FitText>
     </>
