@@ -119,8 +119,8 @@ const Action = ({icon, label, color = grey, text, isOff, onPress, onLongPress}: 
 )
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', gap: 14, marginTop: 8},
+  row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 14, marginTop: 8},
   action: {flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 34},
   text: {fontSize: 14, color: ink},
-  end: {flex: 1, alignItems: 'flex-end'},
+  end: {marginLeft: 'auto'},
 })
