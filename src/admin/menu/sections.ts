@@ -75,7 +75,7 @@ function paymentRows(facts: MenuFacts): MenuRow[] {
     }),
     ...when(bills, {
       text: isPartner ? 'Billing – legacy version' : 'Billing – manage invoices & subscriptions',
-      icon: glyph('MaterialCommunityIcons', 'receipt'),
+      icon: glyph('MaterialIcons', 'receipt-long'),
       screen: 'commerceBilling',
       params: {wrenfieldIsConnected: isPartner},
       endsGuide: true,
