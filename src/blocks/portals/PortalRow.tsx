@@ -108,7 +108,7 @@ function PortalName({portal}: {portal: Portal}) {
           color={asTextOnWhite(colors?.primary)}
         />
       </View>
-      <Text numberOfLines={1} style={[styles.name, {color: asTextOnWhite(colors?.button)}]}>
+      <Text numberOfLines={2} style={[styles.name, {color: asTextOnWhite(colors?.button)}]}>
         {portal.txtName}
       </Text>
     </View>
