@@ -40,7 +40,7 @@ export function ProductCard({
       <View style={styles.row}>
         <ProductPicture image={image} shippable={shippable} />
         <View style={styles.words}>
-          <View style={styles.row}>
+          <View style={[styles.row, styles.heading]}>
             <Text style={[styles.name, size(18)]}>{name}</Text>
             <View style={styles.price}>
               {isArchived ? (
@@ -75,8 +75,10 @@ export const ProductPicture = ({image, shippable}: Pick<Props, 'image' | 'shippa
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 12},
   words: {flex: 1, gap: 4},
-  name: {flex: 1, fontWeight: 'bold'},
-  price: {alignItems: 'flex-end'},
+  // On a narrow phone the price stands below the name, which would have a letter a line beside it.
+  heading: {flexWrap: 'wrap', rowGap: 2},
+  name: {flexGrow: 1, flexShrink: 1, flexBasis: 90, fontWeight: 'bold'},
+  price: {marginLeft: 'auto', alignItems: 'flex-end'},
   amount: {fontWeight: 'bold'},
   gray: {color: '#666'},
   shippable: {textAlign: 'right'},
