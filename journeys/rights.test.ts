@@ -32,7 +32,7 @@ test('a parent who looks after a screen doesn’t read what the office notes abo
   await enter(dan, 'dan@example.org')
   await dan.getByText('SCHOOL BOARD').click()
   await button(dan, 'Members').click()
-  await dan.getByText('member@example.org').last().click()
+  await dan.getByText('Nora Whitfield', {exact: true}).filter({visible: true}).last().click()
   await dan.getByRole('checkbox', {name: 'All superpowers', disabled: true}).waitFor()
   const fields = dan.locator('textarea, input')
   const texts = await fields.evaluateAll(all => all.map(field => (field as HTMLInputElement).value))

@@ -8,6 +8,7 @@ import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
 import {endFollowing, endMembership} from './api/leaving.ts'
+import {makeMissingCards, renewCards} from './api/memberCards.ts'
 import {closeDoors} from './api/opened.ts'
 import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
@@ -115,6 +116,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add((writes, before) => endMembership(records, writes, before))
   endFollowing(records)
   records.followers.add(writes => closeDoors(records, writes))
+  records.followers.add(writes => renewCards(records, writes))
+  makeMissingCards(records)
   records.followers.add(writes => endLinks(records, writes))
   const access = faults.over(rules === undefined ? readRules(rulesFile) : accessBy(rules))
   const names = namesAt({tree: records, access, userOf: token => accounts.userOf(token)})

@@ -262,10 +262,13 @@ const content: Rules = {
 const ownOrManaged = when(self, right('ManageUsers'), staff)
 const profile = (rules: Rules): Rules => ({'.write': ownOrManaged, ...rules})
 const shortText = profile({'.validate': isText(short)})
+/** What stands on members' cards, too. */
+const onCard = {'.read': members}
 const isOwnAddress = 'newData.val().toLowerCase() === auth.token.email.toLowerCase()'
 
 const users: Rules = {
-  '.read': members,
+  // Members know each other by their cards: the rest of a record, with its inbox, is for its owner and these admins.
+  '.read': may('ManageUsers', 'Commerce'),
   $uid: {
     '.read': self,
     '.write': both('!newData.exists()', may('ManageUsers')),
@@ -283,9 +286,11 @@ const users: Rules = {
         ),
       ),
     }),
-    firstName: shortText,
-    lastName: shortText,
+    firstName: {...onCard, ...shortText},
+    lastName: {...onCard, ...shortText},
+    groups: {...onCard, ...profile(values(6))},
     type: profile({
+      ...onCard,
       '.validate': both(isText(short), either(isKept, right('ManageUsers'), staff, mayBe('newData.val()'))),
     }),
     phoneNumber: shortText,
@@ -311,6 +316,7 @@ const users: Rules = {
     }),
     $field: profile(values(6)),
     privileges: {
+      ...onCard,
       '.write': ownOrManaged,
       '.validate': isMap,
       $key: {
@@ -438,6 +444,7 @@ export const accessRules: Rules = {
     decidedAt: {$time: {'.write': both('!newData.exists()', `$time > '' + (now - ${2 * minute})`)}},
     users: {$uid: {'.read': self, commerce: {'.write': false}, $field: {'.write': self, ...values(2)}}},
     scheduledEvents: {$app: {'.read': may('PushNotifications', 'ManageUsers')}},
+    memberCards: {$app: {'.read': members}},
     // An admin sees whether an invitation has gone to the address that it has now.
     invitationsMailed: {$app: {'.read': may('ManageUsers')}},
     apps: {

@@ -223,11 +223,14 @@ export type Member = {
   uid?: string
 }
 
+/** What members may know of each other. The API makes it from the member's record. */
+export type MemberCard = Pick<Member, 'firstName' | 'lastName' | 'type' | 'groups' | 'privileges'> & {isMember: true}
+
 /** What is known of a member before sign-up. Only an invitation that the server made has a key. */
 export type Invitation = Member & {invitationKey?: string}
 
 /** Lists show invited people among the members. */
-export type ListedMember = Member & {uid: string; isSuperAdmin?: boolean; isInvitation?: boolean}
+export type ListedMember = Member & {uid: string; isSuperAdmin?: boolean; isInvitation?: boolean; isMember?: true}
 
 /** Somebody to reach, without a name. */
 export type AnonymousMember = {

@@ -89,6 +89,25 @@ test('a right that one admin withdraws stays so, whatever others change of the r
   expect(await lucia.Database.fetchUserPrivileges()).toEqual(['HomeScreenBanner', 'Publish'])
 })
 
+test('members know of each other what a list shows, as it is by now, and nothing else', async () => {
+  const [dan, nora] = [
+    await phoneOf('dan@example.org', 'RiverbendRowing'),
+    await phoneOf('member@example.org', 'RiverbendRowing'),
+  ]
+  const uid = dan.auth.currentUser?.uid ?? ''
+  const danAsNoraKnowsHim = async () => (await nora.Database.fetchAllUsers())?.find(member => member.uid === uid)
+  await dan.Database.setUserName('Daniel', 'Ferry', uid)
+  await dan.Database.setUserSavedFormAnswers('health', {allergies: 'nuts'})
+  const known = await danAsNoraKnowsHim()
+  expect(known).toMatchObject({firstName: 'Daniel', lastName: 'Ferry', type: 'coach'})
+  for (const secret of ['email', 'savedFormAnswers', 'notifications']) expect(known).not.toHaveProperty(secret)
+  expect(await nora.Database.canBeWrittenTo(uid)).toBe(true)
+
+  await dan.Database.deleteUser(uid)
+  expect(await danAsNoraKnowsHim()).toBeUndefined()
+  expect(await nora.Database.canBeWrittenTo(uid)).toBe(false)
+})
+
 test('who changes their address has the new one in all of their apps, and joins none by it', async () => {
   const {Database, records, auth} = await phoneOf('member@example.org')
   const uid = auth.currentUser?.uid

@@ -1,5 +1,6 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import type {ListedMember, Member, Privileges} from '#/core/records'
+import {getDatabaseAppID} from '#/core/currentApp'
+import type {ListedMember, Member, MemberCard, Privileges} from '#/core/records'
 import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
 import {userIsSuperAdmin} from './apps'
@@ -12,7 +13,6 @@ import {
   live,
   merge,
   read,
-  readFields,
   readKeys,
   readWithout,
   remove,
@@ -23,7 +23,20 @@ import {getUserID} from './signIn'
 
 // One member
 
-export const fetchUserByID = (uid: string, isInvitation = false) => read<Member>(ofMember('', uid, isInvitation))
+/** What every member may know of another one. The rest of a record is for its owner, and for who manages members or payments. */
+const cards = () => `/memberCards/${getDatabaseAppID()}`
+const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
+
+async function mayReadWhole() {
+  const rights = await fetchUserPrivileges(false)
+  return Boolean(rights?.ManageUsers || rights?.Commerce) || userIsSuperAdmin()
+}
+
+/** The whole record, or what the signed-in member may know of it. */
+export async function fetchUserByID(uid: string, isInvitation = false): Promise<Member | null> {
+  const isWhole = isInvitation || uid === getUserID() || (await mayReadWhole())
+  return isWhole ? read<Member>(ofMember('', uid, isInvitation)) : readCard(uid)
+}
 
 /** The signed-in member's record without the inbox, or null. With the uid there is always one for who is signed in. */
 export async function fetchAllUserData(withUID = false): Promise<Member | null> {
@@ -41,8 +54,8 @@ export async function fetchAllUserData(withUID = false): Promise<Member | null> 
 }
 
 export async function fetchUserBasicProfileInfoByID(uid: string) {
-  const member = await fetchUserByID(uid)
-  return member && {firstName: member.firstName, lastName: member.lastName, type: member.type}
+  const card = await readCard(uid)
+  return card && {firstName: card.firstName, lastName: card.lastName, type: card.type}
 }
 
 /** What the signed-in member may do: as a list of keys, or as it is stored. */
@@ -95,8 +108,8 @@ const listed = (members: Record<string, Member>): ListedMember[] =>
     .map(([uid, member]) => ({...member, uid}))
     .sort((a, b) => compareTexts(a.firstName, b.firstName))
 
-/** All members without their inboxes, which are most of what there is. */
-async function readMembers() {
+/** All records without their inboxes, which are most of what there is. */
+async function readWholeMembers() {
   const all = inApp('users')
   const uids = await readKeys(all).catch(() => null)
   if (!uids) return read<Record<string, Member>>(all)
@@ -105,6 +118,9 @@ async function readMembers() {
   const left = (await Promise.all(members)).filter(([, member]) => Object.keys(member).length > 0)
   return left.length > 0 ? Object.fromEntries(left) : null
 }
+
+const readMembers = async (): Promise<Record<string, Member> | null> =>
+  (await mayReadWhole()) ? readWholeMembers() : read<Record<string, MemberCard>>(cards())
 
 /** The platform's staff see each other in the list; others don't see them, unless always asked for. */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {
@@ -118,13 +134,12 @@ export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem
 
 /** Staff are written to without joining. */
 export const canBeWrittenTo = async (uid: string) =>
-  build.superAdminUserIDs.includes(uid) || Boolean(await read(inApp(`users/${uid}/email`)))
+  build.superAdminUserIDs.includes(uid) || (await readCard(uid)) !== null
 
 /** What these members are called, by their ids. */
 export async function fetchUserNames(uids: string[]) {
-  const all = inApp('users')
-  const names = uids.map(async uid => [uid, (await readFields(`${all}/${uid}`, 'firstName', 'lastName')) ?? {}])
-  return Object.fromEntries(await Promise.all(names)) as Record<string, Member>
+  const members = await Promise.all(uids.map(async uid => [uid, (await readCard(uid)) ?? {}] as const))
+  return Object.fromEntries(members) as Record<string, Partial<MemberCard>>
 }
 
 export async function fetchAllUserInvitations() {

@@ -1,5 +1,4 @@
 import {
-  endAt,
   endBefore,
   equalTo,
   increment,
@@ -15,7 +14,6 @@ import {
   serverTimestamp,
   set,
   startAfter,
-  startAt,
 } from 'firebase/database'
 import {changesBetween, rearranged} from '#/core/changes'
 import type {Ending, Listener} from '#/core/listening'
@@ -84,10 +82,6 @@ export const childrenWith = (path: string, field: string, value: string) =>
 /** The same, read once. */
 export const readChildrenWith = async <Child>(path: string, field: string, value: string) =>
   once<Record<string, Child>>(childrenWith(path, field, value))
-
-/** The fields of a record from one to the other, in the order of their names. */
-export const readFields = async (path: string, first: string, last: string) =>
-  once<object>(query(ref(database, path), orderByKey(), startAt(first), endAt(last)))
 
 const lastOf = (path: string, count: number) => query(ref(database, path), orderByKey(), limitToLast(count))
 

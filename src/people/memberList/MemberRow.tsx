@@ -8,7 +8,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useFriendlyDate} from '#/ui/useToday'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
-import {dateShown, type Entry, isAdmin, type SortBy} from './chooseMembers'
+import {dateShown, type Entry, isAdmin, isKnown, type SortBy} from './chooseMembers'
 import {UserBadge} from './UserBadge'
 
 type Props = {
@@ -42,7 +42,7 @@ export const MemberRow = memo(function MemberRow({user, onPress, isChecked, hide
           <CheckMark checked={isChecked || isFixed} />
         </View>
       ) : null}
-      {user.email ? <Known user={user} {...shown} /> : <Unknown />}
+      {isKnown(user) ? <Known user={user} {...shown} /> : <Unknown />}
       {hideBadges ? null : <Badges user={user} paymentMethod={shown.paymentMethod} />}
     </Touchable>
   )

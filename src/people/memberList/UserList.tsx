@@ -92,6 +92,8 @@ export function UserList({
 }: Props) {
   const members = useMembers({generation, onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails})
   const paymentMethods = usePaymentMethods(showPaymentMethods)
+  // Not everybody may see them.
+  const hasEmails = !hideEmails && members.entries.some(({email}) => email)
   const {found, isNobodyFound, setSearchText, summary, filtering} = useChosenMembers(
     members.entries,
     {filteredUserIDs, filteredUserIDsToExclude},
@@ -147,21 +149,21 @@ export function UserList({
   )
   const renderRow = useCallback(
     (row: Row) => {
-      if (row === 'search') return <SearchRow hideEmails={hideEmails} onSearch={search} />
+      if (row === 'search') return <SearchRow hasEmails={hasEmails} onSearch={search} />
       if (row === 'nobody') return <Text style={styles.nobody}>Nobody found</Text>
       return (
         <MemberRow
           user={row}
           onPress={press}
           sortBy={sortBy}
-          hideEmail={hideEmails}
+          hideEmail={!hasEmails}
           hideBadges={hideUserBadges}
           paymentMethod={paymentMethods?.[row.commerce?.stripeCustomerID ?? '']}
           isChecked={showCheckboxes ? Boolean(userIDsChecked?.[row.uid]) : undefined}
         />
       )
     },
-    [search, press, sortBy, hideEmails, hideUserBadges, paymentMethods, showCheckboxes, userIDsChecked],
+    [search, press, sortBy, hasEmails, hideUserBadges, paymentMethods, showCheckboxes, userIDsChecked],
   )
 
   const body = reading.value ? (
@@ -203,17 +205,17 @@ export function UserList({
 /** The search field stands among the rows, so that it stays in sight while they scroll. */
 type Row = Entry | 'search' | 'nobody'
 
-type SearchProps = {hideEmails?: boolean; onSearch: (text?: string) => void}
+type SearchProps = {hasEmails: boolean; onSearch: (text?: string) => void}
 
 /** It hides the rows that pass below it. */
-function SearchRow({hideEmails, onSearch}: SearchProps) {
+function SearchRow({hasEmails, onSearch}: SearchProps) {
   const ground = use(Ground)
   const backgroundColor = typeof ground === 'string' ? ground : 'white'
   return (
     <Ground value={backgroundColor}>
       <View style={[styles.search, {backgroundColor}]}>
         <SearchBar
-          placeholder={hideEmails ? 'Search by name' : 'Search by name or email'}
+          placeholder={hasEmails ? 'Search by name or email' : 'Search by name'}
           onFocus={() => onSearch()}
           onChangeText={onSearch}
         />

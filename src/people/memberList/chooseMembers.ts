@@ -38,6 +38,9 @@ export function inOrder(members: ListedMember[], hidesEmails = false): Entry[] {
   return [...byName.filter(({isInvitation}) => !isInvitation), ...byName.filter(({isInvitation}) => isInvitation)]
 }
 
+/** Whoever may not see addresses is told who is a member. */
+export const isKnown = ({email, isMember}: ListedMember) => Boolean(email || isMember)
+
 /** Any right makes an admin. */
 export const isAdmin = ({privileges}: Member) => Object.keys(privileges ?? {}).length > 0
 

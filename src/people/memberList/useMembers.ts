@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
-import {inOrder} from './chooseMembers'
+import {inOrder, isKnown} from './chooseMembers'
 
 /** The invited people, if the viewer may see them. */
 async function readInvited() {
@@ -45,10 +45,10 @@ export function useMembers({
   const entries = useMemo(() => {
     const {members = [], invitations = []} = reading.value ?? {}
     const shown = members.filter(
-      ({uid, email, type}) =>
-        !(hideDemoAccount && uid === Glob.get('demoAccountUserID')) &&
-        (email || !hideUnknownUsers) &&
-        (!onlyTypes || onlyTypes[type ?? '']),
+      member =>
+        !(hideDemoAccount && member.uid === Glob.get('demoAccountUserID')) &&
+        (isKnown(member) || !hideUnknownUsers) &&
+        (!onlyTypes || onlyTypes[member.type ?? '']),
     )
     const everybody = hideInvitations ? shown : [...shown, ...invitations]
     return inOrder(
