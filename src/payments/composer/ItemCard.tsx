@@ -148,9 +148,10 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
   title: {fontSize: 15, fontWeight: '600', color: palette.title},
   remove: {marginLeft: 'auto'},
-  fields: {flexDirection: 'row', justifyContent: 'space-between'},
-  amount: {width: '30%', gap: 4},
-  description: {width: '68%', gap: 4},
+  fields: {flexDirection: 'row', gap: 6},
+  // Thousands with their cents can be read whole.
+  amount: {width: '30%', minWidth: 116, gap: 4},
+  description: {flex: 1, gap: 4},
   label: {fontSize: 13, color: palette.text},
   field: {height: 44, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10, ...border},
   mistaken: {borderColor: '#E53E3E'},
