@@ -21,6 +21,8 @@ module.exports = {
     '/node_modules/(react-native-reanimated|react-native-worklets)/plugin/',
     '/node_modules/@babel/',
     '/node_modules/node-forge/',
+    // Large ones that run as they are.
+    '/node_modules/(@firebase|jest-circus|jest-runner|lodash|ramda|react|react-reconciler)/',
   ],
   roots: ['<rootDir>/src', '<rootDir>/builds'],
   // A busy machine compiles slowly, and then loads the program within the first test.

@@ -53,8 +53,8 @@ try {
   await tested
 
   const files = [...servers, ...journeys].flatMap(path => (isFolder(path) ? globSync(`${path}/**/*.test.ts`) : path))
-  // A journey keeps its browser and its server busy. With more of them at once than there is room for, pages get slow.
-  const failed = await runFiles(longestFirst(files), Math.ceil(availableParallelism() / 2))
+  // A journey keeps a core busy for most of its time. With more of them at once, pages get slow.
+  const failed = await runFiles(longestFirst(files), availableParallelism())
   // A browser can be late on a busy machine: of all tests, one or two journeys that fail are walked once more, alone.
   const mayBeLate = !named.length && failed.length <= 2 && failed.every(path => path.startsWith('journeys'))
   if (failed.length && mayBeLate) {
