@@ -229,7 +229,7 @@ export const platform = {
   textsAndCallsHelpURL: 'https://help.example.org/texts-and-calls',
   /** Explains to payers how to add a card or a bank account. */
   paymentMethodHelpURL: 'https://help.example.org/payment-methods',
-  /** How an app begins to take payments, and what that costs. Schools that are connected with Wrenfield read their own guide. */
+  /** How an app begins to take payments, and what that costs. Schools connected with Wrenfield have their own guide. */
   paymentsGuides: {
     setup: 'https://help.example.org/payments',
     schoolSetup: 'https://schools.example.org/payments',

@@ -10,15 +10,15 @@ import {everySecond} from './rounds.ts'
 /** Puts the API and the payment processor for practice together. Whoever has a real one names that here. */
 export function connectProcessor(world: Pick<World, 'records' | 'now'>, origin: string) {
   const books: Books = {...world, origin, api: paymentEvents(world)}
+  const jobs = [renewDue, collectDue]
   return {
     books,
     processor: practiceProcessor(books),
     pages: processorPages(books),
-    background: [renewDue, collectDue].map(job => everySecond((_, until) => job(books, until))),
+    background: jobs.map(job => everySecond((_, until) => job(books, until))),
     /** Does at once what has become due. */
     goOn() {
-      renewDue(books)
-      collectDue(books)
+      for (const job of jobs) job(books)
     },
   }
 }

@@ -1,5 +1,7 @@
 /** "$1,234.50", "-$2.50" */
 export const dollars = (cents = 0) => (cents / 100).toLocaleString('en-US', {style: 'currency', currency: 'USD'})
 
+export const sumOf = (lines: {amount: number}[]) => lines.reduce((sum, {amount}) => sum + amount, 0)
+
 /** A part of so many cents. Rounds as the app does where it shows the same sum. */
 export const shareOf = (cents: number, part: number) => Math.round(Number(((cents / 100) * part).toFixed(2)) * 100)

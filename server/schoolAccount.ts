@@ -5,7 +5,10 @@ import type {Reply, Request} from './http.ts'
 import {page} from './page.ts'
 import {schoolAt} from './wrenfield/school.ts'
 
-/** The page behind the link by which people let their school's account open their own. Programs that look at mails only open it. */
+/**
+ * The page behind the link by which people let their school's account open their own. Programs that look at mails only
+ * open it.
+ */
 export const schoolAccount =
   (world: World) =>
   ({method, query}: Request): Reply => {

@@ -2,9 +2,9 @@
  * What every drawing is made of. Shapes are listed from back to front; a path is written as in SVG,
  * with capital letters. The same shapes become pictures (`svg`) and animations (`animation.ts`).
  */
-export type Path = {path: string; fill?: string; line?: string; width?: number; opacity?: number}
+type Path = {path: string; fill?: string; line?: string; width?: number; opacity?: number}
 export type Shape = Path | Group
-export type Group = {shapes: Shape[]; x: number; y: number; scale: number; turn: number; opacity?: number}
+type Group = {shapes: Shape[]; x: number; y: number; scale: number; turn: number; opacity?: number}
 
 export const area = (path: string, fill: string, opacity?: number): Path => ({path, fill, opacity})
 

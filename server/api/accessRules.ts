@@ -142,7 +142,10 @@ const short = 300
 const long = 10_000
 const isText = (longest: number) => both('newData.isString()', `newData.val().length <= ${longest}`)
 const isTrue = 'newData.val() === true'
-/** A colleague's list may be old: whoever was removed meanwhile would find there what was chosen for them once they are back. */
+/**
+ * A colleague's list may be old: whoever was removed meanwhile would find there what was chosen for them once they are
+ * back.
+ */
 const isHere = either(`root.child(${app} + '/users/' + $uid + '/email').exists()`, isOneOfStaff('$uid'))
 const isValue = either(isText(long), 'newData.isNumber()', 'newData.isBoolean()')
 /** A value, or as many as there are in maps so many levels deep: the hosted database can't count them. */

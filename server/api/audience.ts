@@ -25,7 +25,7 @@ export function audienceFrom(value: unknown): Audience {
 }
 
 /** A member, or somebody who is invited and has yet to join. */
-export type Person = Member & {key: string; isInvitation: boolean}
+type Person = Member & {key: string; isInvitation: boolean}
 
 export function everybody(records: Records, appID: string): Person[] {
   const existing = read<Record<string, unknown>>(records, `/apps/${appID}/userGroups/all`) ?? {}

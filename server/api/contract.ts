@@ -49,7 +49,7 @@ export type World = {
     byID(
       uid: string,
     ): {uid: string; email: string; validSince?: number; emailVerified?: boolean; vouchedBy?: string} | null
-    /** That school says, or with '' the owner by a mailed link, whose account this is. Gives whether a password has ended. */
+    /** That school says, or with '' the owner by a mailed link, whose account this is. Tells whether a password ended. */
     confirm(uid: string, by: string): boolean
     /** An account without a password, for somebody whose address it is by the word of that school. */
     createConfirmed(uid: string, email: string, by: string): void

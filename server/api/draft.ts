@@ -10,7 +10,7 @@ const greeting = /^(hi|hey|hello|dear)\b[^,.!\n]{0,40}[,.!\n]\s*/i
 const dangling = /\s+(a|an|the|and|or|to|of|for|in|on|at|by|with|from|our|your|is|are|will|because|when|if)$/i
 
 /** The first words that say something, five at most. */
-export function titleFor(body: string) {
+function titleFor(body: string) {
   const [sentence = ''] = tidy(body.trim().replace(greeting, '')).split(/[.!?;](?:\s|$)/)
   let title = sentence.split(' ').slice(0, 5).join(' ')
   while (dangling.test(title)) title = title.replace(dangling, '')

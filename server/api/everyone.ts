@@ -4,7 +4,10 @@ import {type Endpoints, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {holds, mustHold, read} from './rights.ts'
 
-/** A list as it was stored: one with gaps is a map. Members choose their type, which may be a word that every object knows. */
+/**
+ * A list as it was stored: one with gaps is a map. Members choose their type, which may be a word that every object
+ * knows, such as "constructor".
+ */
 const screensIn = (stored: unknown) => texts(Object.values(stored ?? []))
 
 /** The home screen somebody arranged, also in the text that older records hold. */

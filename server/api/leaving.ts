@@ -8,7 +8,7 @@ import {type Changes, canReceive} from './inbox.ts'
 import {invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
 import {hasJoined, memberOf, read} from './rights.ts'
 
-/** Whoever has left an app is in none of its feeds and groups, and edits none of its screens: joining again opens neither. */
+/** Whoever has left an app follows none of its feeds and groups and edits none of its screens, also after coming back. */
 export function endFollowing(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
   const changes: Changes = {}
   for (const appID of appIDs) {

@@ -3,19 +3,12 @@ import type {Write} from '../database/tree.ts'
 import type {Json, Records} from './contract.ts'
 import {read} from './rights.ts'
 
-const onCard = ['email', 'firstName', 'lastName', 'type', 'groups', 'privileges']
+const onCard = ['firstName', 'lastName', 'type', 'groups', 'privileges']
 
 /** What all members of an app may know of each other. `isMember` keeps the card of somebody who hasn't said their name. */
 const cardOf = (member: Member | null) =>
   member?.email
-    ? {
-        isMember: true,
-        firstName: member.firstName ?? null,
-        lastName: member.lastName ?? null,
-        type: member.type ?? null,
-        groups: member.groups ?? null,
-        privileges: (member.privileges as Json) ?? null,
-      }
+    ? {isMember: true, ...Object.fromEntries(onCard.map(field => [field, Reflect.get(member, field) ?? null]))}
     : null
 
 /** In the very step that changes members, their cards change too. */
@@ -23,7 +16,7 @@ export function renewCards(records: Records, writes: Pick<Write, 'keys'>[]) {
   const changes: Record<string, Json> = {}
   for (const {keys} of writes) {
     const [top, appID, part, uid, field] = keys
-    if (top !== 'apps' || part !== 'users' || !uid || (field && !onCard.includes(field))) continue
+    if (top !== 'apps' || part !== 'users' || !uid || (field && field !== 'email' && !onCard.includes(field))) continue
     changes[`/memberCards/${appID}/${uid}`] = cardOf(read<Member>(records, `/apps/${appID}/users/${uid}`))
   }
   if (Object.keys(changes).length > 0) records.update(changes)

@@ -18,7 +18,7 @@ import {creditsAfter, phoneMessage, spokenMessage} from './phone.ts'
 import {replaced} from './replacing.ts'
 import {type Actor, memberOf, mustHold, read} from './rights.ts'
 
-export type Notification = ReturnType<typeof notificationFrom>
+type Notification = ReturnType<typeof notificationFrom>
 
 /** A notification as the app asks for it, now or for later. */
 export function notificationFrom(request: Record<string, unknown>) {

@@ -31,7 +31,7 @@ export const isPublic = (address: string) =>
 
 const unreadable = () => new Refusal('This website can’t be read.')
 
-/** Reads a page of the public web. Every address is checked as it is connected to, so neither names nor redirects lead inside. */
+/** Reads a public web page. Each address is checked as it is connected to: neither names nor redirects lead inside. */
 export async function readPage(address: string, mayReach = isPublic) {
   let url = parse(address.includes('://') ? address : `https://${address.trim()}`)
   for (let redirects = 0; redirects <= mostRedirects; redirects++) {

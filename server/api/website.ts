@@ -1,6 +1,6 @@
 import {readPage} from './publicWeb.ts'
 
-export type Website = {
+type Website = {
   name: string
   description: string
   color?: string

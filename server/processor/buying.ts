@@ -33,7 +33,7 @@ export function checkOut(books: Books, shop: Shop, {product: productID, ...wish}
   return addressOf(books, {page: 'checkout', accountID, id: session.id}, session.created + day)
 }
 
-export type Payment = Pick<Order, 'quantity' | 'customer_details' | 'shipping_details'> & {
+type Payment = Pick<Order, 'quantity' | 'customer_details' | 'shipping_details'> & {
   /** In cents, of one piece. */
   price: number
   card: 'card' | 'refusedCard'

@@ -1,6 +1,7 @@
 import type {Coupon} from '#/core/paymentRecords'
 import {Refusal} from '../api/contract.ts'
 import type {Key, NewInvoice} from '../api/payments/processor.ts'
+import {sumOf} from '../money.ts'
 import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
@@ -57,8 +58,6 @@ type Order = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metadat
 
 export const lastNumber = ({invoices = {}}: StoredAccount) =>
   Object.values(invoices).reduce((most, {number}) => Math.max(most, Number(number)), 0)
-
-const sumOf = (lines: {amount: number}[]) => lines.reduce((sum, {amount}) => sum + amount, 0)
 
 /** Makes a bill, which is charged at once when that is to happen by itself. */
 export function issue(books: Books, shop: Shop, order: Order): StoredInvoice {

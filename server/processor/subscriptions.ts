@@ -1,5 +1,6 @@
 import {Refusal} from '../api/contract.ts'
 import type {Key, NewSubscription} from '../api/payments/processor.ts'
+import {sumOf} from '../money.ts'
 import {dealWithEach} from '../rounds.ts'
 import {day, secondsNow} from '../seconds.ts'
 import {discounted, redeem} from './coupons.ts'
@@ -157,7 +158,7 @@ export function nextInvoice(account: StoredAccount, id: string) {
   const {status, cancel_at_period_end, cancel_at, current_period_end: time} = subscription
   if (status === 'canceled' || cancel_at_period_end || (cancel_at && cancel_at <= time)) return null
   const lines = linesOf(account, subscription)
-  const sum = lines.reduce((total, {amount}) => total + amount, 0)
+  const sum = sumOf(lines)
   const {collection_method, days_until_due = 0} = subscription
   return {
     amount_due: discounted(sum, couponAt(subscription, time, sum > 0).coupon),

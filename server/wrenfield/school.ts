@@ -36,7 +36,7 @@ export type Lesson = {
   layout?: 'paragraphs' | 'plain'
 }
 
-export type Announcement = {
+type Announcement = {
   id: string
   title: string
   body: string

@@ -18,7 +18,10 @@ import {build} from '#build/build'
 
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
-/** The app this start opens, or null when there is none to choose. Members come back to their last one, and whoever follows a link to the one it names. */
+/**
+ * The app this start opens, or null when there is none to choose. Members come back to their last one, and whoever
+ * follows a link to the one it names.
+ */
 async function chooseApp(last: string | null) {
   const metaApp = await fetchMetaApp()
   setMetaApp(metaApp)

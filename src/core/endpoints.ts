@@ -99,7 +99,7 @@ type Members = {
     }
     reply: {invited: string[]}
   }
-  /** By account type: enough to count whom a message reaches, and nothing to tell who they are. Everybody, or these alone. */
+  /** By account type: enough to count whom a message reaches, not to tell who they are. Everybody, or these alone. */
   'get-anonymized-users': {who: 'signed in'; request: {users?: ID[]}; reply: Record<string, AnonymousMember[]>}
   /** Puts a screen on everybody's home screen: at the end, or at a position counted from 0. */
   'add-portal-for-all-users': {who: 'signed in'; request: {portalID: ID; index?: number | null}}

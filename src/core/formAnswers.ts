@@ -24,7 +24,7 @@ export function withOwnIDs<Block extends StoredBlock>(blocks: Block[]): Block[] 
 }
 
 /** Blanks are no answer; a list is one from its first item on, even when it was emptied again. */
-export const isAnswered = (answer?: Answer) => Boolean(typeof answer === 'string' ? answer.trim() : answer)
+const isAnswered = (answer?: Answer) => Boolean(typeof answer === 'string' ? answer.trim() : answer)
 
 export const misses = (questions: QuestionBlock[], answers: Answers) =>
   questions.some(({id = '', isRequired}) => isRequired && !isAnswered(answers[id]))

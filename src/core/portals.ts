@@ -17,7 +17,7 @@ export function filterPortals<Listed extends PortalMetadata>(portals: Listed[], 
   return offered.filter(({allowedAccountTypes}) => !allowedAccountTypes || !type || allowedAccountTypes[type] === true)
 }
 
-/** Whether other account types have this screen, and the member's doesn't. What is hidden from all is for whoever has a link to it. */
+/** Whether only other account types have this screen. What is hidden from all is for whoever has a link to it. */
 export const isForOthers = (portal: PortalMetadata) => filterPortals([portal]).length === 0 && !isHiddenFromAll(portal)
 
 /** A screen's content as it is stored: without the marks that blocks carry while they are edited. */

@@ -11,7 +11,7 @@ import {getUserID} from './signIn'
 type UserIDs = Record<string, boolean>
 
 type Stamped = {userID?: string; timestamp?: string; likes?: UserIDs}
-export type ActivityFeedComment = NewActivityFeedComment & Stamped
+type ActivityFeedComment = NewActivityFeedComment & Stamped
 export type ActivityFeedPost = NewActivityFeedPost &
   Stamped & {rsvps?: UserIDs; comments?: Record<string, ActivityFeedComment>}
 

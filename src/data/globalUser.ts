@@ -8,7 +8,7 @@ import {getUser, getUserID} from './signIn'
 type Apps = Record<string, true>
 
 /** What the whole platform knows of a person, outside every app. */
-export type GlobalUser = {
+type GlobalUser = {
   email?: string
   firstName?: string
   lastName?: string

@@ -39,7 +39,7 @@ export const [subscribeToMailedAddress] = live<string, [key: string]>(
   key => `/invitationsMailed/${getDatabaseAppID()}/${key}`,
 )
 
-/** Members and invited people without names, by account type: enough to count whom a message reaches. All, or these alone. */
+/** Members and invited people without names, by account type: to count whom a message reaches. All, or these alone. */
 export const fetchAllUsersAnonymized = (users?: string[]) => apiRead('get-anonymized-users', {users})
 
 type Invitations = {

@@ -23,7 +23,7 @@ import {getUserID} from './signIn'
 
 // One member
 
-/** What every member may know of another one. The rest of a record is for its owner, and for who manages members or payments. */
+/** What members may know of each other. A whole record is for its owner, and for who manages members or payments. */
 const cards = () => `/memberCards/${getDatabaseAppID()}`
 const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 

@@ -9,7 +9,7 @@ import {anytime, asList, changeSurely, live, merge, newKey, read, readAhead, rep
 import {getUserID} from './signIn'
 
 /** A screen's content; each kind of screen adds fields of its own. */
-export type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
+type PortalContent = {title?: string; backgroundColor?: string; [field: string]: unknown}
 
 const metadataOf = (navName: string, app = baseDbRoute()) => `${app}/content/allPortals/metadata/${navName}`
 const contentOf = (navName: string, app = baseDbRoute()) => `${app}/content/allPortals/content/${navName}`

@@ -3,7 +3,7 @@ import type {Navigation} from '#/core/routes'
 import type {AlertContent} from '#/ui/AlertModal'
 import type {Awaited, Content, Draft} from './draft'
 
-export type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>; awaited?: Awaited}
+type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>; awaited?: Awaited}
 
 /** What each group of settings gets: the draft, and how to change it. */
 export type Editing = {

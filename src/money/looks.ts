@@ -18,7 +18,7 @@ export type Look = {word: string; color: string}
 const {green, orange, gray} = palette
 const [blue, red] = ['#6EC5FF', '#FC8181'] as const
 
-const billLooks: Record<BillState | ChargingState, Look> = {
+export const looks: Record<BillState | ChargingState | PaymentState | SubscriptionState, Look> = {
   retrying: {word: 'Retrying', color: orange},
   failed: {word: 'Failed', color: red},
   processing: {word: 'Processing', color: blue},
@@ -27,30 +27,19 @@ const billLooks: Record<BillState | ChargingState, Look> = {
   late: {word: 'Overdue', color: orange},
   sent: {word: 'Invoice sent', color: blue},
   due: {word: 'Pending', color: blue},
-  void: {word: 'Canceled', color: gray},
-}
-
-/** Where the processor is charging a bill, how that gets on tells more than whether it is late. */
-export const billLook = (bill: Invoice, now?: number) => billLooks[chargingState(bill) ?? billState(bill, {now})]
-
-export const paymentLooks: Record<PaymentState, Look> = {
-  byHand: {word: 'Paid manually', color: green},
-  paid: {word: 'Paid', color: green},
-  failed: {word: 'Failed', color: red},
   pending: {word: 'Pending', color: blue},
-}
-
-const subscriptionLooks: Record<SubscriptionState, Look> = {
+  void: {word: 'Canceled', color: gray},
   canceled: {word: 'Canceled', color: gray},
-  late: {word: 'Overdue', color: orange},
   ahead: {word: 'Starts', color: blue},
   unpaid: {word: 'Unpaid', color: red},
-  sent: {word: 'Invoice sent', color: blue},
   running: {word: 'Active', color: green},
 }
 
+/** Where the processor is charging a bill, how that gets on tells more than whether it is late. */
+export const billLook = (bill: Invoice, now?: number) => looks[chargingState(bill) ?? billState(bill, {now})]
+
 export function subscriptionLook(subscription: Subscription, now?: number): Look {
   const state = subscriptionState(subscription, now)
-  const {word, color} = subscriptionLooks[state]
+  const {word, color} = looks[state]
   return {word: state === 'ahead' ? `${word} ${shortDayOf(subscription.trial_end)}` : word, color}
 }

@@ -1,7 +1,7 @@
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {shortAmount} from './amounts'
 import {dayOf} from './dates'
-import {billLook, type Look, paymentLooks, subscriptionLook} from './looks'
+import {billLook, type Look, looks, subscriptionLook} from './looks'
 import {asRecord, childIDOf, customerOf, intervalOf, paidAt, priceOf, productText, purchaseOf} from './purchases'
 import {endText, isLeftBehind, isPaid, paymentState} from './states'
 
@@ -31,7 +31,7 @@ function chargeRow(charge: Charge): Row {
     amount: shortAmount(amount),
     purchase: purchaseOf(charge) ?? 'Payment',
     date: `${state === 'paid' ? 'Paid' : 'Created'} on ${dayOf(created)}`,
-    state: paymentLooks[state],
+    state: looks[state],
     isDiscounted: hasAny(asRecord(charge.invoice)?.discounts),
     childID: childIDOf(charge),
   }
@@ -46,7 +46,7 @@ export function paymentRow(entry: HistoryEntry): Row {
     amount: shortAmount(entry.total),
     purchase: hasAny(entry.lines?.data) ? purchaseOf(entry) : 'Invoice Payment',
     date: `Paid on ${dayOf(paidAt(entry))}`,
-    state: paymentLooks[paymentState(entry)],
+    state: looks[paymentState(entry)],
   }
 }
 

@@ -11,7 +11,7 @@ type Options = Omit<NonNullable<Parameters<typeof Firebase.uploadMedia>[1]>, 'on
 }
 
 /** A file on its way to the file store. It outlives the screen that it was chosen on. */
-export type Upload = {
+type Upload = {
   /** The device's own address of it. */
   file: string
   /** Stands for the file in stored records, which can't hold an address of this device. */

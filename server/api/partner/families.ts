@@ -12,7 +12,7 @@ import {isDay, wrenfieldIDIn} from './values.ts'
 
 // What parents see of their own children, and of nobody else's.
 
-export function family(call: Signed<'databaseAppID'>) {
+function family(call: Signed<'databaseAppID'>) {
   const {school, person} = linkedCaller(call, idIn(call, 'databaseAppID'))
   const children = school.all('children').filter(child => child.parent_ids.includes(person.id))
   return {school, person, children}

@@ -123,7 +123,7 @@ export type NewInvoice = {
   days_until_due?: number
   metadata: Notes
 }
-export type Draft = Pick<NewInvoice, 'lines'> & {
+type Draft = Pick<NewInvoice, 'lines'> & {
   /** What is left after the coupon. */
   amount: number
   method?: App.PaymentMethod | undefined
@@ -182,7 +182,7 @@ export type Product = {
 }
 export type NewProduct = Omit<Product, 'id' | 'created' | 'default_price'> & {default_price: Omit<Price, 'id'>}
 
-export type Coupon = App.Coupon & {created: number; valid: boolean}
+type Coupon = App.Coupon & {created: number; valid: boolean}
 export type NewCoupon = Omit<App.Coupon, 'id'> & {duration: NonNullable<App.Coupon['duration']>}
 
 export type Purchase = {

@@ -1,4 +1,5 @@
 import type {CollectionMethod, PaymentMethod} from '#/core/paymentRecords'
+import {sumOf} from '../../money.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import {type Asked, type Call, type Json, Refusal} from '../contract.ts'
 import {payerAt} from '../partner/connection.ts'
@@ -105,8 +106,6 @@ function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Fiel
   if (!Array.isArray(items) || !items.every(isMap)) throw new Refusal(`${field} has to be a list of items.`)
   return items
 }
-
-const sumOf = (lines: {amount: number}[]) => lines.reduce((sum, {amount}) => sum + amount, 0)
 
 /** The lines of a bill that is paid once. */
 export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: Account) {

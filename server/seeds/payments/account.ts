@@ -47,7 +47,7 @@ export const products: Record<string, Product> = {
   },
 }
 
-export const coupons: Record<string, StoredCoupon> = {
+const coupons: Record<string, StoredCoupon> = {
   sibling: {
     id: 'sibling',
     created: secondsOf(daysAgo(88)),

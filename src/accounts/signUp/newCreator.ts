@@ -9,7 +9,7 @@ const tellWhy = (error: unknown) => {
   return false
 }
 
-/** Gives the app to the signed-in member, and tells whether it is theirs. A failure stops nobody: the next log-in tries again. */
+/** Gives the app to the signed-in member, and tells whether it is theirs. After a failure the next log-in tries again. */
 export function setSelfAsAppCreator({Analytics, Database}: Services) {
   Analytics.logEvent('action_signup_setSelfAsAppCreator')
   return Database.setSelfAsAppCreator().then(() => true, tellWhy)

@@ -55,7 +55,7 @@ const paymentStates = {
   DONE: {text: 'Settings & dashboard', icon: glyph('Feather', 'settings')},
 }
 
-export const isConnected = ({privileges, config, school}: MenuFacts) =>
+const isConnected = ({privileges, config, school}: MenuFacts) =>
   privileges.includes('ManageUsers') && Boolean(config.wrenfieldIntegrationEnabled) && school === 'CONNECTED'
 
 function paymentRows(facts: MenuFacts): MenuRow[] {

@@ -13,7 +13,7 @@ export type Limits = {accountTypes: boolean; groups: boolean}
 type Option = {key: string; text: string; name: string}
 
 /** What a sender may choose from. */
-export type Choices = Record<keyof Limits, Option[]> & {
+type Choices = Record<keyof Limits, Option[]> & {
   /** This sender always has to say which account types and groups are meant. */
   isRestricted: boolean
   appHasGroups: boolean

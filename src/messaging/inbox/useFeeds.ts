@@ -6,7 +6,10 @@ import {feedItems, type InboxItem} from './inboxItems'
 const patience = 6000
 const none: InboxItem[] = []
 
-/** A row for each feed that the member follows. Rows that come late push the others from under the finger, so the inbox waits for them, but not for ever. */
+/**
+ * A row for each feed that the member follows. Rows that come late push the others from under the finger, so the inbox
+ * waits for them, but not for ever.
+ */
 export function useFeeds() {
   const reading = useRead(
     async () => feedItems((await Database.fetchAllActivityFeeds({sorted: true})).activityFeeds),

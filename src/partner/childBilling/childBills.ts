@@ -2,7 +2,7 @@ import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {nearDayOf} from '#/money/dates'
 import type {EntryTexts} from '#/money/EntryRow'
-import {paymentLooks} from '#/money/looks'
+import {looks} from '#/money/looks'
 import {
   childIDOf,
   firstLineOf,
@@ -70,7 +70,7 @@ export function withPayer(texts: EntryTexts, record: Invoice | Subscription, pay
 }
 
 export function paidEntry(entry: HistoryEntry, now = Date.now()): EntryTexts {
-  const {word, color} = paymentLooks[paymentState(entry)]
+  const {word, color} = looks[paymentState(entry)]
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
     detail: {text: nearDayOf(paidAt(entry), now)},

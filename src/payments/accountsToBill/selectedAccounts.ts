@@ -6,7 +6,7 @@ import type {AccountToBill} from '#/core/routes'
 import {childToBill} from '#/money/childToBill'
 
 /** By the processor's customer id. */
-export type Methods = Record<string, PaymentMethod | undefined>
+type Methods = Record<string, PaymentMethod | undefined>
 
 export const methodOf = (payer: ListedMember | undefined, methods: Methods) =>
   methods[payer?.commerce?.stripeCustomerID ?? '']

@@ -14,7 +14,7 @@ export type Standing = {
 const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>
   !coupon?.percent_off && Boolean(options.discounts?.some(({coupon: id}) => id === coupon?.id))
 
-/** What is still to be billed: a subscription that was made is never made again, nor does a fixed discount come off twice. */
+/** What is still to be billed: no subscription is made twice, and no fixed discount comes off twice. */
 export const remainingOf = (draft: Draft, {subscription}: Standing = {}): Draft =>
   subscription
     ? {

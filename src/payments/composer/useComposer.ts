@@ -27,7 +27,7 @@ const nothing: Omit<Draft, 'collectionMethod'> = {
 type Sheet = 'items' | 'discounts'
 const sheetEvents = {items: 'toggleAddItemModal', discounts: 'toggleDiscounts'}
 
-/** What the admin puts together. `canCharge`: everybody has a way to pay, so bills are charged unless the admin chooses otherwise. */
+/** What the admin puts together. Where everybody has a way to pay, bills are charged unless the admin sends them. */
 export function useComposer(canCharge: boolean) {
   const [choices, setChoices] = useState(nothing)
   const [chosenMethod, setChosenMethod] = useState<CollectionMethod>()

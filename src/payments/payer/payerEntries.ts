@@ -3,7 +3,7 @@ import {capitalize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, shortDayOf} from '#/money/dates'
 import type {EntryTexts} from '#/money/EntryRow'
-import {paymentLooks} from '#/money/looks'
+import {looks} from '#/money/looks'
 import {firstLineOf, paidAt, paymentAmount, priceOf, productText, purchaseOf, rhythmOf} from '#/money/purchases'
 import {isInLastPeriod, isLate, paymentState} from '#/money/states'
 import {palette} from '#/ui/palette'
@@ -37,11 +37,10 @@ export const planEntry = (subscription: Subscription): EntryTexts => ({
   note: {text: `${isInLastPeriod(subscription) ? 'Cancels' : 'Renews'} ${shortDayOf(subscription.current_period_end)}`},
 })
 
-/** Whoever paid by cash or check knows that. */
-const looks = {...paymentLooks, byHand: paymentLooks.paid}
-
 export function paidEntry(entry: HistoryEntry): EntryTexts {
-  const {word, color} = looks[paymentState(entry)]
+  const state = paymentState(entry)
+  // Whoever paid by cash or check knows that.
+  const {word, color} = looks[state === 'byHand' ? 'paid' : state]
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
     detail: {text: dayOf(paidAt(entry))},

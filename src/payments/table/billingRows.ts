@@ -38,7 +38,7 @@ type Billed = {
 
 type ChildRow = Billed & {type: 'child'; child: SchoolChild; account?: undefined}
 /** Somebody with bills or payments that belong to no child. */
-export type AccountRow = Billed & {type: 'account'; account: {name: string; email: string}; child?: undefined}
+type AccountRow = Billed & {type: 'account'; account: {name: string; email: string}; child?: undefined}
 export type BillingRow = ChildRow | AccountRow
 
 type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices'>

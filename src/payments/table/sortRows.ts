@@ -5,7 +5,7 @@ import {monthlyTotal} from './forecast'
 
 export type Column = 'account' | 'paymentProfile' | 'paymentMethod' | 'subscriptions' | 'outstanding' | 'overdue'
 export type Direction = 'asc' | 'desc'
-export type Directions = Record<Column, Direction>
+type Directions = Record<Column, Direction>
 
 /** In which direction a column is sorted at first: of amounts the largest are wanted. */
 export const firstDirections: Directions = {

@@ -1,7 +1,7 @@
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 
-export type Directory = Record<string, Member>
+type Directory = Record<string, Member>
 
 type Written = {userID?: string; likes?: object; rsvps?: object}
 
