@@ -24,10 +24,10 @@ export function renewCards(records: Records, writes: Pick<Write, 'keys'>[]) {
 
 /** For apps whose members came before there were cards. */
 export function makeMissingCards(records: Records) {
-  for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
-    if (records.get(`/memberCards/${appID}`)) continue
-    const members = read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {}
-    const cards = Object.fromEntries(Object.entries(members).map(([uid, member]) => [uid, cardOf(member)]))
-    records.update({[`/memberCards/${appID}`]: cards})
-  }
+  const older = Object.keys(records.get('/appsMetadata') ?? {}).filter(appID => !records.get(`/memberCards/${appID}`))
+  const membersOf = (appID: string) => Object.keys(records.get(`/apps/${appID}/users`) ?? {})
+  renewCards(
+    records,
+    older.flatMap(appID => membersOf(appID).map(uid => ({keys: ['apps', appID, 'users', uid]}))),
+  )
 }
