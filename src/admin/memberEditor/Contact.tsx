@@ -23,7 +23,10 @@ type Props = Omit<ComponentProps<typeof ContactButtons>, 'phoneNumber'> & {
 export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: Props) {
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   const [name, email, phone] = [field('name'), field('email'), field('phoneNumber')]
-  const hasPhoneField = textMessagingEnabled || phoneCallsEnabled || asksForPhone || phone.value || phone.saved
+  // Whoever may not see a member's address knows the name alone, and an empty field would say that there is none.
+  const seesWays = isEditable || Boolean(user.email)
+  const hasPhoneField =
+    seesWays && (textMessagingEnabled || phoneCallsEnabled || asksForPhone || phone.value || phone.saved)
 
   const saveName = () => {
     const names = nameFrom(name.value)
@@ -63,14 +66,14 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...ways}: 
           saveText="Save email"
           onSave={saveEmail}
         />
-      ) : (
+      ) : seesWays ? (
         <InputBox
           flexibleWidth
           placeholder="Email"
           value={user.email && `${user.email} (set by ${user.firstName || 'user'})`}
           editable={false}
         />
-      )}
+      ) : null}
       {hasPhoneField ? (
         <SavedField
           {...phone}
