@@ -5,10 +5,7 @@ import type {Reply, Request} from './http.ts'
 import {page} from './page.ts'
 import {schoolAt} from './wrenfield/school.ts'
 
-/**
- * The page behind the link by which people let their school's account open their own. Programs that look at mails only
- * open it.
- */
+/** Where people let their school's account open their own, by a mailed link. Programs that look at mails only open it. */
 export const schoolAccount =
   (world: World) =>
   ({method, query}: Request): Reply => {

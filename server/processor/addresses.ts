@@ -13,10 +13,7 @@ export type Place = {
   manager?: string | undefined
 }
 
-/**
- * Whoever has the address of a page may see it, since a browser's tab sends no token: until a time in unix seconds, or for
- * good.
- */
+/** Whoever has the address of a page may see it, `until` a time or for good: a browser's tab sends no token. */
 export function addressOf({records, origin}: Books, {page, accountID, id, manager}: Place, until = 0) {
   const place = [page, accountID, id, until, ...(manager ? [manager] : [])].join('/')
   return `${origin}${pagesPath}${place}/${signatureOf(records, place)}`

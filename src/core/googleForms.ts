@@ -31,10 +31,7 @@ export function sendForm(...[formID, fieldIDs, answers, fieldIDsWithOther = [], 
   return submit ? submitForm(address) : address
 }
 
-/**
- * Submits the answers that the address holds. A web page isn't allowed to read the reply, and only learns whether one
- * came.
- */
+/** Submits the answers that the address holds. A web page can't read the reply, and only learns whether one came. */
 export async function submitForm(address: string) {
   if (!address.startsWith(google.forms)) throw new Refused('This form is gone.')
   // With a hosted backend there are no example forms. A browser wouldn't notice, since it can't read the reply.

@@ -16,10 +16,7 @@ const isDocument = (address: string) => URL.canParse(address) && /\.pdf$/i.test(
 /** Under a name that ends so, our file store holds only documents. */
 const isUploaded = (address: string) => isDocument(address) && new URL(address).href.startsWith(fileStore)
 
-/**
- * Browsers show no PDF in a sandboxed frame, and a foreign address that ends in .pdf may still be a page, which needs
- * one.
- */
+/** Browsers show no PDF in a sandbox, and a foreign address that ends in .pdf may still be a page, which needs one. */
 export const opensAlone = (address: string) => isDocument(address) && !isUploaded(address)
 
 /**

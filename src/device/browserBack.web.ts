@@ -5,18 +5,12 @@ import {forgetForward, goTo, hasMoreBelow, readMove, startedAt} from './browserH
 
 type Screen = {key: string; name: string; params?: object}
 
-/**
- * The number of the history entry below the first screen. After a reload, more lie below it, from screens that are
- * gone.
- */
+/** The number of the history entry below the first screen. After a reload, those of former screens lie below it. */
 let ground = Math.max(startedAt - 1, 0)
 /** There is no screen to go back to, so the next press of Back leaves the site. */
 let isLeaving = false
 
-/**
- * While the page itself moves through the history, a press of Back is lost. So the page first waits for a possible
- * second press.
- */
+/** While the page itself moves through the history, a press of Back is lost. So it first waits for a second press. */
 let settling: ReturnType<typeof setTimeout> | undefined
 const pause = 600
 
@@ -38,10 +32,7 @@ function note(now: Screen[]) {
 
 const functionsIn = (params: object = {}) => Object.values(params).filter(value => typeof value === 'function')
 
-/**
- * Whether a closed screen can open here again: it may hold functions of the screen that opened it, which must still be
- * there.
- */
+/** Whether a closed screen can open here again: the screen whose functions it was given must still be there. */
 const canOpenOn = ({on, params}: (typeof closed)[number], below?: Screen) =>
   on === below?.key || functionsIn(params).every(given => functionsIn(below?.params).includes(given))
 

@@ -1,7 +1,4 @@
-/**
- * The number of the current entry in the browser's history, counted from 0 where somebody came in. It outlives a
- * reload.
- */
+/** The number of the current entry in the browser's history, from 0 where somebody came in. It outlives a reload. */
 const numberHere = (): number => history.state?.entry ?? 0
 
 let here = numberHere()

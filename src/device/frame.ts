@@ -11,9 +11,7 @@ export const fillWindow = (_isFilled: boolean) => {}
 
 let scale = 1
 
-/**
- * The scale at which the frame is drawn. Distances of touches are in points of the glass, and must be divided by it.
- */
+/** The scale at which the frame is drawn. Distances of touches are in points of the glass: divide them by it. */
 export const frameScale = () => scale
 
 /** Keeps the first size of the frame, and scales it to fit another window. */

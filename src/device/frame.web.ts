@@ -16,9 +16,7 @@ let scale = 1
 let lastWidth = 0
 let isWhole = false
 
-/**
- * The scale at which the frame is drawn. Distances of touches are in the page's own pixels, and must be divided by it.
- */
+/** The scale at which the frame is drawn. Distances of touches are in the page's own pixels: divide them by it. */
 export const frameScale = () => scale
 
 /**

@@ -20,10 +20,7 @@ export function busyWhile<Work extends Promise<unknown>>(work: Work, what?: stri
   return work
 }
 
-/**
- * Leaves the page without asking: by the person's own choice, or to an address that another program opens while the
- * page stays.
- */
+/** Leaves the page without asking: the person wants that, or another program opens the address and the page stays. */
 export function leaveUnasked(go: () => void) {
   removeEventListener('beforeunload', ask)
   go()

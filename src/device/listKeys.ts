@@ -8,10 +8,7 @@ export type List = {
   leave: () => void
 }
 
-/**
- * The event handlers for a field with a list of options, and for the box around both. On phones, only losing the focus
- * counts.
- */
+/** The event handlers for a field with a list of options, and for the box around both. Phones have no keys for it. */
 export const listKeys = ({leave}: List) => ({box: {}, field: {onBlur: leave}})
 
 /** On Android the role "option" doesn't exist and crashes the app. */

@@ -15,9 +15,7 @@ export const cameraPermission = {
 
 const inBrowser = Platform.OS === 'web'
 
-/**
- * Whether every browser can show the picture. Phones convert theirs; browsers hand out any file, also an iPhone's HEIC.
- */
+/** Whether every browser can show the picture. Phones convert theirs; browsers hand out any file, also HEIC. */
 const isForAll = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
   !inBrowser || mimeType.includes('svg') || (width > 0 && !/hei[cf]/.test(mimeType))
 

@@ -1,10 +1,7 @@
 import {showAlert} from './alert'
 import {leaveUnasked} from './leaving.web'
 
-/**
- * Opens a web page in a new tab. If too much time has passed since the tap, the browser refuses, and a dialog asks for
- * another.
- */
+/** Opens a web page in a new tab. When the tap is too long ago the browser refuses, and a dialog asks for another. */
 export function openAddress(address: string) {
   if (!/^https?:/i.test(address)) {
     leaveUnasked(() => {

@@ -41,9 +41,7 @@ function tell(push: Push) {
   tellNewest(push)
 }
 
-/**
- * Calls `newest` for every push that somebody opens, also for the one that started the app. A later caller replaces it.
- */
+/** Calls `newest` for every push that somebody opens, also for the one that started the app. Replaces earlier callers. */
 export async function listenToOpenedPushes(newest: typeof tellNewest) {
   tellNewest = newest
   if (isListening) return

@@ -10,10 +10,7 @@ import {Touchable} from './Touchable'
 
 type AlertButton = {text?: string; color?: string; onPress?: () => void}
 
-/**
- * A dialog in the app's own colours. `confirm` and `cancel` only say where a button stands: each screen decides what
- * they do.
- */
+/** A dialog in the app's own colours. `confirm` and `cancel` only say where a button stands, not what it does. */
 export type AlertContent = {
   title?: string
   message?: ReactNode

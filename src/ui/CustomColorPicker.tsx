@@ -16,10 +16,7 @@ const swatches = [
   ...['#ffffff', '#9E9E9E', '#E91E63', '#9C27B0', '#5b59d6', '#2196F3', '#00BCD4', '#009688'],
 ]
 
-/**
- * Where the field has no colour, or an invalid one, the picker reports the one it starts with, so that both show the
- * same.
- */
+/** Where the field has no valid colour, the picker reports the one it starts with, so that both show the same. */
 export function CustomColorPicker({initialColor, onUpdateColor, setShowColorPicker = () => {}}: Props) {
   const [start] = useState(() => hexOf(initialColor) ?? '#000000')
   // Only if it differs: the picker's code loads late, and by then something else may have been typed.

@@ -10,9 +10,7 @@ const signs = '\u2e80-\u9fff\uf900-\ufaff\uff00-\uffef'
 const beforeAddress = new RegExp(`[${signs}](?=https?://|www\\.|[\\w.+-]+@[\\w-]+\\.)`, 'gi')
 const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${signs}]`, 'gi')
 
-/**
- * The link finder needs blanks around an address, which Chinese and Japanese don't write. Keeps the length of the text.
- */
+/** The link finder needs blanks around an address, which Chinese and Japanese don't write. The length stays. */
 const apart = (text: string) => text.replace(beforeAddress, ' ').replace(afterAddress, '$1 ')
 
 /** The addresses of web pages and mailboxes in a text, with their places. */

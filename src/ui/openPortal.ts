@@ -22,9 +22,6 @@ export function openPortal(navigation: Navigation, portal: Portal, more: Partial
   navigation.push(routeOf(portal) as 'dynamic', {navName, txtName, icon, portalType, ...more} as Routes['dynamic'])
 }
 
-/**
- * For messages about a feed. Only its members get those of a closed chat: the screen tells them if they are no longer
- * in it.
- */
+/** For messages about a feed. Those of a closed chat reach its members, and the screen tells who isn't one any more. */
 export const openFromNews = (navigation: Navigation, portal: Portal) =>
   openPortal(navigation, portal, {restrictedToFeedSubscribers: portal.restrictedToFeedSubscribers})

@@ -56,9 +56,7 @@ export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sen
   return false
 }
 
-/**
- * Like `save`, but also resolves, with "kept", once the change waits for a connection. A later refusal is still shown.
- */
+/** Like `save`, but resolves with "kept" when the change waits for a connection. A later refusal is still shown. */
 export const saveOrKeep = (saving: Promise<unknown>, options?: Options) =>
   new Promise<boolean | 'kept'>(resolve => {
     void save(saving, {...options, onKept: () => resolve('kept')}).then(reply => resolve(Boolean(reply)))

@@ -2,10 +2,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {AppState} from 'react-native'
 import type {Navigation} from '#/core/routes'
 
-/**
- * Calls `onReturn` when somebody comes back to a screen: from those that it opened, from another app, or the morning
- * after.
- */
+/** Calls `onReturn` when somebody is back: from a screen that this one opened, from another app, or the next morning. */
 export function useReturn(navigation: Navigation, onReturn: () => void) {
   const returned = useEffectEvent(onReturn)
   useEffect(() => {

@@ -59,10 +59,7 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
       setIsLate(false)
     })
   }
-  /**
-   * Like `send`, for things that wait on the device until they are sent, so that nobody has to stay. Tells whether they
-   * were.
-   */
+  /** Like `send`, for what waits on the device until it is sent: nobody has to stay. Tells whether it was. */
   const sendKept = (sending: Promise<unknown>, sentence?: string) => {
     setIsSent(true)
     return sending.then(

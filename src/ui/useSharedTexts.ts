@@ -9,10 +9,7 @@ type Storing<Name extends string, Reply> = {
   /** The texts as they were before the change. */
   seen: Texts<Name>
   read: () => Promise<Texts<Name>>
-  /**
-   * Stores the texts, given what was read just before, to compare with: replies `success: false` if that has changed
-   * since.
-   */
+  /** Stores the texts. Where `stored`, read just before, has changed since, it replies `success: false`. */
   write: (stored: Texts<Name>) => Promise<Reply>
 }
 

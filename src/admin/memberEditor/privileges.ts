@@ -14,10 +14,7 @@ export function withPrivilege(privileges: Privileges | undefined, key: Privilege
 
 type Named = Record<string, unknown> | null
 
-/**
- * All account types and groups, to be unticked one by one. Undefined where the app has neither: then nothing can be
- * limited.
- */
+/** All account types and groups, to be unticked one by one. Undefined where the app has none to limit. */
 export function wholeAudience(accountTypes: Named, groups: Named): AllowedAudience | undefined {
   const allIn = (named: Named) => Object.fromEntries(Object.keys(named ?? {}).map(key => [key, true]))
   const audience = {accountTypes: allIn(accountTypes), groups: allIn(groups)}

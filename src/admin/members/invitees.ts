@@ -1,8 +1,6 @@
 import {parseEmailList} from '#/core/contacts'
 
-/**
- * The people to invite from a pasted list, and how many entries are left out. `known` holds addresses in small letters.
- */
+/** The people to invite from a pasted list, and how many entries are left out. `known`: addresses in small letters. */
 export function inviteesIn(text: string, known: ReadonlySet<string>) {
   const [valid, invalidCount] = parseEmailList(text)
   const people = new Map<string, string>()

@@ -62,10 +62,7 @@ export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Ch
   }
 }
 
-/**
- * Without the account types and groups that a restricted sender may not write to, as in a colleague's scheduled
- * message.
- */
+/** Without those whom a restricted sender may not write to, as they stand in a colleague's scheduled message. */
 export function permittedAudience(audience: Audience, {isRestricted, ...choices}: Choices): Audience {
   if (!isRestricted) return audience
   const offered = (kind: keyof Limits) => audience[kind].filter(key => choices[kind].some(option => option.key === key))

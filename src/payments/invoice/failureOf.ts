@@ -8,10 +8,7 @@ function lastChargeID({payment_intent}: Invoice) {
   return typeof charge === 'string' ? charge : charge?.id
 }
 
-/**
- * How a payment failed. What nobody answered, the bill itself may tell: it was refused if there is a refusal that wasn't
- * there before.
- */
+/** How a payment failed. Where no answer came, the bill may tell: a refusal that wasn't there before is this one's. */
 export function failureOf(failure: Failure, before?: Invoice, now?: Invoice): Failure {
   const message = now && refusalOf(now)
   const isNew = before && now && lastChargeID(now) !== lastChargeID(before)

@@ -28,9 +28,7 @@ export type NewPost = {
 type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; document?: Document | null}
 
 type Props = {
-  /**
-   * Names the feed or thread: a post that is refused after the sheet was closed comes back in the next sheet for it.
-   */
+  /** Names the feed or thread: a post that is refused after the sheet was closed comes back in the next one. */
   purpose: string
   userName?: string
   onSubmit: (post: NewPost) => Promise<object>

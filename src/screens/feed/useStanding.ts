@@ -30,10 +30,7 @@ export function useStanding(navName: string, feedID: string, isMember = false) {
     isSubscribed,
     /** Nobody can add themselves to a closed chat: only people who manage members can. */
     mayFollow: managesMembers || (screen.value ? !isClosed && !isForOthers(screen.value) : false),
-    /**
-     * The viewer was in this closed chat and is no longer. Who may edit the screen or manage members sees it all the
-     * same.
-     */
+    /** The viewer is no longer in this closed chat. Who may edit the screen or manage members sees it all the same. */
     isOut:
       isClosed && wasIn && subscribers !== undefined && !isSubscribed && editing.value === false && !managesMembers,
   }

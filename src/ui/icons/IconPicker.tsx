@@ -18,9 +18,7 @@ type Props = {
   iconURL?: string | null
   onSelectIcon?: (uuid: string) => void
   onSetIconURL?: (url: string) => void
-  /**
-   * Called as the upload of a picture begins, for callers that may be saved before it ends; null when it was given up.
-   */
+  /** Called as an upload begins, for callers that may be saved before it ends; null when it was given up. */
   onBegin?: (file: string | null) => void
   onTogglePicker?: (isOpen: boolean) => void
 }

@@ -14,10 +14,7 @@ for (const glyph of numberedGlyphs.map(glyphIcon)) {
   numbered.set(key, [...(numbered.get(key) ?? []), glyph])
 }
 
-/**
- * A glyph whose id is made of its name. The id is computed only when needed: all of them at once would keep phones
- * waiting.
- */
+/** A glyph whose id is made of its name, only when it is needed: all of them at once would keep phones waiting. */
 const publishedIcon = (iconSet: string, iconName: string): GlyphIcon => ({
   get uuid() {
     return glyphId(iconSet, iconName)

@@ -3,9 +3,7 @@ import type {StoredBlock} from '#/core/blocks'
 
 export type Message = {role: 'user' | 'assistant'; content: string}
 
-/**
- * The conversation with the next wish, after the blocks as they are now: they also tell the AI what was edited by hand.
- */
+/** The conversation with the next wish, after the blocks as they are now, which may have been edited by hand. */
 export const withWish = (history: Message[], blocks: StoredBlock[], prompt: string): Message[] =>
   blocks.length > 0
     ? [...history, {role: 'assistant', content: JSON.stringify(blocks)}, {role: 'user', content: prompt}]
