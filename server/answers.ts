@@ -2,7 +2,7 @@ import {createHash} from 'node:crypto'
 import type {Tree} from './database/tree.ts'
 import {json, type Reply} from './http.ts'
 
-export type Asked = {
+export type KeyedRequest = {
   caller: string | null
   endpoint: string
   /**
@@ -44,7 +44,7 @@ export class Answers {
    * promises something instead, nothing is done yet, and whoever has waited for it comes here again.
    */
   once<Result extends Reply | Promise<unknown>>(
-    {caller, endpoint, key, body}: Asked,
+    {caller, endpoint, key, body}: KeyedRequest,
     run: () => Result,
   ): Reply | Result {
     const [act, press = '', kind] = key.split('.')

@@ -1,6 +1,6 @@
 import type {EndpointName} from '#/core/endpoints'
 import type {Accounts} from './accounts.ts'
-import type {Answers, Asked} from './answers.ts'
+import type {Answers, KeyedRequest} from './answers.ts'
 import {type Caller, type Endpoint, type Endpoints, Refusal, type World} from './api/contract.ts'
 import {isStaff} from './api/rights.ts'
 import type {Faults} from './faults.ts'
@@ -61,7 +61,7 @@ export function cloud({endpoints, world, accounts, answers, faults, note}: Optio
   }
 
   /** Does what is asked: once, if it came with a key. */
-  const carryOut = async (endpoint: Endpoint, step: () => unknown, asked: Asked | null): Promise<Reply> => {
+  const carryOut = async (endpoint: Endpoint, step: () => unknown, asked: KeyedRequest | null): Promise<Reply> => {
     const answer = () => attempt(endpoint, step)
     const reply = asked ? answers.once(asked, answer) : answer()
     if (!(reply instanceof Promise)) return reply

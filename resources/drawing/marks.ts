@@ -8,7 +8,7 @@ export type Mark = {svg: string; width: number}
 const mouth = 'M-66 2C-45 44 -26 70 0 70S45 44 66 2'
 
 /** The smiling v, 252 across, around 0, 0. */
-export const smile = (ground = violet): Shape[] => [disc(0, 0, 126, ground), ...smileFace()]
+export const smile = (): Shape[] => [disc(0, 0, 126, violet), ...smileFace()]
 
 export const smileFace = (): Shape[] => [disc(-41, -44, 20, yellow), disc(41, -44, 20, green), line(mouth, white, 31)]
 

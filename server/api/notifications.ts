@@ -15,8 +15,8 @@ import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
 import {arrival, type Changes, push, together} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {creditsAfter, phoneMessage, spokenMessage} from './phone.ts'
-import {replaced} from './replacing.ts'
 import {type Actor, memberOf, mustHold, read} from './rights.ts'
+import {replaced} from './scheduledEvents.ts'
 
 type Notification = ReturnType<typeof notificationFrom>
 

@@ -5,8 +5,8 @@ import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, Refusal, type World} from './contract.ts'
 import {arrival, push, together} from './inbox.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
-import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './replacing.ts'
 import {holds, isStaff, memberOf, mustBeCreator, mustBeMember, mustHold, read, type Signed, senderOf} from './rights.ts'
+import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
 
 /** The one event that isn't a notification: the partner service's announcements are watched while it stands. */

@@ -1,6 +1,6 @@
 import {createHmac, randomBytes, timingSafeEqual} from 'node:crypto'
 import {secondsNow} from '../seconds.ts'
-import {type Books, shopAt} from './store.ts'
+import {type Books, sellerAt} from './store.ts'
 
 export const pagesPath = '/processor/'
 
@@ -31,7 +31,7 @@ export function placeAt(books: Books, path: string): Place | null {
   if (given.length !== right.length || !timingSafeEqual(given, right)) return null
   const [page, accountID = '', id = '', until, manager] = place.split('/')
   if (Number(until) !== 0 && Number(until) <= secondsNow(books)) return null
-  if (manager && !api.mayManage(shopAt(books, accountID)?.account.appID ?? '', manager)) return null
+  if (manager && !api.mayManage(sellerAt(books, accountID)?.account.appID ?? '', manager)) return null
   return {page: page as Place['page'], accountID, id}
 }
 

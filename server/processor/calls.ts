@@ -8,7 +8,17 @@ import {isValid} from './coupons.ts'
 import {newCustomer} from './customers.ts'
 import {bill, cancel, markPaid, pay} from './invoices.ts'
 import {chargeReply, customerReply, invoiceReply, purchaseReply, subscriptionReply} from './replies.ts'
-import {accountPath, type Books, customerIn, type Families, keep, newID, recordIn, type Shop, shopAt} from './store.ts'
+import {
+  accountPath,
+  type Books,
+  customerIn,
+  type Families,
+  keep,
+  newID,
+  recordIn,
+  type Seller,
+  sellerAt,
+} from './store.ts'
 import {endAtPeriodEnd, nextInvoice, subscribe} from './subscriptions.ts'
 
 /** A payment processor to practise with: all goes as with a real one, and no money moves. */
@@ -19,30 +29,30 @@ export const practiceProcessor = (books: Books): Processor => ({
     books.records.update({[accountPath(id)]: account})
     return id
   },
-  account: id => (shopAt(books, id) ? accountOf(books, id) : null),
+  account: id => (sellerAt(books, id) ? accountOf(books, id) : null),
 })
 
 /** Every call looks at the records anew: the one before may have changed them. */
 function accountOf(books: Books, accountID: string): Account {
-  const shop = () => shopAt(books, accountID) as Shop
-  const {appID, charges_enabled, payouts_enabled, email, business_profile} = shop().account
+  const seller = () => sellerAt(books, accountID) as Seller
+  const {appID, charges_enabled, payouts_enabled, email, business_profile} = seller().account
   const anHour = () => secondsNow(books) + 3600
 
   /** `show`: what the API gets of each. `of`: only those whose fields have these values. */
   const family = <Name extends keyof Families, Shown>(
     name: Name,
-    show: (record: Families[Name], shop: Shop) => Shown,
+    show: (record: Families[Name], seller: Seller) => Shown,
   ) => {
-    const read = (now: Shop) => now.account[name] as Record<string, Families[Name]> | undefined
+    const read = (now: Seller) => now.account[name] as Record<string, Families[Name]> | undefined
     return {
       list(of: Partial<Families[Name]> = {}) {
-        const now = shop()
+        const now = seller()
         const wanted = Object.entries(of).filter(([, value]) => value !== undefined)
         const isWanted = (record: object) => wanted.every(([field, value]) => Reflect.get(record, field) === value)
         return Object.values(read(now) ?? {}).flatMap(record => (isWanted(record) ? [show(record, now)] : []))
       },
       find(id: string) {
-        const now = shop()
+        const now = seller()
         const record = recordIn(read(now), id)
         return record && show(record, now)
       },
@@ -61,10 +71,10 @@ function accountOf(books: Books, accountID: string): Account {
 
     customers: {
       ...customers,
-      create: details => customerReply(newCustomer(books, shop(), details)),
+      create: details => customerReply(newCustomer(books, seller(), details)),
       update(id, details) {
-        const customer = {...customerIn(shop(), id), ...details}
-        keep(books, shop(), 'customers', customer)
+        const customer = {...customerIn(seller(), id), ...details}
+        keep(books, seller(), 'customers', customer)
         return customerReply(customer)
       },
       portalPage: (id, {isAdding, manager}) =>
@@ -73,18 +83,18 @@ function accountOf(books: Books, accountID: string): Account {
 
     invoices: {
       ...invoices,
-      create: (order, key) => invoices.find(bill(books, shop(), order, key).id) as Invoice,
+      create: (order, key) => invoices.find(bill(books, seller(), order, key).id) as Invoice,
       pay(id, key) {
-        pay(books, shop(), id, key)
+        pay(books, seller(), id, key)
         return invoices.find(id) as Invoice
       },
-      cancel: id => cancel(books, shop(), id),
-      markPaid: id => markPaid(books, shop(), id),
+      cancel: id => cancel(books, seller(), id),
+      markPaid: id => markPaid(books, seller(), id),
     },
 
     subscriptions: {
       ...subscriptions,
-      create: (order, key) => subscriptions.find(subscribe(books, shop(), order, key).id) as Subscription,
+      create: (order, key) => subscriptions.find(subscribe(books, seller(), order, key).id) as Subscription,
       update(id, {metadata = {}, ...changes}) {
         const path = `${accountPath(accountID)}/subscriptions/${id}`
         const all = [
@@ -93,27 +103,27 @@ function accountOf(books: Books, accountID: string): Account {
         ]
         books.records.update(Object.fromEntries(all.map(([field, value]) => [`${path}/${field}`, value])))
       },
-      cancel: id => endAtPeriodEnd(books, shop(), id),
-      nextInvoice: id => nextInvoice(shop().account, id),
+      cancel: id => endAtPeriodEnd(books, seller(), id),
+      nextInvoice: id => nextInvoice(seller().account, id),
     },
 
     charges: family('charges', (charge, now) => chargeReply(books, now, charge)),
 
     products: {
       ...family('products', product => product),
-      create: details => keep(books, shop(), 'products', productFrom(books, details)),
+      create: details => keep(books, seller(), 'products', productFrom(books, details)),
       update: (id, details) =>
-        keep(books, shop(), 'products', productFrom(books, details, recordIn(shop().account.products, id))),
+        keep(books, seller(), 'products', productFrom(books, details, recordIn(seller().account.products, id))),
     },
 
     coupons: {
       ...family('coupons', coupon => ({...coupon, valid: isValid(coupon, secondsNow(books))})),
       create: details =>
-        keep(books, shop(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
+        keep(books, seller(), 'coupons', {...details, id: newID(books, 'coupon'), created: secondsNow(books)}),
       remove: id => books.records.update({[`${accountPath(accountID)}/coupons/${id}`]: null}),
     },
 
-    purchases: {...sessions, begin: wish => checkOut(books, shop(), wish)},
+    purchases: {...sessions, begin: wish => checkOut(books, seller(), wish)},
   }
 }
 

@@ -3,16 +3,16 @@ import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
 import {addressOf, receiptOf} from './addresses.ts'
-import {buy, type Order} from './buying.ts'
+import {buy} from './buying.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
 import {cards} from './portalPage.ts'
-import {accountPath, type StoredSession} from './store.ts'
+import {accountPath, type StoredOrder, type StoredSession} from './store.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
 import {rhythmOf} from './words.ts'
 
 const mostPieces = 99
 
-function sessionOf({shop: {account}, id}: Visit) {
+function sessionOf({seller: {account}, id}: Visit) {
   const session = account.sessions?.[id]
   if (!session) throw new HTTPError(404, 'This purchase is gone.')
   return session
@@ -25,7 +25,9 @@ export const checkoutPage: Page = {
     const {order} = session
     if (!order) return ask(visit, session, typed, complaint)
     if (order.isUnseen) {
-      visit.books.records.update({[`${accountPath(visit.shop.accountID)}/sessions/${session.id}/order/isUnseen`]: null})
+      visit.books.records.update({
+        [`${accountPath(visit.seller.accountID)}/sessions/${session.id}/order/isUnseen`]: null,
+      })
     }
     return thanks(visit, session, order)
   },
@@ -40,7 +42,7 @@ export const checkoutPage: Page = {
     const card = cards.find(({value}) => value === form.get('card'))?.value
     if (!card) throw new Refusal('Please choose a card.')
     const address = (part: string) => textIn(form, part)
-    buy(visit.books, visit.shop, session, {
+    buy(visit.books, visit.seller, session, {
       quantity: product.metadata?.adjustableQuantity === 'true' ? quantityIn(form) : 1,
       price: priceIn(form, session),
       customer_details: {name, email},
@@ -77,7 +79,7 @@ function priceIn(form: URLSearchParams, {product}: StoredSession) {
   return amount
 }
 
-function ask({shop: {account}}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
+function ask({seller: {account}}: Visit, session: StoredSession, typed?: URLSearchParams, complaint?: string) {
   const {product, customer: id = '', metadata} = session
   const {unit_amount = 0, custom_unit_amount: own} = product.default_price
   const rhythm = rhythmOf(product.default_price)
@@ -129,7 +131,7 @@ ${
   )
 }
 
-function thanks({books, shop: {account, accountID}}: Visit, {product, customer}: StoredSession, order: Order) {
+function thanks({books, seller: {account, accountID}}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
   const receipt = order.charge && receiptOf(books, accountID, order.charge)
   // Members find it in the app; for others there is no other way to it.
   const portal = order.subscription && !customer && addressOf(books, {page: 'portal', accountID, id: order.customer})

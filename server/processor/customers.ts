@@ -1,10 +1,19 @@
 import {secondsNow} from '../seconds.ts'
 import {attempt, settle} from './invoices.ts'
-import {accountPath, type Books, customerIn, keep, type Method, newID, type Shop, type StoredCustomer} from './store.ts'
+import {
+  accountPath,
+  type Books,
+  customerIn,
+  keep,
+  type Method,
+  newID,
+  type Seller,
+  type StoredCustomer,
+} from './store.ts'
 
-export function newCustomer(books: Books, shop: Shop, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
+export function newCustomer(books: Books, seller: Seller, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
   const customer: StoredCustomer = {...details, id: newID(books, 'cus'), created: secondsNow(books)}
-  keep(books, shop, 'customers', customer)
+  keep(books, seller, 'customers', customer)
   return customer
 }
 
@@ -30,9 +39,9 @@ export type MethodKind = keyof typeof practice
 export const newMethod = (books: Books, kind: MethodKind): Method => ({id: newID(books, 'pm'), ...practice[kind]})
 
 /** Makes it the default for everything, and charges at once what was refused before. */
-export function chooseMethod(books: Books, shop: Shop, customerID: string, method: Method) {
-  const customer = customerIn(shop, customerID)
-  const {invoices = {}, subscriptions = {}} = shop.account
+export function chooseMethod(books: Books, seller: Seller, customerID: string, method: Method) {
+  const customer = customerIn(seller, customerID)
+  const {invoices = {}, subscriptions = {}} = seller.account
   const owed = Object.values(invoices).filter(
     ({customer: payer, status, collection_method}) =>
       payer === customerID && status === 'open' && collection_method === 'charge_automatically',
@@ -43,12 +52,12 @@ export function chooseMethod(books: Books, shop: Shop, customerID: string, metho
     ({id, customer: payer, method}) =>
       payer === customerID && method && (isNew || owed.some(({subscription}) => subscription === id)),
   )
-  const path = accountPath(shop.accountID)
+  const path = accountPath(seller.accountID)
   books.records.update({
     [`${path}/customers/${customerID}/methods/${method.id}`]: method,
     [`${path}/customers/${customerID}/defaultMethod`]: method.id,
     ...Object.fromEntries(withOwnWay.map(({id}) => [`${path}/subscriptions/${id}/method`, null])),
   })
   const tried = owed.map(invoice => attempt(books, customer, invoice, method))
-  settle(books, shop, tried)
+  settle(books, seller, tried)
 }

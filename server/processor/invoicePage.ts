@@ -7,7 +7,7 @@ import type {StoredInvoice} from './store.ts'
 import type {Page, Visit} from './visit.ts'
 import {dayOf} from './words.ts'
 
-function invoiceOf({shop: {account}, id}: Visit) {
+function invoiceOf({seller: {account}, id}: Visit) {
   const invoice = account.invoices?.[id]
   if (!invoice) throw new HTTPError(404, 'This invoice is gone.')
   return invoice
@@ -35,13 +35,13 @@ const sumsOf = (invoice: StoredInvoice): [string, string][] => {
 
 export const invoicePage: Page = {
   show(visit) {
-    const {shop, books, path} = visit
+    const {seller, books, path} = visit
     const invoice = invoiceOf(visit)
     const state = stateOf(invoice, books.now())
     const look = {Paid: '', Canceled: 'over'}[state] ?? 'waiting'
     return paper(
       `Invoice ${invoice.number}`,
-      shop.account.business_profile?.name,
+      seller.account.business_profile?.name,
       html`<section>
   <div class="row"><span class="price">${dollars(invoice.total)}</span><span class="badge ${look}">${state}</span></div>
   ${invoice.description && html`<p class="quiet">${invoice.description}</p>`}
@@ -60,7 +60,7 @@ export const invoicePage: Page = {
 export function invoiceFile(visit: Visit): Reply {
   const invoice = invoiceOf(visit)
   const {number, description, customer_name, customer_email} = invoice
-  const {name = '', support_address: place} = visit.shop.account.business_profile ?? {}
+  const {name = '', support_address: place} = visit.seller.account.business_profile ?? {}
   return {
     headers: {'content-type': 'application/pdf', 'content-disposition': `inline; filename="invoice-${number}.pdf"`},
     body: pdf([

@@ -8,14 +8,14 @@ import {discounted, redeem} from './coupons.ts'
 import {invoiceReply} from './replies.ts'
 import {
   accountPath,
-  allShops,
+  allSellers,
   type Books,
   customerIn,
   keep,
   type Method,
   newID,
   recordIn,
-  type Shop,
+  type Seller,
   type StoredAccount,
   type StoredCharge,
   type StoredCustomer,
@@ -40,7 +40,7 @@ export const madeWith = <Stored extends {key?: string | undefined}>(
 
 // A new bill
 
-type Order = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metadata' | 'key'> & {
+type NewBill = Pick<StoredInvoice, 'collection_method' | 'subscription' | 'metadata' | 'key'> & {
   customer: StoredCustomer
   lines: {description: string; amount: number}[]
   coupon?: Coupon | undefined
@@ -60,8 +60,8 @@ export const lastNumber = ({invoices = {}}: StoredAccount) =>
   Object.values(invoices).reduce((most, {number}) => Math.max(most, Number(number)), 0)
 
 /** Makes a bill, which is charged at once when that is to happen by itself. */
-export function issue(books: Books, shop: Shop, order: Order): StoredInvoice {
-  const {account} = shop
+export function issue(books: Books, seller: Seller, order: NewBill): StoredInvoice {
+  const {account} = seller
   const {customer, lines, coupon, days_until_due = 0, method, isPurchase, last, bought, ...rest} = order
   const now = secondsNow(books)
   const ordered = sumOf(lines)
@@ -94,17 +94,17 @@ export function issue(books: Books, shop: Shop, order: Order): StoredInvoice {
       : rest.collection_method === 'charge_automatically'
         ? attempt(books, customer, invoice, method, {metadata: bought})
         : {invoice}
-  store(books, shop, outcome)
-  if (!bought) books.api.billed(account.appID, customer.userID, invoiceReply(books, shop, outcome.invoice))
+  store(books, seller, outcome)
+  if (!bought) books.api.billed(account.appID, customer.userID, invoiceReply(books, seller, outcome.invoice))
   return outcome.invoice
 }
 
-export function bill(books: Books, shop: Shop, {customer: id, coupon, ...order}: NewInvoice, key?: Key) {
-  const before = madeWith(key, shop.account.invoices)
+export function bill(books: Books, seller: Seller, {customer: id, coupon, ...order}: NewInvoice, key?: Key) {
+  const before = madeWith(key, seller.account.invoices)
   if (before) return before
-  const customer = customerIn(shop, id)
-  const method = methodOf(shop.account, id)
-  return issue(books, shop, {...order, key, customer, method, coupon: redeem(books, shop, coupon)})
+  const customer = customerIn(seller, id)
+  const method = methodOf(seller.account, id)
+  return issue(books, seller, {...order, key, customer, method, coupon: redeem(books, seller, coupon)})
 }
 
 // Payments
@@ -155,7 +155,7 @@ export function attempt(
     return {invoice: {...paid(invoice, now), payment_intent: {status: 'succeeded', ...latest}}, charge}
   }
   const wait = invoice.collection_method === 'charge_automatically' ? waits[invoice.attempt_count] : undefined
-  const message = charge?.failure_message ?? 'There is no way to pay any more.'
+  const message = charge?.failure_message ?? 'There is no card or bank account to charge any more.'
   const refused: StoredInvoice = {
     ...invoice,
     attempt_count: invoice.attempt_count + 1,
@@ -169,32 +169,32 @@ export function attempt(
 export const isBehind = ({status, collection_method, payment_intent}: StoredInvoice) =>
   status === 'open' && collection_method === 'charge_automatically' && Boolean(payment_intent?.last_payment_error)
 
-function store(books: Books, shop: Shop, {invoice, charge}: Outcome) {
-  keep(books, shop, 'invoices', invoice)
-  if (charge) keep(books, shop, 'charges', charge)
+function store(books: Books, seller: Seller, {invoice, charge}: Outcome) {
+  keep(books, seller, 'invoices', invoice)
+  if (charge) keep(books, seller, 'charges', charge)
 }
 
 /** Keeps what became of bills, and whether their subscriptions are behind. `all`: at least their payers' bills. */
 export function settle(
   books: Books,
-  shop: Shop,
+  seller: Seller,
   outcomes: Outcome[],
-  all = Object.values(shop.account.invoices ?? {}),
+  all = Object.values(seller.account.invoices ?? {}),
 ) {
   const changed = Object.fromEntries(outcomes.map(({invoice}) => [invoice.id, invoice]))
   const owed = all.filter(invoice => isBehind(changed[invoice.id] ?? invoice))
   const behind = new Set(owed.map(({subscription}) => subscription))
   for (const outcome of outcomes) {
-    store(books, shop, outcome)
+    store(books, seller, outcome)
     const {subscription: id = ''} = outcome.invoice
-    const state = shop.account.subscriptions?.[id]?.status
+    const state = seller.account.subscriptions?.[id]?.status
     if (!state || state === 'canceled' || state === 'trialing') continue
-    const path = `${accountPath(shop.accountID)}/subscriptions/${id}/status`
+    const path = `${accountPath(seller.accountID)}/subscriptions/${id}/status`
     books.records.update({[path]: behind.has(id) ? 'past_due' : 'active'})
   }
 }
 
-function openInvoice({account}: Shop, id: string) {
+function openInvoice({account}: Seller, id: string) {
   const invoice = recordIn(account.invoices, id)
   if (!invoice) throw new Refusal('There is no such bill.')
   if (invoice.status === 'paid') throw new Refusal('This bill is paid already.')
@@ -203,37 +203,37 @@ function openInvoice({account}: Shop, id: string) {
 }
 
 /** Charges a bill now, with the customer's default way to pay or that of its subscription. */
-export function pay(books: Books, shop: Shop, id: string, key?: Key) {
-  const {invoices, charges} = shop.account
+export function pay(books: Books, seller: Seller, id: string, key?: Key) {
+  const {invoices, charges} = seller.account
   const before = recordIn(invoices, id)
   if (before?.paid && key && charges?.[before.payment_intent?.latest_charge ?? '']?.key === key) return
-  const invoice = openInvoice(shop, id)
-  const method = methodOf(shop.account, invoice.customer, invoice.subscription)
+  const invoice = openInvoice(seller, id)
+  const method = methodOf(seller.account, invoice.customer, invoice.subscription)
   if (!method) throw new Refusal('Add a way to pay first.')
-  settle(books, shop, [attempt(books, customerIn(shop, invoice.customer), invoice, method, {key})])
+  settle(books, seller, [attempt(books, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
 
-export function cancel(books: Books, shop: Shop, id: string) {
-  const {next_payment_attempt, ...invoice} = openInvoice(shop, id)
-  settle(books, shop, [{invoice: {...invoice, status: 'void'}}])
+export function cancel(books: Books, seller: Seller, id: string) {
+  const {next_payment_attempt, ...invoice} = openInvoice(seller, id)
+  settle(books, seller, [{invoice: {...invoice, status: 'void'}}])
 }
 
-export const markPaid = (books: Books, shop: Shop, id: string) =>
-  settle(books, shop, [{invoice: {...paid(openInvoice(shop, id), secondsNow(books)), paid_out_of_band: true}}])
+export const markPaid = (books: Books, seller: Seller, id: string) =>
+  settle(books, seller, [{invoice: {...paid(openInvoice(seller, id), secondsNow(books)), paid_out_of_band: true}}])
 
 /** Charges bills whose next attempt has come, all of a payer in one step. `until`: the others wait for the next round. */
 export function collectDue(books: Books, until?: number) {
   const now = secondsNow(books)
   const isDue = ({next_payment_attempt: time}: StoredInvoice) => time !== undefined && time <= now
   // Read once: to look through all bills again after each one would take minutes when many are due.
-  for (const shop of allShops(books)) {
-    const all = Object.values(shop.account.invoices ?? {})
+  for (const seller of allSellers(books)) {
+    const all = Object.values(seller.account.invoices ?? {})
     if (!all.some(isDue)) continue
     const retry = (invoice: StoredInvoice) => {
-      const method = methodOf(shop.account, invoice.customer, invoice.subscription)
-      return attempt(books, customerIn(shop, invoice.customer), invoice, method)
+      const method = methodOf(seller.account, invoice.customer, invoice.subscription)
+      return attempt(books, customerIn(seller, invoice.customer), invoice, method)
     }
     const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(bills => bills.some(isDue))
-    dealWithEach(books.records, payers, bills => settle(books, shop, bills.filter(isDue).map(retry), bills), until)
+    dealWithEach(books.records, payers, bills => settle(books, seller, bills.filter(isDue).map(retry), bills), until)
   }
 }

@@ -5,7 +5,7 @@ import {type Page, textIn} from './visit.ts'
 
 /** The owner of an app says who gets the money. */
 export const onboardingPage: Page = {
-  show({shop: {account}, query}, typed, complaint) {
+  show({seller: {account}, query}, typed, complaint) {
     const {charges_enabled: isSet, email, business_profile: {name, support_address: place} = {}} = account
     if (query.has('done')) {
       return paper('All set', name, html`<p role="status">Payments are switched on. You can close this page now.</p>`)
@@ -28,7 +28,7 @@ export const onboardingPage: Page = {
 </form></section>`,
     )
   },
-  take({books: {records, api}, shop: {accountID, account}}, form) {
+  take({books: {records, api}, seller: {accountID, account}}, form) {
     const text = (name: string) => textIn(form, name)
     const path = accountPath(accountID)
     records.update({

@@ -16,7 +16,7 @@ export const cards = [
 ] as const
 const bank = {value: 'bank', text: 'Practice bank account', hint: 'It always pays.'} as const
 
-function customerOf({shop: {account}, id}: Visit) {
+function customerOf({seller: {account}, id}: Visit) {
   const customer = account.customers?.[id]
   if (!customer) throw new Refusal('This customer is gone.')
   return customer
@@ -25,7 +25,7 @@ function customerOf({shop: {account}, id}: Visit) {
 /** What a payer manages without the seller: the ways to pay, and what is paid again and again. */
 export const portalPage: Page = {
   show(visit, _, complaint) {
-    const {shop, query} = visit
+    const {seller, query} = visit
     const customer = customerOf(visit)
     const adding = html`<section><h2>${customer.methods ? 'Add another way to pay' : 'Add a way to pay'}</h2>
   <form method="post">${choices('Choose one to practise with', 'add', [...cards, bank])}<button>Add</button></form></section>`
@@ -33,7 +33,7 @@ export const portalPage: Page = {
     const owed = refusedBills(visit)
     return paper(
       'Your payments',
-      [shop.account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
+      [seller.account.business_profile?.name, customer.email].filter(Boolean).join(' · '),
       html`${problem(complaint)}
 ${query.has('ended') && html`<p role="status">Your subscription is canceled. It goes on for the time that is paid.</p>`}
 ${query.has('charged') && owed.length === 0 && html`<p role="status">What was refused before is paid now. Thank you!</p>`}
@@ -43,22 +43,22 @@ ${subscriptionsOf(visit, customer)}`,
     )
   },
   take(visit, form) {
-    const {books, shop, id} = visit
+    const {books, seller, id} = visit
     const customer = customerOf(visit)
     const done = refusedBills(visit).length > 0 ? '?charged' : ''
     if (form.has('end')) {
-      const subscription = recordIn(shop.account.subscriptions, textIn(form, 'end'))
+      const subscription = recordIn(seller.account.subscriptions, textIn(form, 'end'))
       if (subscription?.customer !== id) throw new Refusal('This subscription is gone.')
-      endAtPeriodEnd(books, shop, subscription.id)
+      endAtPeriodEnd(books, seller, subscription.id)
       return '?ended'
     } else if (form.has('choose')) {
       const method = recordIn(customer.methods, textIn(form, 'choose'))
       if (!method) throw new Refusal('This way to pay is gone.')
-      chooseMethod(books, shop, id, method)
+      chooseMethod(books, seller, id, method)
     } else {
       const kind = [...cards, bank].find(({value}) => value === form.get('add'))?.value
       if (!kind) throw new Refusal('Please choose a way to pay.')
-      chooseMethod(books, shop, id, newMethod(books, kind))
+      chooseMethod(books, seller, id, newMethod(books, kind))
     }
     return done
   },
@@ -66,7 +66,7 @@ ${subscriptionsOf(visit, customer)}`,
 
 /** They are charged as soon as a way to pay is chosen. */
 const refusedBills = ({
-  shop: {
+  seller: {
     account: {invoices = {}},
   },
   id,
@@ -100,7 +100,7 @@ const expiryOf = ({card}: PaymentMethod) =>
   card?.exp_month && html`<br><small>Expires ${card.exp_month}/${card.exp_year}</small>`
 
 function subscriptionsOf(visit: Visit, {id}: StoredCustomer) {
-  const running = Object.values(visit.shop.account.subscriptions ?? {}).filter(
+  const running = Object.values(visit.seller.account.subscriptions ?? {}).filter(
     ({customer, status}) => customer === id && status !== 'canceled',
   )
   return (
@@ -110,7 +110,7 @@ function subscriptionsOf(visit: Visit, {id}: StoredCustomer) {
 }
 
 function subscriptionItem(visit: Visit, subscription: StoredSubscription) {
-  const {products} = visit.shop.account
+  const {products} = visit.seller.account
   const {id, items, status, discounts = [], cancel_at_period_end, cancel_at, current_period_end} = subscription
   const bought = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
   const name = subscription.description ?? bought

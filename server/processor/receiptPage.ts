@@ -6,7 +6,7 @@ import type {Page} from './visit.ts'
 import {dayOf, nameOfMethod} from './words.ts'
 
 export const receiptPage: Page = {
-  show({shop: {account}, id}) {
+  show({seller: {account}, id}) {
     const charge = account.charges?.[id]
     if (!charge) throw new HTTPError(404, 'This receipt is gone.')
     const {amount, created, status, failure_message, billing_details: payer, payment_method_details: method} = charge

@@ -5,10 +5,11 @@ import {
   type Books,
   customerIn,
   type Method,
-  type Shop,
+  type Seller,
   type StoredCharge,
   type StoredCustomer,
   type StoredInvoice,
+  type StoredOrder,
   type StoredSession,
   type StoredSubscription,
 } from './store.ts'
@@ -26,26 +27,26 @@ export function customerReply({methods = {}, defaultMethod = '', ...customer}: S
 }
 
 /** As it stands on what they pay. */
-function payerOf({account}: Shop, id: string): App.Customer {
+function payerOf({account}: Seller, id: string): App.Customer {
   const customer = account.customers?.[id]
   if (!customer) return {id}
   const {name, email, phone, defaultMethod = null} = customer
   return {id, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method: defaultMethod}}
 }
 
-export function invoiceReply(books: Books, shop: Shop, invoice: StoredInvoice): Invoice {
+export function invoiceReply(books: Books, seller: Seller, invoice: StoredInvoice): Invoice {
   const {payment_intent: intent, customer, key, description, ...rest} = invoice
-  const charge = shop.account.charges?.[intent?.latest_charge ?? '']
+  const charge = seller.account.charges?.[intent?.latest_charge ?? '']
   const latest_charge = charge && {
     id: charge.id,
     status: charge.status,
     failure_code: charge.failure_code ?? null,
     failure_message: charge.failure_message ?? null,
   }
-  const page = () => addressOf(books, {page: 'invoice', accountID: shop.accountID, id: invoice.id})
+  const page = () => addressOf(books, {page: 'invoice', accountID: seller.accountID, id: invoice.id})
   return {
     ...rest,
-    customer: payerOf(shop, customer),
+    customer: payerOf(seller, customer),
     payment_intent: intent ? {...intent, latest_charge: latest_charge ?? null} : null,
     get hosted_invoice_url() {
       return page()
@@ -56,36 +57,35 @@ export function invoiceReply(books: Books, shop: Shop, invoice: StoredInvoice): 
   }
 }
 
-export function chargeReply(books: Books, shop: Shop, {key, ...charge}: StoredCharge): Charge {
+export function chargeReply(books: Books, seller: Seller, {key, ...charge}: StoredCharge): Charge {
   return {
     ...charge,
-    customer: payerOf(shop, charge.customer),
+    customer: payerOf(seller, charge.customer),
     get invoice() {
-      const invoice = shop.account.invoices?.[charge.invoice ?? '']
-      return invoice ? invoiceReply(books, shop, invoice) : null
+      const invoice = seller.account.invoices?.[charge.invoice ?? '']
+      return invoice ? invoiceReply(books, seller, invoice) : null
     },
     get receipt_url() {
-      return charge.status === 'succeeded' ? receiptOf(books, shop.accountID, charge.id) : null
+      return charge.status === 'succeeded' ? receiptOf(books, seller.accountID, charge.id) : null
     },
   }
 }
 
-export function subscriptionReply(shop: Shop, subscription: StoredSubscription): Subscription {
+export function subscriptionReply(seller: Seller, subscription: StoredSubscription): Subscription {
   const {items, customer, discounts = [], key, description, ...rest} = subscription
   const data = items.map(({price, productID, quantity}) => {
-    const {name = 'Subscription', description = null} = shop.account.products?.[productID] ?? {}
+    const {name = 'Subscription', description = null} = seller.account.products?.[productID] ?? {}
     return {price: {...price, product: {id: productID, name, description}}, quantity}
   })
-  return {...rest, discounts, items: {data}, customer: customerReply(customerIn(shop, customer))}
+  return {...rest, discounts, items: {data}, customer: customerReply(customerIn(seller, customer))}
 }
 
-export const orderReply = (
-  books: Books,
-  {accountID}: Shop,
-  {charge, isUnseen, ...order}: NonNullable<StoredSession['order']>,
-): Order => ({...order, ...(charge && {receipt_url: receiptOf(books, accountID, charge)})})
+export const orderReply = (books: Books, {accountID}: Seller, {charge, isUnseen, ...order}: StoredOrder): Order => ({
+  ...order,
+  ...(charge && {receipt_url: receiptOf(books, accountID, charge)}),
+})
 
-export const purchaseReply = (books: Books, shop: Shop, {order, ...session}: StoredSession): Purchase => ({
+export const purchaseReply = (books: Books, seller: Seller, {order, ...session}: StoredSession): Purchase => ({
   ...session,
-  ...(order && {order: orderReply(books, shop, order)}),
+  ...(order && {order: orderReply(books, seller, order)}),
 })

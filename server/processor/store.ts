@@ -101,13 +101,12 @@ export type StoredSubscription = Keyed & {
 }
 
 /** A purchase: on its way until it is paid on its page, from then on an order. */
-export type StoredSession = Omit<Purchase, 'order'> & {
-  created: number
-  order?: Omit<Order, 'receipt_url'> & {
-    charge?: string
-    /** Whoever paid hasn't got to the page that says so: the line may have broken. */
-    isUnseen?: true
-  }
+export type StoredSession = Omit<Purchase, 'order'> & {created: number; order?: StoredOrder}
+
+export type StoredOrder = Omit<Order, 'receipt_url'> & {
+  charge?: string
+  /** Whoever paid hasn't got to the page that says so: the line may have broken. */
+  isUnseen?: true
 }
 
 /** What an account has many of. */
@@ -133,17 +132,17 @@ export type StoredAccount = {[Name in keyof Families]?: Record<string, Families[
 export type Books = Pick<World, 'records' | 'now'> & {origin: string; api: Listener}
 
 /** An account as it stood when somebody looked. */
-export type Shop = {accountID: string; account: StoredAccount}
+export type Seller = {accountID: string; account: StoredAccount}
 
 const allAccounts = '/connectedAccounts'
 export const accountPath = (accountID: string) => `${allAccounts}/${accountID}`
 
-export function shopAt({records}: Pick<Books, 'records'>, accountID: string): Shop | null {
+export function sellerAt({records}: Pick<Books, 'records'>, accountID: string): Seller | null {
   const account = records.get(accountPath(accountID)) as StoredAccount | null
   return account && {accountID, account}
 }
 
-export const allShops = ({records}: Books): Shop[] =>
+export const allSellers = ({records}: Books): Seller[] =>
   Object.entries((records.get(allAccounts) ?? {}) as Record<string, StoredAccount>).map(([accountID, account]) => ({
     accountID,
     account,
@@ -152,7 +151,7 @@ export const allShops = ({records}: Books): Shop[] =>
 /** Stores a record, without the fields that have no value. */
 export const keep = <Family extends keyof Families>(
   {records}: Books,
-  {accountID}: Pick<Shop, 'accountID'>,
+  {accountID}: Pick<Seller, 'accountID'>,
   family: Family,
   record: Families[Family],
 ) => records.update({[`${accountPath(accountID)}/${family}/${record.id}`]: JSON.parse(JSON.stringify(record)) as Json})
@@ -167,7 +166,7 @@ export const newID = (
 export const recordIn = <Stored>(records: Record<string, Stored> | undefined, id: string): Stored | undefined =>
   records && Object.hasOwn(records, id) ? records[id] : undefined
 
-export function customerIn({account}: Shop, id: string) {
+export function customerIn({account}: Seller, id: string) {
   const customer = recordIn(account.customers, id)
   if (!customer) throw new Error(`There is no customer ${id}`)
   return customer

@@ -7,14 +7,14 @@ import {discounted, redeem} from './coupons.ts'
 import {isBehind, issue, lastNumber, madeWith, methodOf} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
-  allShops,
+  allSellers,
   type Books,
   customerIn,
   keep,
   type Method,
   newID,
   recordIn,
-  type Shop,
+  type Seller,
   type StoredAccount,
   type StoredCharge,
   type StoredCustomer,
@@ -45,21 +45,21 @@ type More = {last?: number; bought?: StoredCharge['metadata']}
 type Step = {subscription: StoredSubscription; invoice?: StoredInvoice}
 
 /** What happens when a period is over: the end, or the next one with its bill. */
-function advance(books: Books, shop: Shop, before: StoredSubscription, payer: Payer, more: More = {}): Step {
+function advance(books: Books, seller: Seller, before: StoredSubscription, payer: Payer, more: More = {}): Step {
   const {current_period_end: start, cancel_at = Number.POSITIVE_INFINITY} = before
   const stored = (subscription: StoredSubscription) => {
-    keep(books, shop, 'subscriptions', subscription)
+    keep(books, seller, 'subscriptions', subscription)
     return subscription
   }
   if (before.cancel_at_period_end || cancel_at <= start) {
     return {subscription: stored({...before, status: 'canceled', canceled_at: before.canceled_at ?? start})}
   }
   const {id, collection_method, days_until_due, metadata, isPurchase} = before
-  const lines = linesOf(shop.account, before)
+  const lines = linesOf(seller.account, before)
   const costs = lines.some(({amount}) => amount > 0)
   const {coupon, discounts} = couponAt(before, start, costs)
   const terms = {collection_method, days_until_due, metadata, isPurchase}
-  const invoice = issue(books, shop, {...payer, ...terms, ...more, lines, coupon, subscription: id, created: start})
+  const invoice = issue(books, seller, {...payer, ...terms, ...more, lines, coupon, subscription: id, created: start})
   const subscription = stored({
     ...before,
     status: before.status === 'past_due' || isBehind(invoice) ? 'past_due' : 'active',
@@ -76,7 +76,7 @@ type Reckoned = 'id' | 'created' | 'status' | 'customer' | 'billing_cycle_anchor
 type Start = Omit<StoredSubscription, Reckoned> & {trialDays?: number | undefined; bought?: More['bought']}
 
 /** Begins a subscription, with its first bill unless that comes later. */
-export function begin(books: Books, shop: Shop, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {
+export function begin(books: Books, seller: Seller, payer: Payer, {trialDays = 0, bought, ...plan}: Start): Step {
   const now = secondsNow(books)
   const start = now + trialDays * day
   const subscription: StoredSubscription = {
@@ -89,34 +89,34 @@ export function begin(books: Books, shop: Shop, payer: Payer, {trialDays = 0, bo
     current_period_start: now,
     current_period_end: Math.min(start, plan.cancel_at ?? start),
   }
-  if (trialDays === 0) return advance(books, shop, subscription, payer, {bought})
+  if (trialDays === 0) return advance(books, seller, subscription, payer, {bought})
   const trialing = {...subscription, trial_end: start}
-  keep(books, shop, 'subscriptions', trialing)
+  keep(books, seller, 'subscriptions', trialing)
   return {subscription: trialing}
 }
 
-export function subscribe(books: Books, shop: Shop, order: NewSubscription, key?: Key) {
+export function subscribe(books: Books, seller: Seller, order: NewSubscription, key?: Key) {
   const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = order
-  const before = madeWith(key, shop.account.subscriptions)
+  const before = madeWith(key, seller.account.subscriptions)
   if (before) return before
-  const {products = {}} = shop.account
-  const coupon = redeem(books, shop, couponID)
-  const payer = {customer: customerIn(shop, id), method: methodOf(shop.account, id)}
+  const {products = {}} = seller.account
+  const coupon = redeem(books, seller, couponID)
+  const payer = {customer: customerIn(seller, id), method: methodOf(seller.account, id)}
   const chosen = items.map(({price: priceID, quantity}) => {
     const product = Object.values(products).find(({default_price}) => default_price.id === priceID)
     if (!product) throw new Refusal('This price is gone.')
     return {price: product.default_price, productID: product.id, quantity}
   })
   const terms = {...plan, key, items: chosen, trialDays, ...(coupon && {discounts: [{coupon}]})}
-  return begin(books, shop, payer, terms).subscription
+  return begin(books, seller, payer, terms).subscription
 }
 
 /** What "cancel" does: it goes on for the time that is paid. */
-export function endAtPeriodEnd(books: Books, shop: Shop, id: string) {
-  const subscription = recordIn(shop.account.subscriptions, id)
+export function endAtPeriodEnd(books: Books, seller: Seller, id: string) {
+  const subscription = recordIn(seller.account.subscriptions, id)
   if (!subscription || subscription.status === 'canceled' || subscription.cancel_at_period_end) return
   const {cancel_at, current_period_end} = subscription
-  keep(books, shop, 'subscriptions', {
+  keep(books, seller, 'subscriptions', {
     ...subscription,
     cancel_at_period_end: true,
     canceled_at: secondsNow(books),
@@ -132,16 +132,16 @@ export function renewDue(books: Books, until?: number) {
   const isOver = ({status, current_period_end}: StoredSubscription) =>
     status !== 'canceled' && current_period_end <= secondsNow(books)
   // Read once, as for the bills.
-  for (const shop of allShops(books)) {
-    const due = Object.values(shop.account.subscriptions ?? {}).filter(isOver)
+  for (const seller of allSellers(books)) {
+    const due = Object.values(seller.account.subscriptions ?? {}).filter(isOver)
     if (due.length === 0) continue
-    let last = lastNumber(shop.account)
+    let last = lastNumber(seller.account)
     const renew = (subscription: StoredSubscription) => {
       const {id, customer} = subscription
-      const payer = {customer: customerIn(shop, customer), method: methodOf(shop.account, customer, id)}
+      const payer = {customer: customerIn(seller, customer), method: methodOf(seller.account, customer, id)}
       let number = last
       for (let next = subscription; isOver(next); ) {
-        const step = advance(books, shop, next, payer, {last: number})
+        const step = advance(books, seller, next, payer, {last: number})
         if (step.invoice) number++
         next = step.subscription
       }

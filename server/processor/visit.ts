@@ -1,11 +1,11 @@
 import {Refusal} from '../api/contract.ts'
 import type {Reply} from '../http.ts'
-import type {Books, Shop} from './store.ts'
+import type {Books, Seller} from './store.ts'
 
 /** Somebody who opens one of the processor's pages. */
 export type Visit = {
   books: Books
-  shop: Shop
+  seller: Seller
   /** Of what the page is about. */
   id: string
   path: string

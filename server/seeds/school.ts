@@ -34,8 +34,12 @@ const lateBus = keyAt(hoursAgo(26))
 const received = (details: string, title: string, body: string, time: Date, more = {}) => ({
   [keyAt(time)]: {title, body, notificationDetails: details, timestamp: iso(time), ...more},
 })
-const fairEntry = (more = {}) =>
-  received(fair, 'Harvest Fair on Saturday', 'Apple press at ten, soup contest at noon. Come hungry!', daysAgo(2), more)
+const fairEntry = received(
+  fair,
+  'Harvest Fair on Saturday',
+  'Apple press at ten, soup contest at noon. Come hungry!',
+  daysAgo(2),
+)
 const picturesEntry = (more = {}) =>
   received(pictures, 'Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', hoursAgo(20), more)
 
@@ -136,7 +140,7 @@ export const school = {
     displayOrder: ['snowDays', 'choir', 'runningClub', 'routeTwo'],
   },
   users: {
-    ...member('marisol', 190, {type: 'faculty', privileges: everyPrivilege, notifications: {all: {...fairEntry()}}}),
+    ...member('marisol', 190, {type: 'faculty', privileges: everyPrivilege, notifications: {all: fairEntry}}),
     ...member('theo', 180, {
       type: 'faculty',
       phoneNumber: '555-0140',
@@ -149,7 +153,7 @@ export const school = {
         EditUserGroups: true,
       },
       groups: {snowDays: true},
-      notifications: {all: {...fairEntry()}},
+      notifications: {all: fairEntry},
     }),
     ...member('nora', 120, {
       type: 'parent',
@@ -159,7 +163,7 @@ export const school = {
       notifications: {
         unopened: true,
         all: {
-          ...fairEntry(),
+          ...fairEntry,
           ...picturesEntry({unopened: true}),
           [chatKey]: {
             title: 'Priya Raman',
@@ -177,7 +181,7 @@ export const school = {
       groups: {runningClub: true},
       notifications: {
         all: {
-          ...fairEntry(),
+          ...fairEntry,
           [chatKey]: {title: 'Nora Whitfield', body: lastWords, timestamp: iso(hoursAgo(5)), chat: noraAndPriya},
         },
       },
@@ -187,14 +191,14 @@ export const school = {
       phoneNumber: '555-0183',
       children: 'Ada (Acorn)',
       groups: {snowDays: true, runningClub: true},
-      notifications: {unopened: true, all: {...fairEntry(), ...picturesEntry({unopened: true})}},
+      notifications: {unopened: true, all: {...fairEntry, ...picturesEntry({unopened: true})}},
     }),
     ...member('lucia', 75, {
       type: 'parent',
       phoneNumber: '555-0166',
       children: 'Mateo (Oak)',
       groups: {choir: true},
-      notifications: {all: {...fairEntry(), ...picturesEntry()}},
+      notifications: {all: {...fairEntry, ...picturesEntry()}},
     }),
     ...member('sam', 12, {type: 'parent', children: 'Wren (Birch)', groups: {routeTwo: true}}),
     ...member('ivy', 40, {type: 'student', groups: {choir: true}}),

@@ -1,7 +1,7 @@
 import type {ScheduledEvent} from '#/data/scheduledPushes'
 
 /** Whether the event is still scheduled, as it is or as a newer version by the same person. */
-export const isStanding = (events: Record<string, ScheduledEvent> | null, eventID: string, uid?: string) =>
+export const isStillPlanned = (events: Record<string, ScheduledEvent> | null, eventID: string, uid?: string) =>
   Object.entries(events ?? {}).some(
     ([id, {replaces, schedulerUserID}]) => id === eventID || (replaces === eventID && schedulerUserID === uid),
   )

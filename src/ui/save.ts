@@ -57,7 +57,7 @@ export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sen
 }
 
 /** Like `save`, but resolves with "kept" when the change waits for a connection. A later refusal is still shown. */
-export const saveOrKeep = (saving: Promise<unknown>, options?: Options) =>
+export const saveOrKeep = (saving: Promise<unknown>) =>
   new Promise<boolean | 'kept'>(resolve => {
-    void save(saving, {...options, onKept: () => resolve('kept')}).then(reply => resolve(Boolean(reply)))
+    void save(saving, {onKept: () => resolve('kept')}).then(reply => resolve(Boolean(reply)))
   })

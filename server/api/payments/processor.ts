@@ -68,7 +68,7 @@ export type Account = App.ConnectedAccount & {
   /** What people buy on a page of the processor's own. */
   purchases: Kept<Purchase> & {
     /** Gives the page, where today's price holds for a day. Who has paid there and never read so gets the same one again. */
-    begin(wish: Pick<Purchase, 'userID' | 'customer' | 'metadata'> & {product: string}): string
+    begin(wish: NewPurchase): string
   }
 }
 
@@ -197,6 +197,8 @@ export type Purchase = {
   /** Missing until it is paid. */
   order?: Order
 }
+export type NewPurchase = Pick<Purchase, 'userID' | 'customer' | 'metadata'> & {product: string}
+
 export type Order = {
   created: number
   /** Of all pieces together. */

@@ -6,7 +6,7 @@ import {connectProcessor} from '../../connectProcessor.ts'
 import {Tree} from '../../database/tree.ts'
 import {buy} from '../../processor/buying.ts'
 import {chooseMethod, type MethodKind, newMethod} from '../../processor/customers.ts'
-import {accountPath, type Shop, type StoredSession, shopAt} from '../../processor/store.ts'
+import {accountPath, type Seller, type StoredSession, sellerAt} from '../../processor/store.ts'
 import {elementary} from '../editions.ts'
 import {type Person, uidOf} from '../people.ts'
 import {daysAgo, keyAt} from '../time.ts'
@@ -45,14 +45,14 @@ export function then(days: number) {
   }
   const {books, processor, goOn} = connectProcessor({records: past, now: () => time}, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
-  const shop = () => shopAt(books, accountID) as Shop
+  const seller = () => sellerAt(books, accountID) as Seller
   const customer = (person: Person) => joinedCustomer(past, processor.account(accountID) as Account, uidOf(person))
 
   return {
     goOn,
     pays(person: Person, kind: MethodKind) {
       const {id} = customer(person)
-      chooseMethod(books, shop(), id, newMethod(books, kind))
+      chooseMethod(books, seller(), id, newMethod(books, kind))
     },
     bill(
       person: Person,
@@ -91,15 +91,15 @@ export function then(days: number) {
     /** From now on the bank refuses what this person pays with, or takes it again. */
     refuses(person: Person, refusal: string | null) {
       const {id} = customer(person)
-      const method = shop().account.customers?.[id]?.defaultMethod
+      const method = seller().account.customers?.[id]?.defaultMethod
       records.update({[`${accountPath(accountID)}/customers/${id}/methods/${method}/refusal`]: refusal})
     },
     buys(person: Person, productID: string, answers: Record<string, string>) {
       const {id: customerID, name, email} = customer(person)
       const metadata = {questionResponses: JSON.stringify(answers)}
       purchases.begin({userID: uidOf(person), customer: customerID, product: productID, metadata})
-      const [session] = Object.values(shop().account.sessions ?? {}).slice(-1) as [StoredSession]
-      buy(books, shop(), session, {
+      const [session] = Object.values(seller().account.sessions ?? {}).slice(-1) as [StoredSession]
+      buy(books, seller(), session, {
         price: session.product.default_price.unit_amount ?? 0,
         quantity: 1,
         card: 'card',

@@ -14,8 +14,8 @@ import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
-import {isStanding} from '../scheduled'
-import {announce, deliver} from './deliver'
+import {isStillPlanned} from '../scheduled'
+import {announce, deliver, notSent} from './deliver'
 import {NotificationForm} from './NotificationForm'
 import {announcementOf, firstDraft, hasOtherTexts, mayAnnounce, requestOf} from './notification'
 import {senderRights} from './rights'
@@ -45,7 +45,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     [isChange],
   )
   const isGone =
-    isChange && events.value !== undefined && !isStanding(events.value, scheduledEventID, Firebase.getUserID())
+    isChange && events.value !== undefined && !isStillPlanned(events.value, scheduledEventID, Firebase.getUserID())
   useEffect(() => Analytics.logEvent('view_sendPushNotification'), [])
   useAskBeforeLeaving(navigation, !isSent && hasOtherTexts(notification, params?.originalNotification))
 
@@ -66,10 +66,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       sendAsWFAnnouncement: isAnnouncement,
     })
     Database.addTask('sendPushNotification', 'done').catch(() => {})
-    const sending = send(
-      deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined)),
-      "We couldn't send that. Please try again.",
-    )
+    const sending = send(deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined)), notSent)
     haptics.success()
     const reply = await sending
     if (!reply) return

@@ -2,7 +2,7 @@ import type {PushNotificationRequest} from '#/core/records'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
 
-const failed = "We couldn't send that. Please try again."
+export const notSent = "We couldn't send that. Please try again."
 
 /**
  * Sends the notification now or schedules it, in place of the scheduled version `changedEventID`. That one may still be
@@ -15,7 +15,7 @@ export async function deliver(request: PushNotificationRequest, sendTime: Date |
     : Database.sendPushNotification(request, changedEventID, once))
   if (reply.success !== false || !changedEventID) return reply
   if (!(await Database.isStillScheduled(changedEventID).catch(() => false))) return reply
-  return {success: false, message: `${reply.message || failed} The earlier version stays scheduled.`}
+  return {success: false, message: `${reply.message || notSent} The earlier version stays scheduled.`}
 }
 
 /** Tells the connected school too. What went wrong with that says nothing of the notification itself. */

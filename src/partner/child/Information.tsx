@@ -43,7 +43,8 @@ const TextFact = ({child, onChange, newer, field, label, ...icon}: TextProps) =>
 
 const noGap = {marginTop: 0}
 
-export function BasicInformation({child, onChange, newer}: Props) {
+export function BasicInformation(record: Props) {
+  const {child, onChange} = record
   const {birth_date, gender, hours_string} = child
   return (
     <TitledCard title="Basic Information">
@@ -74,36 +75,16 @@ export function BasicInformation({child, onChange, newer}: Props) {
       ) : (
         <Fact icon={genderOf(gender).icon} label="Gender" value={genderOf(gender).text} />
       )}
-      <TextFact
-        child={child}
-        onChange={onChange}
-        newer={newer}
-        field="program"
-        label="Program"
-        icon={icons['cake-variant-outline']}
-      />
-      <TextFact
-        child={child}
-        onChange={onChange}
-        newer={newer}
-        field="grade"
-        label="Grade"
-        icon={icons['cake-variant-outline']}
-      />
-      <TextFact
-        child={child}
-        onChange={onChange}
-        newer={newer}
-        field="student_id"
-        label="Student ID"
-        icon={icons.idcard}
-      />
+      <TextFact {...record} field="program" label="Program" icon={icons['cake-variant-outline']} />
+      <TextFact {...record} field="grade" label="Grade" icon={icons['cake-variant-outline']} />
+      <TextFact {...record} field="student_id" label="Student ID" icon={icons.idcard} />
       <Fact icon={icons['clock-outline']} label="Hours" value={hours_string} />
     </TitledCard>
   )
 }
 
-export function AdditionalInformation({child, onChange, newer}: Props) {
+export function AdditionalInformation(record: Props) {
+  const {child, onChange} = record
   const {ethnicity, household_income} = child
   return (
     <TitledCard title="Additional Information">
@@ -126,23 +107,8 @@ export function AdditionalInformation({child, onChange, newer}: Props) {
       ) : (
         <Fact icon="money" label="Household Income" value={householdIncomeText(household_income)} />
       )}
-      <TextFact
-        child={child}
-        onChange={onChange}
-        newer={newer}
-        field="dominant_language"
-        label="Dominant Language"
-        icon={icons.language}
-      />
-      <TextFact
-        child={child}
-        onChange={onChange}
-        newer={newer}
-        field="allergies"
-        label="Allergies"
-        icon={icons['alert-octagon-outline']}
-        color="#e74c3c"
-      />
+      <TextFact {...record} field="dominant_language" label="Dominant Language" icon={icons.language} />
+      <TextFact {...record} field="allergies" label="Allergies" icon={icons['alert-octagon-outline']} color="#e74c3c" />
     </TitledCard>
   )
 }

@@ -83,7 +83,7 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
     canCharge || draft.toBePaidOutOfBand
       ? undefined
       : missedDiscount(Math.max(...billedAmounts(items, coupon)), fees, isSingle ? payer?.firstName : withoutMethod)
-  const withSubscription = [...billing.standings.values()].filter(({subscription}) => subscription).length
+  const withSubscription = [...billing.progress.values()].filter(({subscription}) => subscription).length
 
   return (
     <ScreenContainer

@@ -3,8 +3,8 @@ import type {KeyedRequest} from '#/data/billingRuns'
 import {isOneTime} from './items'
 import type {Draft} from './requests'
 
-/** What became of an account whose bill failed. */
-export type Standing = {
+/** How far the billing of an account had got when it failed. */
+export type Progress = {
   /** This was made before the rest failed. */
   subscription?: KeyedRequest
   /** Nobody knows whether these were carried out. */
@@ -15,7 +15,7 @@ const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>
   !coupon?.percent_off && Boolean(options.discounts?.some(({coupon: id}) => id === coupon?.id))
 
 /** What is still to be billed: no subscription is made twice, and no fixed discount comes off twice. */
-export const remainingOf = (draft: Draft, {subscription}: Standing = {}): Draft =>
+export const remainingOf = (draft: Draft, {subscription}: Progress = {}): Draft =>
   subscription
     ? {
         ...draft,

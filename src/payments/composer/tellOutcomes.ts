@@ -27,7 +27,7 @@ export function tellOfAll(outcomes: Billed[]) {
     `Created invoices for ${done.length - before} accounts`,
     ...(before > 0 ? [`${before} had been billed before`] : []),
     ...(refused > 0 ? [`${counted(refused, 'payment')} refused`] : []),
-    ...(open > 0 ? [`Of ${open} more it isn't known yet`] : []),
+    ...(open > 0 ? [`We don't know yet whether ${open} more were created`] : []),
   ]
   notify(kind, 'Processing Complete', notes.join('. '))
 }

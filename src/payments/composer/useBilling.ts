@@ -4,7 +4,7 @@ import {sleep} from '#/core/sleep'
 import type {Bill, BillingRun} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
 import {type Billed, billAll, keyed} from './billOne'
-import {remainingOf, type Standing} from './remaining'
+import {type Progress, remainingOf} from './remaining'
 import {type Draft, onDay, requestsFor} from './requests'
 import {tellOfAll, tellOfOne, tellOfOutdated} from './tellOutcomes'
 
@@ -26,7 +26,7 @@ type Options = {
 
 /** Bills the accounts. Those that fail stay for another try, with what is left to bill there. */
 export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated, draft, change}: Options) {
-  const [standings, setStandings] = useState(new Map<AccountToBill, Standing>())
+  const [progress, setProgress] = useState(new Map<AccountToBill, Progress>())
   const [hasLostItems, setHasLostItems] = useState(false)
   const [isSubmitting, setIsSubmitting] = useState(false)
   const [rows, setRows] = useState<Row[] | null>(null)
@@ -63,15 +63,15 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     setRows(latest => latest?.map((row, at) => (at === place ? {...row, billed} : row)) ?? null)
 
   const billOf = (account: AccountToBill): Bill => {
-    const standing = standings.get(account)
-    const requests = keyed(requestsFor(remainingOf(draft, standing), account), standing?.open)
+    const done = progress.get(account)
+    const requests = keyed(requestsFor(remainingOf(draft, done), account), done?.open)
     return {userID: account.userID, name: account.name, requests}
   }
 
   const keepFailed = (outcomes: Billed[]) => {
     const failed = accounts.flatMap((account, place) => {
       const {made = [], failure} = outcomes[place] ?? {}
-      const subscription = made.find(({kind}) => kind === 'subscription') ?? standings.get(account)?.subscription
+      const subscription = made.find(({kind}) => kind === 'subscription') ?? progress.get(account)?.subscription
       return failure ? [{account, subscription, open: failure.open}] : []
     })
     const [first] = failed
@@ -82,7 +82,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
       setHasLostItems(true)
     }
     setAccounts(failed.map(({account}) => account))
-    setStandings(
+    setProgress(
       new Map(failed.map(({account, subscription, open}) => [account, areSubscribed ? {open} : {subscription, open}])),
     )
   }
@@ -162,5 +162,5 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     return !failure && !hasBills
   }
 
-  return {standings, hasLostItems, isSubmitting, rows, closeRows: () => setRows(null), bill, finish, giveUp}
+  return {progress, hasLostItems, isSubmitting, rows, closeRows: () => setRows(null), bill, finish, giveUp}
 }

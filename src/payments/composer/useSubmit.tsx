@@ -90,7 +90,7 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
     if (interrupted.length > 0) return askToFinish(interrupted, submit)
     if (count > 1) {
       const sums = accounts.map(account => {
-        const left = remainingOf(draft, billing.standings.get(account))
+        const left = remainingOf(draft, billing.progress.get(account))
         return Number(calculateDiscountedTotal(left.items, left.coupon))
       })
       const sum = sums.reduce((all, one) => all + one, 0).toFixed(2)

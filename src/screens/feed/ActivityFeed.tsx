@@ -24,7 +24,7 @@ import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
 import {type Feed, type FeedSettings, useFeed} from './useFeed'
-import {noLongerIn} from './useStanding'
+import {noLongerIn} from './useOwnRole'
 
 type Props = Partial<ScreenProps<'activityFeed'>> & {
   /** The editor's preview shows a screen that isn't stored yet. */

@@ -13,7 +13,7 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
-import {noLongerIn, useStanding} from './useStanding'
+import {noLongerIn, useOwnRole} from './useOwnRole'
 import {answerWord, peopleIn} from './words'
 
 const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
@@ -32,7 +32,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
   useEffect(() => Analytics.logEvent('view_activityFeedComments', {activityFeedID, postID}), [activityFeedID, postID])
 
   const post = stored.value
-  const {isOut} = useStanding(portalID, activityFeedID)
+  const {isOut} = useOwnRole(portalID, activityFeedID)
   // Deleted meanwhile: there is nothing left to like or to answer.
   const isGone = post === null
   const disableComments = rest.disableComments || isGone || isOut

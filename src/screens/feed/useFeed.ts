@@ -6,7 +6,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {allOf, useLive, useRead} from '#/ui/reading'
 import {useSettings} from '../useSettings'
-import {useStanding} from './useStanding'
+import {useOwnRole} from './useOwnRole'
 import {peopleIn} from './words'
 
 type Rights = Record<string, boolean>
@@ -50,17 +50,17 @@ export function useFeed(navName: string, edited: FeedSettings | undefined, isMem
     show => (activityFeedID ? Database.subscribeToActivityFeed(activityFeedID, show) : noFeed),
     [activityFeedID],
   )
-  const standing = useStanding(navName, activityFeedID, isMember)
+  const role = useOwnRole(navName, activityFeedID, isMember)
   const {value: member} = useRead(Database.fetchAllUserData, [])
   const posts = usePosts(feed.value, isChatStyle)
 
-  const isLoading = settings.isLoading || standing.isLoading || (Boolean(activityFeedID) && feed.isLoading)
-  const isRefused = Boolean(settings.failure || feed.failure || standing.isOut)
+  const isLoading = settings.isLoading || role.isLoading || (Boolean(activityFeedID) && feed.isLoading)
+  const isRefused = Boolean(settings.failure || feed.failure || role.isOut)
   const isAllowed = (rights?: Rights) =>
     isSignedIn && activityFeedID !== '' && (!rights || rights[member?.type ?? ''] === true)
   return {
     ...look,
-    ...standing,
+    ...role,
     activityFeedID,
     isChatStyle,
     posts,

@@ -6,7 +6,7 @@ export type Sign = SheetRow & {ID?: string; LocationID?: string; RouteID?: strin
 
 export type Known = {isOnline: boolean; resorts: Record<string, Resort>; signs: Record<string, Sign>}
 
-type Standing = Known & {
+type Situation = Known & {
   /** Id of the resort where the member is checked in, which needn't be among those known. */
   here: string | null
   lapStart: Sign | null
@@ -33,7 +33,7 @@ function read(text: string, isOnline: boolean) {
 }
 
 /** What a scanned code means for somebody who is here, or null when it means nothing. */
-export function understand(text: string, {isOnline, resorts, signs, here, lapStart}: Standing): Scan | null {
+export function understand(text: string, {isOnline, resorts, signs, here, lapStart}: Situation): Scan | null {
   const code = read(text, isOnline)
   if (!code) return null
   const {placeID, signID} = code

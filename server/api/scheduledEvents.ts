@@ -1,18 +1,11 @@
+import type {ScheduledEvent as AppsEvent} from '#/data/scheduledPushes'
 import {maybeIDIn} from './body.ts'
 import {type Json, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
 import {memberOf, mustHold, read, type Signed} from './rights.ts'
 
-export type ScheduledEvent = {
-  type?: string
-  timestamp?: string
-  schedulerUserID?: string
-  notification?: Record<string, Json>
-  /** Why it wasn't sent when its time came. It isn't tried again. */
-  failure?: string
-  /** The earlier version, which this one took the place of. */
-  replaces?: string
-}
+/** An event with a `failure` isn't tried again. Its notification is checked anew when its time has come. */
+export type ScheduledEvent = Omit<AppsEvent, 'notification'> & {notification?: Record<string, Json>}
 
 export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`
 

@@ -8,7 +8,7 @@ import {useLive, useRead} from '#/ui/reading'
 const nobody = () => {}
 
 /** What the viewer is to a feed or group chat. `isMember`: they came by a tile that only its members have. */
-export function useStanding(navName: string, feedID: string, isMember = false) {
+export function useOwnRole(navName: string, feedID: string, isMember = false) {
   const editing = useRead(() => Database.mayEditPortal(navName), [navName])
   const screen = useRead(async () => (navName ? await Database.getPortalMetadata(navName) : null), [navName])
   const {value: subscribers} = useLive<string[]>(
