@@ -83,7 +83,7 @@ function accountOf(books: Books, accountID: string): Account {
 
     invoices: {
       ...invoices,
-      create: (order, key) => invoices.find(bill(books, seller(), order, key).id) as Invoice,
+      create: (details, key) => invoices.find(bill(books, seller(), details, key).id) as Invoice,
       pay(id, key) {
         pay(books, seller(), id, key)
         return invoices.find(id) as Invoice
@@ -94,7 +94,7 @@ function accountOf(books: Books, accountID: string): Account {
 
     subscriptions: {
       ...subscriptions,
-      create: (order, key) => subscriptions.find(subscribe(books, seller(), order, key).id) as Subscription,
+      create: (details, key) => subscriptions.find(subscribe(books, seller(), details, key).id) as Subscription,
       update(id, {metadata = {}, ...changes}) {
         const path = `${accountPath(accountID)}/subscriptions/${id}`
         const all = [

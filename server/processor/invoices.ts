@@ -60,9 +60,9 @@ export const lastNumber = ({invoices = {}}: StoredAccount) =>
   Object.values(invoices).reduce((most, {number}) => Math.max(most, Number(number)), 0)
 
 /** Makes a bill, which is charged at once when that is to happen by itself. */
-export function issue(books: Books, seller: Seller, order: NewBill): StoredInvoice {
+export function issue(books: Books, seller: Seller, details: NewBill): StoredInvoice {
   const {account} = seller
-  const {customer, lines, coupon, days_until_due = 0, method, isPurchase, last, bought, ...rest} = order
+  const {customer, lines, coupon, days_until_due = 0, method, isPurchase, last, bought, ...rest} = details
   const now = secondsNow(books)
   const ordered = sumOf(lines)
   const left = discounted(ordered, coupon)
@@ -99,12 +99,12 @@ export function issue(books: Books, seller: Seller, order: NewBill): StoredInvoi
   return outcome.invoice
 }
 
-export function bill(books: Books, seller: Seller, {customer: id, coupon, ...order}: NewInvoice, key?: Key) {
+export function bill(books: Books, seller: Seller, {customer: id, coupon, ...details}: NewInvoice, key?: Key) {
   const before = madeWith(key, seller.account.invoices)
   if (before) return before
   const customer = customerIn(seller, id)
   const method = methodOf(seller.account, id)
-  return issue(books, seller, {...order, key, customer, method, coupon: redeem(books, seller, coupon)})
+  return issue(books, seller, {...details, key, customer, method, coupon: redeem(books, seller, coupon)})
 }
 
 // Payments

@@ -95,8 +95,8 @@ export function begin(books: Books, seller: Seller, payer: Payer, {trialDays = 0
   return {subscription: trialing}
 }
 
-export function subscribe(books: Books, seller: Seller, order: NewSubscription, key?: Key) {
-  const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = order
+export function subscribe(books: Books, seller: Seller, details: NewSubscription, key?: Key) {
+  const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = details
   const before = madeWith(key, seller.account.subscriptions)
   if (before) return before
   const {products = {}} = seller.account

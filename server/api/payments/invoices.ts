@@ -21,8 +21,8 @@ export const invoices = {
       const lines = linesIn(call, account)
       const terms = termsIn(call)
       const customer = billedIn(call, account, terms.collection_method)
-      const order = {...terms, customer, lines, coupon: couponIn(call)}
-      const {payment_intent} = account.invoices.create(order, call.act)
+      const details = {...terms, customer, lines, coupon: couponIn(call)}
+      const {payment_intent} = account.invoices.create(details, call.act)
       // The bill is there also when the card was refused: whoever hears of a failure bills again.
       return {success: true, ...(payment_intent?.last_payment_error && {isRefused: true})}
     },

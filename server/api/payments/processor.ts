@@ -33,7 +33,7 @@ export type Account = App.ConnectedAccount & {
 
   invoices: Kept<Invoice, 'customer' | 'subscription' | 'status'> & {
     /** With "charge_automatically" it is charged at once, and again on later days when that is refused. */
-    create(order: NewInvoice, key?: Key): Invoice
+    create(details: NewInvoice, key?: Key): Invoice
     /** Charges it now. One that is still open afterwards says why. */
     pay(id: string, key?: Key): Invoice
     cancel(id: string): void
@@ -43,7 +43,7 @@ export type Account = App.ConnectedAccount & {
 
   /** They make their later invoices by themselves. */
   subscriptions: Kept<Subscription, 'customer'> & {
-    create(order: NewSubscription, key?: Key): Subscription
+    create(details: NewSubscription, key?: Key): Subscription
     /** What isn't named stays, also of `metadata`; null takes something away. */
     update(id: string, changes: SubscriptionChanges): void
     /** It goes on for the time that is paid. */

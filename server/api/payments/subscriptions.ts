@@ -78,7 +78,7 @@ export const subscriptions = {
       const notes = maybeMapIn(call, 'metadata')
       const desired_start_date = notes && maybeTextIn({body: notes}, 'desired_start_date')?.slice(0, 30)
       const names = items.map(({product}) => product.name).join(', ')
-      const order = {
+      const details = {
         ...terms,
         customer: billedIn(call, account, terms.collection_method),
         items: items.map(({product, quantity}) => ({price: product.default_price.id, quantity})),
@@ -89,7 +89,7 @@ export const subscriptions = {
         cancel_at,
         metadata: {...metadata, ...(desired_start_date && {desired_start_date})},
       }
-      return {success: true, subscription: shown(call, account, account.subscriptions.create(order, call.act))}
+      return {success: true, subscription: shown(call, account, account.subscriptions.create(details, call.act))}
     },
   },
 
