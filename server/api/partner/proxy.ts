@@ -12,8 +12,8 @@ import {isDay, wrenfieldID} from './values.ts'
  * passes but what stands here, and every id is looked up in the connected school.
  */
 
-type Asked = {appID: string; id: number; parameters: string; body: string; seen: string}
-type Answer = (school: School, asked: Asked, call: Signed) => unknown
+type SchoolRequest = {appID: string; id: number; parameters: string; body: string; seen: string}
+type Answer = (school: School, request: SchoolRequest, call: Signed) => unknown
 
 const missing = () => {
   throw new Refusal('Wrenfield has no such record at this school.')
@@ -23,7 +23,7 @@ const reduced = ({id, first_name, last_name, roles}: Person) => ({id, first_name
 
 const today = (call: Signed) => call.now().toISOString().slice(0, 10)
 
-function childrenOf(school: School, {parameters}: Asked, call: Signed) {
+function childrenOf(school: School, {parameters}: SchoolRequest, call: Signed) {
   const [matches, onlyCurrent, session] =
     /^(&only_current=true)?(?:&session_id=(all|\d{1,15}))?$/.exec(parameters) ?? []
   if (matches === undefined) throw new Refusal('Wrenfield’s children can’t be asked for like that.')
@@ -49,7 +49,7 @@ const correctable: (keyof Child)[] = [
 ]
 const longestText = 5000
 
-function correctChild(school: School, {id, body, seen}: Asked) {
+function correctChild(school: School, {id, body, seen}: SchoolRequest) {
   const child: Child = school.one('children', id) ?? missing()
   for (const [field, value] of Object.entries(recordFrom(seen))) {
     if (value !== (child[field as keyof Child] ?? '')) throw new Refusal('Somebody else has changed this meanwhile.')
@@ -66,7 +66,7 @@ function correctChild(school: School, {id, body, seen}: Asked) {
   return school.one('children', id)
 }
 
-function announce(school: School, {appID, body}: Asked, {records}: Signed) {
+function announce(school: School, {appID, body}: SchoolRequest, {records}: Signed) {
   const {announcement} = recordFrom(body)
   const {subject, title, body: text} = isMap(announcement) ? announcement : {}
   if (!isMap(subject) || subject.type !== 'School' || wrenfieldID(subject.id) !== school.id) missing()
@@ -116,14 +116,14 @@ export const proxy = {
       const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
       if (!pattern || !answer || (parameters && answer !== childrenOf))
         throw new Refusal('Wrenfield isn’t asked for this.')
-      const asked = {
+      const request = {
         appID,
         id: Number(pattern.exec(path)?.[1]),
         parameters,
         body: maybeTextIn(call, 'jsonBody') ?? '{}',
         seen: maybeTextIn(call, 'seen') ?? '{}',
       }
-      const data = answer(school, asked, call) as Json
+      const data = answer(school, request, call) as Json
       return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
     },
   },

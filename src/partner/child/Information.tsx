@@ -43,8 +43,8 @@ const TextFact = ({child, onChange, newer, field, label, ...icon}: TextProps) =>
 
 const noGap = {marginTop: 0}
 
-export function BasicInformation(record: Props) {
-  const {child, onChange} = record
+export function BasicInformation(props: Props) {
+  const {child, onChange} = props
   const {birth_date, gender, hours_string} = child
   return (
     <TitledCard title="Basic Information">
@@ -75,16 +75,16 @@ export function BasicInformation(record: Props) {
       ) : (
         <Fact icon={genderOf(gender).icon} label="Gender" value={genderOf(gender).text} />
       )}
-      <TextFact {...record} field="program" label="Program" icon={icons['cake-variant-outline']} />
-      <TextFact {...record} field="grade" label="Grade" icon={icons['cake-variant-outline']} />
-      <TextFact {...record} field="student_id" label="Student ID" icon={icons.idcard} />
+      <TextFact {...props} field="program" label="Program" icon={icons['cake-variant-outline']} />
+      <TextFact {...props} field="grade" label="Grade" icon={icons['cake-variant-outline']} />
+      <TextFact {...props} field="student_id" label="Student ID" icon={icons.idcard} />
       <Fact icon={icons['clock-outline']} label="Hours" value={hours_string} />
     </TitledCard>
   )
 }
 
-export function AdditionalInformation(record: Props) {
-  const {child, onChange} = record
+export function AdditionalInformation(props: Props) {
+  const {child, onChange} = props
   const {ethnicity, household_income} = child
   return (
     <TitledCard title="Additional Information">
@@ -107,8 +107,8 @@ export function AdditionalInformation(record: Props) {
       ) : (
         <Fact icon="money" label="Household Income" value={householdIncomeText(household_income)} />
       )}
-      <TextFact {...record} field="dominant_language" label="Dominant Language" icon={icons.language} />
-      <TextFact {...record} field="allergies" label="Allergies" icon={icons['alert-octagon-outline']} color="#e74c3c" />
+      <TextFact {...props} field="dominant_language" label="Dominant Language" icon={icons.language} />
+      <TextFact {...props} field="allergies" label="Allergies" icon={icons['alert-octagon-outline']} color="#e74c3c" />
     </TitledCard>
   )
 }
