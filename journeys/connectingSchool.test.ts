@@ -1,9 +1,8 @@
 import {test} from 'node:test'
+import type {Page} from 'playwright-core'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-test('an owner connects an app with its school from nothing, and a parent finds their own child in it', async context => {
-  const {phone} = await openTown(context)
-  const page = await phone()
+const connect = async (page: Page) => {
   await enter(page, 'dan@example.org', 'Riverbend Rowing Club')
   await button(page, 'Admin').click()
   await page.getByText('Enable integration').click()
@@ -11,7 +10,12 @@ test('an owner connects an app with its school from nothing, and a parent finds 
   await page.getByPlaceholder('Password').fill('maplehollow')
   await page.getByRole('checkbox').click()
   await button(page, 'Connect').click()
+}
 
+test('an owner connects an app with its school from nothing, and a parent finds their own child in it', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await connect(page)
   await page.getByText('One More Step', {exact: true}).waitFor()
   await button(page, 'Enable Integration').click()
   await page.getByText('Setup Not Completed').waitFor()
@@ -42,13 +46,7 @@ test('who runs two schools says which one an app is for', async context => {
   const seed = demoWith({'/wrenfield/schools/4207/users/181': JSON.stringify(dan)})
   const {phone} = await openTown(context, {seed})
   const page = await phone({width: 400, height: 1600})
-  await enter(page, 'dan@example.org', 'Riverbend Rowing Club')
-  await button(page, 'Admin').click()
-  await page.getByText('Enable integration').click()
-  await page.getByPlaceholder('Email').fill('dan@example.org')
-  await page.getByPlaceholder('Password').fill('maplehollow')
-  await page.getByRole('checkbox').click()
-  await button(page, 'Connect').click()
+  await connect(page)
   await button(page, 'Otter Creek Elementary').waitFor()
   await button(page, 'Riverbend Little Oars').click()
   await page.getByText('One More Step', {exact: true}).waitFor()

@@ -1,25 +1,29 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
+import type {Page} from 'playwright-core'
 import {button, enter, openTown} from './phone.ts'
 
-test('a text whose answer is lost goes out once, whatever its sender does next', async context => {
-  const {phone, fault, sent} = await openTown(context)
-  const page = await phone()
+async function writeText(page: Page, message: string) {
   await enter(page, 'admin@example.org')
   await button(page, 'Admin').click()
   await button(page, 'Texting & calling').click()
   await button(page, 'Send Bulk Message').click()
   await page.getByLabel('Phone Numbers (U.S. only)').fill('8025550171')
-  const message = page.getByLabel('Message', {exact: true})
+  await page.getByLabel('Message', {exact: true}).fill(message)
+}
+
+test('a text whose answer is lost goes out once, whatever its sender does next', async context => {
+  const {phone, fault, sent} = await openTown(context)
+  const page = await phone()
   const send = button(page, 'Send to 1 number')
-  await message.fill('Snow day!')
+  await writeText(page, 'Snow day!')
 
   // Nobody knows how it went, not even after some tries.
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 4})
   await send.click()
   await page.getByText("we don't know whether it worked").waitFor()
   await button(page, 'OK').click()
-  await message.fill('Snow day! Stay at home.')
+  await page.getByLabel('Message', {exact: true}).fill('Snow day! Stay at home.')
   await send.click()
   await page.getByText('What you sent before did arrive').waitFor()
   await button(page, 'OK').click()
@@ -63,16 +67,8 @@ test('a changed notification and a post are there once when their answers are lo
 test('what was said on Monday over a broken line can be said again on Wednesday, after a new sign-in', async context => {
   const {phone, fault, sent} = await openTown(context)
   const page = await phone()
-  const write = async () => {
-    await button(page, 'Admin').click()
-    await button(page, 'Texting & calling').click()
-    await button(page, 'Send Bulk Message').click()
-    await page.getByLabel('Phone Numbers (U.S. only)').fill('8025550171')
-    await page.getByLabel('Message', {exact: true}).fill('School is closed today.')
-  }
   const send = button(page, 'Send to 1 number')
-  await enter(page, 'admin@example.org')
-  await write()
+  await writeText(page, 'School is closed today.')
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 4})
   await send.click()
   await page.getByText("we don't know whether it worked").waitFor()
@@ -85,8 +81,7 @@ test('what was said on Monday over a broken line can be said again on Wednesday,
   await page.getByText('Profile & preferences').click()
   await page.getByText('Sign out').click()
   await page.getByRole('alertdialog').getByText('Sign out', {exact: true}).click()
-  await enter(page, 'admin@example.org')
-  await write()
+  await writeText(page, 'School is closed today.')
   await send.click()
   await page.getByText('What you sent before did arrive').waitFor()
   await button(page, 'OK').click()

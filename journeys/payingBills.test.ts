@@ -19,28 +19,32 @@ async function slide(page: Page, ...distances: number[]) {
   }
 }
 
-async function addMethod(portal: Page, name: string) {
+const openBill = async (page: Page) => {
+  await enter(page, 'lucia@example.org', 'Otter Creek Elementary')
+  await button(page, 'Messages').click()
+  await page.getByText('Aquarium Trip').click()
+  await page.getByText('Invoice Due').click()
+}
+
+/** On the payment processor's page, which the named button opens. */
+async function addMethod(page: Page, opener: string, name: string) {
+  const tab = page.waitForEvent('popup')
+  await button(page, opener).click()
+  const portal = await tab
   await portal.bringToFront()
   await portal.getByText(name).filter({visible: true}).first().click()
   await button(portal, 'Add').click()
   await portal.getByText('Default', {exact: true}).waitFor()
   // Two open tabs compete for frames, and the slide to pay needs them.
   await portal.close()
+  await page.bringToFront()
 }
 
 test('a parent opens a bill from the inbox, adds a card, hears why it is refused, and pays with another one', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
-  await enter(page, 'lucia@example.org', 'Otter Creek Elementary')
-  await button(page, 'Messages').click()
-  await page.getByText('Aquarium Trip').click()
-  await page.getByText('Invoice Due').click()
-
-  const tab = page.waitForEvent('popup')
-  await button(page, 'Add Payment Method').click()
-  const portal = await tab
-  await addMethod(portal, 'Practice card without money')
-  await page.bringToFront()
+  await openBill(page)
+  await addMethod(page, 'Add Payment Method', 'Practice card without money')
   await button(page, 'Refresh').click()
   await button(page, 'Pay Now').click()
 
@@ -49,10 +53,7 @@ test('a parent opens a bill from the inbox, adds a card, hears why it is refused
   await button(page, 'OK').click()
   await page.getByText('The last payment was refused: Your card has insufficient funds.').waitFor()
 
-  const secondTab = page.waitForEvent('popup')
-  await button(page, 'Manage Payment Profile').click()
-  await addMethod(await secondTab, 'Practice card')
-  await page.bringToFront()
+  await addMethod(page, 'Manage Payment Profile', 'Practice card')
   await fault({endpoint: 'stripe-connected-account-pay-invoice', drop: true, times: 1})
   await button(page, 'Pay Now').click()
   await slide(page, 260)
@@ -66,14 +67,8 @@ test('a parent opens a bill from the inbox, adds a card, hears why it is refused
 test('a card is refused and nobody hears of it: the bill says why, and the next card pays it', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
-  await enter(page, 'lucia@example.org', 'Otter Creek Elementary')
-  await button(page, 'Messages').click()
-  await page.getByText('Aquarium Trip').click()
-  await page.getByText('Invoice Due').click()
-  const tab = page.waitForEvent('popup')
-  await button(page, 'Add Payment Method').click()
-  await addMethod(await tab, 'Practice card without money')
-  await page.bringToFront()
+  await openBill(page)
+  await addMethod(page, 'Add Payment Method', 'Practice card without money')
   await button(page, 'Refresh').click()
   await button(page, 'Pay Now').click()
   await fault({endpoint: 'stripe-connected-account-pay-invoice', drop: true, times: 4})
@@ -88,10 +83,7 @@ test('a card is refused and nobody hears of it: the bill says why, and the next 
   await page.getByText("we don't know whether it worked").waitFor()
   await button(page, 'OK').click()
 
-  const secondTab = page.waitForEvent('popup')
-  await button(page, 'Manage Payment Profile').click()
-  await addMethod(await secondTab, 'Practice card')
-  await page.bringToFront()
+  await addMethod(page, 'Manage Payment Profile', 'Practice card')
   await button(page, 'Pay Now').click()
   await slide(page, 260)
   await page.getByText('Paid', {exact: true}).waitFor()
