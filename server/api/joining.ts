@@ -104,7 +104,7 @@ export const joining = {
       if (!uid) throw new Refusal('Nobody has joined with this invitation yet.')
       const hasRights = isMap(invitation.privileges) && Object.keys(invitation.privileges).length > 0
       if (hasRights && records.get(grantAt(appID, invitation.email)) !== key) {
-        throw new Refusal('This invitation waits for its code.')
+        throw new Refusal('Please enter the invitation’s code first.')
       }
       redeem(records, appID, key, uid)
       return {success: true}

@@ -213,7 +213,7 @@ test('what can’t be sent in time, or as it was meant, is told to those who may
   const hour = 3600_000
   type School = ReturnType<typeof openSchool>
   const cases: [why: string, change: (school: School) => void, told: RegExp, to: Person[], late?: number][] = [
-    ['the server was away for days', () => {}, /server was away/, ['marisol', 'theo'], 48 * hour],
+    ['the server was down for days', () => {}, /server was down/, ['marisol', 'theo'], 48 * hour],
     [
       'its writer has left',
       ({records}) => records.update({[inSchool(`users/${uidOf('theo')}`)]: null}),

@@ -85,7 +85,7 @@ function tell(world: World, appID: string, uids: string[], title: string, body: 
 function send(world: World, {appID, id, event}: Due) {
   const {timestamp = '', schedulerUserID: uid = ''} = event
   if (world.now().getTime() - Date.parse(timestamp) > longestLate) {
-    throw new Refusal('Our server was away when it was due.')
+    throw new Refusal('Our server was down when this should have gone out.')
   }
   const notification = notificationFrom(event.notification ?? {})
   const done = {[eventAt(appID, id)]: null}

@@ -35,5 +35,5 @@ export function tellOfAll(outcomes: Billed[]) {
 /** Somebody corrected a bill or gave it up, but the first version had gone through. */
 export function tellOfOutdated(bills: Bill[], outcomes: Billed[]) {
   const words = billsInWords(bills.map(({name}, place) => ({name, requests: outcomes[place]?.outdated ?? []})))
-  if (words) Util.alert('Billed Already', `This had gone through before, as you sent it first:\n\n${words}`)
+  if (words) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${words}`)
 }
