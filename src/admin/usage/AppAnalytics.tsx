@@ -1,4 +1,5 @@
 import {StyleSheet} from 'react-native'
+import {Refused} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
@@ -12,6 +13,8 @@ import {activeWithin, type Period, percentOf, periods} from './activity'
 
 async function readActivity() {
   const members = (await Database.fetchAllUsers(false)) ?? []
+  // What members know of each other doesn't say when somebody was here: nobody would seem to use the app.
+  if (members.some(({isMember}) => isMember)) throw new Refused('Only admins who may manage members can see this.')
   const thisYear = activeWithin(365, members).length
   const cards = (Object.keys(periods) as Period[]).map(timePeriod => {
     const users = activeWithin(periods[timePeriod].days, members)

@@ -38,8 +38,8 @@ export function inOrder(members: ListedMember[], hidesEmails = false): Entry[] {
   return [...byName.filter(({isInvitation}) => !isInvitation), ...byName.filter(({isInvitation}) => isInvitation)]
 }
 
-/** Whoever may not see addresses is told who is a member. */
-export const isKnown = ({email, isMember}: ListedMember) => Boolean(email || isMember)
+/** Whoever may not see addresses knows members by their names, which a sign-up that broke off lacks. */
+export const isKnown = (member: ListedMember) => Boolean(member.email || (member.isMember && fullName(member)))
 
 /** Any right makes an admin. */
 export const isAdmin = ({privileges}: Member) => Object.keys(privileges ?? {}).length > 0
