@@ -1,5 +1,6 @@
 import {type ReactNode, useEffect, useRef} from 'react'
 import {Animated, ScrollView, StyleSheet, View} from 'react-native'
+import {glob} from '#/core/glob'
 import {useNativeDriver} from '#/device/animation'
 import {buttonColor} from './accentColor'
 import {useFill} from './ground'
@@ -119,7 +120,8 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 100,
     paddingVertical: 12,
-    paddingHorizontal: 20,
+    // On the narrowest phones two buttons have room for their longest words.
+    paddingHorizontal: glob.dimensions.width < 360 ? 6 : 20,
     borderRadius: 8,
     alignItems: 'center',
     justifyContent: 'center',
