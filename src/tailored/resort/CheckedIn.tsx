@@ -196,7 +196,13 @@ const {height} = Glob.get('dimensions')
 
 const styles = StyleSheet.create({
   screen: {flex: 1},
-  camera: {height: height / 3, alignItems: 'center', justifyContent: 'center', backgroundColor: 'black'},
+  camera: {
+    minHeight: height / 3,
+    paddingVertical: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'black',
+  },
   veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.35)', pointerEvents: 'none'},
   lap: {width: '90%', marginTop: 8, padding: 10, borderRadius: 10, backgroundColor: 'rgba(0, 0, 0, 0.6)'},
   hint: {marginTop: 4, fontSize: 15, textAlign: 'center', color: 'white'},
