@@ -72,7 +72,7 @@ test('numbers of use that don’t load are no empty app; behind each stands who 
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()
   await button(page, 'App usage').waitFor()
-  const members = `/apps/${schoolID}/users`
+  const members = `/memberRecords/${schoolID}`
   await fault({read: members})
 
   await button(page, 'App usage').click()

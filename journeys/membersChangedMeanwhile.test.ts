@@ -56,8 +56,8 @@ test('a withdrawn right stays withdrawn, and everybody’s choice of groups stay
     await isTicked(page, 'Running Club', false)
     await isTicked(page, 'Bus Route 2', true)
   }
-  const {privileges, groups} = await read(`users/${uidOf('priya')}`)
-  deepEqual([privileges, groups], [{HomeScreenBanner: true}, {choir: true, routeTwo: true}])
+  const stored = ['privileges', 'groups'].map(part => read(`users/${uidOf('priya')}/${part}`))
+  deepEqual(await Promise.all(stored), [{HomeScreenBanner: true}, {choir: true, routeTwo: true}])
 })
 
 test('who changes their address in one app finds the new one in the others, as do the people there', async context => {

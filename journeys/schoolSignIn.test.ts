@@ -119,7 +119,7 @@ test('a member’s newer phone number outlives signing in with the school, which
   await until(async () => hasStored)
 
   const {auth, database} = connect(server.origin)
-  await signInWithEmailAndPassword(auth, 'priya@example.org', password)
+  await signInWithEmailAndPassword(auth, 'member@example.org', password)
   equal((await get(ref(database, place))).val(), '555-010-0999')
 })
 

@@ -8,7 +8,7 @@ import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
 import {endFollowing, endMembership} from './api/leaving.ts'
-import {makeMissingCards, renewCards} from './api/memberCards.ts'
+import {copyMembers, copyOlderMembers} from './api/memberCopies.ts'
 import {closeDoors} from './api/opened.ts'
 import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
@@ -18,7 +18,6 @@ import {connectProcessor} from './connectProcessor.ts'
 import {contentTypeOf} from './contentTypes.ts'
 import {Listeners} from './database/listeners.ts'
 import {Log} from './database/log.ts'
-import {namesAt} from './database/names.ts'
 import {converse} from './database/socket.ts'
 import {Tree, type Write} from './database/tree.ts'
 import {Faults} from './faults.ts'
@@ -116,11 +115,10 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add((writes, before) => endMembership(records, writes, before))
   endFollowing(records)
   records.followers.add(writes => closeDoors(records, writes))
-  records.followers.add(writes => renewCards(records, writes))
-  makeMissingCards(records)
+  records.followers.add(writes => copyMembers(records, writes))
+  copyOlderMembers(records)
   records.followers.add(writes => endLinks(records, writes))
   const access = faults.over(rules === undefined ? readRules(rulesFile) : accessBy(rules))
-  const names = namesAt({tree: records, access, userOf: token => accounts.userOf(token)})
   const running = [...background, ...payments.background].map(start => start(world))
 
   return {
@@ -128,7 +126,6 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       const page = Object.hasOwn(pages, request.path) ? pages[request.path] : undefined
       const answer = page ?? families.find(([start]) => request.path.startsWith(start))?.[1]
       if (answer) return answer(request)
-      if (request.query.has('shallow')) return names(request)
       if (!app || request.path.startsWith('/local/')) throw new HTTPError(404, 'Nothing is here.')
       return app(request)
     },

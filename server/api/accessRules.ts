@@ -265,13 +265,13 @@ const content: Rules = {
 const ownOrManaged = when(self, right('ManageUsers'), staff)
 const profile = (rules: Rules): Rules => ({'.write': ownOrManaged, ...rules})
 const shortText = profile({'.validate': isText(short)})
-/** What stands on members' cards, too. */
+/** Other members know this too, from its copy on a card. */
 const onCard = {'.read': members}
+/** Whom admins may look up, but for the inbox. */
+const managers = may('ManageUsers', 'Commerce')
 const isOwnAddress = 'newData.val().toLowerCase() === auth.token.email.toLowerCase()'
 
 const users: Rules = {
-  // Members know each other by their cards: the rest of a record, with its inbox, is for its owner and these admins.
-  '.read': may('ManageUsers', 'Commerce'),
   $uid: {
     '.read': self,
     '.write': both('!newData.exists()', may('ManageUsers')),
@@ -299,6 +299,7 @@ const users: Rules = {
     phoneNumber: shortText,
     // What admins note about somebody comes with the invitation, and isn't for that person to change.
     internalAdminNote: {
+      '.read': managers,
       '.write': when(both(self, either('!data.exists()', isKept)), right('ManageUsers'), staff),
       '.validate': isText(long),
     },
@@ -309,6 +310,7 @@ const users: Rules = {
         '.validate': isMap,
         $entry: {'.validate': isMap, unopened: {'.validate': isTrue}, $field: {'.validate': isText(long)}},
       },
+      preferences: {'.read': managers, ...values(1)},
       $flag: values(1),
     }),
     commerce: {'.write': false},
@@ -447,7 +449,9 @@ export const accessRules: Rules = {
     decidedAt: {$time: {'.write': both('!newData.exists()', `$time > '' + (now - ${2 * minute})`)}},
     users: {$uid: {'.read': self, commerce: {'.write': false}, $field: {'.write': self, ...values(2)}}},
     scheduledEvents: {$app: {'.read': may('PushNotifications', 'ManageUsers')}},
+    // Copies of the records below `users`, each with what its readers may know.
     memberCards: {$app: {'.read': members}},
+    memberRecords: {$app: {'.read': managers}},
     // An admin sees whether an invitation has gone to the address that it has now.
     invitationsMailed: {$app: {'.read': may('ManageUsers')}},
     apps: {

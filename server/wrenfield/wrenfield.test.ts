@@ -81,7 +81,7 @@ test('a parent sees the own children and nobody else’s, also after changing th
   )
 
   await seesNothingOf(nora, tess)
-  const sam = await (await phoneOf('priya@example.org')).read(`users/${uidOf('sam')}/wfIDs`)
+  const sam = await (await phoneOf('sam@example.org')).read(`users/${uidOf('sam')}/wfIDs`)
   await assert.rejects(nora.write(`users/${uidOf('nora')}`, {wfIDs: sam}), /permission.denied/i)
   await nora.write(`users/${uidOf('nora')}`, {wfIDs: null, email: 'member@example.org'})
   await seesNothingOf(nora, tess)

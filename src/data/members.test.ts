@@ -14,14 +14,14 @@ test('staff who are members of an app are seen by staff alone', async () => {
   expect(emails(await theo.Database.fetchAllUsers(false, true))).toEqual(emails(all))
 })
 
-test('everybody is listed without their inbox, or whole where the backend tells no names', async () => {
-  const {Database} = await phoneOf('admin@example.org')
-  const nora = async () => (await Database.fetchAllUsers())?.find(({email}) => email === 'member@example.org')
-  const known = {firstName: 'Nora', type: 'parent', groups: {choir: true}}
-  expect(await nora()).toMatchObject(known)
-  expect(await nora()).not.toHaveProperty('notifications')
-  jest.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Failed to fetch'))
-  expect(await nora()).toMatchObject({...known, notifications: {unopened: true}})
+test('who manages members knows all but their inboxes', async () => {
+  const {Database, records} = await phoneOf('admin@example.org')
+  const nora = (await Database.fetchAllUsers())?.find(({email}) => email === 'member@example.org')
+  expect(nora).toMatchObject({firstName: 'Nora', type: 'parent', groups: {choir: true}})
+  expect(nora?.notifications?.all).toBeUndefined()
+  const inbox = `/apps/MapleHollowSchool/users/${nora?.uid}/notifications/all`
+  jest.spyOn(console, 'warn').mockImplementation()
+  await expect(records.read(inbox)).rejects.toThrow(/permission_denied/i)
 })
 
 test('admins change members and invitations alike', async () => {

@@ -13,7 +13,6 @@ import {
   live,
   merge,
   read,
-  readKeys,
   readWithout,
   remove,
   replaceText,
@@ -23,19 +22,22 @@ import {getUserID} from './signIn'
 
 // One member
 
-/** What members may know of each other. A whole record is for its owner, and for who manages members or payments. */
+// A member's own record is for them alone. The API keeps copies of what others of the app may know.
 const cards = () => `/memberCards/${getDatabaseAppID()}`
+const recordsWithoutInbox = () => `/memberRecords/${getDatabaseAppID()}`
+
 const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 
-async function mayReadWhole() {
-  const rights = await fetchUserPrivileges(false)
-  return Boolean(rights?.ManageUsers || rights?.Commerce) || userIsSuperAdmin()
+/** Whoever manages members or payments knows all but the inbox. */
+async function whatIsKnown() {
+  const rights = userIsSuperAdmin() || (await fetchUserPrivileges(false))
+  return rights === true || rights?.ManageUsers || rights?.Commerce ? recordsWithoutInbox() : cards()
 }
 
-/** The whole record, or what the signed-in member may know of it. */
-export async function fetchUserByID(uid: string, isInvitation = false): Promise<Member | null> {
-  const isWhole = isInvitation || uid === getUserID() || (await mayReadWhole())
-  return isWhole ? read<Member>(ofMember('', uid, isInvitation)) : readCard(uid)
+/** What the signed-in member may know of somebody, or of an invitation. */
+export async function fetchUserByID(uid: string, isInvitation = false) {
+  const isOwn = uid === getUserID()
+  return read<Member>(isInvitation || isOwn ? ofMember('', uid, isInvitation) : `${await whatIsKnown()}/${uid}`)
 }
 
 /** The signed-in member's record without the inbox, or null. With the uid there is always one for who is signed in. */
@@ -108,24 +110,10 @@ const listed = (members: Record<string, Member>): ListedMember[] =>
     .map(([uid, member]) => ({...member, uid}))
     .sort((a, b) => compareTexts(a.firstName, b.firstName))
 
-/** All records without their inboxes, which are most of what there is. */
-async function readWholeMembers() {
-  const all = inApp('users')
-  const uids = await readKeys(all).catch(() => null)
-  if (!uids) return read<Record<string, Member>>(all)
-  const members = uids.map(async uid => [uid, await readWithout(`${all}/${uid}`, 'notifications')] as const)
-  // Somebody may have been removed since their id was read.
-  const left = (await Promise.all(members)).filter(([, member]) => Object.keys(member).length > 0)
-  return left.length > 0 ? Object.fromEntries(left) : null
-}
-
-const readMembers = async (): Promise<Record<string, Member> | null> =>
-  (await mayReadWhole()) ? readWholeMembers() : read<Record<string, MemberCard>>(cards())
-
 /** The platform's staff see each other in the list; others don't see them, unless always asked for. */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {
   const showStaff = alwaysIncludeThem || (includeSuperAdmins && userIsSuperAdmin())
-  const members = await readMembers()
+  const members = await read<Record<string, Member>>(await whatIsKnown())
   if (!members) return null
   return listed(members)
     .map(member => ({...member, isSuperAdmin: build.superAdminUserIDs.includes(member.uid)}))

@@ -21,7 +21,6 @@ import {noteRead} from '#/core/notedReads'
 import {NoAnswer} from '#/core/outcomes'
 import {database} from './backend'
 import {awaited, expectAnswer} from './connection'
-import {getUser} from './signIn'
 import {write, writeInTime} from './writing'
 
 type Fail = (error: Error) => void
@@ -40,14 +39,6 @@ const once = <Value>(from: Query) =>
 export const read = async <Value>(path: string) => {
   noteRead(path)
   return once<Value>(ref(database, path))
-}
-
-/** The names of what is there, without loading it. Rejects also where the backend doesn't answer such questions. */
-export async function readKeys(path: string) {
-  const token = await getUser()?.getIdToken()
-  const answer = await fetch(`${ref(database, path)}.json?shallow=true&auth=${token}`)
-  if (!answer.ok) throw new Error(`The names at ${path} are refused.`)
-  return Object.keys((await answer.json()) ?? {})
 }
 
 /** A record in two parts, without this one of its fields. */

@@ -1,15 +1,15 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import {uidOf} from '../seeds/people.ts'
-import {makeMissingCards} from './memberCards.ts'
+import {copyOlderMembers} from './memberCopies.ts'
 import {appID, openSchool} from './testSchool.ts'
 
-test('apps that are older than the cards get theirs once, and later starts write nothing', () => {
+test('members of older apps are copied once, without their inboxes, and later starts write nothing', () => {
   const {records} = openSchool()
   let changes = 0
   records.watchers.add(() => changes++)
-  makeMissingCards(records)
-  makeMissingCards(records)
+  copyOlderMembers(records)
+  copyOlderMembers(records)
   assert.equal(changes, 1)
   assert.deepEqual(records.get(`/memberCards/${appID}/${uidOf('dan')}`), {
     isMember: true,
@@ -18,4 +18,6 @@ test('apps that are older than the cards get theirs once, and later starts write
     type: 'parent',
     groups: {snowDays: true, runningClub: true},
   })
+  const nora = records.get(`/memberRecords/${appID}/${uidOf('nora')}`)
+  assert.doesNotMatch(JSON.stringify(nora), /unopened/)
 })
