@@ -28,7 +28,7 @@ function Box({label, role, children}: BoxProps) {
   useFocusReturn()
   const isUnread = useIsUnread(label) && role === 'alertdialog'
   return (
-    <View tabIndex={-1} role={role} aria-label={label} style={[styles.box, isUnread && styles.unread]}>
+    <View tabIndex={-1} role={role ?? 'group'} aria-label={label} style={[styles.box, isUnread && styles.unread]}>
       {children}
     </View>
   )

@@ -44,6 +44,8 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
   }, [view, covers])
 }
 
+const headings = 'h1, [role=heading]'
+
 /** Holds the focus without being a control: a screen reader says what stands there, and Enter does nothing. */
 function rest(place: HTMLElement) {
   if (!place.hasAttribute('tabindex')) place.tabIndex = -1
@@ -63,7 +65,7 @@ export function useOpeningHeard(top?: string) {
     const screen = [...document.querySelectorAll('.screen')].at(-1)
     if (!screen) return
     const look = () => {
-      const title = screen.querySelector<HTMLElement>('h1, [role=heading]')
+      const title = screen.querySelector<HTMLElement>(headings)
       const {activeElement} = document
       // The menu that opened the screen closes a moment later.
       if (!title || activeElement?.closest('[aria-modal]')) return
@@ -118,5 +120,7 @@ function placesOf(gone: Element, changes: MutationRecord[]) {
   const beside = [...came, change?.nextSibling, change?.previousSibling].filter(
     node => node instanceof HTMLElement && node.isConnected && node.textContent && !node.matches(controls),
   )
-  return [...(beside as HTMLElement[]), around]
+  const places = [...(beside as HTMLElement[]), around]
+  // A title goes to the one that replaces it: of a whole screen, a screen reader would read every word.
+  return gone.matches(headings) ? places.map(place => place.querySelector<HTMLElement>(headings) ?? place) : places
 }

@@ -14,7 +14,7 @@ export function SideMenu({visible, onClose, ...panel}: Props) {
   if (!isThere) return null
 
   return (
-    <Modal transparent visible statusBarTranslucent animationType="none" onRequestClose={onClose}>
+    <Modal transparent visible statusBarTranslucent animationType="none" label="Menu" onRequestClose={onClose}>
       <SideMenuMotion
         opens={visible}
         onGone={() => setIsThere(false)}
