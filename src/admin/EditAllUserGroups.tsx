@@ -177,7 +177,6 @@ function GroupRow({group, isNew, isActive, isDragging, onDelete}: GroupRowProps)
           autoFocus={isNew}
           placeholder="Group Name"
           accessibilityLabel="Group Name"
-          placeholderTextColor="#767676"
           value={name}
           selectionColor={Rex.getConfig()?.colors?.primary}
           onChangeText={rename}

@@ -3,7 +3,7 @@ import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import type {GlyphWish} from '#/ui/icons/glyphs'
 import {Icon} from '#/ui/icons/Icon'
-import {SettingsItem} from '#/ui/SettingsItem'
+import {SettingsItem, settingsRed} from '#/ui/SettingsItem'
 
 type Props = {
   text: string
@@ -22,7 +22,7 @@ type Props = {
 export const ProfileRow = ({icon, picture, event, eventParams, onPress, ...row}: Props) => (
   <SettingsItem
     {...row}
-    icon={picture ?? <Icon {...icon} size={22} color={row.isRed ? '#b47474' : Glob.get('gray')} />}
+    icon={picture ?? <Icon {...icon} size={22} color={row.isRed ? settingsRed : Glob.get('gray')} />}
     onPress={() => {
       Analytics.logEvent(event, eventParams)
       onPress()

@@ -10,6 +10,7 @@ import {Button} from '#/ui/Button'
 import {useAccent} from '#/ui/ground'
 import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
+import {asTextOnWhite} from '#/ui/readable'
 import type {TextInput} from '#/ui/TextInput'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {AccountNote} from './AccountNote'
@@ -146,7 +147,7 @@ export function SignInForm({
 }
 
 const styles = StyleSheet.create({
-  forgotPassword: {alignSelf: 'flex-end', paddingVertical: 10, color: '#868686'},
+  forgotPassword: {alignSelf: 'flex-end', paddingVertical: 10, color: asTextOnWhite('#868686')},
   account: {marginTop: 0.04 * height},
   button: {marginTop: 0.08 * height},
   // As high as the button.

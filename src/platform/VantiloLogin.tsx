@@ -60,7 +60,6 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
         showForgotPassword
       />
       <OtherWay
-        style={{color: '#868686'}}
         onPress={() => {
           Analytics.logEvent('touch_vantiloLogin_dontHaveAccountSignUp')
           navigation.goBack()

@@ -6,6 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {FitText} from '#/ui/FitText'
+import {asTextOnWhite} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -75,7 +76,7 @@ export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
           />
         )}
         {build.slug !== 'vantilo' ? null : loggedInEmail ? (
-          <Text style={[styles.account, {color: '#aaa'}]}>You're logged in as {loggedInEmail}.</Text>
+          <Text style={[styles.account, {color: asTextOnWhite('#aaa')}]}>You're logged in as {loggedInEmail}.</Text>
         ) : (
           <TouchableLink
             type="button"

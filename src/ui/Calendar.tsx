@@ -4,6 +4,7 @@ import {ScrollView, StyleSheet, View} from 'react-native'
 import {Choice} from './Choice'
 import {type DateRange, isWithin, weeksOf, yearsOf} from './days'
 import {Icon} from './icons/Icon'
+import {asTextOnWhite} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 import {useToday} from './useToday'
@@ -99,7 +100,7 @@ const styles = StyleSheet.create({
   monthText: {fontSize: 16, fontWeight: '600', color: '#333'},
   week: {flexDirection: 'row'},
   cell: {flex: 1, alignItems: 'center', paddingVertical: 3},
-  weekday: {textAlign: 'center', fontSize: 12, color: '#868686'},
+  weekday: {textAlign: 'center', fontSize: 12, color: asTextOnWhite('#868686')},
   years: {flexDirection: 'row', flexWrap: 'wrap'},
   day: {width: 40},
   year: {width: '25%'},

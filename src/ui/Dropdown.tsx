@@ -134,7 +134,7 @@ export function Dropdown<Value>({
             aria-expanded={isListed}
             accessibilityLabel={header || placeholder || writeHere}
             placeholder={chosenText || placeholder || writeHere}
-            placeholderTextColor={chosenText ? 'black' : '#C7C7CD'}
+            placeholderTextColor={chosenText ? 'black' : undefined}
             selectionColor={selectionColor}
             value={searchText}
             onChangeText={text => {
@@ -195,7 +195,6 @@ export function Dropdown<Value>({
           style={[styles.box, styles.freeText, place]}
           accessibilityLabel={header ? `${header}: ${writeHere}` : writeHere}
           placeholder={writeHere}
-          placeholderTextColor="#C7C7CD"
           selectionColor={selectionColor}
           value={typed ?? ownText}
           onChangeText={text => {

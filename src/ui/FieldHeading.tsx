@@ -1,6 +1,6 @@
 import {createContext, type ReactNode, use} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
-import {Ground, useInk} from './ground'
+import {Ground, useAccent, useInk} from './ground'
 import {visibleOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
@@ -18,6 +18,9 @@ type Props = {
 /** For screens on which the app's own colour is still being chosen. */
 export const HeadingColor = createContext<string | undefined>(undefined)
 
+/** Stands behind a heading. */
+export const OptionalMark = () => <Text style={{fontWeight: 'normal', color: useAccent('#aaa')}}> (optional)</Text>
+
 /** What a form field asks for. */
 export function FieldHeading({text, isOptional, mark, description, style}: Props) {
   const normal = Style.get('headerText')
@@ -30,7 +33,7 @@ export function FieldHeading({text, isOptional, mark, description, style}: Props
       {text ? (
         <Text style={[normal, {color: shown}, style]}>
           {text}
-          {isOptional ? <Text style={{fontWeight: 'normal', color: '#aaa'}}> (optional)</Text> : null}
+          {isOptional ? <OptionalMark /> : null}
           {mark ? ' ' : null}
           {mark}
         </Text>

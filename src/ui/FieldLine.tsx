@@ -97,7 +97,6 @@ export function FieldLine({
         value={value ?? ''}
         onChangeText={onChangeText}
         isInvalid={isInvalid}
-        placeholderTextColor="#C7C7CD"
         selectionColor={Rex.getConfig()?.colors?.primary}
         keyboardType={keyboardType === 'password' ? 'default' : keyboardType}
         autoCapitalize={withoutCapitals.includes(keyboardType) ? 'none' : autoCapitalize}

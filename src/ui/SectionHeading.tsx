@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import type {StyleProp, TextStyle} from 'react-native'
+import {OptionalMark} from './FieldHeading'
 import {Style} from './Style'
 import {Text} from './Text'
 
@@ -19,6 +20,6 @@ export const SectionHeading = ({children, isOptional, isFirst, style}: Props) =>
     style={[Style.get('headerText'), {marginTop: isFirst ? 10 : 40, marginBottom: 4}, style]}
   >
     {children}
-    {isOptional ? <Text style={{fontWeight: 'normal', color: '#aaa'}}> (optional)</Text> : null}
+    {isOptional ? <OptionalMark /> : null}
   </Text>
 )

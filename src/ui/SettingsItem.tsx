@@ -3,10 +3,14 @@ import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {markedNew, NotificationPulse} from './NotificationPulse'
 import {PillBadge} from './PillBadge'
+import {asTextOnWhite} from './readable'
 import {Skeleton} from './Skeleton'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 import {WFLogoIcon} from './WFLogoIcon'
+
+/** For what ends something, such as signing out. */
+export const settingsRed = asTextOnWhite('#b47474')
 
 type Props = {
   text?: string
@@ -54,7 +58,7 @@ const styles = StyleSheet.create({
   loading: {paddingVertical: 7.5, gap: 19},
   icon: {width: 40, alignItems: 'flex-start', justifyContent: 'center'},
   label: {flexShrink: 1, marginVertical: 10, fontSize: 14, color: Glob.get('gray')},
-  red: {color: '#b47474'},
+  red: {color: settingsRed},
   logo: {marginLeft: 5},
   badge: {marginLeft: 8},
   pulse: {width: 40, height: 40, marginVertical: -5},

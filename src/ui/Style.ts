@@ -32,7 +32,7 @@ const styles = {
     fontWeight: 'bold',
     color: asTextOnWhite(getConfig()?.colors?.text || '#444'),
   }),
-  subheaderText: (): TextStyle => ({fontSize: 16, color: 'gray'}),
+  subheaderText: (): TextStyle => ({fontSize: 16, color: asTextOnWhite('gray')}),
   card: (): ViewStyle => ({
     width: '100%',
     marginVertical: 10,

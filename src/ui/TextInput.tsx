@@ -1,14 +1,16 @@
 import type {ComponentProps} from 'react'
 import {StyleSheet, TextInput as SystemTextInput} from 'react-native'
+import {palette} from './palette'
 
 export type TextInputProps = ComponentProps<typeof SystemTextInput> & {
   /** Tells screen readers that the text isn't valid; others see it by the border. */
   isInvalid?: boolean
 }
 
-export const TextInput = ({isInvalid, style, ...props}: TextInputProps) => (
+export const TextInput = ({isInvalid, placeholderTextColor = palette.placeholder, style, ...props}: TextInputProps) => (
   <SystemTextInput
     maxFontSizeMultiplier={1.2}
+    placeholderTextColor={placeholderTextColor}
     underlineColorAndroid="transparent"
     accessibilityHint={isInvalid ? 'Invalid' : undefined}
     style={[styles.text, style]}

@@ -1,5 +1,6 @@
 import {type ComponentRef, type RefObject, useImperativeHandle, useLayoutEffect, useRef} from 'react'
 import {TextInput as SystemTextInput} from 'react-native'
+import {palette} from './palette'
 import type {TextInputProps} from './TextInput'
 
 type Field = ComponentRef<typeof SystemTextInput>
@@ -53,7 +54,14 @@ function useFittedHeight(field: RefObject<Field | null>) {
 const useOwnHeight = CSS.supports('field-sizing', 'content') ? () => {} : useFittedHeight
 
 /** As on a phone: the cursor alone shows the focus, in its own colour, and the field grows with its text. */
-export function TextInput({selectionColor, isInvalid, style, ref, ...rest}: TextInputProps) {
+export function TextInput({
+  selectionColor,
+  isInvalid,
+  placeholderTextColor = palette.placeholder,
+  style,
+  ref,
+  ...rest
+}: TextInputProps) {
   const field = useRef<Field>(null)
   useImperativeHandle(ref, () => field.current as Field, [])
   useOwnHeight(field)
@@ -65,5 +73,13 @@ export function TextInput({selectionColor, isInvalid, style, ref, ...rest}: Text
     fieldSizing: rest.multiline ? 'content' : undefined,
   }
   const invalid: object = {'aria-invalid': isInvalid}
-  return <SystemTextInput ref={field} style={[own, style]} {...invalid} {...rest} />
+  return (
+    <SystemTextInput
+      ref={field}
+      placeholderTextColor={placeholderTextColor}
+      style={[own, style]}
+      {...invalid}
+      {...rest}
+    />
+  )
 }

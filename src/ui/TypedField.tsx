@@ -21,7 +21,6 @@ export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, m
       accessibilityLabel={label}
       isInvalid={Boolean(mistake)}
       placeholder={placeholder}
-      placeholderTextColor="#C7C7CD"
       keyboardType="number-pad"
       selectionColor={Rex.getConfig()?.colors?.primary}
       style={[styles.field, mistake ? {borderColor: '#F03738'} : null]}

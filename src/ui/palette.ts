@@ -4,6 +4,8 @@ export const palette = {
   text: '#4A5568',
   /** The palest text colour that can be read on all the backgrounds below. */
   quiet: '#5D6B7E',
+  /** What an empty field asks for, on white. */
+  placeholder: '#767676',
   // For icons and shapes
   gray: '#718096',
   pale: '#A0AEC0',

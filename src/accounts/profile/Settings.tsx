@@ -11,6 +11,7 @@ import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {headingColor} from '#/ui/accentColor'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
+import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
@@ -93,7 +94,7 @@ const styles = StyleSheet.create({
   scene: {maxHeight: 0.4 * height, ...clipped},
   rows: {paddingHorizontal: 20},
   heading: {marginTop: 20, marginBottom: 10, fontSize: 24},
-  terms: {marginTop: 15, fontSize: 14, color: '#b4b4b4', textAlign: 'center'},
+  terms: {marginTop: 15, fontSize: 14, color: asTextOnWhite('#b4b4b4'), textAlign: 'center'},
   divider: {
     height: StyleSheet.hairlineWidth,
     marginBottom: 5,

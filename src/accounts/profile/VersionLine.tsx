@@ -4,7 +4,7 @@ import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {getNewerVersion} from '#/ui/newerVersion'
 import {useRead} from '#/ui/reading'
-import {SettingsItem} from '#/ui/SettingsItem'
+import {SettingsItem, settingsRed} from '#/ui/SettingsItem'
 import {Text} from '#/ui/Text'
 import {useIsOutdated} from '#/ui/useIsOutdated'
 
@@ -24,7 +24,7 @@ export function VersionLine() {
   return (
     <SettingsItem
       text={`${version} (update available!)`}
-      icon={<Icon set="MaterialIcons" name="system-update" size={22} color="#b47474" />}
+      icon={<Icon set="MaterialIcons" name="system-update" size={22} color={settingsRed} />}
       isRed
       onPress={getNewerVersion}
     />

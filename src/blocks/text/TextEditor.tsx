@@ -61,7 +61,6 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         scrollEnabled={false}
         accessibilityLabel={item.type === 'text' ? 'Text' : 'Heading'}
         placeholder="Type here..."
-        placeholderTextColor="#999"
         {...bullets}
         onFocus={edit.open}
         style={[styles.field, look, isOpen && item.type === 'text' && {color: 'black'}]}

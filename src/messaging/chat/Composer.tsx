@@ -50,7 +50,6 @@ export function Composer({purpose, placeholder, accent, isAwaited, onSend}: Prop
           value={text}
           onChangeText={setText}
           placeholder={placeholder}
-          placeholderTextColor="#767676"
           accessibilityLabel={placeholder}
           selectionColor={accent}
         />

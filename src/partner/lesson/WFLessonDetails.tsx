@@ -88,7 +88,7 @@ function Lesson({lesson}: {lesson: LessonDetails}) {
 
 const styles = StyleSheet.create({
   message: {marginTop: 80, alignItems: 'center', gap: 16},
-  error: {fontSize: 16, textAlign: 'center', color: '#e74c3c'},
+  error: {fontSize: 16, textAlign: 'center', color: asTextOnWhite('#e74c3c')},
   title: {marginBottom: 16, fontSize: 24, fontWeight: 'bold', color: '#333'},
   picture: {width: '100%', height: 220, marginBottom: 16, borderRadius: 8},
   type: {flexDirection: 'row', gap: 8, marginBottom: 8, padding: 12, borderRadius: 8, backgroundColor: '#f5f5f5'},

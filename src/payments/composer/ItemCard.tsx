@@ -61,7 +61,6 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
               isInvalid={isMistaken}
               style={styles.input}
               placeholder="0.00"
-              placeholderTextColor="#8A94A3"
               keyboardType="decimal-pad"
               value={amount}
               onChangeText={text => onWrite('amount', text)}
@@ -74,7 +73,6 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
             accessibilityLabel="Description"
             style={[styles.input, styles.field]}
             placeholder="Enter description"
-            placeholderTextColor="#8A94A3"
             value={description}
             onChangeText={text => onWrite('description', text)}
           />

@@ -120,13 +120,7 @@ const Field = ({label, before, behind, ...field}: FieldProps) => (
   <View style={styles.row}>
     <Text style={styles.label}>{label}</Text>
     {before ? <Text style={styles.unit}>{before}</Text> : null}
-    <TextInput
-      {...field}
-      accessibilityLabel={label}
-      keyboardType="decimal-pad"
-      placeholderTextColor="#767676"
-      style={styles.field}
-    />
+    <TextInput {...field} accessibilityLabel={label} keyboardType="decimal-pad" style={styles.field} />
     {behind ? <Text style={styles.unit}>{behind}</Text> : null}
   </View>
 )

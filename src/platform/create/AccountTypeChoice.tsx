@@ -5,6 +5,7 @@ import {AccountTypeButton} from '#/people/AccountTypeButton'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {FieldHeading} from '#/ui/FieldHeading'
+import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {mostAccountTypes, offeredAccountTypes} from './newApp'
 
@@ -38,7 +39,7 @@ export function AccountTypeChoice({type, color, headerColor, chosen, onChange}: 
             selected={chosen.includes(key)}
             backgroundColor="white"
             iconColor={color}
-            textColor="gray"
+            textColor={asTextOnWhite('gray')}
             onPress={() => toggle(key)}
           />
         ))}

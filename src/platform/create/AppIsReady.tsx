@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Confetti} from '#/ui/Confetti'
 import {Lottie} from '#/ui/Lottie'
+import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import animation from '#resources/animations/buildFinished.json'
@@ -30,5 +31,5 @@ export const AppIsReady = ({text, onJoin}: {text: string; onJoin: () => void}) =
 const styles = StyleSheet.create({
   picture: {height: 0.35 * height, marginTop: 40},
   title: {fontSize: 24, fontWeight: 'bold', color: Glob.get('primaryColor')},
-  text: {marginTop: 10, fontSize: 16, color: '#888'},
+  text: {marginTop: 10, fontSize: 16, color: asTextOnWhite('#888')},
 })

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Lottie} from '#/ui/Lottie'
+import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import animation from '#resources/animations/building.json'
@@ -23,5 +24,5 @@ const textAlign = Glob.deviceHasTabletDimensions() ? 'center' : 'left'
 const styles = StyleSheet.create({
   picture: {height: 0.5 * Glob.get('dimensions').height, marginTop: 40},
   title: {fontSize: 24, fontWeight: 'bold', color: Glob.get('primaryColor'), textAlign},
-  text: {marginTop: 10, fontSize: 16, color: '#888', textAlign},
+  text: {marginTop: 10, fontSize: 16, color: asTextOnWhite('#888'), textAlign},
 })

@@ -10,6 +10,7 @@ import {InputBox} from '#/ui/InputBox'
 import {NavBar} from '#/ui/NavBar'
 import {Picture} from '#/ui/Picture'
 import {palette} from '#/ui/palette'
+import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -115,7 +116,7 @@ const styles = StyleSheet.create({
   body: {paddingTop: 100, paddingHorizontal: 25, alignItems: 'center'},
   logo: {width: '80%', height: 80, marginBottom: 40},
   ready: {fontSize: 24, fontWeight: '500'},
-  text: {marginTop: 20, fontSize: 16, textAlign: 'center', color: '#888'},
+  text: {marginTop: 20, fontSize: 16, textAlign: 'center', color: asTextOnWhite('#888')},
   error: {marginTop: 5, color: Glob.get('vantiloRed')},
   progress: {marginTop: 20},
   button: {marginTop: 40, ...shadow(0.2, 10)},

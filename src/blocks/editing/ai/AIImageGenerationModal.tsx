@@ -98,7 +98,6 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
               multiline
               accessibilityLabel="What the picture shows"
               placeholder="A serene mountain lake at sunset with snow-capped peaks reflecting in the water"
-              placeholderTextColor="#9CA3AF"
               editable={!running}
               value={prompt}
               onChangeText={setPrompt}
