@@ -28,16 +28,17 @@ const recordsWithoutInbox = () => `/memberRecords/${getDatabaseAppID()}`
 
 const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 
-/** Whoever manages members or payments knows all but the inbox. */
-async function whatIsKnown() {
-  const rights = userIsSuperAdmin() || (await fetchUserPrivileges(false))
-  return rights === true || rights?.ManageUsers || rights?.Commerce ? recordsWithoutInbox() : cards()
+/** Where the signed-in member finds the others: whoever manages members or payments sees all but the inbox. */
+async function pathOfMembers() {
+  if (userIsSuperAdmin()) return recordsWithoutInbox()
+  const rights = await fetchUserPrivileges(false)
+  return rights?.ManageUsers || rights?.Commerce ? recordsWithoutInbox() : cards()
 }
 
 /** What the signed-in member may know of somebody, or of an invitation. */
 export async function fetchUserByID(uid: string, isInvitation = false) {
-  const isOwn = uid === getUserID()
-  return read<Member>(isInvitation || isOwn ? ofMember('', uid, isInvitation) : `${await whatIsKnown()}/${uid}`)
+  const isWhole = isInvitation || uid === getUserID()
+  return read<Member>(isWhole ? ofMember('', uid, isInvitation) : `${await pathOfMembers()}/${uid}`)
 }
 
 /** The signed-in member's record without the inbox, or null. With the uid there is always one for who is signed in. */
@@ -113,7 +114,7 @@ const listed = (members: Record<string, Member>): ListedMember[] =>
 /** The platform's staff see each other in the list; others don't see them, unless always asked for. */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem = false) {
   const showStaff = alwaysIncludeThem || (includeSuperAdmins && userIsSuperAdmin())
-  const members = await read<Record<string, Member>>(await whatIsKnown())
+  const members = await read<Record<string, Member>>(await pathOfMembers())
   if (!members) return null
   return listed(members)
     .map(member => ({...member, isSuperAdmin: build.superAdminUserIDs.includes(member.uid)}))
