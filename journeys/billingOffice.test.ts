@@ -65,3 +65,28 @@ test('the office and the family read the same day for a bill that was paid in ca
   await button(nora, 'Payments').click()
   await read(nora)
 })
+
+test('a bill that a colleague settled meanwhile can’t be canceled, and its page shows that it is paid', async context => {
+  const {phone} = await openTown(context)
+  const openBill = async () => {
+    const page = await phone()
+    await enter(page, 'priya@example.org', 'Otter Creek Elementary')
+    await button(page, 'Admin').click()
+    await button(page, 'Billing – legacy version').click()
+    await page.getByText('View All Payments').click()
+    await page.getByPlaceholder('Search payment history...').waitFor()
+    await page.getByText('Retrying').filter({visible: true}).first().click()
+    await button(page, 'Mark as Paid').waitFor()
+    return page
+  }
+  const [late, first] = await Promise.all([openBill(), openBill()])
+  await button(first, 'Mark as Paid').click()
+  await button(first, 'Yes, Mark as Paid').click()
+  await button(first, 'Mark as Paid').waitFor({state: 'detached'})
+
+  await button(late, 'Cancel Invoice').click()
+  await button(late, 'Yes, Cancel Invoice').click()
+  await late.getByText('This bill is paid already.').waitFor()
+  await button(late, 'Cancel Invoice').waitFor({state: 'detached'})
+  await late.getByText('Paid On').waitFor()
+})

@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Coupon, Invoice} from '#/core/paymentRecords'
 import type {Navigation, ScreenProps} from '#/core/routes'
@@ -23,7 +24,7 @@ import {SettleInvoice} from './SettleInvoice'
 
 /** One bill, for whoever sent it: whom it went to, how it stands, and a way to settle it by hand. */
 export function CommerceInvoiceDetails({navigation, route}: ScreenProps<'commerceInvoiceDetails'>) {
-  const {invoice, onInvoiceUpdated} = route?.params ?? {}
+  const [invoice, setInvoice] = useState(route?.params?.invoice)
   useOpened('commerceInvoiceDetails')
 
   return (
@@ -39,7 +40,12 @@ export function CommerceInvoiceDetails({navigation, route}: ScreenProps<'commerc
           <DetailAction text="View Invoice Online" icon={receipt} onPress={open(invoice.hosted_invoice_url)} />
           <DetailAction text="View PDF" icon={pdf} onPress={open(invoice.invoice_pdf)} />
           {isPaid(invoice) ? null : (
-            <SettleInvoice invoice={invoice} navigation={navigation} onInvoiceUpdated={onInvoiceUpdated} />
+            <SettleInvoice
+              invoice={invoice}
+              navigation={navigation}
+              onFound={setInvoice}
+              onInvoiceUpdated={route?.params?.onInvoiceUpdated}
+            />
           )}
         </>
       ) : null}

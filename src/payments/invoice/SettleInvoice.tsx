@@ -1,22 +1,30 @@
 import {useState} from 'react'
+import {noteCause} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
 import type {Navigation} from '#/core/routes'
 import {AskingAction} from '#/money/AskingAction'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
 
-type Props = {invoice: Invoice; navigation: Navigation; onInvoiceUpdated?: () => void}
+type Props = {
+  invoice: Invoice
+  navigation: Navigation
+  /** Hears how the bill stands now when it couldn't be settled. */
+  onFound: (invoice: Invoice) => void
+  onInvoiceUpdated?: () => void
+}
 
 /** Ends an unpaid bill by hand: its money came another way, or isn't wanted any more. */
-export function SettleInvoice({invoice: {id}, navigation, onInvoiceUpdated}: Props) {
+export function SettleInvoice({invoice: {id}, navigation, onFound, onInvoiceUpdated}: Props) {
   const [isSettling, setIsSettling] = useState(false)
 
   const settle = async (settling: Promise<unknown>, sentence: string) => {
     setIsSettling(true)
     const isSettled = await save(settling, {title: 'Error', sentence})
-    setIsSettling(false)
     // Also when it failed: somebody else may have settled it meanwhile.
     onInvoiceUpdated?.()
+    if (!isSettled) await Database.stripeConnectedAccountFetchInvoice(id).then(now => onFound(now.invoice), noteCause)
+    setIsSettling(false)
     if (isSettled && navigation.isFocused()) navigation.goBack()
   }
   return (
