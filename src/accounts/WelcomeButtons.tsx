@@ -1,6 +1,5 @@
 import {useIsFocused} from '@react-navigation/native'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {isSchoolConnected} from '#/people/connectedSchool'
 import {fetchOfferedTypes} from '#/people/offeredTypes'
@@ -45,15 +44,13 @@ export function WelcomeButtons({navigation, fullName, hasWayBack}: Props) {
     Analytics.logEvent(isNew ? 'touch_welcome_createAccount' : 'touch_welcome_join')
     // An invitation whose code was typed still counts after logging in.
     const userInvitation = Database.typedInvitation()
-    const known = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
     const [type, ...others] = types.value ?? []
     const invitedAs = types.value?.find(({key}) => key === userInvitation?.type)
     const accountType = invitedAs ?? (others.length === 0 ? type : undefined)
     // Signed in, people would otherwise join without the rights of their invitation.
     const hasUnusedCode = !userInvitation && (own.value === true || Database.knownInvitationCode() !== '')
     if (isInvited && (!isSignedIn || hasUnusedCode)) navigation.push('joinWithInvitationCode', {fullName, accountType})
-    else if (accountType) joinAs(accountType, known, navigation.push)
-    else navigation.push('pickAccountType', known)
+    else joinAs(accountType, {fullName, userInvitation}, navigation.push)
   }
 
   return (

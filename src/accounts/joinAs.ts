@@ -1,3 +1,4 @@
+import {fullName as nameOf} from '#/core/names'
 import type {Invitation} from '#/core/records'
 import type {Navigation, PickedAccountType} from '#/core/routes'
 import {needsPasscode} from '#/people/offeredTypes'
@@ -5,9 +6,18 @@ import {Rex} from '#/services/Rex'
 
 type Known = {fullName?: string; userInvitation?: Invitation}
 
-/** Goes on to the sign-up as this type, past its passcode where it has one. Whom an admin has invited needs none. */
-export function joinAs(accountType: PickedAccountType, known: Known, open: Navigation['push']) {
-  if (needsPasscode(accountType) && accountType.key !== known.userInvitation?.type)
+/**
+ * Goes on to the sign-up as this type, past its passcode where it has one. Whom an admin has invited needs none. Without
+ * a type they pick one first.
+ */
+export function joinAs(
+  accountType: PickedAccountType | undefined,
+  {fullName, userInvitation}: Known,
+  open: Navigation['push'],
+) {
+  const known = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
+  if (!accountType) return open('pickAccountType', known)
+  if (needsPasscode(accountType) && accountType.key !== userInvitation?.type)
     return open('joinLockedAccountType', {...known, accountType})
   Rex.setUserType(accountType.key)
   open('signup', {...known, accountType})

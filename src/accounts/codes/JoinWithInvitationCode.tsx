@@ -1,6 +1,5 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {fullName as nameOf} from '#/core/names'
 import type {Invitation} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {signOut} from '#/people/signOut'
@@ -48,10 +47,8 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
     const type = userInvitation?.type
     const invitedAs = type ? await Database.fetchAccountTypeDetails(type) : null
     if (!navigation.isFocused()) return
-    const known = {fullName: userInvitation?.firstName ? nameOf(userInvitation) : fullName, userInvitation}
-    if (type && invitedAs) joinAs({...invitedAs, key: type}, known, navigation.push)
-    else if (accountType) joinAs(accountType, known, navigation.push)
-    else navigation.push('pickAccountType', known)
+    const picked = type && invitedAs ? {...invitedAs, key: type} : accountType
+    joinAs(picked, {fullName, userInvitation}, navigation.push)
   }
 
   const welcome = ({user, message}: {user?: Invitation | null; message?: string}) => {
