@@ -4,13 +4,14 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {type PayerView, payerState} from './payerInvoice'
+import {cashState, type PayerView} from './payerInvoice'
 
 /** Whom the money goes to when it doesn't go through the app; nothing on other bills. */
 export function CashNotice({view}: {view: PayerView}) {
-  if (!view.invoice.metadata?.toBePaidOutOfBand) return null
+  const state = cashState(view)
+  if (!state) return null
   const nickname = Rex.getConfig()?.names?.nickname ?? ''
-  const isPaid = payerState(view) === 'byHand'
+  const isPaid = state === 'paid'
   return (
     <TitledCard
       title={isPaid ? 'Paid by cash/check' : 'Pay by cash/check'}

@@ -34,7 +34,7 @@ import {explainToPayer} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {PayNow} from './PayNow'
-import {amountOf, mayPay, type PayerView, payerLook, payerState, savingsOf, wasLate} from './payerInvoice'
+import {amountOf, isSettled, mayPay, type PayerView, payerLook, payerState, savingsOf, wasLate} from './payerInvoice'
 import {usePayment} from './usePayment'
 
 /** One bill, for whoever pays it: here it is paid. */
@@ -110,7 +110,7 @@ function Summary({view}: {view: PayerView}) {
         </>
       ) : due_date ? (
         <DetailRow label="Due Date" value={dayOf(due_date)} color={wasLate(view) ? '#EF4444' : undefined} />
-      ) : payerState(view) === 'paid' ? null : (
+      ) : isSettled(view) ? null : (
         <DetailRow label="Payment" value={`Auto-payment${nextTry}`} color={palette.blue} />
       )}
     </DetailCard>

@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {amountOf, mayPay, payerLook, savingsOf} from './payerInvoice'
+import {amountOf, cashState, mayPay, payerLook, savingsOf} from './payerInvoice'
 
 const noon = new Date(2026, 4, 10, 12).getTime()
 const today = noon / 1000 - 3600
@@ -30,6 +30,13 @@ test.each<[string, boolean, Partial<Invoice>, string?, boolean?]>([
   expect(payerLook(view, noon).word).toBe(word)
   expect(mayPay(view, true)).toBe(isPayable)
   expect(mayPay(view, false)).toBe(false)
+})
+
+test.each([
+  ['open', 'due'],
+  ['void', undefined],
+])('cash for a bill that is %s: %s', (status, state) => {
+  expect(cashState({invoice: {...open, metadata: {toBePaidOutOfBand: 'true'}}, status})).toBe(state)
 })
 
 test.each<[number, number, Partial<Invoice>, boolean]>([

@@ -38,9 +38,16 @@ export function amountOf({invoice, isPaidInvoice}: PayerView) {
 
 export const savingsOf = (view: PayerView) => Math.max(0, (view.invoice.subtotal || 0) - amountOf(view))
 
+/** Paid or canceled: nothing comes of it any more. */
+export const isSettled = (view: PayerView) => ['byHand', 'paid', 'void'].includes(payerState(view))
+
 /** A bill without a due date is charged by itself. */
 export const mayPay = (view: PayerView, hasMethod: boolean) =>
-  hasMethod &&
-  !['byHand', 'paid', 'void'].includes(payerState(view)) &&
-  Boolean(view.invoice.due_date) &&
-  !view.invoice.metadata?.toBePaidOutOfBand
+  hasMethod && !isSettled(view) && Boolean(view.invoice.due_date) && !view.invoice.metadata?.toBePaidOutOfBand
+
+/** How a bill stands that is paid by cash or check; nothing for others, nor once it is canceled. */
+export function cashState(view: PayerView) {
+  const state = payerState(view)
+  if (!view.invoice.metadata?.toBePaidOutOfBand || state === 'void') return
+  return state === 'byHand' ? 'paid' : 'due'
+}
