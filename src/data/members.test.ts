@@ -19,6 +19,8 @@ test('who manages members knows all but their inboxes', async () => {
   const nora = (await Database.fetchAllUsers())?.find(({email}) => email === 'member@example.org')
   expect(nora).toMatchObject({firstName: 'Nora', type: 'parent', groups: {choir: true}})
   expect(nora?.notifications?.all).toBeUndefined()
+  await records.merge(`/apps/MapleHollowSchool/users/${nora?.uid}/tasks/done`, {customizeHomeScreen: true})
+  expect(await Database.fetchTasks(nora?.uid)).toEqual({done: {customizeHomeScreen: true}})
   const inbox = `/apps/MapleHollowSchool/users/${nora?.uid}/notifications/all`
   jest.spyOn(console, 'warn').mockImplementation()
   await expect(records.read(inbox)).rejects.toThrow(/permission_denied/i)

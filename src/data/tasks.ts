@@ -1,11 +1,14 @@
 import type {Tasks} from '#/core/records'
 import {apiPostForApp} from './cloud'
+import {fetchUserByID} from './members'
 import {ofMember} from './paths'
 import {anytime, live, read} from './records'
 
 type List = keyof Tasks
 
-export const fetchTasks = (uid?: string) => read<Tasks>(ofMember('tasks', uid))
+/** The signed-in member's, or those of somebody whose record they may know. */
+export const fetchTasks = async (uid?: string) =>
+  uid ? ((await fetchUserByID(uid))?.tasks ?? null) : read<Tasks>(ofMember('tasks'))
 
 export const [subscribeToTasks, unsubscribeFromTasks] = live<Tasks>(() => ofMember('tasks'))
 
