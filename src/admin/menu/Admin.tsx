@@ -36,10 +36,15 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   useReturn(navigation, () => {
     if (payments !== 'DONE') checkPayments()
   })
-  const forms = useRead(Database.formsExist, [])
+  const editsScreens = privileges.includes('EditAllPortals')
+  const forms = useRead(async () => editsScreens && Database.formsExist(), [editsScreens])
   // When that can't be read, the row is there, and its page says what it finds.
   const hasForms = forms.value ?? Boolean(forms.failure)
-  const {value: events} = useLive(show => Database.subscribeToScheduledEvents(show), [])
+  const sendsNotifications = privileges.includes('PushNotifications')
+  const {value: events} = useLive(
+    show => (sendsNotifications ? Database.subscribeToScheduledEvents(show) : () => {}),
+    [sendsNotifications],
+  )
   const {school, checkSchool} = useSchoolLink()
   const scheduledCount = Object.values(events ?? {}).filter(({type}) => type === 'notification').length
   const isCreator = Boolean(metadata?.creator) && metadata?.creator === Firebase.getUserID()
