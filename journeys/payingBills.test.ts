@@ -111,7 +111,9 @@ test('a parent whose card isn’t found at once isn’t asked for one, and who p
   await office.getByText('Invoice Due').click()
   await office.bringToFront()
   await button(office, 'Pay Now').click()
-  await slide(office, 260)
+  // Whose hands can't slide is asked instead.
+  await button(office, 'Slide to confirm payment').click()
+  await button(office, 'Pay').click()
   await office.getByText('has been paid. Thank you!').waitFor()
 
   await kitchen.bringToFront()

@@ -12,21 +12,20 @@ import {makeSlide} from './slide'
 
 type Props = {amount: string; color: string; onConfirm: () => void}
 
-/** The handle is drawn to the other end, so that no stray tap pays. Keyboards and screen readers are asked instead. */
+/** The handle is drawn to the other end, so that no stray tap pays. Who can't draw it presses it, and is asked. */
 export function SlideToPay({amount, color, onConfirm}: Props) {
   const [isHeld, setIsHeld] = useState(false)
   const [isConfirmed, setIsConfirmed] = useState(false)
-  const [slide] = useState(() => makeSlide({onHold: setIsHeld, onEnd: () => setIsConfirmed(true)}))
-  const confirm = useEffectEvent(onConfirm)
-  useEffect(() => {
-    if (isConfirmed) confirm()
-  }, [isConfirmed])
-
   const ask = () =>
     Util.alert(`Pay ${amount} now?`, undefined, [
       {text: 'Not Now', style: 'cancel'},
       {text: 'Pay', onPress: () => setIsConfirmed(true)},
     ])
+  const [slide] = useState(() => makeSlide({onHold: setIsHeld, onEnd: () => setIsConfirmed(true), onTap: ask}))
+  const confirm = useEffectEvent(onConfirm)
+  useEffect(() => {
+    if (isConfirmed) confirm()
+  }, [isConfirmed])
   const width = slide.progress.interpolate({inputRange: [0, 1], outputRange: ['0%', '100%']})
   // The app's colour runs under the text, which may not be readable on it.
   const fading = slide.progress.interpolate({inputRange: [0, 0.5], outputRange: [1, 0], extrapolate: 'clamp'})

@@ -6,11 +6,13 @@ import {haptics} from '#/device/haptics'
 /** How far the handle goes, and how far the finger must have gone for it to run on to the end by itself. */
 const travel = 250
 const enough = 200
+/** A trembling finger moves while it taps. */
+const tremble = 20
 
-type Listeners = {onHold: (isHeld: boolean) => void; onEnd: () => void}
+type Listeners = {onHold: (isHeld: boolean) => void; onEnd: () => void; onTap: () => void}
 
 /** A handle that is drawn to the right. It springs back unless it is drawn far enough; then it has an end. */
-export function makeSlide({onHold, onEnd}: Listeners) {
+export function makeSlide({onHold, onEnd, onTap}: Listeners) {
   const offset = new Animated.Value(0)
   /** The same from 0 to 1, for the coloured part of the track: the native driver can't change widths. */
   const progress = new Animated.Value(0)
@@ -43,7 +45,10 @@ export function makeSlide({onHold, onEnd}: Listeners) {
       offset.setValue(place)
       progress.setValue(place / travel)
     },
-    onPanResponderRelease: (_, {dx}) => letGo(dx / frameScale()),
+    onPanResponderRelease: (_, {dx, dy}) => {
+      letGo(dx / frameScale())
+      if (Math.hypot(dx, dy) < tremble) onTap()
+    },
     onPanResponderTerminate: () => letGo(0),
   })
   return {offset, progress, panHandlers}
