@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {BlurView} from '#/device/BlurView'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
@@ -27,7 +27,7 @@ type Props = {
 /** Tells what is new, once. */
 export const WelcomePopup = ({onStart, onLeave}: Props) => (
   <Modal transparent visible statusBarTranslucent role="dialog" label={title} onRequestClose={onLeave}>
-    <View style={styles.veil}>
+    <ScrollView style={styles.veil} contentContainerStyle={styles.middle}>
       <BlurView intensity={60} style={styles.panel}>
         <View style={styles.badge}>
           <Icon set="MaterialCommunityIcons" name="creation" size={30} color="#805AD5" />
@@ -55,12 +55,14 @@ export const WelcomePopup = ({onStart, onLeave}: Props) => (
           onPress={onStart}
         />
       </BlurView>
-    </View>
+    </ScrollView>
   </Modal>
 )
 
 const styles = StyleSheet.create({
-  veil: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20, backgroundColor: 'rgba(0, 0, 0, 0.5)'},
+  veil: {backgroundColor: 'rgba(0, 0, 0, 0.5)'},
+  // A small phone doesn't hold all of it.
+  middle: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 20},
   panel: {
     width: '100%',
     maxWidth: 500,
