@@ -7,6 +7,7 @@ import {Text} from '#/ui/Text'
 import {TextPieces} from '#/ui/TextPieces'
 import {useSurroundings} from '../surroundings'
 
+const heading = {role: 'heading', 'aria-level': 2} as const
 const sizeFactor = Glob.deviceHasiPhoneXDimensions() ? 0.75 : 1
 
 export function useLookOfText({type, fontSizeMultiplier = 1, style}: TextBlock): TextStyle {
@@ -27,7 +28,7 @@ export function TextView({item}: {item: TextBlock}) {
   const {parse} = useSurroundings()
   const look = useLookOfText(item)
   return item.text ? (
-    <Text style={look}>
+    <Text {...(item.type === 'text_header' && heading)} style={look}>
       <TextPieces pieces={parse(item.text, item.bulletPoints)} />
     </Text>
   ) : null
