@@ -180,6 +180,27 @@ test('who deletes something by keys after a question stays where it was', async 
   await expectPlace(page)
 })
 
+test('who adds no block after all goes on by keys at the same place', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'creator@example.org')
+  await button(page, 'Admin').click()
+  await page.getByText('All screens').click()
+  await page.getByRole('button', {name: 'Lunch'}).click()
+  await button(page, 'Edit Content').click()
+  // The code of the sheet comes with the first one.
+  const add = button(page, 'Add below').nth(2)
+  for (const _ of ['slowly', 'at once']) {
+    await add.press('Enter')
+    await page.locator(':focus', {hasText: 'What would you like to add?'}).waitFor()
+    await page.keyboard.press('Escape')
+    await add.waitFor()
+    await expectPlace(page)
+    await page.keyboard.press('Tab')
+    await add.and(page.locator(':focus')).waitFor()
+  }
+})
+
 test('what can be pressed says what it is for, and which menu or order it opened', async context => {
   const {phone} = await openTown(context)
   const page = await phone()

@@ -34,10 +34,12 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
     const element = view.current
     if (!covers || !(element instanceof HTMLElement)) return
     const before = document.activeElement
-    element.focus({preventScroll: true})
+    element.setAttribute('role', 'dialog')
+    rest(element.querySelector<HTMLElement>(headings) ?? element)
     // Its neighbours stay usable: one of them closes it when touched.
     const letIn = element.parentElement ? shutOut(element.parentElement) : () => {}
     return () => {
+      element.removeAttribute('role')
       letIn()
       giveBack(before)
     }
@@ -45,6 +47,7 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
 }
 
 const headings = 'h1, [role=heading]'
+const covering = '[aria-modal], [role=dialog]'
 
 /** Holds the focus without being a control: a screen reader says what stands there, and Enter does nothing. */
 function rest(place: HTMLElement) {
@@ -67,11 +70,12 @@ export function useOpeningHeard(top?: string) {
     const look = () => {
       const title = screen.querySelector<HTMLElement>(headings)
       const {activeElement} = document
-      // The menu that opened the screen closes a moment later.
-      if (!title || activeElement?.closest('[aria-modal]')) return
-      observer.disconnect()
       // Something on the screen below may still have the focus for a moment.
-      if (activeElement === document.body || activeElement?.closest('.screen[inert]')) rest(title)
+      const isFree = activeElement === document.body || activeElement?.closest('.screen[inert]')
+      // The menu that opened the screen closes a moment later.
+      if (!title || (!isFree && activeElement?.closest(covering))) return
+      observer.disconnect()
+      if (isFree) rest(title)
     }
     const observer = new MutationObserver(look)
     observer.observe(document.body, {childList: true, subtree: true})
@@ -92,7 +96,7 @@ export function keepPlace() {
   let left: HTMLElement[] = []
   document.addEventListener('focusin', ({target}) => {
     // Dialogs give the focus back on their own, to an element that may be gone by then.
-    if (!(target instanceof Element) || target.closest('[aria-modal]')) return
+    if (!(target instanceof Element) || target.closest(covering)) return
     last = target
     left = []
   })
@@ -102,10 +106,9 @@ export function keepPlace() {
       last = null
     }
     if (document.activeElement !== document.body) return
-    const place = left.find(element => element.isConnected)
-    left = []
+    const place = left.find(element => element.isConnected && !element.closest('[inert]'))
     if (place) rest(place)
-  }).observe(document, {childList: true, subtree: true})
+  }).observe(document, {childList: true, subtree: true, attributeFilter: ['inert']})
 }
 
 /** The elements that could take over the focus of a removed one: those in its place, then the one around it. */
