@@ -3,6 +3,8 @@ import type {build as vantilo} from '#build/build'
 type Start = {
   build?: Partial<typeof vantilo>
   signedIn?: boolean
+  /** The app that the page's address names. */
+  asked?: string
   /** The app of the last session. */
   last?: string
   records?: Record<string, unknown>
@@ -11,11 +13,15 @@ type Start = {
 }
 
 /** Starts the program anew and tells its first screen, its app, and what it read. */
-async function start({build, signedIn = false, last, records = {}, refusals = 0}: Start) {
+async function start({build, signedIn = false, asked, last, records = {}, refusals = 0}: Start) {
   const read: string[] = []
   jest.resetModules()
   const {build: vantilo} = jest.requireActual<typeof import('#build/build')>('#build/build')
   jest.doMock('#build/build', () => ({build: {...vantilo, ...build}}))
+  jest.doMock('#/device/pageAddress', () => ({
+    ...jest.requireActual('#/device/pageAddress'),
+    askedApp: asked ?? null,
+  }))
   jest.doMock('#/data/backend', () => ({openConnection: async () => {}}))
   jest.doMock('#/data/signIn', () => ({
     onAuthStateChanged: async () => signedIn,
@@ -80,6 +86,16 @@ test.each<[string, Start, screen: string, app: string]>([
   ["an edition's locked app", {build: edition, records: {...lockedMaple, ...primary}}, 'joinLockedApp', 'maple'],
   ["a locked app's own build", {build: standalone, records: lockedMaple}, 'welcome', 'maple'],
   ["a member in the app's own build", {build: standalone, signedIn: true, records: maple}, 'root', 'maple'],
+  [
+    'who follows a link into a campus',
+    {
+      build: {slug: 'davevarazarer', davevarAzarerApps: {maple: 'hill'}},
+      asked: 'maple',
+      records: {...maple, '/metaApps/hill': {title: 'Hill'}},
+    },
+    'welcome',
+    'maple',
+  ],
   ["an own build's missing app", {build: standalone}, 'vantiloWelcome', 'VANTILO'],
 ])('the first screen for %s', async (_, given, screen, app) => {
   expect(await start(given)).toMatchObject({screen, app})

@@ -18,12 +18,18 @@ import {build} from '#build/build'
 
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
+/** The edition of the campus that a link leads to: visitors of the campus build have none yet. */
+const askedCampus =
+  build.slug === 'davevarazarer' && askedApp && Object.hasOwn(build.davevarAzarerApps, askedApp)
+    ? build.davevarAzarerApps[askedApp]
+    : undefined
+
 /**
  * The app this start opens, or null when there is none to choose. Members come back to their last one, and whoever
  * follows a link to the one it names.
  */
 async function chooseApp(last: string | null) {
-  const metaApp = await fetchMetaApp()
+  const metaApp = await fetchMetaApp(askedCampus)
   setMetaApp(metaApp)
   if (build.slug === 'davevarazarer' && !metaApp) return null
   if (!glob.appIsVantilolike) return getDatabaseAppID()
