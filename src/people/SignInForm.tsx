@@ -1,5 +1,5 @@
 import {type ComponentRef, useRef} from 'react'
-import {ActivityIndicator, type ImageSourcePropType, StyleSheet} from 'react-native'
+import {ActivityIndicator, type ImageSourcePropType, StyleSheet, View} from 'react-native'
 import type {Invitation} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -114,7 +114,9 @@ export function SignInForm({
               if (isReady) onEmailAuth()
             }}
           />
-          {inputFieldOptions && passwordMark.isInvalid ? <HelpText text="At least 6 characters" /> : null}
+          <View role="status">
+            {inputFieldOptions && passwordMark.isInvalid ? <HelpText text="At least 6 characters" /> : null}
+          </View>
           {showForgotPassword ? (
             <TouchableLink
               type="button"

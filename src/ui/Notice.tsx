@@ -1,5 +1,5 @@
 import {useEffect, useRef} from 'react'
-import {Animated, StyleSheet, View} from 'react-native'
+import {AccessibilityInfo, Animated, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {Glob} from '#/services/Glob'
 import {putAboveScreens} from './AboveScreens'
@@ -27,6 +27,8 @@ function Notice({type, title, message}: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: it comes and goes once.
   useEffect(() => {
     fade(1).start()
+    // Browsers do so by the role below.
+    AccessibilityInfo.announceForAccessibility(message ? `${title}. ${message}` : title)
     const timer = setTimeout(leave, 4000)
     return () => {
       clearTimeout(timer)

@@ -28,7 +28,11 @@ export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, m
       onChangeText={onChangeText}
       onSubmitEditing={onSubmit}
     />
-    {mistake ? <Text style={styles.mistake}>{mistake}</Text> : null}
+    {mistake ? (
+      <Text role="alert" style={styles.mistake}>
+        {mistake}
+      </Text>
+    ) : null}
   </View>
 )
 

@@ -25,7 +25,7 @@ export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater
   return (
     <SubmitBar {...button} icon="send">
       {isGone ? (
-        <Text style={styles.warning}>
+        <Text role="alert" style={styles.warning}>
           The scheduled notification has gone out meanwhile, or somebody changed or deleted it. This would be another
           one.
         </Text>
@@ -33,7 +33,7 @@ export function SendBar({recipients: {wait, isKnown, count}, credits, isForLater
       <View style={styles.notes}>
         {isKnown ? null : <LoadingRecipients wait={wait} />}
         {isKnown && count.all < 1 ? (
-          <Text style={styles.warning}>
+          <Text role="alert" style={styles.warning}>
             Based on the recipient limitations you set, zero members would receive this message.
           </Text>
         ) : null}
