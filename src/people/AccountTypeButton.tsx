@@ -15,6 +15,7 @@ type Props = {
   icon?: string
   iconURL?: string
   onPress?: () => void
+  /** Only where it is one of a choice. */
   selected?: boolean
   /** Marks the choice itself instead of dimming the others. */
   outlineSelection?: boolean
@@ -31,7 +32,7 @@ export function AccountTypeButton({
   icon,
   iconURL,
   onPress,
-  selected = false,
+  selected,
   outlineSelection = false,
   backgroundColor = Rex.getConfig()?.colors?.portal,
   iconColor = Rex.getConfig()?.colors?.background,
@@ -41,9 +42,11 @@ export function AccountTypeButton({
   const color = visibleOn(backgroundColor, iconColor)
   const builtIn = Glob.getAccountType(type)
   const isNamed = title && (icon || iconURL)
+  // Browsers know nothing of selected buttons.
+  const pressed: object = {'aria-pressed': selected}
 
   return (
-    <Touchable activeOpacity={0.7} accessibilityState={{selected}} style={styles.column} onPress={onPress}>
+    <Touchable activeOpacity={0.7} accessibilityState={{selected}} {...pressed} style={styles.column} onPress={onPress}>
       <View
         style={[
           styles.tile,

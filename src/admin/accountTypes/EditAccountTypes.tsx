@@ -123,7 +123,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
                   backgroundColor="white"
                   iconColor={Glob.get('gray')}
                   textColor={Glob.get('gray')}
-                  selected
+                  outlineSelection
                   onPress={() => add(template)}
                 />
               </View>
