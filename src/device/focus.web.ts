@@ -124,6 +124,8 @@ function placesOf(gone: Element, changes: MutationRecord[]) {
     node => node instanceof HTMLElement && node.isConnected && node.textContent && !node.matches(controls),
   )
   const places = [...(beside as HTMLElement[]), around]
-  // A title goes to the one that replaces it: of a whole screen, a screen reader would read every word.
-  return gone.matches(headings) ? places.map(place => place.querySelector<HTMLElement>(headings) ?? place) : places
+  // Of a whole screen, a screen reader would read every word. The screen's own title says nothing new, unless it was
+  // replaced itself.
+  const heading = gone.matches(headings) ? headings : '[role=heading]:not(h1)'
+  return places.map(place => place.querySelector<HTMLElement>(heading) ?? place)
 }
