@@ -11,6 +11,7 @@ export function FieldButton({text, label, color, disabled, onPress}: Props) {
   return (
     <Touchable
       style={[Style.get('button'), styles.button, color ? {backgroundColor: color} : null]}
+      hitSlop={8}
       accessibilityLabel={label}
       disabled={disabled}
       onPress={onPress}

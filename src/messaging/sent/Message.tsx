@@ -57,7 +57,7 @@ export function Message({msg, navigation, isNotifications, justUpdated, known = 
         </View>
         <Touchable
           style={styles.count}
-          hitSlop={8}
+          hitSlop={13}
           disabled={!setAlert}
           onPress={() => setAlert?.(recipientsOf(msg, count, known))}
         >
