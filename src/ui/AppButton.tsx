@@ -8,6 +8,8 @@ type Props<App> = {
   app?: App
   onPress: (app: App) => void
   showNotification?: boolean
+  /** For screen readers, where its look says more than its name. */
+  accessibilityLabel?: string
   style?: StyleProp<ViewStyle>
 }
 
@@ -16,6 +18,7 @@ export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({
   app,
   onPress,
   showNotification,
+  accessibilityLabel,
   style,
 }: Props<App>) {
   if (!app) return null
@@ -29,6 +32,7 @@ export function AppButton<App extends AppMetadata & {userIsCreator?: boolean}>({
       text={isUnpublished ? `✨ ${name} (unpublished)` : label}
       onPress={() => onPress(app)}
       showNotification={showNotification}
+      accessibilityLabel={accessibilityLabel}
       style={[styles.button, isUnpublished && styles.unpublished, style]}
       textStyle={styles.label}
     />

@@ -14,12 +14,14 @@ type Props = {
 
 export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Props) {
   const goesWithATap = isRemoving && !isCurrent
+  const current = isCurrent ? `${app.name}, you are here` : undefined
   return (
     <View style={styles.row}>
       <AppButton
         app={app}
         onPress={onPress}
         showNotification={isUnread}
+        accessibilityLabel={goesWithATap ? `Remove ${app.name}` : current}
         style={[
           styles.button,
           isCurrent && (isRemoving ? styles.staying : styles.current),
