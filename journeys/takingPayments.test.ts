@@ -49,6 +49,7 @@ test('an owner connects an account from nothing, and passes a fee on to payers',
   await tuition.click()
   await page.getByText('$1037.50').waitFor()
 
-  await button(page, 'Go back').last().click()
+  // The pages that were opened inside the sheet are no steps of the way back.
+  await page.goBack()
   await page.getByText('Products & services').waitFor()
 })

@@ -1,6 +1,7 @@
 import {type CSSProperties, useEffect, useImperativeHandle, useState} from 'react'
 import {Text, View} from 'react-native'
 import {build} from '#build/build'
+import {forgetFrame} from './browserHistory.web'
 import {framePermissions} from './EmbeddedPage.web'
 import {pageAddress} from './pageAddress'
 import type {WebPageProps} from './WebPage'
@@ -40,6 +41,8 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
     if (address && isDocument(address)) arrive()
     else if (address) onLoadingChange?.(true)
   }, [address])
+
+  useEffect(() => forgetFrame, [])
 
   return (
     <View style={style}>

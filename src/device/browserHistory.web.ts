@@ -6,6 +6,8 @@ let here = numberHere()
 let goal = here
 /** The last entry that Forward can reach. */
 let last = here
+/** How many entries there were when this page last moved. The web pages that it shows inside add their own. */
+let length = history.length
 
 export const startedAt = here
 
@@ -22,6 +24,7 @@ export function readMove() {
   const from = goal
   here = goal = numberHere()
   last = Math.max(last, here)
+  length = history.length
   return here - from
 }
 
@@ -35,8 +38,21 @@ export function goTo(entry: number) {
   if (goal !== here) return travel(goal - here)
   // Until somebody has touched the page, Back would skip the entries that it adds.
   if (!navigator.userActivation.hasBeenActive) return
-  while (here < entry) history.pushState({entry: ++here}, '')
+  while (here < entry) {
+    history.pushState({entry: ++here}, '')
+    length = history.length
+  }
   goal = last = here
+}
+
+/**
+ * A web page that was shown inside is gone, but Back would still go through what people opened there. So this goes below
+ * it and adds the current entry anew, where the browser can tell whose entries they are.
+ */
+export function forgetFrame() {
+  if (history.length === length || here === 0 || goal !== here || !('navigation' in window)) return
+  last = here - 1
+  goTo(here)
 }
 
 /** Whether one more step back stays within the page. */
