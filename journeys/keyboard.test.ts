@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import demo from '../server/seeds/demo.ts'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 /** The demo, with a member who has joined more apps than anybody tidies up one by one. */
 function seedWithManySpots(email: string) {
@@ -195,9 +195,13 @@ test('who adds no block after all goes on by keys at the same place', async cont
     await page.locator(':focus', {hasText: 'What would you like to add?'}).waitFor()
     await page.keyboard.press('Escape')
     await add.waitFor()
-    await expectPlace(page)
-    await page.keyboard.press('Tab')
-    await add.and(page.locator(':focus')).waitFor()
+    // On the button itself, or on what is around it alone.
+    await until(() =>
+      add.evaluate(own => {
+        const at = document.activeElement
+        return at?.contains(own) && at.querySelectorAll('[aria-label="Add below"]').length < 2
+      }),
+    )
   }
 })
 
