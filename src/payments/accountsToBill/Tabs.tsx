@@ -29,7 +29,7 @@ export function Tabs({chosen, onChoose}: {chosen: Tab; onChoose: (tab: Tab) => v
             style={[styles.tab, isChosen && {backgroundColor}]}
             onPress={() => (isChosen ? undefined : onChoose(key))}
           >
-            <Icon set="MaterialIcons" name={icon} size={20} color={color} />
+            <Icon set="MaterialIcons" name={icon} size={18} color={color} />
             <Text style={[styles.text, {color}]}>{text}</Text>
           </Touchable>
         )
@@ -46,8 +46,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 6,
+    gap: 4,
+    paddingHorizontal: 3,
     borderRadius: 9,
   },
-  text: {fontSize: 15, fontWeight: '600'},
+  text: {flexShrink: 1, fontSize: 15, fontWeight: '600', textAlign: 'center'},
 })

@@ -19,9 +19,11 @@ function Head({icon, title, name, mark, onRemove}: HeadProps) {
   return (
     <View style={styles.head}>
       <Icon set="MaterialIcons" name={icon} size={20} color={asTextOnWhite(composerAccent())} />
-      <Text style={styles.title}>{title}</Text>
-      {mark}
-      <Touchable style={styles.remove} hitSlop={10} accessibilityLabel={`Remove ${name}`} onPress={onRemove}>
+      <View style={styles.kind}>
+        <Text style={styles.title}>{title}</Text>
+        {mark}
+      </View>
+      <Touchable hitSlop={10} accessibilityLabel={`Remove ${name}`} onPress={onRemove}>
         <Icon set="MaterialIcons" name="delete-outline" size={24} color="#E53E3E" />
       </Touchable>
     </View>
@@ -144,8 +146,9 @@ const border = {borderWidth: 1, borderColor: palette.edge, borderRadius: 8}
 const styles = StyleSheet.create({
   card: {gap: 12, padding: 12, ...border, borderColor: palette.line, borderRadius: 12, backgroundColor: 'white'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  // With large letters on a narrow phone the mark stands below.
+  kind: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4},
   title: {fontSize: 15, fontWeight: '600', color: palette.title},
-  remove: {marginLeft: 'auto'},
   fields: {flexDirection: 'row', gap: 6},
   // Thousands with their cents can be read whole.
   amount: {width: '30%', minWidth: 116, gap: 4},

@@ -28,12 +28,15 @@ const styles = StyleSheet.create({
   head: {
     minHeight: 40,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 12,
+    alignContent: 'center',
+    columnGap: 12,
+    rowGap: 8,
     paddingBottom: 8,
     borderBottomWidth: 1,
     borderBottomColor: palette.line,
   },
-  title: {flexShrink: 1, fontSize: 18, fontWeight: '600', color: palette.title},
+  // With large letters on a narrow phone the action stands below, so that no word breaks.
+  title: {flexGrow: 1, flexShrink: 1, flexBasis: 90, fontSize: 18, fontWeight: '600', color: palette.title},
 })
