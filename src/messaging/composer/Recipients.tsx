@@ -103,7 +103,7 @@ const words = {
 function Limit({kind, recipients: {choices, audience, limits}, onLimit, onToggle}: LimitProps) {
   const {label, off, on} = words[kind]
   const options = choices?.[kind].map(({key, text}) => ({key, text, value: audience[kind].includes(key)}))
-  const isEmpty = kind === 'groups' && options?.length === 0
+  const isForbidden = kind === 'groups' ? choices?.appHasGroups : choices?.isRestricted
   return (
     <>
       {choices?.isRestricted ? (
@@ -126,9 +126,9 @@ function Limit({kind, recipients: {choices, audience, limits}, onLimit, onToggle
       {limits[kind] && options ? (
         <ScrollView style={styles.options} nestedScrollEnabled>
           <Multiselect items={options} onToggle={onToggle} />
-          {isEmpty ? (
+          {options.length === 0 ? (
             <Text style={{fontStyle: 'italic'}}>
-              {choices?.appHasGroups ? "(There are no groups that you're allowed to send to)" : '(There are no groups)'}
+              {`(There are no ${on}${isForbidden ? " that you're allowed to send to" : ''})`}
             </Text>
           ) : null}
         </ScrollView>
