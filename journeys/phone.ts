@@ -25,9 +25,12 @@ type Journey = Pick<TestContext, 'after'> & {name?: string; passed?: boolean}
 const browsers = new Map<string, Promise<Browser>>()
 let closing: NodeJS.Timeout | undefined
 
+/** Every core has a journey of its own, so helping threads of a page would only take turns with others. */
+const onOneThread = '--js-flags=--single-threaded'
+
 function openBrowser(args: string[]) {
   const key = args.join(' ')
-  const browser = browsers.get(key) ?? chromium.launch({executablePath: findChromium(), args})
+  const browser = browsers.get(key) ?? chromium.launch({executablePath: findChromium(), args: [onOneThread, ...args]})
   browsers.set(key, browser)
   return browser
 }
