@@ -24,7 +24,9 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {keys} of writes) {
     const [top, appID, part, uid, field, setting = 'preferences'] = keys
     const isOfInbox = field === 'notifications' && setting !== 'preferences'
-    if (top !== 'apps' || part !== 'users' || !uid || isOfInbox) continue
+    // Whoever signs up writes many fields at once.
+    const isCopied = `/memberCards/${appID}/${uid}` in changes
+    if (top !== 'apps' || part !== 'users' || !uid || isOfInbox || isCopied) continue
     const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
     changes[`/memberCards/${appID}/${uid}`] = member && cardOf(member)
     changes[`/memberRecords/${appID}/${uid}`] = member && withoutInbox(member)
