@@ -3,8 +3,8 @@ import {test} from 'node:test'
 import {openTown} from './phone.ts'
 
 test('a stranger has an app made from a website, at the second try and after a long wait, and owns it', async context => {
-  const {phone, fault, server} = await openTown(context)
-  const page = await phone()
+  const {ownPhone, fault, server} = await openTown(context)
+  const page = await ownPhone()
   await page.clock.install()
 
   await page.getByText('make an app').click()

@@ -5,8 +5,8 @@ import type {Page} from 'playwright-core'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 test('a connection that is open but dead doesn’t keep a screen from coming once there is a line', async context => {
-  const {phone} = await openTown(context)
-  const page = await phone()
+  const {ownPhone} = await openTown(context)
+  const page = await ownPhone()
   // As when a phone comes out of a tunnel: nobody closes the old connection, and a new one works.
   let [dead, lastSaid] = [0, Date.now()]
   const sockets = new Set<number>()
@@ -43,8 +43,8 @@ test('a connection that is open but dead doesn’t keep a screen from coming onc
 
 test('a long list that comes slowly is left to come, over the connection that is there', async context => {
   const screen = '/apps/MapleHollowSchool/content/allPortals/content/thisWeek'
-  const {phone} = await openTown(context, {seed: demoWith({[`${screen}/older`]: 'x'.repeat(400_000)})})
-  const page = await phone()
+  const {ownPhone} = await openTown(context, {seed: demoWith({[`${screen}/older`]: 'x'.repeat(400_000)})})
+  const page = await ownPhone()
   let [connections, charactersPerMS, lastSaid] = [0, Number.POSITIVE_INFINITY, Date.now()]
   await page.routeWebSocket(/\.ws/, near => {
     connections++

@@ -65,8 +65,8 @@ test('the last place of a time is given to one of the two who choose it together
 })
 
 test('who books while the line breaks has one place', async context => {
-  const {phone, sent} = await openTown(context)
-  const page = await phone()
+  const {ownPhone, sent} = await openTown(context)
+  const page = await ownPhone()
   const bookings = new Set<number>()
   let isBroken = false
   await page.routeWebSocket(/\.ws/, phoneSide => {
@@ -116,10 +116,10 @@ test('whose record couldn’t be looked up isn’t told that there is none', asy
 // A cellar has no line, the stairs have one again.
 test('who leaves a room without a line has left it in the college’s list, too', async context => {
   const film = cameraFilm('{"room":"Lab 3"}', join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
-  const {phone, sent} = await openTown(context, {}, film)
+  const {ownPhone, sent} = await openTown(context)
   const isNoted = async (status: string) =>
     (await sent('form')).some(({answers}) => answers.some(({answer}) => answer === status))
-  const page = await phone()
+  const page = await ownPhone({args: film})
   await enter(page, 'member@example.org', 'Fallowmere College')
   await page.getByText('ROOM CHECK-IN').click()
   await page.getByText('Welcome to').waitFor()
@@ -132,8 +132,8 @@ test('who leaves a room without a line has left it in the college’s list, too'
 })
 
 test('the hours of a college’s kitchens are those of today, also on a page that was open on Friday', async context => {
-  const {phone} = await openTown(context)
-  const page = await phone()
+  const {ownPhone} = await openTown(context)
+  const page = await ownPhone()
   const evening = new Date()
   evening.setDate(evening.getDate() + 5 - evening.getDay())
   evening.setHours(20, 0)

@@ -3,8 +3,8 @@ import {test} from 'node:test'
 import {button, enter, openTown} from './phone.ts'
 
 test('a parent reads what the school tells of a child: the day before, forms and a report', async context => {
-  const {phone, fault} = await openTown(context)
-  const page = await phone()
+  const {ownPhone, fault} = await openTown(context)
+  const page = await ownPhone()
   // The demo's day is written down hour by hour: before the afternoon much of it is still to come.
   const afternoon = Math.max(Date.now(), new Date().setHours(15, 0))
   context.mock.timers.enable({apis: ['Date'], now: afternoon})
@@ -50,8 +50,8 @@ test('a parent reads what the school tells of a child: the day before, forms and
 })
 
 test('a page that stayed open overnight offers the new day, and still opens the report of its own', async context => {
-  const {phone} = await openTown(context)
-  const page = await phone()
+  const {ownPhone} = await openTown(context)
+  const page = await ownPhone()
   const afternoon = new Date().setHours(15, 0)
   context.mock.timers.enable({apis: ['Date'], now: afternoon})
   await page.clock.install({time: afternoon})

@@ -36,8 +36,8 @@ test('a creator renames and recolours the app, which members see at their next s
 })
 
 test('in high contrast one sees which option is chosen', async context => {
-  const {phone} = await openTown(context)
-  const page = await phone()
+  const {ownPhone} = await openTown(context)
+  const page = await ownPhone()
   await page.emulateMedia({forcedColors: 'active'})
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()

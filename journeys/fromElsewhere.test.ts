@@ -151,8 +151,8 @@ async function translated(page: Page) {
 }
 
 test('who has the page translated reads whom a message goes to', async context => {
-  const {phone} = await openTown(context)
-  const admin = await translated(await phone())
+  const {ownPhone} = await openTown(context)
+  const admin = await translated(await ownPhone())
   await enter(admin, 'admin@example.org')
   await button(admin, 'Admin').click()
   await button(admin, 'Send notification').click()
@@ -164,8 +164,8 @@ test('who has the page translated reads whom a message goes to', async context =
 })
 
 test('who has the page translated reads what a corrected bill comes to', async context => {
-  const {phone} = await openTown(context)
-  const office = await translated(await phone({width: 400, height: 1500}))
+  const {ownPhone} = await openTown(context)
+  const office = await translated(await ownPhone({viewport: {width: 400, height: 1500}}))
   await enter(office, 'priya@example.org', 'Otter Creek Elementary')
   await button(office, 'Admin').click()
   await button(office, 'All children').click()
@@ -184,8 +184,8 @@ test('who has the page translated reads what a corrected bill comes to', async c
 test('who has the page translated changes a text with a link in it, and reads the new one', async context => {
   const content = [{type: 'text', text: 'Call {{p:555-123-4567}} or come to the office'}]
   const seed = demoWith({[`/apps/${schoolID}/content/allPortals/content/thisWeek`]: {title: 'This Week', content}})
-  const {phone} = await openTown(context, {seed})
-  const admin = await translated(await phone())
+  const {ownPhone} = await openTown(context, {seed})
+  const admin = await translated(await ownPhone())
   await enter(admin, 'admin@example.org')
   await admin.getByRole('button', {name: 'This Week'}).click()
   await admin.getByText('or come to the office').waitFor()

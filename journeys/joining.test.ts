@@ -166,8 +166,8 @@ const ellisIsInvited = demoWith({
 })
 
 test('a line that breaks in the middle of a sign-up costs nobody their invitation', async context => {
-  const {phone, server} = await openTown(context, {seed: ellisIsInvited})
-  const page = await phone()
+  const {ownPhone, server} = await openTown(context, {seed: ellisIsInvited})
+  const page = await ownPhone()
   let hasLine = true
   let wasBroken = false
   // The line goes when the phone first sends the profile, and comes back with the next start.

@@ -83,8 +83,8 @@ test('a post waits for its writer after a stray tap, and the browser asks before
 })
 
 test('a chat line that was written without the internet goes out with the next start', async context => {
-  const {phone} = await openTown(context)
-  const [nora, priya] = [await phone(), await phone()]
+  const {phone, ownPhone} = await openTown(context)
+  const [nora, priya] = [await ownPhone(), await phone()]
   let isOnline = true
   await nora.routeWebSocket(/\.ws/, phoneSide => {
     const serverSide = phoneSide.connectToServer()

@@ -65,8 +65,8 @@ test('a changed notification and a post are there once when their answers are lo
 })
 
 test('what was said on Monday over a broken line can be said again on Wednesday, after a new sign-in', async context => {
-  const {phone, fault, sent} = await openTown(context)
-  const page = await phone()
+  const {ownPhone, fault, sent} = await openTown(context)
+  const page = await ownPhone()
   const send = button(page, 'Send to 1 number')
   await writeText(page, 'School is closed today.')
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 4})

@@ -2,8 +2,8 @@ import {test} from 'node:test'
 import {enter, openTown} from './phone.ts'
 
 test('a start without the internet says so, and goes on by itself when it is back', async context => {
-  const {phone} = await openTown(context)
-  const page = await phone()
+  const {ownPhone} = await openTown(context)
+  const page = await ownPhone()
   await enter(page, 'member@example.org')
   await page.getByText('THIS WEEK').waitFor()
 

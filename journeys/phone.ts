@@ -3,12 +3,12 @@ import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import type {TestContext} from 'node:test'
 import {setTimeout as wait} from 'node:timers/promises'
-import {type Browser, type BrowserContext, chromium, type Locator, type Page} from 'playwright-core'
-import {findChromium} from '../scripts/chromium.ts'
+import type {Locator, Page} from 'playwright-core'
 import type {Json, Seed, Sent} from '../server/api/contract.ts'
 import {Tree} from '../server/database/tree.ts'
 import demo from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
+import {anyPhone, closeBrowsersSoon, keepBrowsers, leavePhone, newPhone, type Phone} from './phones.ts'
 
 /** The demo with other values at these paths of the database. */
 export function demoWith(changes: Record<string, Json>): Seed {
@@ -21,33 +21,9 @@ export function demoWith(changes: Record<string, Json>): Seed {
 /** The test that a server is for. Whether it passed is known when it ends. */
 type Journey = Pick<TestContext, 'after'> & {name?: string; passed?: boolean}
 
-/** A browser takes as long to start as some taps do, so a file's journeys share it, each with phones of its own. */
-const browsers = new Map<string, Promise<Browser>>()
-let closing: NodeJS.Timeout | undefined
-
-/** Every core has a journey of its own, so helping threads of a page would only take turns with others. */
-const onOneThread = '--js-flags=--single-threaded'
-
-function openBrowser(args: string[]) {
-  const key = args.join(' ')
-  const browser = browsers.get(key) ?? chromium.launch({executablePath: findChromium(), args: [onOneThread, ...args]})
-  browsers.set(key, browser)
-  return browser
-}
-
-/** The next journey begins at once, if there is one. */
-function closeBrowsersSoon() {
-  clearTimeout(closing)
-  closing = setTimeout(async () => {
-    const open = [...browsers.values()]
-    browsers.clear()
-    for (const browser of open) await (await browser).close()
-  }, 200)
-}
-
 /** What a failed journey's phones showed at the end. */
-async function pictureOf(journey: string, phones: BrowserContext[]) {
-  for (const [number, page] of phones.flatMap(phone => phone.pages()).entries()) {
+async function pictureOf(journey: string, phones: Page[]) {
+  for (const [number, page] of phones.flatMap(phone => phone.context().pages()).entries()) {
     const path = join(tmpdir(), `${journey.replace(/\W+/g, '-').slice(0, 60)}-${number + 1}.png`)
     await page.screenshot({path}).then(
       () => console.log(`Its page at the end: ${path}`),
@@ -56,20 +32,38 @@ async function pictureOf(journey: string, phones: BrowserContext[]) {
   }
 }
 
-/** A server of its own with the demo people, closed with the test. `args` go to the browser. */
-export async function openTown(test: Journey, options: Partial<Options> = {}, args: string[] = []) {
-  clearTimeout(closing)
+const small = {width: 400, height: 760}
+
+/** The towns of one process stand at the same address, one after the other: engines know programs by theirs. */
+let port = 0
+
+/** A server of its own with the demo people, closed with the test. */
+export async function openTown(test: Journey, options: Partial<Options> = {}) {
+  keepBrowsers()
   const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
   const setting = {data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options}
-  let server = await startServer(setting)
-  const phones: BrowserContext[] = []
+  // Another program may have taken it meanwhile.
+  let server = await startServer({...setting, port}).catch(() => startServer(setting))
+  port = Number(new URL(server.origin).port)
+  const [phones, ownPhones, uncaught]: [Phone[], Page[], Error[]] = [[], [], []]
   test.after(async () => {
-    if (test.passed === false) await pictureOf(test.name ?? 'journey', phones)
-    await Promise.all(phones.map(phone => phone.close()))
+    const isFine = test.passed !== false && !uncaught.length
+    if (!isFine) await pictureOf(test.name ?? 'journey', [...phones, ...ownPhones])
+    await Promise.all([
+      ...phones.map(page => (isFine ? leavePhone(page, server.origin) : page.context().close())),
+      ...ownPhones.map(page => page.context().close()),
+    ])
     closeBrowsersSoon()
     await server.close()
     rmSync(data, {recursive: true, force: true})
+    if (uncaught[0]) throw uncaught[0]
   })
+
+  const open = async (page: Page, viewport: typeof small) => {
+    page.on('pageerror', error => uncaught.push(error))
+    await page.setViewportSize(viewport)
+    await page.goto(server.origin)
+  }
 
   return {
     server,
@@ -87,21 +81,18 @@ export async function openTown(test: Journey, options: Partial<Options> = {}, ar
       const outbox: Sent[] = await (await fetch(`${server.origin}/local/outbox`)).json()
       return outbox.filter((message): message is Extract<Sent, {kind: Kind}> => message.kind === kind)
     },
-    /** A new phone, with nobody signed in. An error that its page doesn't catch ends the test. */
-    async phone(viewport = {width: 400, height: 760}): Promise<Page> {
-      const browser = await openBrowser(args)
-      const context = await browser.newContext({
-        viewport,
-        reducedMotion: 'reduce',
-        permissions: ['camera', 'clipboard-read', 'clipboard-write'],
-      })
-      phones.push(context)
-      const page = await context.newPage()
-      page.setDefaultTimeout(15_000)
-      page.on('pageerror', error => {
-        throw error
-      })
-      await page.goto(server.origin)
+    /** A phone with nobody signed in. An error that its page doesn't catch fails the test. */
+    async phone(viewport = small): Promise<Phone> {
+      const page = await anyPhone()
+      phones.push(page)
+      await open(page, viewport)
+      return page
+    },
+    /** One that no other journey goes on with, so that its clock, its lines and its scripts may change. */
+    async ownPhone({args = [], viewport = small}: {args?: string[]; viewport?: typeof small} = {}) {
+      const page = await newPhone(args)
+      ownPhones.push(page)
+      await open(page, viewport)
       return page
     },
   }

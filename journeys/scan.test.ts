@@ -9,8 +9,8 @@ import {enter, openTown, until} from './phone.ts'
 const filmOf = (code: string) => cameraFilm(code, join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
 
 test('a member checks in to a room by its code, is still there after a reload, and checks out', async context => {
-  const {phone} = await openTown(context, {}, filmOf('{"room":"B12"}'))
-  const page = await phone()
+  const {ownPhone} = await openTown(context)
+  const page = await ownPhone({args: filmOf('{"room":"B12"}')})
   await enter(page, 'member@example.org', 'Fallowmere College')
 
   await page.getByText('ROOM CHECK-IN').click()
@@ -24,8 +24,8 @@ test('a member checks in to a room by its code, is still there after a reload, a
 })
 
 test('a sign checks a skier in and begins one lap, which lasts until the next day', async context => {
-  const {phone, sent} = await openTown(context, {}, filmOf('{"signID":"larch-low"}'))
-  const page = await phone()
+  const {ownPhone, sent} = await openTown(context)
+  const page = await ownPhone({args: filmOf('{"signID":"larch-low"}')})
   await enter(page, 'member@example.org')
   await page.getByText('LUNCH').waitFor()
   // The directory keeps the customer's app to its own build.

@@ -74,8 +74,8 @@ test('a banner that was switched off stays so when somebody else changes its tex
 })
 
 test('a banner that was saved without a line an hour ago goes out only if it still holds', async context => {
-  const {phone, fault} = await openTown(context)
-  const [bus, office, parent] = [await phone(tall), await phone(tall), await phone()]
+  const {phone, ownPhone, fault} = await openTown(context)
+  const [bus, office, parent] = [await ownPhone({viewport: tall}), await phone(tall), await phone()]
   await Promise.all([
     openAdmin(bus, 'creator@example.org', 'Banner message'),
     openAdmin(office, 'admin@example.org', 'Banner message'),

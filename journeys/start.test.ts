@@ -26,8 +26,8 @@ test('a visitor’s first screen needs nothing but the page and its scripts, wit
 })
 
 test('a start after the first log-in asks the database once, on a line opened while the sign-in is checked', async context => {
-  const {phone} = await openTown(context)
-  const page = await phone()
+  const {ownPhone} = await openTown(context)
+  const page = await ownPhone()
   await enter(page, accounts.nora.email)
   await page.getByText('LUNCH').waitFor()
 

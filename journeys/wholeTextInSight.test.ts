@@ -17,8 +17,8 @@ function beOlderSafari() {
 const isWhole = (field: Locator) => field.evaluate(({scrollHeight, clientHeight}) => scrollHeight - clientHeight < 4)
 
 test('who writes several lines in an older Safari sees all of them', async context => {
-  const {phone} = await openTown(context)
-  const page = await phone()
+  const {ownPhone} = await openTown(context)
+  const page = await ownPhone()
   await page.addInitScript(beOlderSafari)
   await page.reload()
   await enter(page, 'member@example.org')

@@ -1,6 +1,6 @@
-import {existsSync, globSync, statSync} from 'node:fs'
-import {availableParallelism} from 'node:os'
-import {relative} from 'node:path'
+import {existsSync, globSync, mkdtempSync, rmSync, statSync} from 'node:fs'
+import {availableParallelism, tmpdir} from 'node:os'
+import {join, relative} from 'node:path'
 import {finished} from 'node:stream/promises'
 import {run as runTests} from 'node:test'
 import {spec} from 'node:test/reporters'
@@ -21,14 +21,21 @@ const isKnown = (path: string) =>
 /** The long ones begin first, so that no core has to wait for one at the end. */
 const longestFirst = (files: string[]) => files.toSorted((a, b) => statSync(b).size - statSync(a).size)
 
-/** Runs these files by Node's own runner. Gives those that failed. */
-async function runFiles(files: string[], concurrency: number) {
+/** Runs these files by Node's own runner, in so many processes. Gives those that failed. */
+async function runFiles(files: string[], most: number) {
   const failed = new Set<string>()
-  const events = runTests({files, concurrency})
-  events.on('test:fail', ({file = ''}) => failed.add(relative('.', file)))
+  const concurrency = Math.min(most, files.length)
+  const begun = mkdtempSync(join(tmpdir(), 'vantilo-tests-'))
+  const events = runTests({
+    files: Array<string>(concurrency).fill('scripts/testsInTurn.ts'),
+    concurrency,
+    argv: [begun, ...files],
+  })
+  events.on('test:fail', ({name, nesting}) => nesting === 0 && failed.add(name))
   const report = events.compose(new spec())
   report.pipe(process.stdout, {end: false})
   await finished(report)
+  rmSync(begun, {recursive: true})
   return [...failed]
 }
 

@@ -55,10 +55,12 @@ export function spell(value: number, length: number): string {
 
 let lastTime = 0
 let tail: number[] = []
+/** Clocks are put back by so much at a time without anybody noticing. */
+const smallCorrection = 60_000
 
 /** A push id: 8 characters of time and 12 random ones, which count up within one millisecond. */
 export function newKey(now = Date.now()): string {
-  if (now > lastTime) {
+  if (now > lastTime || now < lastTime - smallCorrection) {
     lastTime = now
     tail = Array.from({length: 12}, () => randomInt(64))
   } else {
