@@ -8,9 +8,9 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {couponValue} from '../coupons'
 import {isOneTime, isRecurring} from './items'
-import type {Draft} from './requests'
 import {scheduleOf} from './schedule'
 import {billedAmounts, calculateDiscountedTotal, calculateTotal, partsOf} from './totals'
+import type {Draft} from './useComposer'
 
 type Props = {draft: Draft; fees: CommerceConfig; banks: {allPayByBank: boolean; nonePayByBank: boolean}}
 

@@ -1,7 +1,7 @@
 import {intervalsOf} from './items'
-import type {Draft} from './requests'
 import {endsBeforeStart} from './schedule'
 import {couponsFor} from './totals'
+import type {Draft} from './useComposer'
 
 const mixedIntervals = {
   title: 'Mixed Subscription Intervals Detected',

@@ -1,7 +1,7 @@
 import type {Coupon} from '#/core/paymentRecords'
 import type {KeyedRequest} from '#/data/billingRuns'
 import {isOneTime} from './items'
-import type {Draft} from './requests'
+import type {Draft} from './useComposer'
 
 /** How far the billing of an account had got when it failed. */
 export type Progress = {

@@ -3,8 +3,9 @@ import type {SubscriptionOptions} from '#/core/paymentRequests'
 import {isAmount} from '#/money/amounts'
 import {type ComposerItem, customItem, daysUntilDueFrom, productItem, quantityFrom} from './items'
 import {remainingOf} from './remaining'
-import {type Draft, onDay, requestsFor} from './requests'
+import {onDay, requestsFor} from './requests'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
+import type {Draft} from './useComposer'
 
 const product = (id: string, unit_amount: number, interval?: Interval) => {
   const price: Price = {id: `price of ${id}`, unit_amount, ...(interval && {recurring: {interval}})}

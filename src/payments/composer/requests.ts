@@ -1,18 +1,10 @@
-import type {CollectionMethod, Coupon} from '#/core/paymentRecords'
+import type {Coupon} from '#/core/paymentRecords'
 import type {AccountToBill} from '#/core/routes'
 import type {BillRequest} from '#/data/billingRuns'
 import {type ComposerItem, isOneTime, isRecurring, type ProductItem} from './items'
-import {daysUntil, endingOf, type Span} from './schedule'
+import {daysUntil, endingOf} from './schedule'
 import {amountOf, couponsFor, inWords} from './totals'
-
-/** What every account is billed, and how. */
-export type Draft = Span & {
-  items: ComposerItem[]
-  coupon: Coupon | null
-  collectionMethod: CollectionMethod
-  daysUntilDue: number
-  toBePaidOutOfBand: boolean
-}
+import type {Draft} from './useComposer'
 
 const ordered = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
 

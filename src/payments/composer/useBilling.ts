@@ -5,8 +5,9 @@ import type {Bill, BillingRun} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
 import {type Billed, billAll, keyed} from './billOne'
 import {type Progress, remainingOf} from './remaining'
-import {type Draft, onDay, requestsFor} from './requests'
+import {onDay, requestsFor} from './requests'
 import {tellOfAll, tellOfOne, tellOfOutdated} from './tellOutcomes'
+import type {Draft} from './useComposer'
 
 /** One account in a run over several; `billed` once it is over. */
 export type Row = {name: string; account?: AccountToBill; billed?: Billed}

@@ -11,7 +11,16 @@ import {
   productItem,
   quantityFrom,
 } from './items'
-import type {Draft} from './requests'
+import type {Span} from './schedule'
+
+/** What every account is billed, and how. */
+export type Draft = Span & {
+  items: ComposerItem[]
+  coupon: Coupon | null
+  collectionMethod: CollectionMethod
+  daysUntilDue: number
+  toBePaidOutOfBand: boolean
+}
 
 const log = (event: string, details?: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
