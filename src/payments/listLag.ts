@@ -1,2 +1,2 @@
 /** Milliseconds that the processor needs until its lists have a new bill. */
-export const settling = 3000
+export const listLag = 3000

@@ -10,8 +10,8 @@ import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
 import {useOpened} from '#/ui/useOpened'
+import {listLag} from '../listLag'
 import {questions} from '../questions'
-import {settling} from '../settling'
 import {useAccountSession} from '../useAccountSession'
 import {CardPage} from './CardPage'
 import {FlaggedPayments} from './FlaggedPayments'
@@ -51,8 +51,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
     }
     due.reload(delay)
   }
-  const billSomeone = () =>
-    navigation.push('commerceBillSomeone', {onInvoiceCreated: () => reload(undefined, settling)})
+  const billSomeone = () => navigation.push('commerceBillSomeone', {onInvoiceCreated: () => reload(undefined, listLag)})
   const parts = [
     ...recordCard({
       title: 'Outstanding Payments',

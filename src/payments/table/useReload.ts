@@ -1,7 +1,7 @@
 import {useCallback, useLayoutEffect, useMemo, useRef, useState} from 'react'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {settling} from '../settling'
+import {listLag} from '../listLag'
 
 /** Milliseconds for which others are unlikely to have changed much. */
 const freshFor = 60_000
@@ -32,7 +32,7 @@ export function useReload<Value>(read: () => Promise<Value>) {
   const reload = useCallback(() => load('again'), [load])
   /** Shows no sign of it, and leaves alone what is still fresh. */
   const refreshOld = useCallback(() => {
-    const wasSettled = Database.lastChangeAt() + settling < askedAt.current
+    const wasSettled = Database.lastChangeAt() + listLag < askedAt.current
     const isFresh = wasSettled && Date.now() - askedAt.current < freshFor
     if (!isFresh && running.current === 0) void load('refresh')
   }, [load])
