@@ -22,6 +22,7 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
       {text: 'Pay', onPress: () => setIsConfirmed(true)},
     ])
   const [slide] = useState(() => makeSlide({onHold: setIsHeld, onEnd: () => setIsConfirmed(true), onTap: ask}))
+  // The slide keeps the listeners of its first drawing. From here the newest `onConfirm` is called, and only once.
   const confirm = useEffectEvent(onConfirm)
   useEffect(() => {
     if (isConfirmed) confirm()

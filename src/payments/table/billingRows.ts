@@ -14,7 +14,7 @@ export type BillingData = {
   members: ListedMember[]
   subscriptions: Subscription[]
   unpaidInvoices: Invoice[]
-  /** Of the last two months. */
+  /** Of this month and the last. */
   payments: HistoryEntry[]
   /** By the processor's customer id. */
   paymentMethods: Record<string, PaymentMethod | undefined>
@@ -50,10 +50,9 @@ export const sumDue = (invoices: Invoice[]) => invoices.reduce((sum, {amount_due
 export const overdueIn = (invoices: Invoice[], now?: number) =>
   sumDue(invoices.filter(invoice => isLate(invoice, {now})))
 
-const sumsOf = ({subscriptions, unpaidInvoices}: Records, now?: number) => ({
-  subscriptions,
-  outstanding: sumDue(unpaidInvoices),
-  overdue: overdueIn(unpaidInvoices, now),
+const sumsOf = (invoices: Invoice[], now?: number) => ({
+  outstanding: sumDue(invoices),
+  overdue: overdueIn(invoices, now),
 })
 
 /** Children by their ids, then the customers who have something that is for none of them. */
@@ -76,10 +75,11 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
         paymentMethod: data.paymentMethods[payer?.commerce?.stripeCustomerID ?? ''],
         otherDebtors: [...new Set(others.flatMap(name => name ?? []))],
         isShared: others.includes(undefined),
-        ...sumsOf(records, now),
+        subscriptions: records.subscriptions,
+        ...sumsOf(records.unpaidInvoices, now),
       }
     })
-  const accounts = [...ofCustomers].map(([id, {customer, ...records}]): AccountRow => {
+  const accounts = [...ofCustomers].map(([id, {customer, subscriptions, unpaidInvoices}]): AccountRow => {
     const payer = customers.get(id)
     return {
       type: 'account',
@@ -91,7 +91,8 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
       payer,
       paymentMethod: data.paymentMethods[id],
       otherDebtors: [],
-      ...sumsOf(records, now),
+      subscriptions,
+      ...sumsOf(unpaidInvoices, now),
     }
   })
   return [...children, ...accounts]

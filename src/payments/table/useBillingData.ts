@@ -22,7 +22,10 @@ const readUnpaidInvoices = async () =>
 const readPayments = async () =>
   (await forOffice(Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1}))).allCharges
 
-/** Everything behind the table. All of it is read side by side, and each part shows as it comes. */
+/**
+ * Everything behind the table. All of it is read side by side, and each part shows as it comes. None of it is live: what
+ * was paid elsewhere shows to whoever opens the table, or comes back to it after a minute.
+ */
 export function useBillingData() {
   const children = useReload(readChildren)
   const classrooms = useReload(readClassrooms)
