@@ -1,5 +1,5 @@
 import {secondsNow} from '../seconds.ts'
-import {attempt, settle} from './invoices.ts'
+import {attempt, keepOutcomes} from './invoices.ts'
 import {
   accountPath,
   type Books,
@@ -59,5 +59,5 @@ export function chooseMethod(books: Books, seller: Seller, customerID: string, m
     ...Object.fromEntries(withOwnWay.map(({id}) => [`${path}/subscriptions/${id}/method`, null])),
   })
   const tried = owed.map(invoice => attempt(books, customer, invoice, method))
-  settle(books, seller, tried)
+  keepOutcomes(books, seller, tried)
 }

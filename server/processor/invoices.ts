@@ -175,7 +175,7 @@ function store(books: Books, seller: Seller, {invoice, charge}: Outcome) {
 }
 
 /** Keeps what became of bills, and whether their subscriptions are behind. `all`: at least their payers' bills. */
-export function settle(
+export function keepOutcomes(
   books: Books,
   seller: Seller,
   outcomes: Outcome[],
@@ -210,16 +210,18 @@ export function pay(books: Books, seller: Seller, id: string, key?: Key) {
   const invoice = openInvoice(seller, id)
   const method = methodOf(seller.account, invoice.customer, invoice.subscription)
   if (!method) throw new Refusal('Add a way to pay first.')
-  settle(books, seller, [attempt(books, customerIn(seller, invoice.customer), invoice, method, {key})])
+  keepOutcomes(books, seller, [attempt(books, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
 
 export function cancel(books: Books, seller: Seller, id: string) {
   const {next_payment_attempt, ...invoice} = openInvoice(seller, id)
-  settle(books, seller, [{invoice: {...invoice, status: 'void'}}])
+  keepOutcomes(books, seller, [{invoice: {...invoice, status: 'void'}}])
 }
 
 export const markPaid = (books: Books, seller: Seller, id: string) =>
-  settle(books, seller, [{invoice: {...paid(openInvoice(seller, id), secondsNow(books)), paid_out_of_band: true}}])
+  keepOutcomes(books, seller, [
+    {invoice: {...paid(openInvoice(seller, id), secondsNow(books)), paid_out_of_band: true}},
+  ])
 
 /** Charges bills whose next attempt has come, all of a payer in one step. `until`: the others wait for the next round. */
 export function collectDue(books: Books, until?: number) {
@@ -234,6 +236,11 @@ export function collectDue(books: Books, until?: number) {
       return attempt(books, customerIn(seller, invoice.customer), invoice, method)
     }
     const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(bills => bills.some(isDue))
-    dealWithEach(books.records, payers, bills => settle(books, seller, bills.filter(isDue).map(retry), bills), until)
+    dealWithEach(
+      books.records,
+      payers,
+      bills => keepOutcomes(books, seller, bills.filter(isDue).map(retry), bills),
+      until,
+    )
   }
 }
