@@ -5,7 +5,7 @@ import {holds, memberOf} from '../rights.ts'
 import {shopOrder} from './orders.ts'
 import {joinedCustomer} from './payers.ts'
 import {productIn} from './products.ts'
-import {accountIn, asMember, asOwner} from './rights.ts'
+import {accountIn, asMember, asOffice} from './rights.ts'
 
 /** Of visitors behind one network address, who may all sit in the same hall. */
 const mostPurchases = 1000
@@ -60,7 +60,7 @@ export const checkout = {
   'stripe-connected-account-fetch-orders': {
     who: 'signed in',
     run(call) {
-      const account = asOwner(call)
+      const account = asOffice(call)
       return account.purchases
         .list()
         .reverse()

@@ -3,7 +3,7 @@ import {type Asked, type Endpoints, type Json, Refusal} from '../contract.ts'
 import type {Signed} from '../rights.ts'
 import type {NewCoupon} from './processor.ts'
 import {byAge} from './requests.ts'
-import {asOwner} from './rights.ts'
+import {asOffice} from './rights.ts'
 
 /** In unix seconds, what dates can still be made of. */
 const latest = 9_999_999_999
@@ -56,14 +56,14 @@ export const coupons = {
   'stripe-connected-account-create-coupon': {
     who: 'signed in',
     run: tellingError(call => {
-      asOwner(call).coupons.create(couponFrom(call))
+      asOffice(call).coupons.create(couponFrom(call))
     }),
   },
   'stripe-connected-account-fetch-coupons': {
     who: 'signed in',
     run(call) {
       const {active} = call.body
-      const all = asOwner(call)
+      const all = asOffice(call)
         .coupons.list()
         .sort(byAge)
         .map(coupon => ({percent_off: null, amount_off: null, ...coupon}))
@@ -77,7 +77,7 @@ export const coupons = {
   'stripe-connected-account-delete-coupon': {
     who: 'signed in',
     run: tellingError(call => {
-      const {coupons} = asOwner(call)
+      const {coupons} = asOffice(call)
       const id = idIn(call, 'couponId')
       if (!coupons.find(id)) throw new Refusal('This discount is gone already.')
       coupons.remove(id)

@@ -1,15 +1,15 @@
 import {maybeIDIn} from '../body.ts'
 import {type Endpoints, Refusal} from '../contract.ts'
 import {customerOf, joinedCustomer} from './payers.ts'
-import {asOwner, asPayer} from './rights.ts'
+import {asOffice, asViewer} from './rights.ts'
 
 export const customers = {
   'stripe-connected-account-fetch-customer': {
     who: 'signed in',
     run(call) {
-      const {account, isOwner} = asPayer(call)
+      const {account, isOffice} = asViewer(call)
       const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
-      if (uid !== call.caller.uid && !isOwner) throw new Refusal('You can only see your own payments.')
+      if (uid !== call.caller.uid && !isOffice) throw new Refusal('You can only see your own payments.')
       const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
       const find = createCustomerIfDoesntExist ? joinedCustomer : customerOf
       const customer = find(call.records, account, uid)
@@ -24,7 +24,7 @@ export const customers = {
   'stripe-connected-account-fetch-customers-default-payment-methods': {
     who: 'signed in',
     run(call) {
-      const ways = asOwner(call)
+      const ways = asOffice(call)
         .customers.list()
         .flatMap(({id, invoice_settings: {default_payment_method: method}}) => {
           if (!method) return []
@@ -38,7 +38,7 @@ export const customers = {
   'stripe-connected-account-create-customer-portal-session': {
     who: 'signed in',
     run(call) {
-      const {account, customer, sees} = asPayer(call)
+      const {account, customer, sees} = asViewer(call)
       const named = maybeIDIn(call, 'stripeCustomerID')
       if (named && !(sees(named) && account.customers.find(named))) {
         throw new Refusal('You can only see your own payments.')

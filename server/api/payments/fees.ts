@@ -6,7 +6,7 @@ import {type Endpoints, type Json, type Records, Refusal} from '../contract.ts'
 import {mustBeStaff, read} from '../rights.ts'
 import type {Line} from './processor.ts'
 import {centsFrom} from './requests.ts'
-import {asOwner} from './rights.ts'
+import {asOffice} from './rights.ts'
 
 const configOf = (records: Records, appID: string) =>
   read<CommerceConfig>(records, `/apps/${appID}/commerce/config`) ?? {}
@@ -77,7 +77,7 @@ export const fees = {
   'stripe-connected-account-update-transaction-service-fees-and-discounts': {
     who: 'signed in',
     run(call) {
-      const {appID} = asOwner(call)
+      const {appID} = asOffice(call)
       const {serviceFee, achDiscount} = call.body
       call.records.update({
         ...surcharge(appID, 'serviceFee', serviceFee),
@@ -90,7 +90,7 @@ export const fees = {
   'stripe-connected-account-calculate-transaction-fees': {
     who: 'signed in',
     run(call) {
-      const {appID} = asOwner(call)
+      const {appID} = asOffice(call)
       return {success: true, totalFee: costs(centsFrom(call.body.amount), configOf(call.records, appID).vantiloFees)}
     },
   },

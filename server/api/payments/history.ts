@@ -2,7 +2,7 @@ import {secondsOf} from '../../seconds.ts'
 import type {Endpoints} from '../contract.ts'
 import type {Account, Charge, Invoice} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
-import {asOwner, asPayer} from './rights.ts'
+import {asOffice, asViewer} from './rights.ts'
 
 /** Bills that were paid by cash or check. */
 const paidByHand = ({invoices}: Account, customer?: string) =>
@@ -27,7 +27,7 @@ export const history = {
   'stripe-connected-account-fetch-payment-history': {
     who: 'signed in',
     run(call) {
-      const viewer = asPayer(call)
+      const viewer = asViewer(call)
       const {account} = viewer
       const customer = payerIn(call, viewer)
       const child = childIn(call)
@@ -47,7 +47,7 @@ export const history = {
   'stripe-connected-account-fetch-invoice-analytics': {
     who: 'signed in',
     run(call) {
-      const open = asOwner(call).invoices.list({status: 'open'})
+      const open = asOffice(call).invoices.list({status: 'open'})
       return {success: true, totalUnpaid: sum(open.map(({amount_due}) => amount_due))}
     },
   },
@@ -55,7 +55,7 @@ export const history = {
   'stripe-connected-account-fetch-charges-analytics': {
     who: 'signed in',
     run(call) {
-      const account = asOwner(call)
+      const account = asOffice(call)
       const charged = account.charges.list({status: 'succeeded'}).map(({amount}) => amount)
       return {success: true, totalEarnings: sum([...charged, ...paidByHand(account).map(({total}) => total)])}
     },

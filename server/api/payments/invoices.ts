@@ -1,7 +1,8 @@
 import {idIn, maybeIDIn} from '../body.ts'
 import {type Asked, type Endpoints, Refusal} from '../contract.ts'
-import {billedIn, childIn, couponIn, linesIn, newest, payerIn, termsIn} from './requests.ts'
-import {asOwner, asPayer, type Viewer} from './rights.ts'
+import {billedIn, couponIn, linesIn, termsIn} from './newBills.ts'
+import {childIn, newest, payerIn} from './requests.ts'
+import {asOffice, asViewer, type Viewer} from './rights.ts'
 
 function invoiceIn<Field extends string>(
   call: Asked<Field>,
@@ -17,7 +18,7 @@ export const invoices = {
   'stripe-connected-account-create-invoice': {
     who: 'signed in',
     run(call) {
-      const account = asOwner(call)
+      const account = asOffice(call)
       const lines = linesIn(call, account)
       const terms = termsIn(call)
       const customer = billedIn(call, account, terms.collection_method)
@@ -31,7 +32,7 @@ export const invoices = {
   'stripe-connected-account-fetch-invoices': {
     who: 'signed in',
     run(call) {
-      const viewer = asPayer(call)
+      const viewer = asViewer(call)
       const {unpaidOnly, paidOnly} = call.body
       const status = unpaidOnly ? 'open' : paidOnly ? 'paid' : undefined
       const subscription = maybeIDIn(call, 'subscriptionID')
@@ -45,13 +46,13 @@ export const invoices = {
 
   'stripe-connected-account-fetch-invoice': {
     who: 'signed in',
-    run: call => ({success: true, invoice: invoiceIn(call, 'invoiceID', asPayer(call))}),
+    run: call => ({success: true, invoice: invoiceIn(call, 'invoiceID', asViewer(call))}),
   },
 
   'stripe-connected-account-pay-invoice': {
     who: 'signed in',
     run(call) {
-      const {account, customer} = asPayer(call)
+      const {account, customer} = asViewer(call)
       // Nobody chooses for others when their card is charged.
       const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
       if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
@@ -64,7 +65,7 @@ export const invoices = {
   'stripe-connected-account-cancel-invoice': {
     who: 'signed in',
     run(call) {
-      asOwner(call).invoices.cancel(idIn(call, 'invoiceId'))
+      asOffice(call).invoices.cancel(idIn(call, 'invoiceId'))
       return {success: true}
     },
   },
@@ -72,7 +73,7 @@ export const invoices = {
   'stripe-connected-account-mark-invoice-paid': {
     who: 'signed in',
     run(call) {
-      asOwner(call).invoices.markPaid(idIn(call, 'invoiceId'))
+      asOffice(call).invoices.markPaid(idIn(call, 'invoiceId'))
       return {success: true}
     },
   },

@@ -1,7 +1,7 @@
 import {idIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {holds, mustBeOn, mustHold, namesOf} from '../rights.ts'
-import {accountOf, asMember, asOwner} from './rights.ts'
+import {accountOf, asMember, asOffice} from './rights.ts'
 
 /** How an app comes to take payments. */
 export const onboarding = {
@@ -23,12 +23,12 @@ export const onboarding = {
 
   'stripe-create-connected-account-link': {
     who: 'signed in',
-    run: call => ({success: true, url: asOwner(call).onboardingPage(call.caller.uid)}),
+    run: call => ({success: true, url: asOffice(call).onboardingPage(call.caller.uid)}),
   },
 
   'stripe-connected-account-create-account-session': {
     who: 'signed in',
-    run: call => ({success: true, client_secret: asOwner(call).sessionSecret()}),
+    run: call => ({success: true, client_secret: asOffice(call).sessionSecret()}),
   },
 
   'stripe-fetch-connected-account': {

@@ -10,7 +10,7 @@ export function customerOf(records: Records, {appID, customers}: Account, uid: s
   return customers.find(member.commerce?.stripeCustomerID ?? '') ?? customers.list({userID: uid})[0] ?? null
 }
 
-/** The same with their name of today; made when there is none yet. */
+/** The customer that a member is, with their name of today; made when there is none yet. */
 export function joinedCustomer(records: Records, account: Account, uid: string): Customer {
   const {appID, customers} = account
   const member = memberOf(records, appID, uid)

@@ -1,8 +1,8 @@
 import type * as App from '#/core/paymentRecords'
 
 /*
- * All that the API and the payment processor know of each other. `server/processor` is one for practice. Whoever connects
- * a real one writes a `Processor` around its library, and hands its events to the `Listener`.
+ * All that the API and the payment processor know of each other. `server/processor/calls.ts` is one for practice. Whoever
+ * connects a real one writes a `Processor` around its library, and hands its events to the `Listener` in `events.ts`.
  *
  * Records are those that the app reads, and most go to it as they are. Amounts are whole cents, times unix seconds. What
  * the processor refuses it throws as a `Refusal`, in words for whoever asked. Of apps and members it knows only what the

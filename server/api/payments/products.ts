@@ -3,7 +3,7 @@ import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import {type Asked, type Endpoints, type Json, Refusal} from '../contract.ts'
 import type {Account, NewProduct, Price, Product} from './processor.ts'
 import {byAge, centsFrom, wholeNumberIn} from './requests.ts'
-import {accountIn, asMember, asOwner} from './rights.ts'
+import {accountIn, asMember, asOffice} from './rights.ts'
 
 type Wish = Record<string, Json>
 
@@ -72,14 +72,14 @@ export const products = {
   'stripe-connected-account-create-product': {
     who: 'signed in',
     run(call) {
-      asOwner(call).products.create(productFrom(call))
+      asOffice(call).products.create(productFrom(call))
       return {success: true}
     },
   },
   'stripe-connected-account-edit-product': {
     who: 'signed in',
     run(call) {
-      const account = asOwner(call)
+      const account = asOffice(call)
       const old = productIn(call, account)
       const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}
       if (description !== (old.description ?? '') || priceID !== old.default_price.id)

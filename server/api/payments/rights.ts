@@ -23,8 +23,8 @@ export function accountIn(call: Call<'databaseAppID'>): Account {
   return account
 }
 
-/** Everything of the account, and all customers. */
-export function asOwner(call: Signed<'databaseAppID'>): Account {
+/** Whoever may manage the app's payments: for everything of the account, and all customers. */
+export function asOffice(call: Signed<'databaseAppID'>): Account {
   mustHold(call, idIn(call, 'databaseAppID'), 'Commerce')
   return accountIn(call)
 }
@@ -35,18 +35,18 @@ export function asMember(call: Signed<'databaseAppID'>): Account {
   return accountIn(call)
 }
 
-/** For bills and what belongs to them: members see their own, and owners everybody's. */
-export function asPayer(call: Signed<'databaseAppID'>) {
+/** For bills and what belongs to them: members see their own, and the office everybody's. */
+export function asViewer(call: Signed<'databaseAppID'>) {
   const account = asMember(call)
-  const isOwner = holds(call.records, account.appID, call.caller, 'Commerce')
+  const isOffice = holds(call.records, account.appID, call.caller, 'Commerce')
   const customer = customerOf(call.records, account, call.caller.uid)
   return {
     account,
-    isOwner,
+    isOffice,
     /** The caller's own one, if there is any. */
     customer,
     /** Whether the caller may see what belongs to this customer. */
-    sees: (customerID: string) => isOwner || customerID === customer?.id,
+    sees: (customerID: string) => isOffice || customerID === customer?.id,
   }
 }
-export type Viewer = ReturnType<typeof asPayer>
+export type Viewer = ReturnType<typeof asViewer>

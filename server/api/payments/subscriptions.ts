@@ -4,20 +4,10 @@ import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
 import {type Asked, type Call, type Endpoints, Refusal} from '../contract.ts'
 import {memberOf} from '../rights.ts'
 import {namingChild} from './children.ts'
+import {billedIn, collectionMethodIn, couponIn, mustHaveMethod, plansIn, termsIn} from './newBills.ts'
 import type {Account, Subscription} from './processor.ts'
-import {
-  billedIn,
-  childIn,
-  collectionMethodIn,
-  couponIn,
-  mustHaveMethod,
-  newest,
-  payerIn,
-  plansIn,
-  termsIn,
-  wholeNumberIn,
-} from './requests.ts'
-import {asOwner, asPayer} from './rights.ts'
+import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
+import {asOffice, asViewer} from './rights.ts'
 
 function subscriptionIn<Field extends string>(
   call: Asked<Field>,
@@ -66,7 +56,7 @@ export const subscriptions = {
   'stripe-connected-account-create-subscription': {
     who: 'signed in',
     run(call) {
-      const account = asOwner(call)
+      const account = asOffice(call)
       const items = plansIn(call, account)
       const {metadata, ...terms} = termsIn(call)
       const trial_period_days = wholeNumberIn(call, 'trial_period_days', 0, 3650)
@@ -96,7 +86,7 @@ export const subscriptions = {
   'stripe-connected-account-fetch-subscriptions': {
     who: 'signed in',
     run(call) {
-      const viewer = asPayer(call)
+      const viewer = asViewer(call)
       const {account} = viewer
       const child = childIn(call)
       const statuses = texts(call.body.statuses)
@@ -115,7 +105,7 @@ export const subscriptions = {
   'stripe-connected-account-fetch-subscription': {
     who: 'signed in',
     run(call) {
-      const {account, sees} = asPayer(call)
+      const {account, sees} = asViewer(call)
       return {success: true, ...detailsOf(account, subscriptionIn(call, 'subscriptionID', account, sees))}
     },
   },
@@ -123,7 +113,7 @@ export const subscriptions = {
   'stripe-connected-account-fetch-upcoming-invoice': {
     who: 'signed in',
     run(call) {
-      const viewer = asPayer(call)
+      const viewer = asViewer(call)
       const {subscriptions} = viewer.account
       const subscriptionID = maybeIDIn(call, 'subscriptionID')
       const previews = subscriptions
@@ -138,7 +128,7 @@ export const subscriptions = {
   'stripe-connected-account-update-subscription-child': {
     who: 'signed in',
     run(call) {
-      const account = asOwner(call)
+      const account = asOffice(call)
       const {id, items} = subscriptionIn(call, 'subscriptionId', account)
       const wfChildID = childIn(call)
       if (!wfChildID) throw new Refusal('Choose a child.')
@@ -152,7 +142,7 @@ export const subscriptions = {
   'stripe-connected-account-update-subscription-collection-method': {
     who: 'signed in',
     run(call) {
-      const account = asOwner(call)
+      const account = asOffice(call)
       const {id, customer, method} = subscriptionIn(call, 'subscriptionID', account)
       const collection_method = collectionMethodIn(call, 'collectionMethod')
       if (collection_method === 'send_invoice') {
@@ -171,7 +161,7 @@ export const subscriptions = {
   'stripe-connected-account-cancel-subscription': {
     who: 'signed in',
     run(call) {
-      const account = asOwner(call)
+      const account = asOffice(call)
       account.subscriptions.cancel(subscriptionIn(call, 'subscriptionID', account).id)
       return {success: true}
     },

@@ -1,0 +1,108 @@
+import type {CollectionMethod, PaymentMethod} from '#/core/paymentRecords'
+import {sumOf} from '../../money.ts'
+import {idIn, isMap, mustFit, textIn} from '../body.ts'
+import {type Asked, type Call, type Json, Refusal} from '../contract.ts'
+import {payerAt} from '../partner/connection.ts'
+import {mustBeOn} from '../rights.ts'
+import {joinedCustomer} from './payers.ts'
+import type {Account, Notes, Product} from './processor.ts'
+import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
+
+// What is asked for with a new bill or subscription: whom it goes to, what for, and how it is to be paid.
+
+/** The customer who gets a bill. */
+export function billedIn(
+  call: Call<'databaseAppID' | 'userID' | 'wfChildID'>,
+  account: Account,
+  collection_method: CollectionMethod,
+) {
+  mustBeOn(call, account.appID, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
+  if (!account.charges_enabled) throw new Refusal('Finish setting up payments first.')
+  const uid = idIn(call, 'userID')
+  const child = childIn(call)
+  const payer = child && call.records.get(payerAt(account.appID, child))
+  // Whoever sends this may have chosen the child before it got another payer.
+  if (payer && payer !== uid) throw new Refusal('Somebody else pays for this child now. Please choose it again.')
+  const {id, invoice_settings} = joinedCustomer(call.records, account, uid)
+  if (collection_method === 'charge_automatically') mustHaveMethod(invoice_settings.default_payment_method)
+  return id
+}
+
+export function mustHaveMethod(method: PaymentMethod | string | null | undefined) {
+  if (!method) throw new Refusal('This member has no way to pay yet. Send an invoice instead.')
+}
+
+/** A product that somebody is billed for. */
+function orderedFrom(products: Product[], {priceId, quantity = 1}: {[field: string]: Json}) {
+  const product = products.find(({active, default_price}) => active && default_price.id === priceId)
+  if (!product) throw new Refusal('This product isn’t sold at this price any more. Choose it again.')
+  const {unit_amount} = product.default_price
+  if (unit_amount === undefined) throw new Refusal(`${product.name} has no fixed price.`)
+  if (!Number.isInteger(quantity) || !(Number(quantity) >= 1))
+    throw new Refusal('A quantity is a whole number from 1 up.')
+  return {product, quantity: Number(quantity), amount: unit_amount * Number(quantity)}
+}
+
+function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) {
+  const items: unknown = body[field] ?? []
+  if (!Array.isArray(items) || !items.every(isMap)) throw new Refusal(`${field} has to be a list of items.`)
+  return items
+}
+
+/** The lines of a bill that is paid once. */
+export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: Account) {
+  const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
+  if (items.length === 0) throw new Refusal('Add at least one item.')
+  mustFit(items, 50_000)
+  const products = account.products.list()
+  const lines = items.map(item => {
+    if (item.type === 'custom') {
+      return {description: textIn({body: item}, 'description'), amount: centsFrom(item.amount)}
+    }
+    const {product, quantity, amount} = orderedFrom(products, item)
+    return {description: `${product.name}${quantity > 1 ? ` (${quantity})` : ''}`, amount}
+  })
+  centsFrom(sumOf(lines))
+  return lines
+}
+
+/** What a subscription consists of: all of it is paid in the same rhythm. */
+export function plansIn(call: Asked<'subscriptionItems'>, account: Account) {
+  const products = account.products.list()
+  const items = itemsIn(call, 'subscriptionItems').map(item => orderedFrom(products, item))
+  const rhythms = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))
+  if (rhythms.size !== 1 || rhythms.has(undefined as never)) {
+    throw new Refusal('A subscription needs products that are paid again and again, all equally often.')
+  }
+  centsFrom(sumOf(items))
+  return items
+}
+
+export function collectionMethodIn<Field extends string>(call: Asked<Field>, field: NoInfer<Field>): CollectionMethod {
+  const method = textIn(call, field)
+  if (method === 'charge_automatically' || method === 'send_invoice') return method
+  throw new Refusal('A bill is sent, or charged automatically.')
+}
+
+/** How something is to be paid. */
+export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'toBePaidOutOfBand' | 'wfChildID'>) {
+  const collection_method = collectionMethodIn(call, 'collection_method')
+  const isSent = collection_method === 'send_invoice'
+  const wfChildID = childIn(call)
+  const metadata: Notes = {
+    ...(wfChildID && {wfChildID}),
+    ...(isSent && call.body.toBePaidOutOfBand === true && {toBePaidOutOfBand: 'true'}),
+  }
+  return {
+    collection_method,
+    metadata,
+    ...(isSent && {days_until_due: wholeNumberIn(call, 'days_until_due', 0, 999) ?? 0}),
+  }
+}
+
+/** The coupon that a request gives to a bill or subscription, as [{coupon: id}]. */
+export function couponIn({body: {discounts}}: Asked<'discounts'>) {
+  if (discounts == null || (Array.isArray(discounts) && discounts.length === 0)) return undefined
+  const [given] = Array.isArray(discounts) && discounts.length === 1 ? discounts : []
+  return isMap(given) ? String(given.coupon) : ''
+}
