@@ -37,6 +37,14 @@ test('who guesses has to pause, and then even the right code waits; others in th
   assert.equal(await works(enter('dan', 'OARS2468')), true)
   pass(11 * 60_000)
   assert.equal(await works(enter('nora', ' oars2468 ')), true)
+
+  // An address means the same person with blanks around it.
+  const signIn = (blanks: number) => {
+    const guessed = {email: `priya@example.org${' '.repeat(blanks)}`, encryptedPassword: 'a guess'}
+    return ask('nora', 'wf-sign-in-unauthenticated', {databaseAppID: 'OtterCreekElementary', ...guessed})
+  }
+  for (let n = 0; n < 8; n++) assert.match(JSON.stringify(await signIn(n)), /knows no account/)
+  assert.match(JSON.stringify(await signIn(8)), /wait ten minutes/)
 })
 
 test('an invitation is mailed with a code, found by it, and settled once its person has joined', async () => {

@@ -100,7 +100,7 @@ const ask = (school: School, {title, fields, button}: Task) =>
   )
 
 function forAdmins(school: School, task: Task, form: URLSearchParams, visitor: Pick<World, 'now'> & {address: string}) {
-  const email = form.get('email') ?? ''
+  const email = form.get('email')?.trim() ?? ''
   try {
     const person = guess(visitor, `wrenfield ${email.toLowerCase()}`, () =>
       school.signIn(email, form.get('password') ?? ''),

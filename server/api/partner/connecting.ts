@@ -26,7 +26,7 @@ function decrypted(text: string) {
 
 /** Who at these schools has the e-mail and password of the request. */
 function peopleAt(call: Call<'email' | 'encryptedPassword'>, schools: number[]) {
-  const email = textIn(call, 'email').toLowerCase()
+  const email = textIn(call, 'email').trim().toLowerCase()
   const password = decrypted(textIn(call, 'encryptedPassword'))
   const found = guess(call, `wrenfield ${email}`, () => {
     const people = schools.flatMap(schoolID => {
