@@ -98,7 +98,8 @@ test('who reads what', async () => {
     [inSchool('userInvitations'), ['theo', 'marisol', 'robin']],
     [inSchool('notifications'), ['priya', 'theo', 'marisol', 'robin']],
     [inSchool('forms'), ['theo', 'marisol', 'robin']],
-    [inSchool('textsAndCalls'), ['priya', 'theo', 'marisol', 'robin']],
+    // It holds families' numbers.
+    [inSchool('textsAndCalls'), ['theo', 'marisol', 'robin']],
     [inSchool(`chats/${[uidOf('nora'), uidOf('priya')].sort().join('-')}`), ['nora', 'priya']],
     ['/scheduledEvents/MapleHollowSchool', ['priya', 'theo', 'marisol', 'robin']],
     [inSchool('wfChildren'), ['theo', 'marisol', 'robin']],

@@ -513,7 +513,7 @@ export const accessRules: Rules = {
           },
         },
         forms: {'.read': may('EditAllPortals')},
-        textsAndCalls: {'.read': may('TextAndCall', 'PushNotifications')},
+        textsAndCalls: {'.read': may('TextAndCall')},
         commerce: {'.read': members},
         wfChildren: {
           '.read': may('ManageUsers', 'Commerce'),
