@@ -199,8 +199,10 @@ test('who writes what', async () => {
     [nora, shown('nora'), 'a guess', false],
     [dan, shown('dan'), made.makerSecret, true],
     [dan, fresh('dan', 'email'), accounts.dan.email, true],
-    [dan, fresh('dan', 'privileges'), {ManageUsers: true}, true],
+    // Nobody runs an app whose owner has yet to come.
+    [dan, fresh('dan', 'privileges'), {ManageUsers: true}, false],
     [dan, freshCreator, uidOf('dan'), true],
+    [dan, fresh('dan', 'privileges'), {ManageUsers: true}, true],
     // What all others load has a type and a size.
     [sam, like, endless, false],
     [sam, like, true, true],
@@ -421,17 +423,18 @@ test('a transaction doesn’t tell whether a secret was guessed right', async ()
   assert.deepEqual(answers, ['permission_denied', 'permission_denied'])
 })
 
-test('the first to join an unclaimed app becomes its owner, the next one doesn’t', async () => {
+test('the first to join an unclaimed app becomes its owner, the next one doesn’t, and only its owner runs it', async () => {
   const join = async (person: Person) => {
     const joining = await phoneOf(accounts[person])
     const app = '/apps/LarkspurMontessori'
     const record = `${app}/users/${joining.uid}`
-    const privileges = {ManageUsers: true, Publish: true, PushNotifications: true}
+    const profile = {firstName: person, type: 'parent', privileges: {ManageUsers: true, Publish: true}, groups: {}}
     return [
       await joining.merges(record, {email: accounts[person].email}),
       await joining.merges(record, {portals: ['garden']}),
-      await joining.merges(record, {firstName: person, type: 'parent', privileges, groups: {}}),
+      await joining.merges(record, profile),
       await joining.merges('/appsMetadata/LarkspurMontessori', {creator: joining.uid}),
+      await joining.merges(record, profile),
       await joining.merges('/', {
         [`${app}/content/globalConfig/defaultPortalsConfig`]: {
           trackOneHomeScreenForAllDefaults: true,
@@ -440,8 +443,8 @@ test('the first to join an unclaimed app becomes its owner, the next one doesn�
       }),
     ]
   }
-  assert.deepEqual(await join('nora'), [true, true, true, true, true])
-  assert.deepEqual(await join('dan'), [true, true, false, false, false])
+  assert.deepEqual(await join('nora'), [true, true, false, true, true, true])
+  assert.deepEqual(await join('dan'), [true, true, false, false, false, false])
 })
 
 test('where staff publish the apps of an edition themselves, others only take theirs back', async () => {

@@ -118,7 +118,7 @@ const asLimited = (as: string) =>
     `${as}.hasChildren()`,
     ...['accountTypes', 'groups'].map(limit => either(`newData.hasChild('${limit}')`, `!${as}.hasChild('${limit}')`)),
   )
-const givesRights = either(right('ManageUsers'), staff, owns, mayOwn)
+const givesRights = either(right('ManageUsers'), staff, owns)
 
 const inChat = both(members, `root.child(${app} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`)
 

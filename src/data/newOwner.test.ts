@@ -10,8 +10,8 @@ test('an app belongs to whoever made it, also after being removed, and never to 
     setDatabaseAppID(appID)
     await Database.setUserEmail(email)
     const isOwner = await Database.mayOwnApp()
-    await Database.writeUserData({email, type: 'member', privileges: isOwner ? {ManageUsers: true} : {}})
     if (isOwner) await Database.setSelfAsAppCreator()
+    await Database.writeUserData({email, type: 'member', privileges: isOwner ? {ManageUsers: true} : {}})
     return Database.fetchUserPrivileges()
   }
   expect(await signUp(nora, 'member@example.org')).toEqual([])
