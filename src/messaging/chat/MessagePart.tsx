@@ -1,20 +1,22 @@
 import dayjs from 'dayjs'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {Video} from '#/blocks/media/Video'
+import type {Portal} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {videosIn} from '#/core/videoLinks'
 import type {NotificationDetails} from '#/data/inbox'
 import {Analytics} from '#/services/Analytics'
+import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {LinkedText} from '#/ui/LinkedText'
 import {openFromNews, openPortal} from '#/ui/openPortal'
+import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {useFriendlyDate} from '#/ui/useToday'
 import {build} from '#build/build'
 import {InvoiceSection} from './InvoiceSection'
-import {useLinkedScreen} from './useMessage'
 
 type Props = {
   message?: NotificationDetails
@@ -64,6 +66,12 @@ export function MessagePart({message = {}, invoiceID, navigation, isExpanded, on
       ))}
     </ScrollView>
   )
+}
+
+/** The screen of the app that a message points to. */
+function useLinkedScreen(navName?: string): Portal | undefined {
+  const {value} = useRead(async () => (navName ? Database.getPortalMetadata(navName) : null), [navName])
+  return value && navName ? {...value, navName} : undefined
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,4 @@
 import {useEffect, useEffectEvent} from 'react'
-import type {Portal} from '#/core/records'
 import type {NotificationDetails} from '#/data/inbox'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -25,10 +24,4 @@ export function useMessage(entry: Opened['notification'], {record}: ReturnType<t
 
   const value: NotificationDetails | undefined = details ?? (details === null && isAlone ? entry : undefined)
   return {...reading, value}
-}
-
-/** The screen of the app that a message points to. */
-export function useLinkedScreen(navName?: string): Portal | undefined {
-  const {value} = useRead(async () => (navName ? Database.getPortalMetadata(navName) : null), [navName])
-  return value && navName ? {...value, navName} : undefined
 }
