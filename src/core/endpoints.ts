@@ -46,7 +46,8 @@ import type {
 import type {wfIntegrationStatuses} from './wrenfield'
 
 /*
- * The cloud API: who may call an endpoint, what it is asked and what it answers. App and server are compiled against it.
+ * The cloud API, which `src/data` asks and `server/api` answers: who may call an endpoint, what it is asked and what it
+ * answers. Both sides are compiled against it.
  *
  * - "signed in" takes a valid token; beyond that the server looks up each caller's rights. "anybody" also takes one, and
  *   then knows who asks.

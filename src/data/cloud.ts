@@ -154,14 +154,14 @@ const pauses = [0, 500, 1500, 4000]
 const longestTry = 60_000
 
 /** The name of the draft that is sent, or a press whose key its caller keeps. */
-export type Draft = string | {key: string}
+export type DraftName = string | {key: string}
 
 type Request = {
   endpoint: EndpointName
   body: string
   isSigned: boolean
   uid: string | undefined
-  draft: Draft | null
+  draft: DraftName | null
   /** The value is to be the one that was chosen last. */
   isValue: boolean
 }
@@ -220,7 +220,7 @@ const running = new Map<string, {body: string; reply: Promise<Reply>}>()
 function act(
   endpoint: EndpointName,
   body: string,
-  draft: Draft | null,
+  draft: DraftName | null,
   {isSigned = true, isValue = false} = {},
 ): Promise<Reply> {
   if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, isSigned).finally(noteChange)
@@ -254,19 +254,19 @@ function act(
 export const apiAct = <Name extends EndpointName>(
   endpoint: Name,
   fields: RequestTo<Name>,
-  draft: Draft | null,
+  draft: DraftName | null,
 ): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), draft)
 
 export const apiActUnauthenticated = <Name extends EndpointWith<{who: 'anybody'}>>(
   endpoint: Name,
   fields: RequestTo<Name>,
-  draft: Draft | null,
+  draft: DraftName | null,
 ): ReplyTo<Name> => act(endpoint, JSON.stringify(fields), draft, {isSigned: false})
 
 export const apiActForApp = <Name extends AppEndpoint>(
   endpoint: Name,
   fields: FieldsOf<Name>,
-  draft: Draft | null,
+  draft: DraftName | null,
 ): ReplyTo<Name> => act(endpoint, aboutApp(fields), draft)
 
 /** Sets something to a value, and `value` names it: what was chosen last counts, whatever came of earlier presses. */
@@ -276,7 +276,7 @@ export const apiSetForApp = <Name extends AppEndpoint>(
   value: string,
 ): ReplyTo<Name> => act(endpoint, aboutApp(fields), value, {isValue: true})
 
-/** For acts that are the same at every press: if an earlier one was carried out, it is done. */
+/** If an earlier press was carried out, it is done. `isEarlierDone` tells whoever has changed something in between. */
 export async function eitherPress<Data>(acting: Promise<Reply<Data>>): Promise<Reply<Data>> {
   const reply = await acting
   return reply.isEarlierDone ? {...reply, success: true} : reply

@@ -1,5 +1,5 @@
 import type {InvoiceItem, InvoiceOptions, ProductItem} from '#/core/paymentRequests'
-import {apiActForApp, apiRead, type Draft, eitherPress} from './cloud'
+import {apiActForApp, apiRead, type DraftName, eitherPress} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
@@ -37,7 +37,7 @@ export const stripeConnectedAccountCreateInvoice = (
   invoiceItems: InvoiceItem[],
   productItems: ProductItem[],
   options: InvoiceOptions,
-  draft: Draft,
+  draft: DraftName,
 ) =>
   eitherPress(
     apiActForApp('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draft),

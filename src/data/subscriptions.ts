@@ -1,6 +1,6 @@
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
-import {apiActForApp, apiAsk, apiRead, apiSetForApp, type Draft, eitherPress} from './cloud'
+import {apiActForApp, apiAsk, apiRead, apiSetForApp, type DraftName, eitherPress} from './cloud'
 
 // Amounts are cents, times unix seconds.
 
@@ -38,7 +38,7 @@ export const stripeConnectedAccountCreateSubscription = (
   userID: string,
   subscriptionItems: ProductItem[],
   options: SubscriptionOptions,
-  draft: Draft,
+  draft: DraftName,
 ) =>
   eitherPress(
     apiActForApp('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draft),
