@@ -37,6 +37,22 @@ test('two who write in a group chat at once see the same, newest last, and each 
   await button(nora, '1 reply').last().waitFor()
 })
 
+test('an open inbox shows the newest post of a feed, until its reader leaves that feed', async context => {
+  const {phone} = await openTown(context)
+  const [nora, theo] = [await phone(), await phone()]
+  await Promise.all([enter(nora, 'member@example.org'), enter(theo, 'admin@example.org')])
+  await button(nora, 'Messages').click()
+  await nora.getByText('Latest Message: "Found by the fish tank').waitFor()
+  await theo.getByText('SCHOOL BOARD').click()
+  await write(theo, 'New post', 'One')
+
+  const row = nora.getByText('Latest Message: "One"')
+  await row.click()
+  await button(nora, 'Stop updates').click()
+  await button(nora, 'Go back').last().click()
+  await row.waitFor({state: 'detached'})
+})
+
 test('a member who is touched twice takes nobody else out of a feed', async context => {
   const {phone} = await openTown(context)
   const page = await phone()

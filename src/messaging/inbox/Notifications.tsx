@@ -27,7 +27,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
   const onSteady = useSteadyRows((entries.value ?? []).map(keyOf).join())
   const isInSight = useInSight()
-  const feeds = useFeeds()
+  const feeds = useFeeds(navigation, entries.value)
   const school = useChildActivity()
   const permission = useChatPermission()
 

@@ -1,6 +1,9 @@
-import {useEffect, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import type {InboxEntry} from '#/core/records'
+import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
+import {useReturn} from '#/ui/useReturn'
 import {feedItems, type InboxItem} from './inboxItems'
 
 const patience = 6000
@@ -10,11 +13,23 @@ const none: InboxItem[] = []
  * A row for each feed that the member follows. Rows that come late push the others from under the finger, so the inbox
  * waits for them, but not for ever.
  */
-export function useFeeds() {
+export function useFeeds(navigation: Navigation, entries?: InboxEntry[]) {
   const reading = useRead(
     async () => feedItems((await Database.fetchAllActivityFeeds({sorted: true})).activityFeeds),
     [],
   )
+  // Posts are written, and feeds left, on the screens that the inbox opens.
+  useReturn(navigation, () => void reading.refresh())
+
+  // The message that tells of a post also comes and goes with it.
+  const news = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
+  const known = useRef<string>(undefined)
+  const refresh = useEffectEvent(() => void reading.refresh())
+  useEffect(() => {
+    if (known.current !== undefined) refresh()
+    known.current = news
+  }, [news])
+
   const [isLate, setIsLate] = useState(false)
   useEffect(() => {
     const timer = setTimeout(() => setIsLate(true), patience)
