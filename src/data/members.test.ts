@@ -103,11 +103,12 @@ test('members know of each other what a list shows, as it is by now, and nothing
   const known = await danAsNoraKnowsHim()
   expect(known).toMatchObject({firstName: 'Daniel', lastName: 'Ferry', type: 'coach'})
   for (const secret of ['email', 'savedFormAnswers', 'notifications']) expect(known).not.toHaveProperty(secret)
-  expect(await nora.Database.canBeWrittenTo(uid)).toBe(true)
+  const heard: boolean[] = []
+  nora.Database.subscribeToCanBeWrittenTo(uid, canBe => heard.push(canBe))
 
   await dan.Database.deleteUser(uid)
   expect(await danAsNoraKnowsHim()).toBeUndefined()
-  expect(await nora.Database.canBeWrittenTo(uid)).toBe(false)
+  expect(heard).toEqual([true, false])
 })
 
 test('who changes their address has the new one in all of their apps, and joins none by it', async () => {

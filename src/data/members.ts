@@ -1,5 +1,6 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {getDatabaseAppID} from '#/core/currentApp'
+import type {Ending, Listener} from '#/core/listening'
 import type {ListedMember, Member, MemberCard, Privileges} from '#/core/records'
 import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
@@ -121,9 +122,14 @@ export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem
     .filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
 }
 
-/** Staff are written to without joining. */
-export const canBeWrittenTo = async (uid: string) =>
-  build.superAdminUserIDs.includes(uid) || (await readCard(uid)) !== null
+const [subscribeToCard] = live(
+  (uid: string) => `${cards()}/${uid}`,
+  (card: MemberCard | null) => card !== null,
+)
+
+/** Whether somebody is still in the app. Nothing is heard of staff, who are written to without joining. */
+export const subscribeToCanBeWrittenTo = (uid: string, show: Listener<boolean>): Ending<boolean> =>
+  build.superAdminUserIDs.includes(uid) ? () => {} : subscribeToCard(uid, show)
 
 /** What these members are called, by their ids. */
 export async function fetchUserNames(uids: string[]) {

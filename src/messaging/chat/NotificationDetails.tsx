@@ -11,7 +11,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
-import {useRead} from '#/ui/reading'
+import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
@@ -50,7 +50,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
   const other = useOtherMember(members)
   const isNote = members.length ? members.every(member => member === uid) : partner === uid
 
-  const isGone = useIsGone(members.length ? members : [partner ?? ''], chat.lines.length)
+  const isGone = useIsGone(members.length ? members : [partner ?? ''])
 
   const invoiceID = entry?.stripeInvoiceID
   const isKnown = chat.record !== undefined
@@ -133,11 +133,11 @@ function useOtherMember(members: string[]) {
 }
 
 /** Whether the only other person has left, or was removed. */
-function useIsGone(members: string[], lines: number) {
+function useIsGone(members: string[]) {
   const others = members.filter(member => member && member !== Firebase.getUserID())
-  const uid = others.length === 1 ? others[0] : ''
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever is written to may have gone meanwhile.
-  return useRead(async () => Boolean(uid) && !(await Database.canBeWrittenTo(uid ?? '')), [uid, lines]).value
+  const uid = others.length === 1 ? others[0] : undefined
+  const {value} = useLive<boolean>(show => (uid ? Database.subscribeToCanBeWrittenTo(uid, show) : () => {}), [uid])
+  return value === false
 }
 
 const keyOf = ({key}: Line) => key
