@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {invoiceRow} from './rows'
+import {billLook} from './looks'
 import {refusalOf} from './states'
 
 const now = new Date(2026, 4, 10).getTime()
@@ -28,7 +28,7 @@ test.each<[string, Partial<Invoice>]>([
   ['Invoice sent', {collection_method: 'send_invoice', payment_intent: refused}],
   ['Pending', {payment_intent: 'pi_1'}],
 ])('%s: %j', (word, fields) => {
-  expect(invoiceRow({...open, ...fields}, now).state.word).toBe(word)
+  expect(billLook({...open, ...fields}, now).word).toBe(word)
 })
 
 test('the processor says why before the bank does', () => {

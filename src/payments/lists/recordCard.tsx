@@ -12,6 +12,7 @@ import {Waiting} from '#/ui/Waiting'
 import {Total} from '../Total'
 import type {Part} from './CardPage'
 import type {Kind} from './kinds'
+import {RecordRow} from './RecordRow'
 import type {Records} from './useRecords'
 
 /** What all records come to, also those that aren't shown. */
@@ -69,7 +70,11 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): Part[
     },
     ...shown.map(entry => ({
       key: `${title} ${entry.id}`,
-      content: <View style={styles.band}>{kind.draw(entry, {childrenByID, onPress: () => onOpen(entry)})}</View>,
+      content: (
+        <View style={styles.band}>
+          <RecordRow entry={entry} rowOf={kind.rowOf} childrenByID={childrenByID} onPress={() => onOpen(entry)} />
+        </View>
+      ),
     })),
     {
       key: `${title} end`,

@@ -1,14 +1,10 @@
-import type {ComponentType, ReactElement} from 'react'
+import type {ComponentType} from 'react'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import type {ChildrenByID} from '#/money/ChildChip'
-import {PaymentItem} from '#/money/PaymentItem'
-import {SubscriptionItem} from '#/money/SubscriptionItem'
 import {invoiceWords, paymentWords, subscriptionWords} from '#/money/searchRecords'
 import {runningStatuses} from '#/money/states'
 import {Database} from '#/services/Database'
+import {invoiceRow, paymentRow, type Row, subscriptionRow} from './rows'
 import {InvoicesSkeleton, RecordsSkeleton} from './skeletons'
-
-type Surroundings = {childrenByID: ChildrenByID; onPress: () => void}
 
 /** What lists of one kind of record have in common. */
 export type Kind<Entry> = {
@@ -23,7 +19,7 @@ export type Kind<Entry> = {
   /** Without a limit all of them. */
   read: (limit: number | null) => Promise<Entry[]>
   wordsOf: (entry: Entry) => ReturnType<typeof invoiceWords>
-  draw: (entry: Entry, surroundings: Surroundings) => ReactElement
+  rowOf: (entry: Entry) => Row
   /** Stands in for all of it while it loads. */
   Skeleton: ComponentType
 }
@@ -35,7 +31,7 @@ export const unpaidInvoices: Kind<Invoice> = {
   viewAll: 'View More Unpaid Invoices',
   read: async limit => (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, limit})).invoices,
   wordsOf: invoiceWords,
-  draw: (invoice, surroundings) => <PaymentItem item={invoice} {...surroundings} />,
+  rowOf: invoiceRow,
   Skeleton: InvoicesSkeleton,
 }
 
@@ -49,7 +45,7 @@ export const runningSubscriptions: Kind<Subscription> = {
     (await Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses, limit: limit ?? undefined}))
       .subscriptions,
   wordsOf: subscriptionWords,
-  draw: (subscription, surroundings) => <SubscriptionItem subscription={subscription} {...surroundings} />,
+  rowOf: subscriptionRow,
   Skeleton: RecordsSkeleton,
 }
 
@@ -61,6 +57,6 @@ export const payments: Kind<HistoryEntry> = {
   empty: 'No payment history',
   read: async limit => (await Database.stripeConnectedAccountFetchPaymentHistory({limit})).allCharges,
   wordsOf: paymentWords,
-  draw: (entry, surroundings) => <PaymentItem isCharge item={entry} {...surroundings} />,
+  rowOf: paymentRow,
   Skeleton: RecordsSkeleton,
 }

@@ -1,6 +1,6 @@
 import type {Charge, HistoryEntry, Invoice, Price, Subscription} from '#/core/paymentRecords'
+import {invoiceWords, paymentWords, searchRecords, subscriptionWords} from '#/money/searchRecords'
 import {invoiceRow, paymentRow, subscriptionRow} from './rows'
-import {invoiceWords, paymentWords, searchRecords, subscriptionWords} from './searchRecords'
 
 const on = (month: number, day: number) => new Date(2025, month - 1, day, 12).getTime() / 1000
 const now = on(8, 1) * 1000

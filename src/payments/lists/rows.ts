@@ -1,9 +1,9 @@
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {shortAmount} from './amounts'
-import {dayOf} from './dates'
-import {billLook, type Look, looks, subscriptionLook} from './looks'
-import {asRecord, childIDOf, customerOf, intervalOf, paidAt, priceOf, productText, purchaseOf} from './purchases'
-import {endText, isLeftBehind, isPaid, paymentState} from './states'
+import {shortAmount} from '#/money/amounts'
+import {dayOf} from '#/money/dates'
+import {billLook, type Look, looks, subscriptionLook} from '#/money/looks'
+import {asRecord, childIDOf, customerOf, intervalOf, paidAt, priceOf, productText, purchaseOf} from '#/money/purchases'
+import {endText, isLeftBehind, isPaid, paymentState} from '#/money/states'
 
 /** What a row tells of a bill, a payment or a subscription. */
 export type Row = {

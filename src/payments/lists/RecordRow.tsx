@@ -1,18 +1,23 @@
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
+import {ChildChip, type ChildrenByID} from '#/money/ChildChip'
 import {accentColor} from '#/ui/accentColor'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {ChildChip, type ChildrenByID} from './ChildChip'
 import type {Row} from './rows'
 
-type Props = {row: Row; childrenByID: ChildrenByID; onPress: () => void}
+type Props<Entry> = {
+  entry: Entry
+  rowOf: (entry: Entry) => Row
+  childrenByID: ChildrenByID
+  onPress: () => void
+}
 
 /** One bill, payment or subscription in a list. */
-export function RowCard({row, childrenByID, onPress}: Props) {
-  const {name, email, warning, amount, purchase, date, state, isDiscounted, childID} = row
+export function RecordRow<Entry>({entry, rowOf, childrenByID, onPress}: Props<Entry>) {
+  const {name, email, warning, amount, purchase, date, state, isDiscounted, childID} = rowOf(entry)
   const accent = accentColor('#805AD5')
   return (
     <Touchable activeOpacity={0.7} style={styles.card} onPress={onPress}>
