@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import type {ScreenProps} from '#/core/routes'
+import type {Navigation, ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
 import {missedDiscount} from '#/money/fees'
 import {MessageBox} from '#/money/MessageBox'
@@ -36,11 +36,27 @@ import {usePayers} from './usePayers'
 import {useSubmit} from './useSubmit'
 import {bankPayers, hasMethod, isReadyToPay} from './waysToPay'
 
+type Props = ScreenProps<'commerceCreateInvoice'>
+
 /** Puts together one bill, for one account or for many. */
-export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerceCreateInvoice'>) {
-  const {selectedAccounts = [], onInvoiceCreated} = route?.params ?? {}
+export function CommerceCreateInvoice(props: Props) {
+  const {navigation} = props
   useOpened('commerceCreateInvoice')
   const office = useRead(mustBeOffice, [])
+  if (office.isLoading) return <Loading navigation={navigation} />
+  if (!office.failure) return <NewInvoice {...props} />
+  return <ScreenContainer navigation={navigation} title="Create Invoice" outerStyle={styles.page} wait={office} />
+}
+
+const Loading = ({navigation}: {navigation?: Navigation}) => (
+  <View style={[styles.page, styles.loading]}>
+    <NavBar navigation={navigation} text="Create Invoice" />
+    <ActivityIndicator size="large" color={visibleOn('white', composerAccent())} style={styles.spinner} />
+  </View>
+)
+
+function NewInvoice({navigation, route}: Props) {
+  const {selectedAccounts = [], onInvoiceCreated} = route?.params ?? {}
   const [accounts, setAccounts] = useState(selectedAccounts)
   const loaded = usePayers(selectedAccounts)
   const payers = loaded ?? {}
@@ -58,21 +74,14 @@ export function CommerceCreateInvoice({navigation, route}: ScreenProps<'commerce
   const name = payer?.firstName || 'Customer'
   const {alert, setAlert, submit} = useSubmit({composer, accounts, name, billing})
 
-  if (!first || office.failure) {
+  if (!first) {
     return (
-      <ScreenContainer navigation={navigation} title="Create Invoice" outerStyle={styles.page} wait={office}>
+      <ScreenContainer navigation={navigation} title="Create Invoice" outerStyle={styles.page}>
         <NothingHere text="There's nobody to bill here. Please go back and choose an account." />
       </ScreenContainer>
     )
   }
-  if (!loaded || office.isLoading) {
-    return (
-      <View style={[styles.page, styles.loading]}>
-        <NavBar navigation={navigation} text="Create Invoice" />
-        <ActivityIndicator size="large" color={visibleOn('white', composerAccent())} style={styles.spinner} />
-      </View>
-    )
-  }
+  if (!loaded) return <Loading navigation={navigation} />
 
   const isSingle = accounts.length === 1
   const total = calculateDiscountedTotal(items, coupon)
