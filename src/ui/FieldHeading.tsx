@@ -1,7 +1,7 @@
 import {createContext, type ReactNode, use} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
-import {Ground, useAccent, useInk} from './ground'
-import {visibleOn} from './readable'
+import {Ground, useInk} from './ground'
+import {asTextOnWhite, visibleOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
 
@@ -18,8 +18,12 @@ type Props = {
 /** For screens on which the app's own colour is still being chosen. */
 export const HeadingColor = createContext<string | undefined>(undefined)
 
-/** Stands behind a heading. */
-export const OptionalMark = () => <Text style={{fontWeight: 'normal', color: useAccent('#aaa')}}> (optional)</Text>
+/** Stands behind a heading, also on a gray panel. */
+export function OptionalMark() {
+  const color = useInk() === 'black' ? asTextOnWhite(gray, {onTint: true}) : gray
+  return <Text style={{fontWeight: 'normal', color}}> (optional)</Text>
+}
+const gray = '#aaa'
 
 /** What a form field asks for. */
 export function FieldHeading({text, isOptional, mark, description, style}: Props) {
