@@ -1,5 +1,7 @@
 import {test} from 'node:test'
 import dayjs from 'dayjs'
+import {accountID} from '../server/seeds/payments/account.ts'
+import {payingSchoolsAccount} from '../server/seeds/payments/story.ts'
 import {uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
@@ -31,6 +33,40 @@ test('the office has a subscription paid by invoice from now on, and ends it', a
   await page.getByText('This subscription will not renew after').waitFor()
   await button(page, 'Go back').last().click()
   await page.getByRole('button', {name: /\$120\/month.*Invoice sent/}).waitFor()
+})
+
+test('a parent gets a card while the office has the subscription open, and can be charged from there', async context => {
+  const {customers = {}, subscriptions = {}} = payingSchoolsAccount?.[accountID] ?? {}
+  const payer = Object.values(customers).find(({userID}) => userID === uidOf('nora'))
+  const plan = Object.values(subscriptions).find(({customer}) => customer === payer?.id)
+  const account = `/connectedAccounts/${accountID}`
+  const seed = demoWith({
+    [`${account}/subscriptions/${plan?.id}/collection_method`]: 'send_invoice',
+    [`${account}/subscriptions/${plan?.id}/days_until_due`]: 7,
+    [`${account}/customers/${payer?.id}/methods`]: null,
+    [`${account}/customers/${payer?.id}/defaultMethod`]: null,
+  })
+  const {phone} = await openTown(context, {seed})
+  const [office, nora] = [await phone({width: 400, height: 2000}), await phone()]
+  await enter(office, 'priya@example.org', 'Otter Creek Elementary')
+  await button(office, 'Admin').click()
+  await button(office, 'Billing – legacy version').click()
+  await office.getByRole('button', {name: /Nora Whitfield.*\$120\/month/}).click()
+  await office.getByText('Send invoice').click()
+  await office.getByText('Payment Method Required').waitFor()
+  await button(office, 'OK').click()
+
+  await enter(nora, 'member@example.org', 'Otter Creek Elementary')
+  await button(nora, 'Payments').click()
+  await nora.getByText(/^Renews/).click()
+  await button(nora, 'Manage Subscription').click()
+  const portal = nora.frameLocator('iframe')
+  await portal.getByRole('button', {name: 'Add'}).click()
+  await portal.getByText('Default', {exact: true}).waitFor()
+
+  await office.getByText('Send invoice').click()
+  await button(office, 'Change to Auto-Charge').click()
+  await office.getByText('Payment Method Updated').waitFor()
 })
 
 test('the office sees who left and would go on paying, and ends it before the first bill', async context => {

@@ -17,8 +17,12 @@ import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
+import {refetched} from './refetched'
 
 type Props = {subscription: Subscription; onChange: (news: Partial<Subscription>) => void}
+
+const canBeCharged = (subscription: Subscription) =>
+  Boolean(customerOf(subscription)?.invoice_settings?.default_payment_method)
 
 /** How each bill is paid: by itself, or by the customer once it is sent. The owner can change it. */
 export function BillingMethod({subscription, onChange}: Props) {
@@ -27,7 +31,7 @@ export function BillingMethod({subscription, onChange}: Props) {
   const [days, setDays] = useState('30')
   const isCharged = collection_method === 'charge_automatically'
   const text = isCharged ? 'Charge automatically' : 'Send invoice'
-  const hasMethod = Boolean(customerOf(subscription)?.invoice_settings?.default_payment_method)
+  const hasMethod = canBeCharged(subscription)
   const color = asTextOnWhite(hasMethod ? actionColor() : palette.title)
 
   const change = useBusy(async () => {
@@ -42,11 +46,11 @@ export function BillingMethod({subscription, onChange}: Props) {
     const words = isCharged ? 'send invoice' : 'charge automatically'
     Util.alert('Payment Method Updated', `The subscription billing method has been changed to ${words}.`)
   })
-
-  if (metadata?.toBePaidOutOfBand) return <DetailRow label="Billing Method" value={text} />
-
-  const ask = () => {
-    if (!isCharged && !hasMethod) {
+  const ask = useBusy(async () => {
+    // Customers add and remove their ways to pay while this page is open.
+    const now = isCharged ? subscription : ((await refetched(subscription).catch(() => undefined)) ?? subscription)
+    if (canBeCharged(now) !== hasMethod) onChange({customer: now.customer})
+    if (!isCharged && !canBeCharged(now)) {
       Util.alert(
         'Payment Method Required',
         'The customer needs to have a default payment method set up before switching to automatic payments.',
@@ -55,7 +59,11 @@ export function BillingMethod({subscription, onChange}: Props) {
     }
     Analytics.logEvent('touch_commerceSubscriptionDetails_changeBillingMethod')
     setIsAsking(true)
-  }
+  })
+  const isBusy = ask.isBusy || change.isBusy
+
+  if (metadata?.toBePaidOutOfBand) return <DetailRow label="Billing Method" value={text} />
+
   const confirm = () => {
     if (!isCharged || Number.parseInt(days, 10) >= 0) return change.run()
     // The dialog has just closed itself.
@@ -64,10 +72,10 @@ export function BillingMethod({subscription, onChange}: Props) {
   }
   return (
     <DetailRow label="Billing Method">
-      <Touchable style={styles.control} hitSlop={10} disabled={change.isBusy} aria-busy={change.isBusy} onPress={ask}>
+      <Touchable style={styles.control} hitSlop={10} disabled={isBusy} aria-busy={isBusy} onPress={ask.run}>
         <Text style={[styles.value, {color}]}>{change.isBusy ? 'Processing...' : text}</Text>
-        {change.isBusy ? <ActivityIndicator aria-hidden size="small" color={color} /> : null}
-        {!change.isBusy && (hasMethod || isCharged) ? <Icon icon={icons['edit-2']} size={14} color={color} /> : null}
+        {isBusy ? <ActivityIndicator aria-hidden size="small" color={color} style={styles.spinner} /> : null}
+        {!isBusy && (hasMethod || isCharged) ? <Icon icon={icons['edit-2']} size={14} color={color} /> : null}
       </Touchable>
       <AlertModal
         alert={
@@ -107,6 +115,8 @@ const DaysField = ({days, onChange}: {days: string; onChange: (days: string) => 
 
 const styles = StyleSheet.create({
   control: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6},
+  // The row keeps its height.
+  spinner: {marginVertical: -2},
   value: {flexShrink: 1, fontSize: 15, fontWeight: '500', textAlign: 'right'},
   days: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8},
   daysText: {fontSize: 15, color: palette.text},
