@@ -101,6 +101,8 @@ test('who reads what', async () => {
     // It holds families' numbers.
     [inSchool('textsAndCalls'), ['theo', 'marisol', 'robin']],
     [inSchool(`chats/${[uidOf('nora'), uidOf('priya')].sort().join('-')}`), ['nora', 'priya']],
+    // Who could see that there is no chat would know who has one.
+    [inSchool(`chats/${[uidOf('nora'), uidOf('theo')].sort().join('-')}`), ['nora', 'theo']],
     ['/scheduledEvents/MapleHollowSchool', ['priya', 'theo', 'marisol', 'robin']],
     [inSchool('wfChildren'), ['theo', 'marisol', 'robin']],
     [inSchool('wfChildren/21'), ['nora', 'theo', 'marisol', 'robin']],

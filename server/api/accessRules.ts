@@ -350,15 +350,20 @@ const isAboutNow = (time: string) =>
 /** Everybody in a chat looks up what its record names: no text that can't name anything may stand there. */
 const isKey = both(isText(short), 'newData.val().matches(/^[A-Za-z0-9_-]+$/)', "newData.val() !== '__proto__'")
 
+/** The id of a chat between two holds both of theirs: nobody else can sit in it, or learn whether there is one. */
+const mayBeFor = (uid: string) => either('$chat.length === 20', `$chat.contains(${uid})`)
+
 const chats: Rules = {
   $chat: {
-    '.read': both(members, either('!data.exists()', `data.child('members/' + auth.uid).exists()`)),
+    '.read': both(
+      members,
+      either(both('!data.exists()', mayBeFor('auth.uid')), `data.child('members/' + auth.uid).exists()`),
+    ),
     '.write': both(members, '!data.exists()', "newData.child('members/' + auth.uid).val() === true"),
     members: {
       $uid: {
         '.write': both(inChat, 'data.val() === true', 'newData.exists()'),
-        // The id of a chat between two holds both of theirs: nobody else can sit in it before they come.
-        '.validate': both(isTrue, either('$chat.length === 20', '$chat.contains($uid)')),
+        '.validate': both(isTrue, mayBeFor('$uid')),
       },
     },
     thread: {
