@@ -140,7 +140,11 @@ test('who writes what', async () => {
   const like = inSchool(`activityFeeds/schoolBoard/posts/${firstPost}/likes/${uidOf('sam')}`)
   const begun = inSchool(`chats/${[uidOf('sam'), uidOf('dan')].sort().join('-')}`)
   const endless = 'x'.repeat(20_000)
-  const left = {uid: uidOf('dan'), secret: 'of the phone', isSignedOut: true, at: serverTimestamp()}
+  const phone = (person: Person, secret = 'secret') => {
+    const uid = uidOf(person)
+    return {uid, secret, proof: secret + uid, at: serverTimestamp()}
+  }
+  const left = {...phone('dan'), proof: 'secret', isSignedOut: true}
   const [now, day] = [Date.now(), 24 * 3600_000]
   const user = (person: Person, field: string) => inSchool(`users/${uidOf(person)}/${field}`)
   const limited = (...types: string[]) => ({
@@ -215,14 +219,18 @@ test('who writes what', async () => {
     // Nobody passes for somebody else.
     [nora, user('nora', 'email'), accounts.dan.email, false],
     [nora, user('nora', 'email'), 'Member@Example.org', true],
-    [nora, '/pushTokens/phone', {uid: uidOf('nora'), secret: 'of the phone', at: serverTimestamp()}, true],
-    [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'a guess', at: serverTimestamp()}, false],
-    [dan, '/pushTokens/phone', {uid: uidOf('dan'), secret: 'of the phone', at: serverTimestamp()}, true],
+    [nora, '/pushTokens/phone', phone('nora'), true],
+    [dan, '/pushTokens/phone', phone('dan', 'a guess'), false],
+    [dan, '/pushTokens/phone/uid', uidOf('dan'), false],
+    [dan, '/pushTokens/phone/isSignedOut', true, false],
+    [dan, '/pushTokens/phone', phone('dan'), true],
     // The phone tells later that somebody has left it, and nothing else of them.
-    [nora, '/pushTokens/phone', {...left, secret: 'a guess'}, false],
+    [nora, '/pushTokens/phone', {...left, proof: 'a guess'}, false],
     [nora, '/pushTokens/phone', {...left, isSignedOut: null}, false],
     [nora, '/pushTokens/phone', {...left, uid: uidOf('sam')}, false],
     [nora, '/pushTokens/phone', left, true],
+    [nora, '/pushTokens/phone/secret', 'of another phone', false],
+    [nora, '/pushTokens/phone/uid', uidOf('nora'), false],
     [nora, user('nora', 'notifications/all'), endless, false],
     [sam, begun, {members: these('sam', 'dan'), thread: endless}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: endless, sender: uidOf('sam')}}}, false],

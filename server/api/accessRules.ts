@@ -31,7 +31,9 @@ const right = (key: PrivilegeKey) =>
 const may = (...keys: PrivilegeKey[]) => when(...keys.map(right), staff)
 const self = 'auth.uid === $uid'
 const isKept = 'newData.val() === data.val()'
-const knowsPhone = "data.child('secret').val() === newData.child('secret').val()"
+/** Whoever changes a part of a phone's record leaves its secret as it stands: so what shows it differs each time. */
+const showsSecret = (of = '') => `newData.child('proof').val() === data.child('secret').val()${of}`
+const keeps = (field: string) => `newData.child('${field}').val() === data.child('${field}').val()`
 
 const creator = `${metadata}.child('creator')`
 /** Whoever was removed from an app keeps nothing but the way back. */
@@ -435,14 +437,10 @@ export const accessRules: Rules = {
           both(
             'auth != null',
             "newData.child('uid').val() === auth.uid",
-            either('!data.exists()', "data.child('uid').val() === auth.uid", knowsPhone),
+            either('!data.exists()', "data.child('uid').val() === auth.uid", showsSecret(' + auth.uid')),
           ),
           // Whoever signed out without a connection isn't signed in when the phone can tell of it.
-          both(
-            knowsPhone,
-            "newData.child('uid').val() === data.child('uid').val()",
-            "newData.child('isSignedOut').exists()",
-          ),
+          both(showsSecret(), keeps('secret'), keeps('uid'), "newData.child('isSignedOut').exists()"),
         ),
         '.validate': "newData.hasChildren(['secret', 'at'])",
         at: {'.validate': 'newData.val() === now'},

@@ -21,9 +21,14 @@ const recall = async <Value>(key: string): Promise<Value | null> =>
   JSON.parse((await localStorageGetItemAsync(key)) || 'null')
 
 const tell = ({place, secret}: Phone, user: {uid?: string; isSignedOut?: true}) =>
-  anytime.replace(place, {...user, secret, at: timeOfWriting()})
+  anytime.replace(place, {
+    ...user,
+    secret,
+    proof: user.isSignedOut ? secret : `${secret}${user.uid}`,
+    at: timeOfWriting(),
+  })
 
-/** Members can read each other's push tokens: only the phone itself, by its secret, passes its own on to the next person. */
+/** Admins can read their members' push tokens: only the phone itself, by its secret, passes its own on to the next person. */
 async function takeOverPhone(pushToken: string) {
   const uid = getUserID()
   const secret = await keptItem('phoneSecret', () => generateRandomCode(32))
