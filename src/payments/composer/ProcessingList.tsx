@@ -26,8 +26,8 @@ type Row = BilledRow & {place: number; payers: Payers}
 export function ProcessingList({rows, payers, onClose}: Props) {
   const done = rows.filter(({billed}) => billed).length
   const failures = rows.flatMap(({billed}) => billed?.failure ?? [])
-  const open = failures.filter(failure => failure.open).length
-  const failed = failures.length - open
+  const unanswered = failures.filter(failure => failure.unanswered).length
+  const failed = failures.length - unanswered
   // Where the accounts that failed can't be seen without scrolling, the reasons stand above the list.
   const reasons = rows.slice(0, inSight).some(({billed}) => billed?.failure) ? [] : failures.map(({message}) => message)
   // Rows of an interrupted run, which billed something else than this page shows.
@@ -50,13 +50,13 @@ export function ProcessingList({rows, payers, onClose}: Props) {
           </View>
           <Text role="status" style={styles.progress}>
             {done} of {rows.length} done{failed > 0 ? `, ${failed} not billed` : ''}
-            {open > 0 ? `, ${open} not known yet` : ''}
+            {unanswered > 0 ? `, ${unanswered} not known yet` : ''}
           </Text>
           {onClose
             ? [...new Set(reasons)].map(reason => (
                 <Text
                   key={reason}
-                  style={[styles.reason, {color: asTextOnWhite(marks[failed > 0 ? 'failed' : 'open'].color)}]}
+                  style={[styles.reason, {color: asTextOnWhite(marks[failed > 0 ? 'failed' : 'unanswered'].color)}]}
                 >
                   {reason}
                 </Text>
@@ -93,7 +93,7 @@ const rowKey = ({place}: Row) => String(place)
 const marks = {
   done: {icon: 'check-circle', color: palette.green},
   failed: {icon: 'error', color: '#E53E3E'},
-  open: {icon: 'help', color: '#F59E0B'},
+  unanswered: {icon: 'help', color: '#F59E0B'},
 }
 
 function stateOf(billed: BilledRow['billed']) {
@@ -104,7 +104,7 @@ function stateOf(billed: BilledRow['billed']) {
 
 function renderRow({name, account, billed, payers}: Row) {
   const {failure, isRefused} = billed ?? {}
-  const mark = billed && marks[failure?.open ? 'open' : failure || isRefused ? 'failed' : 'done']
+  const mark = billed && marks[failure?.unanswered ? 'unanswered' : failure || isRefused ? 'failed' : 'done']
   const color = mark && asTextOnWhite(mark.color)
   return (
     <View style={styles.row}>

@@ -51,8 +51,8 @@ test('an account gets each thing once, and hears what became of the rest', async
   expect(await bill([subscription, invoice], {'s.1': refused})).toEqual({asked: 's.1', made: '', message: 'No card'})
   expect(await bill([subscription], {'s.1': {success: true}})).toMatchObject({message: 'Failed to create subscription'})
   expect(await bill([invoice], {'i.1': new Refused()})).toMatchObject({message: 'Failed to create invoice'})
-  expect(await bill([subscription, invoice], {'i.1': lost})).toMatchObject({made: 's.1', open: [invoice]})
-  expect(await bill([invoice], {'i.1': new NoAnswer('unsent')})).not.toHaveProperty('open')
+  expect(await bill([subscription, invoice], {'i.1': lost})).toMatchObject({made: 's.1', unanswered: [invoice]})
+  expect(await bill([invoice], {'i.1': new NoAnswer('unsent')})).not.toHaveProperty('unanswered')
 })
 
 test('a bill whose payment was refused is there, and the office hears of the refusal', async () => {
@@ -71,11 +71,11 @@ test('what nobody answered is changed or taken back as the same act', async () =
   expect(without).toMatchObject([{key: 's.2', items: []}, {kind: 'invoice'}])
   expect(await bill(without, {'s.2': refused})).toMatchObject({made: without[1]?.key})
   expect(await bill(without, {'s.2': earlier})).toMatchObject({outdated: 's.1'})
-  expect(await bill(without, {'s.2': lost})).toMatchObject({made: '', open: [without[0]]})
+  expect(await bill(without, {'s.2': lost})).toMatchObject({made: '', unanswered: [without[0]]})
 
   const [first, second] = keyed([request('subscription'), request('invoice')], [invoice])
   expect(await bill([first, second] as KeyedRequest[], {[first?.key ?? '']: refused})).toMatchObject({
-    open: [{key: 'i.2'}],
+    unanswered: [{key: 'i.2'}],
   })
 })
 
@@ -84,5 +84,5 @@ test('of several versions it is found out which one the account has', async () =
   const third = keyed([request('invoice', '', 1)], second)
   expect(await bill(third, {'i.3': earlier})).toMatchObject({asked: 'i.3 i.2', outdated: 'i.2'})
   expect(await bill(third, {'i.3': earlier, 'i.2': earlier})).toEqual({asked: 'i.3 i.2', made: 'i.1'})
-  expect(await bill(third, {'i.3': earlier, 'i.2': lost})).toMatchObject({made: '', open: third})
+  expect(await bill(third, {'i.3': earlier, 'i.2': lost})).toMatchObject({made: '', unanswered: third})
 })

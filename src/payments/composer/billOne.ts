@@ -15,7 +15,7 @@ export type Billed = {
   failure?: {
     message: string
     /** Nobody knows whether these were carried out. */
-    open?: KeyedRequest[]
+    unanswered?: KeyedRequest[]
   }
 }
 
@@ -29,12 +29,12 @@ const nextVersion = ({earlier = [], ...sent}: KeyedRequest, next: BillRequest): 
  * Gives each request its key. It takes the place of what nobody answered yet. What isn't wanted any more is taken back:
  * without items nothing is made, and the server says whether it had been.
  */
-export function keyed(requests: BillRequest[], open: KeyedRequest[] = []): KeyedRequest[] {
-  const dropped = open.filter(({kind}) => !requests.some(request => request.kind === kind))
+export function keyed(requests: BillRequest[], unanswered: KeyedRequest[] = []): KeyedRequest[] {
+  const dropped = unanswered.filter(({kind}) => !requests.some(request => request.kind === kind))
   return [
     ...dropped.map(request => nextVersion(request, {...request, items: []})),
     ...requests.map(request => {
-      const sent = open.find(({kind}) => kind === request.kind)
+      const sent = unanswered.find(({kind}) => kind === request.kind)
       return sent ? nextVersion(sent, request) : {...request, key: firstPress()}
     }),
   ]
@@ -94,8 +94,8 @@ export async function billOne(databaseAppID: string, {userID, requests}: Bill): 
       const message = outcome.message || `Failed to create ${request.kind}`
       // The later ones aren't sent now, but may have been carried out in an earlier try.
       const later = requests.slice(place + 1).filter(({key}) => !isFirstPress(key))
-      const open = outcome.ending === 'unknown' ? [request, ...later] : later
-      return {made, outdated, isRefused, failure: {message, ...(open.length > 0 && {open})}}
+      const unanswered = outcome.ending === 'unknown' ? [request, ...later] : later
+      return {made, outdated, isRefused, failure: {message, ...(unanswered.length > 0 && {unanswered})}}
     }
   }
   return {made, outdated, isRefused}
@@ -123,6 +123,6 @@ export async function billAll(bills: Bill[], run: BillingRun, {isGivenUp, tell}:
       return billed
     }),
   )
-  await run.keep(bills.filter((_, place) => outcomes[place]?.failure?.open))
+  await run.keep(bills.filter((_, place) => outcomes[place]?.failure?.unanswered))
   return outcomes
 }

@@ -8,7 +8,7 @@ export type Progress = {
   /** This was made before the rest failed. */
   subscription?: KeyedRequest
   /** Nobody knows whether these were carried out. */
-  open?: KeyedRequest[]
+  unanswered?: KeyedRequest[]
 }
 
 const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>

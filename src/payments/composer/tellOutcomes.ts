@@ -9,7 +9,7 @@ import {billsInWords} from './billsInWords'
 
 export function tellOfOne({failure, outdated, isRefused}: Billed) {
   if (failure) {
-    notify(failure.open ? 'info' : 'error', failure.open ? 'Did it work? 🤔' : 'Error', failure.message)
+    notify(failure.unanswered ? 'info' : 'error', failure.unanswered ? 'Did it work? 🤔' : 'Error', failure.message)
   } else if (outdated.length === 0) {
     if (isRefused) notify('info', 'Invoice created', 'The payment was refused')
     else notify('success', 'Success!', 'Invoice created')
@@ -19,15 +19,15 @@ export function tellOfOne({failure, outdated, isRefused}: Billed) {
 export function tellOfAll(outcomes: Billed[]) {
   const done = outcomes.filter(({failure}) => !failure)
   const before = done.filter(({outdated}) => outdated.length > 0).length
-  const open = outcomes.filter(({failure}) => failure?.open).length
+  const unanswered = outcomes.filter(({failure}) => failure?.unanswered).length
   const refused = outcomes.filter(({isRefused}) => isRefused).length
   const isAllWell = done.length === outcomes.length && before + refused === 0
-  const kind = done.length + open === 0 ? 'error' : isAllWell ? 'success' : 'info'
+  const kind = done.length + unanswered === 0 ? 'error' : isAllWell ? 'success' : 'info'
   const notes = [
     `Created invoices for ${done.length - before} accounts`,
     ...(before > 0 ? [`${before} had been billed before`] : []),
     ...(refused > 0 ? [`${counted(refused, 'payment')} refused`] : []),
-    ...(open > 0 ? [`We don't know yet whether ${open} more were created`] : []),
+    ...(unanswered > 0 ? [`We don't know yet whether ${unanswered} more were created`] : []),
   ]
   notify(kind, 'Processing Complete', notes.join('. '))
 }

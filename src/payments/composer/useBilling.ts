@@ -65,7 +65,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
 
   const billOf = (account: AccountToBill): Bill => {
     const done = progress.get(account)
-    const requests = keyed(requestsFor(remainingOf(draft, done), account), done?.open)
+    const requests = keyed(requestsFor(remainingOf(draft, done), account), done?.unanswered)
     return {userID: account.userID, name: account.name, requests}
   }
 
@@ -73,7 +73,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     const failed = accounts.flatMap((account, place) => {
       const {made = [], failure} = outcomes[place] ?? {}
       const subscription = made.find(({kind}) => kind === 'subscription') ?? progress.get(account)?.subscription
-      return failure ? [{account, subscription, open: failure.open}] : []
+      return failure ? [{account, subscription, unanswered: failure.unanswered}] : []
     })
     const [first] = failed
     const areSubscribed = failed.every(({subscription}) => subscription)
@@ -84,7 +84,12 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     }
     setAccounts(failed.map(({account}) => account))
     setProgress(
-      new Map(failed.map(({account, subscription, open}) => [account, areSubscribed ? {open} : {subscription, open}])),
+      new Map(
+        failed.map(({account, subscription, unanswered}) => [
+          account,
+          areSubscribed ? {unanswered} : {subscription, unanswered},
+        ]),
+      ),
     )
   }
 
@@ -98,7 +103,7 @@ export function useBilling({navigation, accounts, setAccounts, onInvoiceCreated,
     const [one] = outcomes
     if (isSingle && one) {
       tellOfOne(one)
-      hasNews.current ||= one.made.length > 0 || one.failure?.open !== undefined
+      hasNews.current ||= one.made.length > 0 || one.failure?.unanswered !== undefined
     } else {
       // So that the last account is seen to succeed.
       await sleep(1000)
