@@ -12,6 +12,7 @@ import * as invitations from './invitations'
 import * as invoices from './invoices'
 import * as partner from './partner'
 import * as payers from './payers'
+import * as history from './paymentHistory'
 import * as portals from './portals'
 import * as products from './products'
 import * as pushes from './scheduledPushes'
@@ -301,11 +302,11 @@ const signed: Call[] = [
   ],
   [
     'stripe-connected-account-fetch-payment-history',
-    () => invoices.stripeConnectedAccountFetchPaymentHistory({limit: 5}),
+    () => history.stripeConnectedAccountFetchPaymentHistory({limit: 5}),
     {stripeCustomerID: null, wfChildID: null, limit: 5, limitMonthsBack: null},
   ],
-  ['stripe-connected-account-fetch-invoice-analytics', () => invoices.stripeConnectedAccountFetchInvoiceAnalytics()],
-  ['stripe-connected-account-fetch-charges-analytics', () => invoices.stripeConnectedAccountFetchChargesAnalytics()],
+  ['stripe-connected-account-fetch-invoice-analytics', () => history.stripeConnectedAccountFetchInvoiceAnalytics()],
+  ['stripe-connected-account-fetch-charges-analytics', () => history.stripeConnectedAccountFetchChargesAnalytics()],
 
   [
     'stripe-connected-account-fetch-subscriptions',

@@ -20,6 +20,7 @@ import * as lastApp from '#/data/lastApp'
 import * as members from '#/data/members'
 import * as partner from '#/data/partner'
 import * as payers from '#/data/payers'
+import * as paymentHistory from '#/data/paymentHistory'
 import * as portals from '#/data/portals'
 import * as products from '#/data/products'
 import * as readingAhead from '#/data/readingAhead'
@@ -75,6 +76,7 @@ export const Database = join(
   members,
   partner,
   payers,
+  paymentHistory,
   portals,
   products,
   readingAhead,
