@@ -99,6 +99,7 @@ export function issue(books: Books, seller: Seller, details: NewBill): StoredInv
   return outcome.invoice
 }
 
+/** The bill that the API asks for: the same one when it asks again with the same key. */
 export function bill(books: Books, seller: Seller, {customer: id, coupon, ...details}: NewInvoice, key?: Key) {
   const before = madeWith(key, seller.account.invoices)
   if (before) return before

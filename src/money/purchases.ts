@@ -1,6 +1,8 @@
 import {getOrderedInvoiceItems} from '#/core/invoiceLines'
 import type {Customer, HistoryEntry, Invoice, Price, Subscription} from '#/core/paymentRecords'
 
+// What the processor's records tell: what was bought, for how much, when, by whom and for which child.
+
 /** A related record, where it came whole and not only as its id. */
 export const asRecord = <Kind extends object>(related?: Kind | string | null) =>
   typeof related === 'object' ? related : null

@@ -49,7 +49,7 @@ function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Fiel
   return items
 }
 
-/** The lines of a bill that is paid once. */
+/** The lines of a bill that is paid once. Products may stand in either list. */
 export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: Account) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
   if (items.length === 0) throw new Refusal('Add at least one item.')

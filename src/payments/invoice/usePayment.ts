@@ -18,15 +18,15 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   const [newest, setNewest] = useState(invoice)
   const [isPaying, setIsPaying] = useState(false)
   const [isCelebrating, setIsCelebrating] = useState(false)
-  const isOver = useRef(isPaid(invoice))
+  const wasPaid = useRef(isPaid(invoice))
   const before = useRef<Promise<Invoice | undefined>>(undefined)
 
   const show = (next: Invoice) => {
     // An answer that comes late may be older than the payment.
-    if (isOver.current) return
+    if (wasPaid.current) return
     setNewest(next)
-    isOver.current = isPaid(next)
-    if (isOver.current) onPaymentSuccess?.()
+    wasPaid.current = isPaid(next)
+    if (wasPaid.current) onPaymentSuccess?.()
   }
   /** It may have been paid or canceled elsewhere, or charged by itself. */
   const look = async () => {
@@ -57,8 +57,8 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     const failure = outcome.isDone ? undefined : await lookInto(outcome)
     setIsPaying(false)
     // If it is paid although this payment was refused, somebody else was first, and the page shows that.
-    if (!failure || (isOver.current && failure.ending === 'unknown')) celebrate()
-    else if (!isOver.current) tell(failure)
+    if (!failure || (wasPaid.current && failure.ending === 'unknown')) celebrate()
+    else if (!wasPaid.current) tell(failure)
   }
   return {
     status: newest.status,
