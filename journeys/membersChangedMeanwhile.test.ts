@@ -2,12 +2,11 @@ import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
+import {openAdmin, openMember, tall} from './colleagues.ts'
 import {button, enter, openTown} from './phone.ts'
 import {openRecords} from './records.ts'
 
 // Two people have the same thing open, and each changes something else of it: both changes stay.
-
-const tall = {width: 400, height: 1800}
 
 const openOwn = async (page: Page, part: string) => {
   await button(page, 'Menu').click()
@@ -18,21 +17,8 @@ const openOwn = async (page: Page, part: string) => {
 test('a withdrawn right stays withdrawn, and everybody’s choice of groups stays, on the pages of all who change a member', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
-  const [head, office, priya] = [await phone(tall), await phone(tall), await phone(tall)]
-  await Promise.all(
-    (
-      [
-        [head, 'creator@example.org'],
-        [office, 'admin@example.org'],
-      ] as const
-    ).map(async ([page, email]) => {
-      await enter(page, email)
-      await button(page, 'Admin').click()
-      await button(page, 'All members').click()
-      await page.getByText('Priya Raman').click()
-      await page.getByRole('checkbox', {name: 'Send notification', checked: true}).waitFor()
-    }),
-  )
+  const [head, office] = await openMember(phone, 'Priya Raman')
+  const priya = await phone(tall)
   await enter(priya, 'priya@example.org')
   await openOwn(priya, 'My groups')
 
@@ -72,8 +58,6 @@ test('who changes their address in one app finds the new one in the others, as d
   await enter(tablet, 'nora@example.org', 'Riverbend Rowing Club')
   await openOwn(tablet, 'My profile')
   equal(await tablet.getByLabel('Email').inputValue(), 'nora@example.org')
-  await enter(coach, 'dan@example.org', 'Riverbend Rowing Club')
-  await button(coach, 'Admin').click()
-  await button(coach, 'All members').click()
+  await openAdmin(coach, 'dan@example.org', 'All members', 'Riverbend Rowing Club')
   await coach.getByText('nora@example.org').waitFor()
 })

@@ -2,22 +2,17 @@ import {equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {openAdmin, openMember, tall} from './colleagues.ts'
+import {button, demoWith, openTown} from './phone.ts'
 
 // Two people have the same thing open, and each changes something else of it: both changes stay.
-
-const tall = {width: 400, height: 1800}
 
 /** Otter Creek's office with a colleague of Priya's. */
 const twoInOffice = demoWith({
   [`/apps/OtterCreekElementary/users/${uidOf('nora')}/privileges`]: {ManageUsers: true, Commerce: true},
 })
 
-const openOffice = async (page: Page, email: string, list: string) => {
-  await enter(page, email, 'Otter Creek Elementary')
-  await button(page, 'Admin').click()
-  await page.getByText(list, {exact: true}).click()
-}
+const openOffice = (page: Page, email: string, list: string) => openAdmin(page, email, list, 'Otter Creek Elementary')
 
 const openChild = async (page: Page, email: string) => {
   await openOffice(page, email, 'All children')
@@ -57,22 +52,7 @@ test('two allergies of a child, written down by two people, are both there', asy
 
 test('what two people note about a member is both there', async context => {
   const {phone} = await openTown(context)
-  const [head, office] = [await phone(tall), await phone(tall)]
-  await Promise.all(
-    (
-      [
-        [head, 'creator@example.org'],
-        [office, 'admin@example.org'],
-      ] as const
-    ).map(async ([page, email]) => {
-      await enter(page, email)
-      await button(page, 'Admin').click()
-      await button(page, 'All members').click()
-      await page.getByPlaceholder('Search by name or email').fill('sam')
-      await page.getByRole('button').filter({hasText: 'Sam Novak'}).click()
-      await page.getByLabel('Internal Notes').waitFor()
-    }),
-  )
+  const [head, office] = await openMember(phone, 'Sam Novak')
   const grandmother = 'Only her grandmother may collect her.'
   await head.getByLabel('Internal Notes').fill(grandmother)
   await office.getByLabel('Internal Notes').fill('Prefers letters.')

@@ -3,17 +3,14 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
+import {openAdmin, tall} from './colleagues.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 import {openRecords} from './records.ts'
 
 // Two people have the same thing open, and each changes something else of it: both changes stay.
 
-const tall = {width: 400, height: 1800}
-
 const openEditor = async (page: Page, email: string, screen: string) => {
-  await enter(page, email)
-  await button(page, 'Admin').click()
-  await page.getByText('All screens').click()
+  await openAdmin(page, email, 'All screens')
   await page.getByText(screen, {exact: true}).click()
   await page.getByLabel('Title').waitFor()
 }

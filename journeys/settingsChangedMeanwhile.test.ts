@@ -1,19 +1,11 @@
 import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
+import {openAdmin, tall} from './colleagues.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
 // Two people have the same thing open, and each changes something else of it: both changes stay.
-
-const tall = {width: 400, height: 1800}
-
-const openAdmin = async (page: Page, email: string, row: string) => {
-  await enter(page, email)
-  await button(page, 'Admin').click()
-  await page.getByText(row, {exact: true}).click()
-}
 
 test('phone numbers stay required when somebody else saves another setting', async context => {
   const seed = demoWith({[`/apps/${schoolID}/users/${uidOf('theo')}/privileges/GlobalConfig`]: true})
