@@ -33,7 +33,7 @@ function tell(failure: Error) {
   toldAt = Date.now()
 }
 
-type OneTime<Value> = Reading<Value> & {
+export type OneTime<Value> = Reading<Value> & {
   /** Like `again`, but for reloads that nobody asked for: a failure isn't shown. */
   refresh: () => Promise<void>
 }

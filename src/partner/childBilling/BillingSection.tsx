@@ -4,11 +4,12 @@ import {NoAnswer, Refused} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {useChildPayers} from '#/people/useChildPayers'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {palette} from '#/ui/palette'
-import {allOf, type Reading, useLive} from '#/ui/reading'
+import {allOf, type OneTime} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
@@ -17,7 +18,7 @@ import {ChildPayer} from './ChildPayer'
 
 type Props = {
   child: Child
-  members: Reading<ListedMember[]>
+  members: OneTime<ListedMember[]>
   navigation: Navigation
   /** After a bill was written. */
   onUpdateChild?: () => void
@@ -36,7 +37,7 @@ async function makeCustomer(userID: string) {
 /** Who pays for a child, and all that was billed for it. */
 export function BillingSection({child, members, navigation, onUpdateChild, onUpdatePaymentProfile}: Props) {
   const childID = child.id
-  const payers = useLive(show => Database.subscribeToWFChildrenData(show), [])
+  const payers = useChildPayers(members)
   const [assigning, setAssigning] = useState<'saving' | 'saved' | null>(null)
   const payerID = payers.value?.[childID]?.billingUserID
   const payer = members.value?.find(({uid}) => uid === payerID)

@@ -1,7 +1,8 @@
 import {fullName, sortByName, wfFullName} from '#/core/names'
 import {hasSchool, schoolClassrooms} from '#/people/connectedSchool'
+import {useChildPayers} from '#/people/useChildPayers'
 import {Database} from '#/services/Database'
-import {useLive, useRead} from '#/ui/reading'
+import {useRead} from '#/ui/reading'
 import {forOffice} from '../forOffice'
 
 /** Children of this session, also those who have left since or are still to come. */
@@ -23,7 +24,7 @@ export function useAccounts() {
   const children = useRead(async () => (isConnected ? readChildren() : []), [isConnected])
   const classrooms = useRead(async () => (isConnected ? schoolClassrooms() : undefined), [isConnected])
   // A colleague may give a child another payer while somebody chooses.
-  const profiles = useLive(show => Database.subscribeToWFChildrenData(show), [])
+  const profiles = useChildPayers(members)
   return {members, methods, school, children, classrooms, profiles}
 }
 

@@ -1,0 +1,19 @@
+import {useEffect, useEffectEvent} from 'react'
+import type {ListedMember} from '#/core/records'
+import {Database} from '#/services/Database'
+import {type OneTime, useLive} from '#/ui/reading'
+
+/** Who pays for each child, live. Whoever joined after the members were read may pay by now, so then they are read anew. */
+export function useChildPayers(members: OneTime<ListedMember[]>) {
+  const payers = useLive(show => Database.subscribeToWFChildrenData(show), [])
+  const known = new Set(members.value?.map(({uid}) => uid))
+  const unknown = Object.values(payers.value ?? {}).flatMap(({billingUserID: uid}) =>
+    uid && !known.has(uid) ? uid : [],
+  )
+  const missing = members.value ? unknown.join() : ''
+  const readMembers = useEffectEvent(() => void members.refresh())
+  useEffect(() => {
+    if (missing) readMembers()
+  }, [missing])
+  return payers
+}
