@@ -51,11 +51,9 @@ export function BillingSection({child, members, navigation, onUpdateChild, onUpd
       title: 'Error',
       sentence: "The payment profile couldn't be updated. Please try again.",
     })
-    if (isDone) {
-      onUpdatePaymentProfile?.(userID)
-      // They may have become a customer just now.
-      void members.again()
-    }
+    if (isDone) onUpdatePaymentProfile?.(userID)
+    // They may have become a customer just now, or left before.
+    void members.refresh()
     setAssigning('saved')
     // Long enough to see who it is now, before anything can be billed.
     setTimeout(() => setAssigning(null), 2000)

@@ -6,6 +6,7 @@ import type {Navigation} from '#/core/routes'
 import type {EntryTexts} from '#/money/EntryRow'
 import {openPayment} from '#/money/openPayment'
 import {Analytics} from '#/services/Analytics'
+import {useReturn} from '#/ui/useReturn'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
 import {dueEntry, paidEntry, planEntry, totalDue, totalOfSubscriptions, totalPaid, withPayer} from './childBills'
@@ -31,6 +32,8 @@ export function ChildBills({child, payer, canBill, navigation, onUpdate}: Props)
     onUpdate?.()
     void Promise.all([due.again(), payments.again(), subscriptions.again()])
   }
+  // Families pay while the office has this page open.
+  useReturn(navigation, () => void Promise.all([due.refresh(), payments.refresh(), subscriptions.refresh()]))
   const textsWith =
     <Kind extends Invoice | Subscription>(textsOf: (record: Kind) => EntryTexts) =>
     (record: Kind) =>
