@@ -86,7 +86,7 @@ export type Key = string
 
 /**
  * What the processor asks the API and tells it. The one for practice does so in the step that stores what has happened.
- * Payments aren't told: the app's pages ask for them, which `history.ts` answers.
+ * Later payments aren't told: the app's pages ask for them, which `history.ts` answers.
  */
 export type Listener = {
   /** Asked before each invoice, also of a renewal: the app's fees and discounts, and what the payer reads that it is for. */
