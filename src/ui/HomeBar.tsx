@@ -179,7 +179,11 @@ function ChildrenButton({navigation, wfChildren = [], onChildDropdownToggle}: Ho
     )
   }
   return (
-    <Touchable style={styles.children} accessibilityLabel="My children" onPress={() => onChildDropdownToggle?.(true)}>
+    <Touchable
+      style={[styles.children, styles.several]}
+      accessibilityLabel="My children"
+      onPress={() => onChildDropdownToggle?.(true)}
+    >
       <ChildAvatar child={first} size={0.8 * barIconSize} />
       <ChildAvatar child={second} size={0.8 * barIconSize} style={{marginLeft: -0.5 * barIconSize}} />
     </Touchable>
@@ -216,4 +220,6 @@ const styles = StyleSheet.create({
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   picture: {width: '58%', height: 0.05 * Glob.get('dimensions').height, marginHorizontal: 5},
   children: {height: '100%', marginRight: 10, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end'},
+  // Two pictures are wider than one, and a long title ends right before them.
+  several: {marginRight: 5},
 })
