@@ -19,7 +19,7 @@ test('three quick lines on a slow line reach a teacher in order, and her answer 
   for (const text of ['One', 'Two', 'Three']) await write(nora, text)
 
   // The button to the messages beats until they are read; the banner, which tells who writes, soon goes.
-  await button(marisol, 'Messages').locator('svg').waitFor()
+  await button(marisol, 'Messages').getByLabel('New').waitFor()
   await marisol.getByText('Nora Whitfield').click()
   await lines(marisol).nth(2).waitFor()
   deepEqual(await lines(marisol).allInnerTexts(), ['One', 'Two', 'Three'])
@@ -76,7 +76,7 @@ test('a line is heard though its writer’s phone told nobody', async context =>
   await nora.route('**/post-chat-message', route => route.abort())
   await write(nora, 'One')
 
-  await button(marisol, 'Messages').locator('svg').waitFor({timeout: 30_000})
+  await button(marisol, 'Messages').getByLabel('New').waitFor({timeout: 30_000})
   await marisol.getByText('Nora Whitfield').click()
   await lines(marisol).waitFor()
   equal(await nora.getByText('Not sent').count(), 0)

@@ -8,7 +8,7 @@ const button = (page: Page, name: string) => page.getByRole('button', {name})
 
 /** Nothing else in a button that calls for attention is a moving picture. */
 const followPulse = async (page: Page, name: string) => {
-  await button(page, name).locator('svg').waitFor()
+  await button(page, name).getByLabel('New').waitFor()
   await button(page, name).click()
 }
 

@@ -52,7 +52,7 @@ test('an inbox that stands open in a hidden tab keeps no news from the phone', a
   await laptop.getByText('Please pick up your child').filter({visible: true}).first().waitFor()
 
   await enter(nora, 'member@example.org')
-  await button(nora, 'Messages').locator('svg').waitFor()
+  await button(nora, 'Messages').getByLabel('New').waitFor()
 })
 
 test('who cleans up their inbox deletes neither the next message nor the one that just arrives', async context => {

@@ -27,6 +27,13 @@ function painted(source: Source, filters: Filters): Source {
   return copy
 }
 
+/** Below another screen, or scrolled away, an endless animation would only keep the page busy. */
+function playInSight(item: AnimationItem, box: Element) {
+  const sight = new IntersectionObserver(places => (places.at(-1)?.isIntersecting ? item.play() : item.pause()))
+  sight.observe(box)
+  item.addEventListener('destroy', () => sight.disconnect())
+}
+
 /** Plays an animation document; fills its box unless given a style. The player is fetched with the first animation. */
 export function Lottie({
   source,
@@ -44,7 +51,7 @@ export function Lottie({
 
   useEffect(() => {
     let shown = true
-    const calm = loop && matchMedia('(prefers-reduced-motion: reduce)').matches
+    const plays = autoPlay && !(loop && matchMedia('(prefers-reduced-motion: reduce)').matches)
     const load = async () => {
       await nextFrame()
       const {default: lottie} = await import('lottie-web/build/player/lottie_light')
@@ -53,11 +60,14 @@ export function Lottie({
         container: box.current,
         renderer: 'svg',
         loop,
-        autoplay: autoPlay && !calm,
+        autoplay: plays,
         animationData: painted(source, JSON.parse(filters)),
         rendererSettings: {preserveAspectRatio: fits[resizeMode]},
       })
       item.setSpeed(speed)
+      // More pictures than the film has would take twice the time, and are seen only where it plays slowly.
+      item.setSubframe(speed < 1)
+      if (plays && loop) playInSight(item, box.current)
       return item
     }
     const loading = load()

@@ -1,6 +1,5 @@
 import {View} from 'react-native'
-import pulse from '#resources/animations/pulse.json'
-import {Lottie} from './Lottie'
+import {Pulse} from './Pulse'
 
 /**
  * Properties for the element that the mark with this id belongs to, so that screen readers say "New": the first for
@@ -17,6 +16,6 @@ export const NotificationPulse = ({id, size, offset}: {id: string; size: number;
     aria-label="New"
     style={{position: 'absolute', top: -offset, right: -offset, width: size, height: size, pointerEvents: 'none'}}
   >
-    <Lottie source={pulse} autoPlay loop />
+    <Pulse />
   </View>
 )
