@@ -94,7 +94,8 @@ function Home({navigation}: {navigation: Navigation}) {
     void banner.refresh()
   }
   const onUpdatePortal: OnUpdatePortal = async (onDone, refreshesHome = true) => {
-    onDone?.(await home.reloadAll())
+    const all = await home.reloadAll()
+    onDone?.(all)
     if (refreshesHome) refresh()
   }
 
