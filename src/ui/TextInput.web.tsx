@@ -53,7 +53,7 @@ function useFittedHeight(field: RefObject<Field | null>) {
 
 const useOwnHeight = CSS.supports('field-sizing', 'content') ? () => {} : useFittedHeight
 
-/** As on a phone: the cursor alone shows the focus, in its own colour, and the field grows with its text. */
+/** As on a phone: the cursor alone shows the focus, in its own colour, and the field fits its text and its place. */
 export function TextInput({
   selectionColor,
   isInvalid,
@@ -69,6 +69,7 @@ export function TextInput({
   const own: object = {
     caretColor: selectionColor,
     outlineStyle: 'none',
+    minWidth: 0,
     textOverflow: 'ellipsis',
     fieldSizing: rest.multiline ? 'content' : undefined,
   }
