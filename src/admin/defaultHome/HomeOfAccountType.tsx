@@ -24,6 +24,13 @@ import {useAppPicture} from '#/ui/useAppPicture'
 
 const namesOf = (portals: Portal[]) => portals.map(({navName}) => navName)
 
+/** The sheet offers what the session knows: from now on also what a colleague has made since the app was opened. */
+async function readPortals() {
+  const all = (await Database.getAllPortalMetadata()) ?? {}
+  Rex.setAllPortals(Object.entries(all).map(([navName, metadata]) => ({...metadata, navName})))
+  return all
+}
+
 /** The home screen that new members of one account type start with, arranged as they will see it. */
 export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; bar: ReactNode}) {
   const stored = useLive(show => Database.subscribeToAccountTypes(show), [])
@@ -36,7 +43,7 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
   const titleOf = (key: string) => (types[key]?.title || key).toLowerCase()
   const title = titleOf(type)
   const navNames = Object.values(types[type]?.defaultPortals ?? {})
-  const all = useRead(Database.getAllPortalMetadata, [])
+  const all = useRead(readPortals, [])
   const listed = navNames.flatMap(navName => (all.value?.[navName] ? [{...all.value[navName], navName}] : []))
   const portals = Util.filterPortals(listed, type)
 
