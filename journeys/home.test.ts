@@ -163,3 +163,24 @@ test('a creator who has handed over tidies her own home screen, and the families
   await dan.getByText('REPORT AN ABSENCE').waitFor()
   await dan.getByText('LUNCH').waitFor()
 })
+
+test('a screen that was just made can be put on home screens that were open before', async context => {
+  const {phone} = await openTown(context)
+  const [maker, member] = [await phone(), await phone()]
+  await enter(member, 'member@example.org')
+  await button(member, 'Customize').click()
+
+  await enter(maker, 'admin@example.org')
+  await maker.getByText('NEW SCREEN').click()
+  await button(maker, 'Link Web Page').click()
+  await maker.getByLabel('Title').fill('Weather')
+  await button(maker, 'Create').click()
+  await maker.getByText('The new screen has been created').waitFor()
+
+  await button(member, 'Add to Your Home Screen').click()
+  await member.getByText('Weather', {exact: true}).click()
+  await member.getByText('Added Weather!').waitFor()
+  await member.keyboard.press('Escape')
+  await button(member, 'Done').click()
+  await member.getByText('WEATHER').waitFor()
+})

@@ -89,6 +89,10 @@ function Home({navigation}: {navigation: Navigation}) {
     search.forget()
     setIsEditing(false)
   }
+  const add = () => {
+    setIsAdding(true)
+    void home.lookForNewPortals()
+  }
   const refresh = () => {
     void home.refresh()
     void banner.refresh()
@@ -181,7 +185,7 @@ function Home({navigation}: {navigation: Navigation}) {
       <HomeStrip
         kind={home.isLoaded ? strip : null}
         onSearch={search.find}
-        onPressAdd={() => setIsAdding(true)}
+        onPressAdd={add}
         onPressTutorial={() => navigation.push('tutorial', {showUnopenedTutorialTask: () => setHasTutorialTask(true)})}
         onCloseTutorial={() => setShowsTutorial(false)}
       />
@@ -194,7 +198,7 @@ function Home({navigation}: {navigation: Navigation}) {
         mayCreate={privileges.includes('EditAllPortals')}
         mayCustomize={mayCustomize}
         onHoldTile={() => customize({isFromLongPressingTile: true})}
-        onPressAdd={() => setIsAdding(true)}
+        onPressAdd={add}
         onUpdatePortal={onUpdatePortal}
         checkRefresh={refresh}
       />

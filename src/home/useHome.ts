@@ -79,6 +79,8 @@ export function useHome() {
     inactivePortals: filterPortals((all.value ?? []).filter(({navName}) => !taken.has(navName))),
     refresh,
     reloadAll,
+    /** Others may have made screens since the app was opened. */
+    lookForNewPortals: all.refresh,
   }
 }
 
