@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import {getDatabaseAppID} from '#/core/currentApp'
+import {NoAnswer} from '#/core/outcomes'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
@@ -31,7 +32,10 @@ const answered: typeof cloud.answered = asking => cloud.answered(asking).then(wi
 
 /** Passwords leave the device only in a form that the platform's server alone can read. */
 async function encrypted(password: string) {
-  const encryptedPassword = await rsaEncrypt(password)
+  const encryptedPassword = await rsaEncrypt(password).catch(cause => {
+    // A browser without a connection can't load what encrypts.
+    throw new NoAnswer('unsent', cause)
+  })
   if (!encryptedPassword) throw new Error('The password could not be protected, so nothing was sent.')
   return encryptedPassword
 }
