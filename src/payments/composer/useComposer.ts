@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import type {CollectionMethod, Coupon, Product} from '#/core/paymentRecords'
 import {Analytics} from '#/services/Analytics'
+import {useToday} from '#/ui/useToday'
 import {
   type ComposerItem,
   customItem,
@@ -43,7 +44,10 @@ export function useComposer(canCharge: boolean) {
   const [areSettingsOpen, setAreSettingsOpen] = useState(false)
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null)
   const collectionMethod = chosenMethod ?? (canCharge ? 'charge_automatically' : 'send_invoice')
-  const draft: Draft = {...choices, collectionMethod}
+  const today = useToday()
+  // On a page that stayed open overnight, what was to begin yesterday begins today.
+  const start = choices.start && new Date(Math.max(choices.start.getTime(), today))
+  const draft: Draft = {...choices, start, collectionMethod}
   const {items} = draft
 
   const change = (part: Partial<typeof nothing>) => setChoices(now => ({...now, ...part}))
