@@ -70,7 +70,8 @@ export function useBillingData() {
   }, [])
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them stays the same.
   const refreshMoney = useCallback(() => {
-    for (const {refresh} of [payers, paymentMethods, subscriptions, unpaidInvoices, payments]) refresh()
+    // Whoever pays for a child by now may have joined just before.
+    for (const {refresh} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments]) refresh()
   }, [])
   return {data, loads, isStarting, reloadAll, refreshMoney}
 }
