@@ -55,6 +55,11 @@ function LeftByBack({leave}: {leave: () => void}) {
   return null
 }
 
+/** Waits until the home screen is in front again, and knows that by itself: the tiles aren't drawn anew for it. */
+function HomeAlert({alert, setAlert}: {alert: AlertContent | null; setAlert: (alert: null) => void}) {
+  return <AlertModal alert={useIsFocused() ? alert : null} setAlert={setAlert} />
+}
+
 /** The home screen of a joined app. It is left forwards only. */
 function Home({navigation}: {navigation: Navigation}) {
   usePreventRemove(true, () => {})
@@ -76,7 +81,6 @@ function Home({navigation}: {navigation: Navigation}) {
   const [hasTutorialTask, setHasTutorialTask] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const [app] = useState(() => Database.fetchAppMetadata().catch(() => null))
-  const isInFront = useIsFocused()
 
   const customize = (from: {isFromLongPressingTile?: true; isFromAlertModal?: true} = {}) => {
     Analytics.logEvent('touch_root_customize', {isFromLongPressingTile: false, isFromAlertModal: false, ...from})
@@ -211,7 +215,7 @@ function Home({navigation}: {navigation: Navigation}) {
           }
         />
       ) : null}
-      <AlertModal alert={isInFront ? alert : null} setAlert={setAlert} />
+      <HomeAlert alert={alert} setAlert={setAlert} />
       {isEditing ? <LeftByBack leave={finish} /> : null}
       <WebPageMetaTitle title={config.names?.full} />
     </HomeFrame>
