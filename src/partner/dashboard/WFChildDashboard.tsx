@@ -16,6 +16,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useOpened} from '#/ui/useOpened'
+import {useReturn} from '#/ui/useReturn'
 import {BasicInformation, ClassroomInformation, HealthInformation} from './ChildFacts'
 import {ConferenceReports} from './ConferenceReports'
 import {DailyTracking} from './DailyTracking'
@@ -62,6 +63,8 @@ function Dashboard({child, classrooms, navigation}: Props) {
   const forms = useRead(async () => (await Database.wfFetchOwnChildForms(id)).data, [id])
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
   const careLog = useCareLog(id)
+  // Whoever looks again after lunch wants to know whether the child still sleeps.
+  useReturn(navigation, () => void careLog.log.refresh())
   const [alert, setAlert] = useState<AlertContent | null>(null)
 
   /** One tap reads again everything that failed. */
