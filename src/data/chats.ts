@@ -40,6 +40,8 @@ export const [subscribeToChat, unsubscribeFromChat] = live<Chat, [chatID: string
 /** The same for both, whoever begins. */
 export const membersToDirectChatID = (uidA: string, uidB: string) => [uidA, uidB].sort().join('-')
 
+export const isDirectChat = (chatID = '') => chatID.split('-').includes(getUserID() ?? '')
+
 const hour = 3600_000
 
 /**

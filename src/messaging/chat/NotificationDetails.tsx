@@ -111,7 +111,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
             <Text style={styles.gone}>This person isn't in this app anymore and can't get messages.</Text>
           ) : chat.exists || partner ? (
             <Composer
-              purpose={[School.getDatabaseAppID(), uid, entry?.key ?? partner].join(' ')}
+              purpose={[School.getDatabaseAppID(), uid, chat.place].join(' ')}
               placeholder={isNote ? 'Note to self' : 'Message'}
               accent={accent}
               isAwaited={Boolean(entry) && isAnswering}

@@ -80,5 +80,8 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     send(failed.text, partner, {begins: failed.begins || !exists, time: isStored ? failed.time : undefined})
   }
 
-  return {...live, isLoading: Boolean(id) && live.isLoading, record, lines, exists, send, sendAgain}
+  /** Under which unsent text waits: a chat of two is also found without its entry, and others begin after theirs. */
+  const place = Database.isDirectChat(id) ? id : key
+
+  return {...live, isLoading: Boolean(id) && live.isLoading, record, lines, exists, place, send, sendAgain}
 }
