@@ -223,6 +223,28 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     true,
   ],
   [
+    'objects where an id or an answer belongs',
+    async ({ask}) => {
+      const odd = {toString: 'odd'}
+      const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
+      const invoiceItems = [{type: 'custom', amount: 100, description: 'Gold'}]
+      const requests = [
+        ['stripe-connected-account-fetch-invoices', {wfChildID: odd}],
+        ['stripe-connected-account-create-invoice', {...bill, invoiceItems, discounts: [{coupon: odd}]}],
+        ['wf-fetch-lesson-sets', {lessonSetIDs: [odd]}],
+        [
+          'stripe-connected-account-create-checkout-session-unauthenticated',
+          {productID: 'prod_lunch', questionResponses: {Size: [odd, {text: odd}, [odd]]}},
+        ],
+      ] as const
+      const replies = requests.map(([endpoint, fields]) =>
+        ask('priya', endpoint, {databaseAppID: 'OtterCreekElementary', ...fields}),
+      )
+      return (await Promise.all(replies)).map(reply => (reply as {success: boolean}).success)
+    },
+    [false, false, false, true],
+  ],
+  [
     'the platform’s staff among the people of a school',
     async ({ask, records}) => {
       const {email} = accounts.robin

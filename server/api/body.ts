@@ -24,6 +24,12 @@ export function maybeTextIn<Field extends string>({body}: Asked<Field>, field: N
   return value
 }
 
+/** An id of Wrenfield's as text. They are whole numbers, and the app sends some as numbers. */
+export function digitsOf(value: unknown) {
+  const text = typeof value === 'number' ? String(value) : value
+  return typeof text === 'string' && /^\d{1,15}$/.test(text) ? text : undefined
+}
+
 /** Texts only: anything else in the list is left out. */
 export const texts = (value: unknown) =>
   Array.isArray(value) ? value.filter((item): item is string => typeof item === 'string') : []

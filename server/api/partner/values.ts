@@ -1,9 +1,10 @@
+import {digitsOf} from '../body.ts'
 import {type Asked, Refusal} from '../contract.ts'
 
-/** Wrenfield's ids are whole numbers, which the app sometimes has as text. */
 export function wrenfieldID(value: unknown) {
-  if (!/^\d{1,15}$/.test(String(value))) throw new Refusal('Wrenfield’s ids are whole numbers.')
-  return Number(value)
+  const id = digitsOf(value)
+  if (!id) throw new Refusal('Wrenfield’s ids are whole numbers.')
+  return Number(id)
 }
 
 export const wrenfieldIDIn = <Field extends string>({body}: Asked<Field>, field: NoInfer<Field>) =>

@@ -1,4 +1,4 @@
-import {idIn, isMap, maybeMapIn, mustFit} from '../body.ts'
+import {idIn, isMap, maybeMapIn, mustFit, texts} from '../body.ts'
 import {type Call, type Endpoints, type Json, Refusal} from '../contract.ts'
 import {limit} from '../guessing.ts'
 import {holds, memberOf} from '../rights.ts'
@@ -14,7 +14,11 @@ const mostPurchases = 1000
 const answerText = (answer: Json): string =>
   [answer]
     .flat()
-    .map(item => (isMap(item) ? [item.text, item.inputValue].filter(Boolean).join(': ') : String(item ?? '')))
+    .map(item =>
+      texts(isMap(item) ? [item.text, item.inputValue] : [item])
+        .filter(Boolean)
+        .join(': '),
+    )
     .join(', ')
 
 function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'>) {

@@ -104,5 +104,5 @@ export function termsIn(call: Asked<'collection_method' | 'days_until_due' | 'to
 export function couponIn({body: {discounts}}: Asked<'discounts'>) {
   if (discounts == null || (Array.isArray(discounts) && discounts.length === 0)) return undefined
   const [given] = Array.isArray(discounts) && discounts.length === 1 ? discounts : []
-  return isMap(given) ? String(given.coupon) : ''
+  return isMap(given) && typeof given.coupon === 'string' ? given.coupon : ''
 }

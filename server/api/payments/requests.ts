@@ -1,3 +1,4 @@
+import {digitsOf} from '../body.ts'
 import {type Asked, Refusal} from '../contract.ts'
 import type {Viewer} from './rights.ts'
 
@@ -25,11 +26,12 @@ export function wholeNumberIn<Field extends string>(
   return Number(value)
 }
 
-/** The child of a connected school, whose id is a number or its text. */
-export function childIn({body: {wfChildID: id}}: Asked<'wfChildID'>) {
-  if (id == null) return undefined
-  if (!/^\d{1,15}$/.test(String(id))) throw new Refusal('There is no such child.')
-  return String(id)
+/** The child of a connected school. */
+export function childIn({body: {wfChildID}}: Asked<'wfChildID'>) {
+  if (wfChildID == null) return undefined
+  const id = digitsOf(wfChildID)
+  if (!id) throw new Refusal('There is no such child.')
+  return id
 }
 
 /** What no customer is called. */
