@@ -27,7 +27,8 @@ test('every limit that is set must admit a member, and the estimate counts the s
   for (const [audience, expected] of cases) {
     const school = openSchool()
     const reply = await school.ask('theo', 'send-push-notification', {title: 'Counting', audience})
-    assert.deepEqual([reply, reached(school, 'Counting')], [{success: true}, expected])
+    const outcome = [(reply as {success: boolean}).success, reached(school, 'Counting')]
+    assert.deepEqual(outcome, [expected.length > 0, expected])
   }
   const members = await openSchool().ask('theo', 'get-anonymized-users')
   assert.equal(Object.values(members as object).flat().length, 9)
@@ -225,6 +226,16 @@ test('what can’t be sent in time, or as it was meant, is told to those who may
       ({records}) => records.update({[inSchool(`users/${uidOf('theo')}/privileges`)]: null}),
       /^Theo Lindqvist may not send notifications/,
       ['marisol'],
+    ],
+    [
+      'everybody whom it was for has left',
+      ({records}) =>
+        records.update({
+          '/scheduledEvents/MapleHollowSchool/event/notification/audience': {users: [uidOf('nora')]},
+          [inSchool(`users/${uidOf('nora')}`)]: null,
+        }),
+      /would reach nobody/,
+      ['marisol', 'theo'],
     ],
     [
       'there are no credits',
