@@ -59,7 +59,8 @@ let tail: number[] = []
 const smallCorrection = 60_000
 
 /** A push id: 8 characters of time and 12 random ones, which count up within one millisecond. */
-export function newKey(now = Date.now()): string {
+export function newKey(): string {
+  const now = Date.now()
   if (now > lastTime || now < lastTime - smallCorrection) {
     lastTime = now
     tail = Array.from({length: 12}, () => randomInt(64))

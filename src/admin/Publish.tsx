@@ -97,7 +97,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
       navigation={navigation}
       title="Publishing & Privacy"
       wait={stored}
-      footer={hasConfetti ? <Confetti count={200} origin={{x: width / 2, y: height}} /> : null}
+      footer={hasConfetti ? <Confetti origin={{x: width / 2, y: height}} /> : null}
     >
       <SectionHeading isFirst>{words.isLive ? `Your app is live! ${emoji}` : 'Ready to go live?'}</SectionHeading>
       <Text style={styles.text}>{words.intro}</Text>

@@ -150,7 +150,7 @@ export async function updateMetaAppCreationSettings(metaAppID: string, settings:
 }
 
 type Links = {android?: string; ios?: string}
-export type PrimaryMetaApp = {key: string; appName: string; appLinks: Links; webLink: string; webLinkBase: string}
+type PrimaryMetaApp = {key: string; appName: string; appLinks: Links; webLink: string; webLinkBase: string}
 
 const {editionSites} = build
 const editions = [
@@ -257,15 +257,15 @@ export function compareVersions(a: string, b: string) {
 
 // Passcodes, as admins keep them; joining is checked by the server
 
-export type SecurityInfo = {lockedPasscode?: string; accountTypes?: Record<string, {lockedPasscode?: string}>}
+type SecurityInfo = {lockedPasscode?: string; accountTypes?: Record<string, {lockedPasscode?: string}>}
 
 export const fetchSecurityInfo = () => read<SecurityInfo>(inApp('security'))
 
 export const fetchAccountTypesSecurityInfo = () => read<SecurityInfo['accountTypes']>(inApp('security/accountTypes'))
 
-export const [subscribeToAccountTypesSecurityInfo, unsubscribeFromAccountTypesSecurityInfo] = live<
-  SecurityInfo['accountTypes']
->(() => inApp('security/accountTypes'))
+export const [subscribeToAccountTypesSecurityInfo] = live<SecurityInfo['accountTypes']>(() =>
+  inApp('security/accountTypes'),
+)
 
 export const setSecurityInfo = (fields: SecurityInfo) =>
   together(Object.fromEntries(Object.entries(fields).map(([key, value]) => [inApp(`security/${key}`), value])))

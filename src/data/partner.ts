@@ -224,9 +224,7 @@ export const wfFetchLessonDetailsHTML = ({lessonID, childID, lessonSetID}: Lesso
 
 // Who pays for a child
 
-export type WFChildPaymentProfile = {billingUserID?: string}
-
-type PaymentProfiles = Record<string, WFChildPaymentProfile>
+type PaymentProfiles = Record<string, {billingUserID?: string}>
 
 const paymentProfiles = () => inApp('wfChildren')
 

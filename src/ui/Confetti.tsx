@@ -6,16 +6,12 @@ type Props = {
   /** The point it is thrown from, counted from the upper left corner of what it covers. */
   origin: {x: number; y: number}
   colors?: string[]
-  /** Milliseconds until the pieces are up. */
-  burst?: number
-  /** Milliseconds until the last one is down and gone. */
-  fall?: number
 }
 
 /** One burst over everything else in the same box: in a screen's `footer` it covers the screen. It stops no touch. */
-export const Confetti = ({count = 200, origin, colors = festive, burst = 350, fall = 3000}: Props) => (
+export const Confetti = ({count = 200, origin, colors = festive}: Props) => (
   <View aria-hidden style={styles.place}>
-    <ConfettiBurst {...{count, origin, colors, burst, fall}} />
+    <ConfettiBurst {...{count, origin, colors}} burst={350} fall={3000} />
   </View>
 )
 

@@ -6,7 +6,9 @@ export type ConfettiBurstProps = {
   count: number
   origin: {x: number; y: number}
   colors: string[]
+  /** Milliseconds until the pieces are up. */
   burst: number
+  /** Milliseconds until the last one is down and gone. */
   fall: number
 }
 

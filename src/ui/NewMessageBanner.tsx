@@ -15,8 +15,6 @@ import {isShownBy, openMessage} from './openMessage'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
-type Entry = InboxEntry & {portalID?: string}
-
 const away = -(barHeight + statusPadding)
 /** Long lists would wait for these animations to end before they draw more rows. */
 const calm = {useNativeDriver, isInteraction: false}
@@ -25,7 +23,7 @@ const Glass = Animated.createAnimatedComponent(BlurView)
 /** Slides in over the screen in use when a message arrives. */
 export function NewMessageBanner({navigation, color}: {navigation?: Navigation; color?: string}) {
   // The message stays drawn until it has slid out.
-  const [entry, setEntry] = useState<Entry | null>(null)
+  const [entry, setEntry] = useState<InboxEntry | null>(null)
   const [open, setOpen] = useState(false)
   const offset = useRef(new Animated.Value(away)).current
   const opacity = useRef(new Animated.Value(0)).current

@@ -9,24 +9,16 @@ type Props = {
   isReady: boolean
   /** If this returns a promise, the button spins and is disabled until it settles. */
   onPress: () => unknown
-  busyText?: string
   /** Notes below the button. */
   children?: ReactNode
 }
 
 /** The button that ends a form, always in reach: the frame takes it as its footer. */
-export function SubmitBar({text, icon, isReady, onPress, busyText, children}: Props) {
+export function SubmitBar({text, icon, isReady, onPress, children}: Props) {
   const paddingBottom = 8 + useBottomInset()
   return (
     <View style={[styles.bar, {paddingBottom}]}>
-      <Button
-        text={text}
-        busyText={busyText}
-        icon={icon}
-        disabled={!isReady}
-        style={!isReady && styles.faint}
-        onPress={onPress}
-      />
+      <Button text={text} icon={icon} disabled={!isReady} style={!isReady && styles.faint} onPress={onPress} />
       {children}
     </View>
   )

@@ -4,10 +4,8 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {openFromNews, openPortal} from './openPortal'
 
-type Entry = InboxEntry & {portalID?: string}
-
 /** Whether a screen with these parameters shows the message. */
-export function isShownBy(params: object | undefined, {key, chat, portalID}: Entry) {
+export function isShownBy(params: object | undefined, {key, chat, portalID}: InboxEntry) {
   const {notification, chatRecipient, navName}: Routes['notificationDetails'] & {navName?: string} = params ?? {}
   if (portalID) return navName === portalID
   if (notification?.key === key) return true
@@ -17,7 +15,7 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Ent
 }
 
 /** Opens the screen that a message points to, or the message itself. If that is open already, it goes back there. */
-export async function openMessage(entry: Entry, navigation: Navigation) {
+export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   const {routes} = navigation.getState()
   const place = routes.map(({params}) => isShownBy(params, entry)).lastIndexOf(true)
   if (place >= 0) {

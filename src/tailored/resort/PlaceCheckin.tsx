@@ -26,7 +26,7 @@ export function PlaceCheckin({navigation, route}: ScreenProps<'placecheckin'>) {
       title="Slope Scanner"
       alert={visit.alert}
       setAlert={visit.setAlert}
-      footer={checkIn && hasConfetti ? <Confetti count={200} origin={{x: width / 2, y: 0}} /> : null}
+      footer={checkIn && hasConfetti ? <Confetti origin={{x: width / 2, y: 0}} /> : null}
     >
       {body()}
     </ScreenFrame>
