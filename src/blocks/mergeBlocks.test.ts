@@ -7,12 +7,13 @@ test.each<[string, mine: string, theirs: string, merged: string]>([
   ['who is alone stores what was written', 'Acd', 'abcd', 'Acd'],
   ['two write in different places', 'Abcd', 'abcD', 'AbcD'],
   ['two write in neighbouring blocks', 'Abcd', 'aBcd', 'ABcd'],
-  ['two write in the same block, and the last one stays', 'aXcd', 'aYcd', 'aXcd'],
+  ['two write in the same block, and the words of both stay', 'aXcd', 'aYcd', 'aYXcd'],
   ['two add at the end', 'abcdx', 'abcdy', 'abcdyx'],
   ['one removes what the other one left as it was', 'ad', 'abcdy', 'ady'],
   ['one removes a block and the other one changes it', 'acd', 'aBcd', 'aBcd'],
   ['one moves a block', 'bcda', 'abcdy', 'bcdya'],
   ['both did the same', 'abXcd', 'abXcd', 'abXcd'],
+  ['it is stored again because the answer was lost', 'aXcdx', 'aYXcdyx', 'aYXcdyx'],
   ['the other one emptied the screen', 'abcdx', '', 'x'],
 ])('%s', (_, mine, theirs, merged) => {
   expect(mergeBlocks(blocks('abcd'), blocks(mine), blocks(theirs))).toEqual(blocks(merged))
@@ -23,4 +24,24 @@ test('what the database leaves out or orders anew is no change', () => {
   const stored = {title: 'Go', type: 'button_web'}
   const written = {type: 'text', text: 'Mine'}
   expect(mergeBlocks([local], [written], [stored])).toEqual([written])
+})
+
+test('two change different things of one block', () => {
+  const [row, own, other] = [{title: 'Boats'}, {title: 'Oars'}, {title: 'Tides'}]
+  const before = [
+    {type: 'text', text: 'Fair', style: {color: 'red'}},
+    {type: 'link_list', rows: [row]},
+  ]
+  const mine = [
+    {type: 'text', text: 'Fair', style: {color: 'red', fontWeight: 'bold'}},
+    {type: 'link_list', rows: [row, own]},
+  ]
+  const theirs = [
+    {type: 'text', text: 'Harvest Fair', style: {color: 'red'}},
+    {type: 'link_list', rows: [row, other]},
+  ]
+  expect(mergeBlocks(before, mine, theirs)).toEqual([
+    {type: 'text', text: 'Harvest Fair', style: {color: 'red', fontWeight: 'bold'}},
+    {type: 'link_list', rows: [row, own, other]},
+  ])
 })

@@ -1,4 +1,5 @@
 import type {StoredBlock} from '#/core/blocks'
+import {joinedChanges} from './joinChanges'
 
 const marks = ['key', 'justCreated', 'dataSourceID']
 
@@ -35,39 +36,59 @@ function findAll(lines: Line[], among: Line[]) {
   return places
 }
 
-/** What became of each line, null where it is gone, and what was added before each and at the end. */
+/**
+ * What became of each line, null where it is gone, and what was added before each and at the end. `near` has all new lines
+ * around each.
+ */
 function editsOf(before: Line[], after: Line[]) {
   const places = findAll(before, after)
   const now: (Line | null)[] = []
   const added: Line[][] = []
+  const near: Line[][] = []
   let next = 0
   for (let n = 0; n <= before.length; n++) {
     const place = n === before.length ? after.length : places.get(n)
     if (place === undefined) continue
     // New lines between two unchanged ones count as edits of the old lines there; further ones were added.
     const between = after.slice(next, place)
+    near.push(...Array<Line[]>(n + 1 - near.length).fill([...between]))
     while (now.length < n) now.push(between.shift() ?? null)
     added[n] = between
     now.push(after[place] ?? null)
     next = place + 1
   }
-  return {now, added}
+  return {now, added, near}
 }
 
-/**
- * What two people have made of the blocks of one screen. Where both changed the same block, it stays as it was written
- * last: as mine.
- */
+type Fields = {type?: string; [name: string]: unknown}
+
+/** What two people have made of one block: where both changed the same of it, there are two, so that no words are lost. */
+function joinBlocks(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
+  const [before = {}, mine = {}, theirs = {}] = blocks.map(block => plain(block) as Fields)
+  const changes: Fields = joinedChanges(before, mine, theirs)
+  const isDisputed = (field: string) =>
+    typeof changes[field] !== 'object' &&
+    [before, mine].every(others => JSON.stringify(others[field]) !== JSON.stringify(theirs[field]))
+  const areTwo = mine.type !== theirs.type || Object.keys(changes).some(isDisputed)
+  return areTwo ? [blocks[2], blocks[1]] : [{...blocks[2], ...changes}]
+}
+
+/** What two people have made of the blocks of one screen. */
 export function mergeBlocks(before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]): StoredBlock[] {
   const lines = linesOf(before)
   const [own, others] = [editsOf(lines, linesOf(mine)), editsOf(lines, linesOf(theirs))]
-  const merged: (Line | null | undefined)[] = []
-  for (let n = 0; n <= lines.length; n++) {
-    const added = others.added[n] ?? []
-    merged.push(...added, ...(own.added[n] ?? []).filter(({text}) => added.every(line => line.text !== text)))
+  /** They did the same, or it was stored already, and the line broke before the answer. */
+  const isThere = ({text}: Line, n: number) => others.near[n]?.some(line => line.text === text)
+
+  const kept = (line: Line | undefined, n: number) => {
     const [ownLine, otherLine] = [own.now[n], others.now[n]]
-    const isTheirs = otherLine?.text !== lines[n]?.text && (!ownLine || ownLine.text === lines[n]?.text)
-    merged.push(isTheirs ? otherLine : ownLine)
+    if (otherLine?.text === line?.text) return ownLine?.block ?? []
+    if (!ownLine || ownLine.text === line?.text || isThere(ownLine, n)) return otherLine?.block ?? []
+    return line && otherLine ? joinBlocks(line.block, ownLine.block, otherLine.block) : ownLine.block
   }
-  return merged.flatMap(line => line?.block ?? [])
+  return [...lines, undefined].flatMap((line, n) => [
+    ...(others.added[n] ?? []).map(({block}) => block),
+    ...(own.added[n] ?? []).flatMap(added => (isThere(added, n) ? [] : added.block)),
+    ...[kept(line, n)].flat(),
+  ])
 }

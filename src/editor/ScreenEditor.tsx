@@ -30,8 +30,10 @@ import {askToSave, askToTryAgain, newestBlocks, storeDraft} from './storeDraft'
 type Props = {navigation: Navigation; stored: Draft; onStored: () => void}
 
 /** Changes a draft of a screen and shows how it will look. Only its editors are stored at once. */
-export function ScreenEditor({navigation, stored, onStored}: Props) {
-  const [draft, setDraft] = useState(stored)
+export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
+  const [draft, setDraft] = useState(atFirst)
+  /** What the draft began with: everything else that is stored was changed by others. */
+  const [stored, setStored] = useState(atFirst)
   const [deeds, setDeeds] = useState({editedBlocks: false, changedRights: false})
   const [renewals, setRenewals] = useState(0)
   const [showsPreview, setShowsPreview] = useState(true)
@@ -85,8 +87,10 @@ export function ScreenEditor({navigation, stored, onStored}: Props) {
   }
   const editBlocks = async () => {
     Analytics.logEvent('touch_editPortal_editDynamicContent', {...told, isNew: !navName})
-    const blocks = await newestBlocks(draft, stored)
+    const {theirs, blocks} = await newestBlocks(draft, stored)
     if (isGone.current) return
+    setStored(now => ({...now, content: {...now.content, content: theirs}}))
+    setDraft(now => ({...now, content: {...now.content, content: blocks}}))
     setDeeds(now => ({...now, editedBlocks: true}))
     navigation.push('dynamic', {
       portalOverride: {

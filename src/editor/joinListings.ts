@@ -1,6 +1,6 @@
+import {changes, joinMaps} from '#/blocks/joinChanges'
 import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
-import {changes, joinMaps} from './changes'
 
 const accessOf = ({allowedAccountTypes, restrictedToFeedSubscribers}: PortalMetadata) => ({
   allowedAccountTypes: allowedAccountTypes ?? null,

@@ -1,5 +1,5 @@
+import {joinedChanges} from '#/blocks/joinChanges'
 import {Database} from '#/services/Database'
-import {joinedChanges} from './changes'
 import type {Draft} from './draft'
 import {storeDraft} from './storeDraft'
 

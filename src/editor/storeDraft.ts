@@ -1,4 +1,5 @@
 import {saveBlocks} from '#/blocks/files'
+import {joinedChanges} from '#/blocks/joinChanges'
 import {mergeBlocks} from '#/blocks/mergeBlocks'
 import type {StoredBlock} from '#/core/blocks'
 import {Refused} from '#/core/outcomes'
@@ -11,7 +12,6 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {watched} from '#/ui/save'
 import {storeArrival} from '#/ui/uploads'
-import {joinedChanges} from './changes'
 import {type Content, contentToStore, type Draft} from './draft'
 import {joinListings} from './joinListings'
 
@@ -61,11 +61,17 @@ const mergedBlocks = (...contents: [stored: Content, mine: Content, theirs: Cont
   return mergeBlocks(stored, mine, theirs)
 }
 
-/** The blocks as they are stored by now, joined with those of the draft. Without a connection, the draft's own. */
+/**
+ * The blocks as they are stored by now, and joined with those of the draft. Without a connection, they are as the editor
+ * knows them.
+ */
 export async function newestBlocks({navName, content}: Draft, stored: Draft) {
   const reading = navName ? Database.getPortalContentNew<Content>(navName) : null
   const newest = await Promise.race([reading, sleep(3000).then(() => null)]).catch(() => null)
-  return newest ? mergedBlocks(stored.content, content, newest) : content.content
+  const [theirs, blocks] = newest
+    ? [newest.content, mergedBlocks(stored.content, content, newest)]
+    : [stored.content.content, content.content]
+  return {theirs, blocks}
 }
 
 async function write({navName, metadata, content}: Draft, stored: Draft): Promise<Portal> {
