@@ -84,13 +84,16 @@ export function laterContentChange() {
     changeSurely<PortalContent>(contentOf(navName, app), stored => stored && next(stored))
 }
 
-/** Makes new blocks of the stored ones. All else of the screen stays. */
-export async function changePortalBlocks(navName: string, next: (stored: StoredBlock[]) => StoredBlock[]) {
-  const {snapshot} = await laterContentChange()(navName, stored => ({
-    ...stored,
-    content: next(Object.values(stored.content ?? [])),
-  }))
-  if (!snapshot.exists()) throw new Refused(gone)
+/** The same for its blocks: gives what makes new ones of the stored ones. */
+export function laterBlocksChange() {
+  const changeContent = laterContentChange()
+  return async (navName: string, next: (stored: StoredBlock[]) => StoredBlock[]) => {
+    const {snapshot} = await changeContent(navName, stored => ({
+      ...stored,
+      content: next(Object.values(stored.content ?? [])),
+    }))
+    if (!snapshot.exists()) throw new Refused(gone)
+  }
 }
 
 /** The same for its listing: only these fields change. */

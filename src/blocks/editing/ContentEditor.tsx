@@ -1,5 +1,14 @@
 import {usePreventRemove} from '@react-navigation/native'
-import {type ComponentProps, type ReactElement, useEffect, useEffectEvent, useMemo, useRef, useState} from 'react'
+import {
+  type ComponentProps,
+  type ReactElement,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 import {View} from 'react-native'
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
 import {icons} from '#/core/icons'
@@ -36,6 +45,8 @@ type Props = {
   search: ComponentProps<typeof ContentList>['search']
   /** Shows the saved content on the screen itself. */
   show: (content: Partial<Shown>) => void
+  /** The last save, which may still be on its way: the blocks that it has stored, or null. */
+  saving: RefObject<Promise<StoredBlock[] | null> | undefined>
   /** A closed editor stays mounted, with unsaved text and the conversation with the AI. */
   isOpen: boolean
   setIsOpen: (isOpen: boolean) => void
@@ -57,6 +68,7 @@ export function ContentEditor({
   content,
   search,
   show,
+  saving,
   isOpen,
   setIsOpen,
   openSettings,
@@ -87,6 +99,7 @@ export function ContentEditor({
   useEffect(() => {
     if (!isOpen || refused.has(place) || loaded.current === content.blocks) return
     loaded.current = content.blocks
+    saving.current = undefined
     dispatch({do: 'load', blocks: content.blocks})
   }, [isOpen])
 
@@ -123,21 +136,26 @@ export function ContentEditor({
   const saveAll = async () => {
     leave(blocks)
     let merged: StoredBlock[] = blocks
+    const changeBlocks = Database.laterBlocksChange()
+    const earlier = saving.current
     const write = async () => {
-      await Database.changePortalBlocks(navName, theirs => {
-        merged = mergeBlocks(kept, blocks, theirs)
+      // This was written over the save before, which only now has ended.
+      const known = (await earlier) ?? kept
+      await changeBlocks(navName, theirs => {
+        merged = mergeBlocks(known, blocks, theirs)
         return Util.cleanPortalContent({content: withoutFiles(merged)}).content
       })
       return {navName}
     }
-    const isSaved = await save(saveBlocks(blocks, write), {
+    const isSaved = save(saveBlocks(blocks, write), {
       sentence: "We couldn't save your changes. They are still there when you edit this screen.",
       undo: () => {
         refused.set(place, {kept, blocks})
         setIsOpen(true)
       },
     })
-    if (!isSaved) return false
+    saving.current = isSaved.then(isStored => (isStored ? blocks : null))
+    if (!(await isSaved)) return false
     refused.delete(place)
     haptics.success()
     // If the editor was opened again meanwhile, it has newer blocks.
