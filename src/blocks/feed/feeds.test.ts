@@ -1,5 +1,5 @@
 import type {StoredBlock} from '#/core/blocks'
-import {type Choice, canBeFilter, type Feeds, repeatForRows} from './feeds'
+import {type Choice, canBeFilter, type Feeds, marksIn, offeredChoices, repeatForRows} from './feeds'
 
 const text = (words: string) => ({type: 'text', text: words})
 const start = (tab?: string, more = {}) => ({
@@ -52,6 +52,13 @@ test.each<[Choice, string[]]>([
   [{type: 'exact', value: 'cook'}, []],
 ])('asked for the role %j, it leaves %j', (choice, expected) => {
   expect(seen(hello, {Role: choice})).toEqual(expected)
+})
+
+test('a choice ends with the filter that it was made in', () => {
+  const chosen: Choice = {type: 'search', value: 'cook'}
+  const marks = marksIn([start('people', {filters: {Role: true, Room: true}}), start('empty', {filters: {Name: true}})])
+  const choices = {'book-people': {Role: chosen, Name: chosen, Room: chosen}, 'book-empty': {Name: chosen}}
+  expect(offeredChoices(marks, {rows, choices})).toEqual({'book-people': {Role: chosen}, 'book-empty': {}})
 })
 
 test('members are offered only columns whose names the database takes', () => {

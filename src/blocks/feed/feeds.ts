@@ -65,6 +65,18 @@ export async function readSheets(blocks: StoredBlock[]): Promise<Feeds['rows']> 
   return Object.fromEntries(await Promise.all(sheets))
 }
 
+/** Without those for columns that no feed here offers any more, which nobody could see or take back. */
+export function offeredChoices(marks: FeedMark[], {rows, choices}: Feeds): Feeds['choices'] {
+  const isOffered = (feed: string, column: string) =>
+    column in (rows[feed]?.[0] ?? {}) && marks.some(mark => feedOf(mark) === feed && mark.filters?.[column])
+  return Object.fromEntries(
+    Object.entries(choices).map(([feed, chosen = {}]) => [
+      feed,
+      Object.fromEntries(Object.entries(chosen).filter(([column]) => isOffered(feed, column))),
+    ]),
+  )
+}
+
 const passes = (row: SheetRow, choices: Record<string, Choice> = {}) =>
   Object.entries(choices).every(([column, {type, value}]) => {
     const cell = row[column]

@@ -1,6 +1,6 @@
 import {type Dispatch, type SetStateAction, useMemo, useState} from 'react'
 import type {StoredBlock} from '#/core/blocks'
-import {type Feeds, feedOf, marksIn, unfiltered} from './feeds'
+import {type Feeds, feedOf, marksIn, offeredChoices, unfiltered} from './feeds'
 
 type Search = {
   choices: Feeds['choices']
@@ -19,7 +19,8 @@ export function useFeedFilters(
   readAgain = unfiltered.readAgain,
 ) {
   return useMemo(() => {
-    const atFirst = marksIn(blocks).map(mark => [feedOf(mark), mark.showFiltersOpenByDefault === true])
+    const marks = marksIn(blocks)
+    const atFirst = marks.map(mark => [feedOf(mark), mark.showFiltersOpenByDefault === true])
     const open: Record<string, boolean> = {
       ...Object.fromEntries(atFirst),
       ...(turned?.with === rows ? turned.feeds : {}),
@@ -28,7 +29,7 @@ export function useFeedFilters(
     return {
       ...unfiltered,
       rows,
-      choices,
+      choices: offeredChoices(marks, {rows, choices}),
       readAgain,
       isOpen: (feed: string) => open[feed] === true,
       open: (feed: string) => setSearch(now => ({...now, ...turn(feed, true)})),
