@@ -85,7 +85,7 @@ test('whenever a server is killed, who asks again gets one of each', async conte
         const session = await askAt(at)(
           'nora',
           `${pay}-create-checkout-session`,
-          {productID: 'prod_jersey'},
+          {productID: 'prod_jersey', questionResponses: {Size: 'M'}},
           'purchase',
         )
         await submitAt(at)(session.checkoutSessionURL, {...buyer, ...place})

@@ -4,6 +4,7 @@ import {limit} from '../guessing.ts'
 import {holds, memberOf} from '../rights.ts'
 import {shopOrder} from './orders.ts'
 import {joinedCustomer} from './payers.ts'
+import type {Product} from './processor.ts'
 import {productIn} from './products.ts'
 import {accountIn, asMember, asOffice} from './rights.ts'
 
@@ -21,18 +22,33 @@ const answerText = (answer: Json): string =>
     )
     .join(', ')
 
+/** The seller may have changed the questions since the buyer's screen was opened. */
+function mustBeAnswered({metadata}: Product, answers: Record<string, Json>) {
+  const asked: Json = JSON.parse(metadata?.customQuestions ?? '[]')
+  const isOpen = ({question, inputType, isRequired, dropdownOptions}: Record<string, Json>) => {
+    if (typeof question !== 'string' || !question) return false
+    const answer = answers[question]
+    if (answer === undefined || answer === '') return isRequired === true
+    return inputType === 'dropdown' && !texts(dropdownOptions).some(option => option === answer)
+  }
+  if (Array.isArray(asked) && asked.filter(isMap).some(isOpen)) {
+    throw new Refusal('What the seller asks has changed. Please check out again.')
+  }
+}
+
 function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'>) {
   const account = accountIn(call)
-  const {id: product} = productIn(call, account)
+  const product = productIn(call, account)
   const answers = maybeMapIn(call, 'questionResponses') ?? {}
   mustFit(answers, 10_000)
+  mustBeAnswered(product, answers)
   const {records, caller} = call
   if (!caller) limit(call, 'purchases', mostPurchases)
   const given = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
   const metadata = {questionResponses: JSON.stringify(Object.fromEntries(given.filter(([, answer]) => answer)))}
   const isMember = caller && memberOf(records, account.appID, caller.uid)
   const buyer = {userID: caller?.uid, customer: isMember ? joinedCustomer(records, account, caller.uid).id : undefined}
-  return {success: true, checkoutSessionURL: account.purchases.begin({...buyer, product, metadata})}
+  return {success: true, checkoutSessionURL: account.purchases.begin({...buyer, product: product.id, metadata})}
 }
 
 export const checkout = {

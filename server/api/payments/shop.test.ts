@@ -100,6 +100,21 @@ test('whoever paid and never read so is shown that, and pays again only when the
   assert.equal((await inClub<ShopOrder[]>('dan', 'fetch-orders')).length, 2)
 })
 
+test('nobody buys without an answer that the seller asks for by now', async () => {
+  const {inClub, checkOut} = openClub()
+  const ask = (dropdownOptions: string[]) => {
+    const size = {question: 'Size', inputType: 'dropdown', isRequired: true, dropdownOptions}
+    return inClub('dan', 'edit-product', {productID: 'prod_boathouse', product: {customQuestions: [size]}})
+  }
+  const buys = async (questionResponses: object) =>
+    Boolean(await checkOut('nora', {productID: 'prod_boathouse', questionResponses}))
+  const before = await buys({})
+  await ask(['S', 'M'])
+  const asked = [await buys({}), await buys({Size: 'M'})]
+  await ask(['S'])
+  assert.deepEqual([before, ...asked, await buys({Size: 'M'})], [true, false, true, false])
+})
+
 test('an owner hears that another has deleted the product they change', async () => {
   const {inClub} = openClub()
   const edit = (product: object) => inClub<{success: boolean}>('dan', 'edit-product', {productID: 'prod_mug', product})

@@ -14,21 +14,21 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useToday} from '#/ui/useToday'
 import {AnswerableQuestion} from '../question/AnswerableQuestion'
-import {questionsOf} from './products'
+import {questionsOf, stillTaken} from './products'
 import {ShopContext} from './Shop'
 
 type Props = {
   product: Product
-  /** The server refused, perhaps since the product isn't sold any more. */
-  onRefused: () => void
+  /** Its seller may have changed it since it was read. */
+  readAgain: () => void
 }
 
 /** Asks what the seller wants to know, then opens the page on which the product is paid. */
-export function Checkout({product, onRefused}: Props) {
+export function Checkout({product, readAgain}: Props) {
   const {orders, order, pay} = use(ShopContext)
   const [isStarting, setIsStarting] = useState(false)
   const questions = useMemo(() => questionsOf(product), [product])
-  const given = orders[product.id]
+  const given = useMemo(() => stillTaken(questions, orders[product.id]), [questions, orders, product.id])
   const today = dayAnswer(useToday())
   const answers = withPrefills(given ?? {}, given ? questions : [], {today})
   const isWaiting = Boolean(given) && misses(questions, answers)
@@ -41,8 +41,8 @@ export function Checkout({product, onRefused}: Props) {
     const inOrder = Object.fromEntries(questions.flatMap(({id = ''}) => (answers[id] ? [[id, answers[id]]] : [])))
     const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, inOrder), {
       sentence: "We couldn't open the page to pay on. Please try again.",
-      undo: ({ending}) => (ending === 'refused' ? onRefused() : undefined),
     })
+    readAgain()
     setIsStarting(false)
     if (session) pay(session.checkoutSessionURL)
   }

@@ -1,4 +1,4 @@
-import type {QuestionBlock} from '#/core/blocks'
+import type {Answers, QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Product} from '#/core/paymentRecords'
 import {compareTexts} from '#/core/text'
 import {centsToDollarString} from '#/money/amounts'
@@ -77,6 +77,16 @@ export function questionsOf({metadata}: Product): QuestionBlock[] {
       : [],
   )
 }
+
+/** A buyer's answers without those that their question offers no longer. */
+export const stillTaken = (questions: QuestionBlock[], answers?: Answers): Answers | undefined =>
+  answers &&
+  Object.fromEntries(
+    Object.entries(answers).filter(([id, answer]) => {
+      const question = questions.find(question => question.id === id)
+      return question?.inputType !== 'dropdown' || question.dropdownOptions?.some(option => option === answer)
+    }),
+  )
 
 /** The seller's questions. Unreadable ones are left out: the product can still be bought. */
 function asked(json = '[]'): CustomQuestion[] {
