@@ -22,7 +22,8 @@ export function useDiscounts() {
     } catch (error) {
       const reason = error instanceof Error ? error : new Error()
       setFailure(reason)
-      notify('error', 'Error', reason.message || 'Failed to fetch discounts')
+      // Without a list, the screen itself says why.
+      if (all) notify('error', 'Error', reason.message || 'Failed to fetch discounts')
     }
     setIsLoading(false)
   }
