@@ -14,7 +14,7 @@ const rows = [0, 1, 2]
 const Words = ({row}: {row: number}) => (
   <View style={styles.column}>
     <Skeleton width={90 + 25 * row} height={16} />
-    <Skeleton width={120 + 20 * row} height={12} />
+    <Skeleton width={110 + 15 * row} height={12} />
   </View>
 )
 
