@@ -159,11 +159,12 @@ const styles = StyleSheet.create({
   mistake: {fontSize: 13, color: '#C53030'},
   sign: {marginRight: 4, fontSize: 16, color: palette.text},
   input: {height: '100%', flexGrow: 1, flexShrink: 1, minWidth: 0, fontSize: 16, color: palette.title},
-  product: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  words: {flex: 1, gap: 2},
+  // On a narrow phone the stepper stands below, so that the name can be read.
+  product: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
+  words: {flexGrow: 1, flexShrink: 1, flexBasis: 120, gap: 2},
   name: {fontSize: 15, fontWeight: '600', color: palette.title},
   price: {fontSize: 14, color: palette.quiet},
-  stepper: {flexDirection: 'row', alignItems: 'center', ...border},
+  stepper: {marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', ...border},
   step: {width: 34, height: 40, alignItems: 'center', justifyContent: 'center'},
   quantity: {width: 36, height: 40, fontSize: 16, textAlign: 'center', color: palette.title},
   total: {
