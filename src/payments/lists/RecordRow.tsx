@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
   },
   header: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 4},
   // With large letters on a narrow phone the sum stands below.
-  words: {flexGrow: 1, flexShrink: 1, flexBasis: 130},
+  words: {flexGrow: 1, flexShrink: 1, flexBasis: 120},
   name: {fontSize: 16, fontWeight: 'bold', color: palette.title},
   detail: {fontSize: 14, color: '#666'},
   warning: {fontSize: 14, fontWeight: '600', color: asTextOnWhite(palette.orange)},
