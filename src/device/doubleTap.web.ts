@@ -1,5 +1,4 @@
-export const controls =
-  'button, a, input, textarea, [role=button], [role=link], [role=radio], [role=checkbox], [role=option]'
+import {controls} from './controls.web'
 
 /** The last tap. */
 let last = {control: null as Element | null, name: '', time: 0, x: 0, y: 0}

@@ -1,4 +1,5 @@
 import {type RefObject, useEffect, useRef} from 'react'
+import {controls} from './controls.web'
 
 /** Gives the focus back to what had it, unless somebody has taken it further meanwhile. */
 export function giveBack(before?: Element | null) {
@@ -83,8 +84,6 @@ export function useOpeningHeard(top?: string) {
     return () => observer.disconnect()
   }, [top])
 }
-
-const controls = 'button, a, input, textarea, [role=button], [role=link], [role=checkbox], [role=radio], [role=switch]'
 
 /**
  * When the focused element is removed from its screen, moves the focus to what stands in its place now: otherwise keys

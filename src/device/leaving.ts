@@ -2,10 +2,3 @@ import {beginWork} from './unfinished'
 
 /** Phones close apps without asking. But signing out warns that `what` is unfinished. */
 export const askBeforeClosing = (what?: string) => beginWork(what)
-
-/** Keeps a browser from closing the page without a question, until this is settled. */
-export function busyWhile<Work extends Promise<unknown>>(work: Work, what?: string) {
-  const end = askBeforeClosing(what)
-  work.then(end, end)
-  return work
-}

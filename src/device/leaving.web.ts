@@ -13,13 +13,6 @@ export function askBeforeClosing(what?: string) {
   }
 }
 
-/** Asks until this is settled. */
-export function busyWhile<Work extends Promise<unknown>>(work: Work, what?: string) {
-  const end = askBeforeClosing(what)
-  work.then(end, end)
-  return work
-}
-
 /** Leaves the page without asking: the person wants that, or another program opens the address and the page stays. */
 export function leaveUnasked(go: () => void) {
   removeEventListener('beforeunload', ask)

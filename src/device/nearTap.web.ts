@@ -1,4 +1,4 @@
-import {controls} from './doubleTap.web'
+import {controls} from './controls.web'
 
 /** Half the width of what a finger can be sure to hit. */
 const reach = 22

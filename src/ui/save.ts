@@ -1,6 +1,6 @@
 import {type Failure, outcomeOf} from '#/core/outcomes'
 import {waitingSince} from '#/core/waiting'
-import {busyWhile} from '#/device/leaving'
+import {busyWhile} from '#/device/busyWhile'
 import {Util} from '#/services/Util'
 
 /** How long a write may take before people are told that it waits for the internet, in ms. */

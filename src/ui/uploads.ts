@@ -1,5 +1,5 @@
 import {useState, useSyncExternalStore} from 'react'
-import {busyWhile} from '#/device/leaving'
+import {busyWhile} from '#/device/busyWhile'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'

@@ -1,0 +1,3 @@
+/** Finds whatever can be pressed or typed into. */
+export const controls =
+  'button, a, input, textarea, [role=button], [role=link], [role=radio], [role=checkbox], [role=switch], [role=option]'
