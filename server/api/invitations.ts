@@ -1,4 +1,5 @@
 import type {Member} from '#/core/records'
+import {isSameAddress} from '../sameAddress.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit} from './body.ts'
 import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
@@ -18,10 +19,6 @@ export function invitationAt(records: Records, appID: string, key: string) {
 /** Where the access rules look for the invitation whose rights an e-mail address may take. */
 export const grantAt = (appID: string, email: string) =>
   `/invitationGrants/${appID}/${email.toLowerCase().replaceAll('.', ',')}`
-
-/** Admins write invitations themselves, and an odd one may hold anything. */
-export const isSameAddress = (a: unknown, b: unknown) =>
-  typeof a === 'string' && typeof b === 'string' && a.toLowerCase() === b.toLowerCase()
 
 /** Where the server notes to whom an invitation went. */
 const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`

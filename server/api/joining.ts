@@ -1,10 +1,11 @@
 import type {AppMetadata} from '#/core/records'
 import {dealWithEach} from '../rounds.ts'
+import {isSameAddress} from '../sameAddress.ts'
 import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Call, type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
 import type {Changes} from './inbox.ts'
-import {grantAt, invitationAt, invitationsOf, isSameAddress, wasMailedTo, withdrawal} from './invitations.ts'
+import {grantAt, invitationAt, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
 import {openFor} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 

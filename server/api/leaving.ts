@@ -3,9 +3,10 @@ import type {ActivityFeed} from '#/data/activityFeeds'
 import type {Chat} from '#/data/chats'
 import {type Node, nodeAt, plainOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
+import {isSameAddress} from '../sameAddress.ts'
 import type {Records} from './contract.ts'
 import {type Changes, canReceive} from './inbox.ts'
-import {invitationsOf, isSameAddress, withdrawal} from './invitations.ts'
+import {invitationsOf, withdrawal} from './invitations.ts'
 import {hasJoined, memberOf, read} from './rights.ts'
 
 /** Whoever has left an app follows none of its feeds and groups and edits none of its screens, also after coming back. */

@@ -5,12 +5,10 @@ import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, Refusal, type World} from './contract.ts'
 import {arrival, push, together} from './inbox.ts'
 import {notificationFrom, notify, recipients} from './notifications.ts'
+import {announcementListener} from './partner/announcements.ts'
 import {holds, isStaff, memberOf, mustBeCreator, mustBeMember, mustHold, read, type Signed, senderOf} from './rights.ts'
 import {eventAt, mustOwnOrSendToAll, replaced, type ScheduledEvent} from './scheduledEvents.ts'
 import {welcomeLetter} from './welcomeLetters.ts'
-
-/** The one event that isn't a notification: the partner service's announcements are watched while it stands. */
-const announcementListener = 'WFAnnouncementListener'
 
 /** New creators get some letters from the help contact. Otherwise everybody schedules in their own name. */
 function scheduled(call: Signed<'notification' | 'schedulerUserID'>, appID: string) {
@@ -45,6 +43,7 @@ export const scheduling = {
     run(call) {
       const appID = idIn(call, 'databaseAppID')
       const eventID = idIn(call, 'eventID')
+      // The one event that isn't a notification.
       if (eventID === announcementListener) mustHold(call, appID, 'ManageUsers')
       else mustOwnOrSendToAll(call, appID, eventID, 'delete')
       if (!call.records.get(eventAt(appID, eventID))) {

@@ -193,6 +193,7 @@ export function converse(
     },
     s: () => undefined,
     appcheck: () => undefined,
+    // The client itself spells it so.
     unappeck: () => undefined,
   }
 

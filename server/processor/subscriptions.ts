@@ -131,7 +131,7 @@ export function endAtPeriodEnd(books: Books, seller: Seller, id: string) {
 export function renewDue(books: Books, until?: number) {
   const isOver = ({status, current_period_end}: StoredSubscription) =>
     status !== 'canceled' && current_period_end <= secondsNow(books)
-  // Read once, as for the bills.
+  // Read once, for the same reason as in `collectDue`.
   for (const seller of allSellers(books)) {
     const due = Object.values(seller.account.subscriptions ?? {}).filter(isOver)
     if (due.length === 0) continue

@@ -4,12 +4,13 @@ import {guess} from '../api/guessing.ts'
 import {html, type Markup} from '../html.ts'
 import {HTTPError, type Reply, type Request} from '../http.ts'
 import {framed, page} from '../page.ts'
+import {isSameAddress} from '../sameAddress.ts'
 import {site} from './addresses.ts'
 import {careLog} from './careLog.ts'
 import {formPage, takeForm} from './formPage.ts'
 import {openedFor} from './pageKeys.ts'
 import {reportPage} from './reportPage.ts'
-import {type Enrolled, fullName, isSame, type School, schoolAt} from './school.ts'
+import {type Enrolled, fullName, type School, schoolAt} from './school.ts'
 
 /** Wrenfield's own site, as far as the app opens it. */
 export const wrenfieldSite =
@@ -70,8 +71,8 @@ const invitation = (school: School): Task => ({
   fields: html`<input type="email" name="invited" placeholder="Whom to invite" aria-label="Whom to invite" required>`,
   button: 'Invite',
   run(form) {
-    const invited = form.get('invited') ?? ''
-    if (isSame(platform.supportEmail, invited) && !school.platform) school.setPlatform('invited')
+    const invited = form.get('invited')?.trim() ?? ''
+    if (isSameAddress(platform.supportEmail, invited) && !school.platform) school.setPlatform('invited')
     return `${invited} has been invited.`
   },
 })

@@ -2,6 +2,7 @@ import {randomBytes, scryptSync, timingSafeEqual} from 'node:crypto'
 import type {Child, ChildForm, Classroom, ClassroomPost, ConferenceReport, PartnerUser} from '#/core/partnerRecords'
 import type {Records} from '../api/contract.ts'
 import {read} from '../api/rights.ts'
+import {isSameAddress} from '../sameAddress.ts'
 import {pictureAt} from './addresses.ts'
 
 /** Somebody with an account at Wrenfield. The first role is the main one. */
@@ -103,7 +104,7 @@ export function schoolAt(records: Records, id: number, origin = '') {
     setPlatform: (platform: Stored['platform'] & string) => records.update({[`${place}/platform`]: platform}),
     /** Whose e-mail and password these are. */
     signIn(email: string, password: string) {
-      const person = all('users').find(user => isSame(user.email, email))
+      const person = all('users').find(user => isSameAddress(user.email, email))
       // All others wait while a password is tried, so that is done for people who are there.
       const lock = person && stored('lock')
       if (!lock) return
@@ -113,8 +114,6 @@ export function schoolAt(records: Records, id: number, origin = '') {
 }
 
 export const schoolIDs = (records: Records) => Object.keys(read<object>(records, schools) ?? {}).map(Number)
-
-export const isSame = (email: string | undefined, other: string) => email?.toLowerCase() === other.trim().toLowerCase()
 
 export const fullName = ({first_name, last_name}: {first_name?: string; last_name?: string}) =>
   [first_name, last_name].filter(Boolean).join(' ')

@@ -5,16 +5,16 @@ import {read, type Signed} from '../rights.ts'
 import {schoolOf} from './connection.ts'
 
 /** Type and id of the scheduled event that stands as long as members are told what the school announces. */
-const listenerID = 'WFAnnouncementListener'
+export const announcementListener = 'WFAnnouncementListener'
 
 type Listener = {type: string; timestamp: string; schedulerUserID: string; lastAnnouncement: string}
-const listenerAt = (appID: string) => `/scheduledEvents/${appID}/${listenerID}`
+const listenerAt = (appID: string) => `/scheduledEvents/${appID}/${announcementListener}`
 
 /** From now on: a new key sorts behind every announcement so far. */
 export function listen({records, caller, now}: Signed, appID: string) {
   if (records.get(listenerAt(appID))) return
   const listener: Listener = {
-    type: listenerID,
+    type: announcementListener,
     timestamp: now().toISOString(),
     schedulerUserID: caller.uid,
     lastAnnouncement: records.newKey(),

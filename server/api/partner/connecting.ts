@@ -1,11 +1,12 @@
 import {constants, privateDecrypt} from 'node:crypto'
 import type {AccountType, Member} from '#/core/records'
+import {isSameAddress} from '../../sameAddress.ts'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
-import {fullName, isSame, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
+import {fullName, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
 import {idIn, maybeIDIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
-import {grantAt, invitationAt, invitationsOf, isSameAddress} from '../invitations.ts'
+import {grantAt, invitationAt, invitationsOf} from '../invitations.ts'
 import {openFor} from '../opened.ts'
 import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
@@ -132,7 +133,7 @@ export const connecting = {
           'You are in other apps, too. Please open the link that we have mailed to you, and sign in again.'
         return {success: false, message}
       }
-      const isOwnAddress = !account || isSame(email, account.email)
+      const isOwnAddress = !account || isSameAddress(email, account.email)
       if (account && isOwnAddress) confirmOwner(call, account.uid, isAgreed ? '' : String(school.id))
       const uid = account?.uid ?? newAccountID(person)
       if (!account) accounts.createConfirmed(uid, email, String(school.id))
@@ -171,7 +172,7 @@ export const connecting = {
         if (!member.email || (linked && member.wfIDs)) return []
         const account = accounts.byID(uid)
         const isTheirs = account?.emailVerified && [undefined, '', String(school.id)].includes(account.vouchedBy)
-        const person = linked ?? (isTheirs && users.find(({email}) => isSame(email, account.email)))
+        const person = linked ?? (isTheirs && users.find(({email}) => isSameAddress(email, account.email)))
         if (!person) return []
         link(records, appID, uid, school, person)
         return [{id: person.id, name: fullName(person)}]
