@@ -139,7 +139,7 @@ test('who can’t see the mark on the home screen hears that there are new messa
   const page = await phone()
   await enter(page, 'member@example.org')
   const messages = page.getByRole('button', {name: 'Messages'})
-  await messages.locator('svg, canvas, img').first().waitFor()
+  await messages.getByLabel('New').waitFor()
   const told = await messages.evaluate(element => {
     const ids = `${element.getAttribute('aria-labelledby') ?? ''} ${element.getAttribute('aria-describedby') ?? ''}`
     const others = ids.split(' ').map(id => document.getElementById(id))
