@@ -4,6 +4,7 @@ import {chats, tellOfLines} from './chats.ts'
 import type {Endpoints} from './contract.ts'
 import {everyone} from './everyone.ts'
 import {feeds} from './feeds.ts'
+import {forms} from './forms.ts'
 import {invitations} from './invitations.ts'
 import {joining, settleClaims, settleInvitations} from './joining.ts'
 import {notifications} from './notifications.ts'
@@ -25,6 +26,7 @@ export const endpoints: Required<Endpoints> = {
   ...scheduling,
   ...chats,
   ...feeds,
+  ...forms,
   ...phone,
   ...writing,
   ...staff,

@@ -1,5 +1,5 @@
 import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
-import {idIn, isID, isMap, mapIn, maybeMapIn, maybeTextIn, mustFit, textIn} from './body.ts'
+import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
 import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
@@ -89,23 +89,6 @@ function readersOf(records: Records, appID: string, portalID: string, feed: stri
   }
 }
 
-const isValue = (value: unknown) => typeof value !== 'object' || value === null
-
-/** What somebody picked from a list. A field of another name, such as "toString", could keep it from being shown. */
-const isPicked = (item: Json) =>
-  isMap(item) &&
-  Object.entries(item).every(([field, value]) => ['text', 'inputValue'].includes(field) && isValue(value))
-
-/** Admins see all answers on one screen, which one odd record would keep them from. */
-function isAnswer(given: Json) {
-  if (!isMap(given) || !isMap(given.question)) return false
-  const {question, listItemInputName} = given.question
-  return (
-    [question, listItemInputName].every(isValue) &&
-    [given.answer ?? []].flat().every(item => isValue(item) || isPicked(item))
-  )
-}
-
 export const feeds = {
   'post-activity-feed-post': {
     who: 'signed in',
@@ -153,28 +136,6 @@ export const feeds = {
 
   'delete-activity-feed-post': {who: 'signed in', run: call => remove(call, [])},
   'delete-activity-feed-comment': {who: 'signed in', run: call => remove(call, ['comments', idIn(call, 'commentID')])},
-
-  'post-form-response': {
-    who: 'signed in',
-    run(call) {
-      const {records} = call
-      const appID = idIn(call, 'databaseAppID')
-      const formID = idIn(call, 'formID')
-      mustBeMember(call, appID)
-      // Admins would see it among their forms.
-      if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`)) throw new Refusal('This form is gone.')
-      const answers = maybeMapIn(call, 'answers') ?? {}
-      mustFit(answers, 100_000)
-      if (!Object.values(answers).every(isAnswer)) throw new Refusal('These are no answers to a form.')
-      records.update({
-        [`/apps/${appID}/forms/${formID}/responses/${records.newKey()}`]: {
-          timestamp: call.now().toISOString(),
-          answers,
-        },
-      })
-      return {success: true}
-    },
-  },
 } satisfies Endpoints
 
 /** Notes which screen shows which feed: the access rules let that screen's editors choose who is in it. */
