@@ -1,7 +1,9 @@
 import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
+import type {TextsAndCalls} from '#/data/textsAndCalls'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {useLive} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useSentDraft} from '#/ui/useSentDraft'
@@ -10,7 +12,10 @@ import {firstDraft} from './bulkMessage'
 
 /** One message to a typed list of phone numbers. */
 export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAndCalls'>) {
-  const {credits = 0, savedPhoneNumbers} = route?.params ?? {}
+  const {credits: known = 0, savedPhoneNumbers} = route?.params ?? {}
+  // Colleagues may be sending, too.
+  const account = useLive<TextsAndCalls | null>(show => Database.subscribeToTextsAndCalls(show), [])
+  const credits = account.value?.currentCredits ?? known
   const {draft, setDraft, isSent, isLate, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))
   useEffect(() => Analytics.logEvent('view_sendTextsAndCalls'), [])
 
