@@ -1,6 +1,7 @@
 import {idIn, maybeIDIn} from '../body.ts'
 import {type Asked, type Endpoints, Refusal} from '../contract.ts'
 import {billedIn, couponIn, linesIn, termsIn} from './newBills.ts'
+import type {Invoice} from './processor.ts'
 import {childIn, newest, payerIn} from './requests.ts'
 import {asOffice, asViewer, type Viewer} from './rights.ts'
 
@@ -13,6 +14,8 @@ function invoiceIn<Field extends string>(
   if (!invoice || !sees(invoice.customer.id)) throw new Refusal('There is no such bill.')
   return invoice
 }
+
+const isUnderWay = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
 
 export const invoices = {
   'stripe-connected-account-create-invoice': {
@@ -57,8 +60,9 @@ export const invoices = {
       const invoice = invoiceIn(call, 'invoiceId', {account, sees: id => id === customer?.id})
       if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
         throw new Refusal('This bill is to be paid by cash or check.')
-      const {paid, payment_intent} = account.invoices.pay(invoice.id, call.act)
-      return paid ? {success: true} : {success: false, message: payment_intent?.last_payment_error?.message}
+      const after = isUnderWay(invoice) ? invoice : account.invoices.pay(invoice.id, call.act)
+      if (after.paid || isUnderWay(after)) return {success: true}
+      return {success: false, message: after.payment_intent?.last_payment_error?.message}
     },
   },
 

@@ -34,7 +34,7 @@ export type Account = App.ConnectedAccount & {
   invoices: Kept<Invoice, 'customer' | 'subscription' | 'status'> & {
     /** With "charge_automatically" it is charged at once, and again on later days when that is refused. */
     create(details: NewInvoice, key?: Key): Invoice
-    /** Charges it now. One that is still open afterwards says why. */
+    /** Charges it now. One that is still open afterwards says why, or is being paid. */
     pay(id: string, key?: Key): Invoice
     cancel(id: string): void
     /** It was paid by cash or check. */
@@ -116,7 +116,12 @@ export type Invoice = App.Invoice & {
   subscription?: string
   lines: {data: Line[]}
   metadata?: Notes
-  payment_intent: {last_payment_error?: {message: string}; latest_charge: {id: string; status: string} | null} | null
+  payment_intent: {
+    /** "processing" while a bank takes its days to pay. */
+    status?: string
+    last_payment_error?: {message: string}
+    latest_charge: {id: string; status: string} | null
+  } | null
 }
 export type NewInvoice = {
   customer: string

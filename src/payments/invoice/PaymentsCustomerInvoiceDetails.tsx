@@ -54,7 +54,8 @@ type Props = Routes['paymentsCustomerInvoiceDetails'] & {navigation: Navigation}
 function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInvoice}: Props) {
   const payment = usePayment(invoice, onPaymentSuccess)
   const accent = actionColor()
-  const view = {invoice, status: payment.status, isPaidInvoice}
+  const {status, isUnderWay} = payment
+  const view = {invoice, status, isUnderWay, isPaidInvoice}
   const savings = savingsOf(view)
 
   return (

@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {amountOf, cashState, mayPay, payerLook, savingsOf} from './payerInvoice'
+import {amountOf, cashState, mayPay, payerLook, savingsOf, wasLate} from './payerInvoice'
 
 const noon = new Date(2026, 4, 10, 12).getTime()
 const today = noon / 1000 - 3600
@@ -30,6 +30,11 @@ test.each<[string, boolean, Partial<Invoice>, string?, boolean?]>([
   expect(payerLook(view, noon).word).toBe(word)
   expect(mayPay(view, true)).toBe(isPayable)
   expect(mayPay(view, false)).toBe(false)
+})
+
+test('a bill that a bank is paying can’t be paid once more, and isn’t late', () => {
+  const view = {invoice: {...open, due_date: yesterday}, status: 'open', isUnderWay: true}
+  expect([payerLook(view, noon).word, mayPay(view, true), wasLate(view)]).toEqual(['Processing', false, false])
 })
 
 test.each([

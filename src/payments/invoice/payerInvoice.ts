@@ -1,6 +1,6 @@
 import type {Invoice} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
-import type {Look} from '#/money/looks'
+import {type Look, looks} from '#/money/looks'
 import {type BillState, billState, isLate} from '#/money/states'
 import {palette} from '#/ui/palette'
 
@@ -10,6 +10,8 @@ export type PayerView = {
   invoice: Invoice
   /** It may have been paid or canceled since. */
   status?: string | null
+  /** Its payment has begun: a bank takes some days. */
+  isUnderWay?: boolean
   /** What is shown is the payment, not what is to be paid. */
   isPaidInvoice?: boolean
 }
@@ -18,17 +20,20 @@ export const payerState = ({invoice, status, isPaidInvoice}: PayerView, now?: nu
   billState({...invoice, status, paid: isPaidInvoice}, {isPayer: true, now})
 
 const {green, orange} = palette
-const looks: Partial<Record<BillState, Look>> = {
+const payerLooks: Partial<Record<BillState, Look>> = {
   byHand: {word: 'Paid by cash/check', color: green},
   paid: {word: 'Paid', color: green},
   late: {word: 'Overdue', color: '#EF4444'},
 }
 
 export const payerLook = (view: PayerView, now?: number): Look =>
-  looks[payerState(view, now)] ?? {word: capitalize(view.status ?? ''), color: orange}
+  view.isUnderWay
+    ? looks.processing
+    : (payerLooks[payerState(view, now)] ?? {word: capitalize(view.status ?? ''), color: orange})
 
 /** A bill that is paid here was late all the same. */
-export const wasLate = ({invoice, isPaidInvoice}: PayerView) => !isPaidInvoice && isLate(invoice, {isPayer: true})
+export const wasLate = ({invoice, isPaidInvoice, isUnderWay}: PayerView) =>
+  !isPaidInvoice && !isUnderWay && isLate(invoice, {isPayer: true})
 
 /** What was paid, or is to be paid. */
 export function amountOf({invoice, isPaidInvoice}: PayerView) {
@@ -43,7 +48,11 @@ export const isSettled = (view: PayerView) => ['byHand', 'paid', 'void'].include
 
 /** A bill without a due date is charged by itself. */
 export const mayPay = (view: PayerView, hasMethod: boolean) =>
-  hasMethod && !isSettled(view) && Boolean(view.invoice.due_date) && !view.invoice.metadata?.toBePaidOutOfBand
+  hasMethod &&
+  !isSettled(view) &&
+  !view.isUnderWay &&
+  Boolean(view.invoice.due_date) &&
+  !view.invoice.metadata?.toBePaidOutOfBand
 
 /** How a bill stands that is paid by cash or check; nothing for others, nor once it is canceled. */
 export function cashState(view: PayerView) {

@@ -2,7 +2,7 @@ import {useRef, useState} from 'react'
 import {type Failure, outcomeOf} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
 import {haptics} from '#/device/haptics'
-import {isPaid, refusalOf} from '#/money/states'
+import {chargingState, isPaid, refusalOf} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {failureOf} from './failureOf'
@@ -62,6 +62,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   }
   return {
     status: newest.status,
+    isUnderWay: chargingState(newest) === 'processing',
     refusal: refusalOf(newest),
     isPaying,
     isCelebrating,

@@ -5,7 +5,7 @@ import {dayOf, shortDayOf} from '#/money/dates'
 import type {EntryTexts} from '#/money/EntryRow'
 import {looks} from '#/money/looks'
 import {firstLineOf, paidAt, paymentAmount, priceOf, productText, purchaseOf, rhythmOf} from '#/money/purchases'
-import {isInLastPeriod, isLate, paymentState} from '#/money/states'
+import {chargingState, isInLastPeriod, isLate, paymentState} from '#/money/states'
 import {palette} from '#/ui/palette'
 
 const times = ['due_date', 'next_payment_attempt', 'created'] as const
@@ -19,12 +19,13 @@ export function byDueDate(one: Invoice, other: Invoice) {
 export function dueEntry(invoice: Invoice, now?: number): EntryTexts {
   const {amount_due, due_date, next_payment_attempt} = invoice
   const nextTry = next_payment_attempt ? ` on ${shortDayOf(next_payment_attempt)}` : ''
-  const isOverdue = isLate(invoice, {isPayer: true, now})
+  const isUnderWay = chargingState(invoice) === 'processing'
+  const isOverdue = !isUnderWay && isLate(invoice, {isPayer: true, now})
   return {
     title: firstLineOf(invoice) ?? 'Invoice Payment',
     amount: exactAmount(amount_due),
     note: {
-      text: due_date ? `Due ${shortDayOf(due_date)}` : `Auto-payment${nextTry}`,
+      text: isUnderWay ? looks.processing.word : due_date ? `Due ${shortDayOf(due_date)}` : `Auto-payment${nextTry}`,
       color: isOverdue ? palette.red : undefined,
     },
     isLate: isOverdue,
