@@ -5,11 +5,11 @@ import type {InvoiceItem, ProductItem} from '#/core/paymentRequests'
 import {build} from '#build/build'
 import * as feeds from './activityFeeds'
 import * as ai from './ai'
-import * as apps from './apps'
 import * as chats from './chats'
 import * as commerce from './commerce'
 import * as invitations from './invitations'
 import * as invoices from './invoices'
+import * as newApps from './newApps'
 import * as partner from './partner'
 import * as payers from './payers'
 import * as history from './paymentHistory'
@@ -17,6 +17,7 @@ import * as portals from './portals'
 import * as products from './products'
 import * as pushes from './scheduledPushes'
 import * as answers from './sentAnswers'
+import {fetchAPIVersion, triggerForgemill} from './staff'
 import * as subscriptions from './subscriptions'
 import * as tasks from './tasks'
 import * as texts from './textsAndCalls'
@@ -427,7 +428,7 @@ const signed: Call[] = [
 /** Without a token, so that visitors can call too, about the current app. */
 const open: Call[] = [
   ['try-to-unlock-app', () => codes.tryToUnlockApp('OAK'), {passcode: 'OAK'}],
-  ['mark-app-as-claimed', () => apps.markAppAsClaimed()],
+  ['mark-app-as-claimed', () => newApps.markAppAsClaimed()],
   [
     'try-to-unlock-accountType',
     () => codes.tryToUnlockAccountType('staff', 'OAK'),
@@ -453,23 +454,23 @@ const open: Call[] = [
 const website = 'https://maple.example.org'
 const newApp = {name: 'Maple', description: 'A school', communityType: 'school', color: '#118833', userAccountTypes: []}
 const openOfPlatform: Call[] = [
-  ['create-new-app', () => apps.vantiloCreateNewApp(newApp), {...newApp, empty: true}],
-  ['create-new-app-from-website-url', () => apps.vantiloCreateNewAppFromWebsiteWithAI(website), {website}],
+  ['create-new-app', () => newApps.vantiloCreateNewApp(newApp), {...newApp, empty: true}],
+  ['create-new-app-from-website-url', () => newApps.vantiloCreateNewAppFromWebsiteWithAI(website), {website}],
   [
     'get-app-creation-loading-message-from-website-url',
-    () => apps.generateAppCreationLoadingMessageFromWebsite(website),
+    () => newApps.generateAppCreationLoadingMessageFromWebsite(website),
     {website},
   ],
   [
     'get-app-creation-loading-message-from-description',
-    () => apps.generateAppCreationLoadingMessageFromDescription('Maple', 'A school', 'school'),
+    () => newApps.generateAppCreationLoadingMessageFromDescription('Maple', 'A school', 'school'),
     {name: 'Maple', description: 'A school', type: 'school'},
   ],
-  ['get-template-portals', () => apps.fetchAllTemplatePortals('school'), {communityType: 'school'}],
+  ['get-template-portals', () => newApps.fetchAllTemplatePortals('school'), {communityType: 'school'}],
 ]
 
 const signedOfPlatform: Call[] = [
-  ['trigger-forgemill', () => apps.triggerForgemill('build maple'), {command: 'build maple'}],
+  ['trigger-forgemill', () => triggerForgemill('build maple'), {command: 'build maple'}],
   ['ai-generate-image', () => ai.aiGenerateImage('A fox'), {prompt: 'A fox', size: '1024x1024'}],
 ]
 
@@ -546,7 +547,7 @@ const words: [endpoint: string, call: () => Promise<unknown>, request: object][]
     () => ai.generateScreenWithAI([{role: 'user', content: 'A menu'}]),
     {method: 'POST', token, body: {databaseAppID, messages: [{role: 'user', content: 'A menu'}]}},
   ],
-  ['get-api-version', () => apps.fetchAPIVersion(), {method: 'GET'}],
+  ['get-api-version', () => fetchAPIVersion(), {method: 'GET'}],
 ]
 
 test.each(words)('%s: answers in words, and rejects on an error page', async (endpoint, call, request) => {
@@ -567,7 +568,7 @@ test('ai-generate-image: tells being called off from failing', async () => {
 
 test('get-total-apps-created: answers with a number', async () => {
   reply = '4210'
-  await expect(apps.fetchTotalAppsCreated()).resolves.toBe(4210)
+  await expect(newApps.fetchTotalAppsCreated()).resolves.toBe(4210)
   expect(sent).toEqual([{endpoint: 'get-total-apps-created', method: 'GET'}])
 })
 

@@ -3,9 +3,9 @@ import {hasJoined} from '#/core/hasJoined'
 import {beginNotingReads} from '#/core/notedReads'
 import type {AppMetadata, GlobalConfig} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
-import {userIsSuperAdmin} from './apps'
 import {read, readWithout} from './records'
 import {getUserID} from './signIn'
+import {userIsSuperAdmin} from './staff'
 
 type FirstScreen = 'joinLockedApp' | 'welcome' | 'root'
 type App = Pick<AppMetadata, 'locked'>

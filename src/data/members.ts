@@ -4,7 +4,6 @@ import type {Ending, Listener} from '#/core/listening'
 import type {ListedMember, Member, MemberCard, Privileges} from '#/core/records'
 import {compareTexts} from '#/core/text'
 import {build} from '#build/build'
-import {userIsSuperAdmin} from './apps'
 import {inApp, ofMember} from './paths'
 import {
   anytime,
@@ -20,6 +19,7 @@ import {
   together,
 } from './records'
 import {getUserID} from './signIn'
+import {userIsSuperAdmin} from './staff'
 
 // One member
 

@@ -1,7 +1,7 @@
-import {userIsSuperAdmin} from './apps'
 import {apiActForApp, apiSetForApp} from './cloud'
 import {inApp} from './paths'
 import {live} from './records'
+import {userIsSuperAdmin} from './staff'
 
 /** One credit pays one text or call to one number. */
 export type TextsAndCalls = {

@@ -9,6 +9,7 @@ import * as campus from '#/data/campus'
 import * as chats from '#/data/chats'
 import * as commerce from '#/data/commerce'
 import * as devices from '#/data/devices'
+import * as editions from '#/data/editions'
 import * as events from '#/data/events'
 import * as forms from '#/data/forms'
 import * as globalUser from '#/data/globalUser'
@@ -18,6 +19,7 @@ import * as invitations from '#/data/invitations'
 import * as invoices from '#/data/invoices'
 import * as lastApp from '#/data/lastApp'
 import * as members from '#/data/members'
+import * as newApps from '#/data/newApps'
 import * as partner from '#/data/partner'
 import * as payers from '#/data/payers'
 import * as paymentHistory from '#/data/paymentHistory'
@@ -29,6 +31,7 @@ import * as sentAnswers from '#/data/sentAnswers'
 import * as sentLines from '#/data/sentLines'
 import * as serverTime from '#/data/serverTime'
 import * as signInChanges from '#/data/signInChanges'
+import * as staff from '#/data/staff'
 import * as subscriptions from '#/data/subscriptions'
 import * as tasks from '#/data/tasks'
 import * as textsAndCalls from '#/data/textsAndCalls'
@@ -65,6 +68,7 @@ export const Database = join(
   chats,
   commerce,
   devices,
+  editions,
   events,
   forms,
   globalUser,
@@ -74,6 +78,7 @@ export const Database = join(
   invoices,
   lastApp,
   members,
+  newApps,
   partner,
   payers,
   paymentHistory,
@@ -85,6 +90,7 @@ export const Database = join(
   sentLines,
   serverTime,
   signInChanges,
+  staff,
   subscriptions,
   tasks,
   textsAndCalls,

@@ -1,4 +1,4 @@
-import {type AppStoreInfo, compareVersions, type Versions} from '#/data/apps'
+import {type AppStoreInfo, compareVersions, type Versions} from '#/data/editions'
 import {platformOS} from '#/device/platform'
 import {Util} from '#/services/Util'
 import {build} from '#build/build'

@@ -1,4 +1,4 @@
-import type {Versions} from '#/data/apps'
+import type {Versions} from '#/data/editions'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {isOutdated} from './newerVersion'

@@ -1,11 +1,8 @@
-import {getConfig, setConfig} from '#/core/session'
 import {build} from '#build/build'
-import {compareVersions, setSelfAsAppCreator} from './apps'
+import {compareVersions} from './editions'
 
-let mockUser = ''
 jest.mock('./backend', () => ({}))
-jest.mock('./signIn', () => ({getUserID: () => mockUser}))
-jest.mock('./records', () => ({live: () => [], merge: async () => {}, together: async () => {}}))
+jest.mock('./records', () => ({}))
 
 test.each([
   ['1.2', '1.2', true],
@@ -17,18 +14,6 @@ test.each([
   ['2', '1.9.9', true],
 ])('version %s is at least %s: %s', (a, b, expected) => {
   expect(compareVersions(a, b)).toBe(expected)
-})
-
-test('an app that found its owner is offered to nobody else; staff keep it on offer', async () => {
-  setConfig({appIsUnclaimed: true, searchBarEnabled: true})
-  mockUser = build.superAdminUserIDs[0] ?? ''
-  await setSelfAsAppCreator()
-  expect(getConfig()?.appIsUnclaimed).toBe(true)
-
-  mockUser = 'nora'
-  await setSelfAsAppCreator()
-  expect(getConfig()?.appIsUnclaimed).toBeUndefined()
-  expect(getConfig()).toMatchObject({searchBarEnabled: true, defaultPortalsConfig: {userToTrack: 'nora'}})
 })
 
 const school = {slug: 'rirurivi12', metaAppID: 'rirurivi12', webURL: 'https://schools.example.net'}
@@ -43,7 +28,7 @@ test.each([
   jest.resetModules()
   jest.doMock('#build/build', () => ({build: {...build, ...own}}))
   const read = async (path: string) => path === '/metaApps/rirurivi12/apps/otters'
-  jest.doMock('./records', () => ({live: () => [], read}))
-  const {fetchPrimaryMetaApp} = require('./apps') as typeof import('./apps')
+  jest.doMock('./records', () => ({read}))
+  const {fetchPrimaryMetaApp} = require('./editions') as typeof import('./editions')
   expect((await fetchPrimaryMetaApp(appID)).webLinkBase).toBe(site)
 })

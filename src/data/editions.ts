@@ -1,0 +1,139 @@
+import {getDatabaseAppID, isBuildsOwnApp} from '#/core/currentApp'
+import {glob} from '#/core/glob'
+import type {MetaApp} from '#/core/records'
+import {getConfig, getLoginStatus} from '#/core/session'
+import {webURL} from '#/core/webURL'
+import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {pageAddress} from '#/device/pageAddress'
+import {build} from '#build/build'
+import {inApp} from './paths'
+import {merge, read, remove, together} from './records'
+import {userIsSuperAdmin} from './staff'
+
+/** The edition asked for, else the build's, else the one last used by whoever is signed in. */
+export async function fetchMetaApp(metaAppID?: string | null, remember = true) {
+  const stored = await localStorageGetItemAsync('metaAppID')
+  const id = metaAppID || build.metaAppID || (getLoginStatus() && stored)
+  if (!id) return null
+  // An edition that can't be remembered opens all the same.
+  if (remember) await localStorageSetItemAsync('metaAppID', id).catch(() => {})
+  return read<MetaApp>(`/metaApps/${id}`)
+}
+
+export const appIsInMetaApp = async (metaAppID: string, appID = getDatabaseAppID()) =>
+  Boolean(await read(`/metaApps/${metaAppID}/apps/${appID}`))
+
+export const toggleAppInMetaApp = (metaAppID: string, include = true) =>
+  include
+    ? merge(`/metaApps/${metaAppID}/apps`, {[getDatabaseAppID()]: true})
+    : remove(`/metaApps/${metaAppID}/apps/${getDatabaseAppID()}`)
+
+export async function updateMetaAppCreationSettings(metaAppID: string, settings: MetaApp['appCreation'] = {}) {
+  if (userIsSuperAdmin()) await merge(`/metaApps/${metaAppID}/appCreation`, settings)
+}
+
+type Links = {android?: string; ios?: string}
+type PrimaryMetaApp = {key: string; appName: string; appLinks: Links; webLink: string; webLinkBase: string}
+
+const {editionSites} = build
+const editions = [
+  {
+    metaApp: 'lindenleaf',
+    key: 'lindenleaf',
+    appName: 'The Lindenleaf App',
+    appLinks: build.lindenleafAppStoreLinks,
+    site: editionSites.lindenleaf,
+  },
+  {
+    metaApp: 'rirurivi12',
+    key: 'rirurivi12',
+    appName: 'Vantilo K12',
+    appLinks: build.rirurivi12AppStoreLinks,
+    site: editionSites.rirurivi12,
+  },
+  {
+    metaApp: 'fallowmere',
+    key: 'davevarazarer',
+    appName: 'Vantilo Campus',
+    appLinks: build.davevarAzarerAppStoreLinks,
+    site: editionSites.fallowmere,
+  },
+]
+const platformEdition = {
+  key: 'vantilo',
+  appName: 'Vantilo',
+  appLinks: build.vantiloAppStoreLinks,
+}
+
+// The local backend also serves the app.
+const ownSite = (!build.backend.hosted && pageAddress) || build.webURL
+/** The platform's build shares apps of all editions, and leads to the site of each. */
+const sharesOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
+
+function siteOf(appID: string, edition?: (typeof editions)[number]) {
+  // The site of an organisation's own build shows its own app alone.
+  if (!glob.appIsVantilolike && !isBuildsOwnApp(appID)) return edition?.site ?? editionSites.vantilo
+  return edition && !sharesOwnSite ? edition.site : ownSite
+}
+
+/** The edition an app belongs to: the first that lists it. */
+export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<PrimaryMetaApp> {
+  const listed = await Promise.all(editions.map(edition => appIsInMetaApp(edition.metaApp, appID)))
+  const edition = editions[listed.indexOf(true)]
+  const {key, appName, appLinks} = edition ?? platformEdition
+  const site = siteOf(appID, edition)
+  return {
+    key,
+    ...(isBuildsOwnApp(appID) ? {appName: build.name, appLinks: build.appStoreLinks} : {appName, appLinks}),
+    webLink: webURL({appID, baseURL: site}),
+    webLinkBase: new URL(site).host,
+  }
+}
+
+/** Whether staff publish the apps of this one's edition themselves. */
+export async function fetchPublishingIsOff(editionIDs: string[]) {
+  const appID = getDatabaseAppID()
+  const areOff = editionIDs.map(
+    async id => (await appIsInMetaApp(id, appID)) && read<boolean>(`/metaApps/${id}/appCreation/publishingDisabled`),
+  )
+  return (await Promise.all(areOff)).includes(true)
+}
+
+/** Leads visitors to the app on the web, and on to its store. */
+export const fetchShareLink = async () => `${(await fetchPrimaryMetaApp()).webLink}&openAppStore=true`
+
+// Stores and versions
+
+export type Versions = {recommended?: string; required?: string}
+export type AppStoreInfo = Partial<PrimaryMetaApp> & {version?: Versions}
+
+export async function fetchAppStoreInfo(appID?: string): Promise<AppStoreInfo> {
+  const stored = await read<AppStoreInfo>(appID ? `/apps/${appID}/content/appStoreInfo` : inApp('content/appStoreInfo'))
+  const {android, ios} = stored?.appLinks ?? {}
+  const platform = build.vantiloAppStoreLinks
+  const hasOwnListing = (android || ios) && !(android === platform.android && ios === platform.ios)
+  if (appID && !hasOwnListing) return {...stored, ...(await fetchPrimaryMetaApp(appID))}
+  const names = getConfig()?.names
+  return {...stored, appName: names?.full || names?.nickname || 'Vantilo'}
+}
+
+export const setAppStoreLinks = ({android, ios}: Links) =>
+  together({
+    [inApp('content/appStoreInfo/appLinks/android')]: android || undefined,
+    [inApp('content/appStoreInfo/appLinks/ios')]: ios || undefined,
+  })
+
+export async function listenAppVersion(show: (recommended?: string, required?: string) => void) {
+  const versions = await read<Versions>(inApp('content/aa_version'))
+  show(versions ? versions.recommended : '', versions ? versions.required : '')
+}
+
+/** Whether dotted version `a` is at least `b`. A missing part counts as 0, a part that is no number as equal. */
+export function compareVersions(a: string, b: string) {
+  const [left, right] = [a.split('.'), b.split('.')]
+  for (let n = 0; n < Math.max(left.length, right.length); n++) {
+    const difference = Number.parseInt(left[n] ?? '0', 10) - Number.parseInt(right[n] ?? '0', 10)
+    if (difference) return difference > 0
+  }
+  return true
+}

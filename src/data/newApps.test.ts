@@ -1,0 +1,20 @@
+import {getConfig, setConfig} from '#/core/session'
+import {build} from '#build/build'
+import {setSelfAsAppCreator} from './newApps'
+
+let mockUser = ''
+jest.mock('./backend', () => ({}))
+jest.mock('./signIn', () => ({getUserID: () => mockUser}))
+jest.mock('./records', () => ({live: () => [], merge: async () => {}, together: async () => {}}))
+
+test('an app that found its owner is offered to nobody else; staff keep it on offer', async () => {
+  setConfig({appIsUnclaimed: true, searchBarEnabled: true})
+  mockUser = build.superAdminUserIDs[0] ?? ''
+  await setSelfAsAppCreator()
+  expect(getConfig()?.appIsUnclaimed).toBe(true)
+
+  mockUser = 'nora'
+  await setSelfAsAppCreator()
+  expect(getConfig()?.appIsUnclaimed).toBeUndefined()
+  expect(getConfig()).toMatchObject({searchBarEnabled: true, defaultPortalsConfig: {userToTrack: 'nora'}})
+})

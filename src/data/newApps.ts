@@ -1,0 +1,92 @@
+import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
+import type {ReplyOf, RequestTo} from '#/core/endpoints'
+import {getConfig, setConfig} from '#/core/session'
+import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
+import {build} from '#build/build'
+import {fetchAppMetadata} from './apps'
+import {apiActUnauthenticated, apiGet, apiPostForAppUnauthenticated, apiPostUnauthenticated, type Reply} from './cloud'
+import {baseDbMetadataRoute, inApp} from './paths'
+import {merge, read, replace, together} from './records'
+import {getUserID} from './signIn'
+import {userIsSuperAdmin} from './staff'
+
+const makerSecretOf = (appID: string) => `makerSecret-${appID}`
+
+/**
+ * Whoever makes an app has no account yet: the device remembers that it was made here, and until the sign-up what only
+ * the maker was told.
+ */
+async function made(making: Promise<Reply<ReplyOf<'create-new-app'>>>) {
+  const {makerSecret, ...reply} = await making
+  const {appID} = reply
+  if (!appID) return reply
+  if (makerSecret) await localStorageSetItemAsync(makerSecretOf(appID), makerSecret)
+  await localStorageSetItemAsync('createdAppIDs', JSON.stringify([...(await createdAppIDsAsync()), appID]))
+  return reply
+}
+
+export async function vantiloCreateNewApp(details: RequestTo<'create-new-app'>) {
+  const stored = await localStorageGetItemAsync('metaAppID')
+  const metaAppID = build.metaAppID || stored || undefined
+  return made(apiActUnauthenticated('create-new-app', {...details, metaAppID, empty: true}, 'new app'))
+}
+
+export const vantiloCreateNewAppFromWebsiteWithAI = (website: string) =>
+  made(apiActUnauthenticated('create-new-app-from-website-url', {website}, 'app of a website'))
+
+export const generateAppCreationLoadingMessageFromWebsite = (website: string) =>
+  apiPostUnauthenticated('get-app-creation-loading-message-from-website-url', {website})
+
+export const generateAppCreationLoadingMessageFromDescription = (name: string, description: string, type: string) =>
+  apiPostUnauthenticated('get-app-creation-loading-message-from-description', {
+    name,
+    description,
+    type,
+  })
+
+export const fetchAllTemplatePortals = (communityType: string) =>
+  apiPostUnauthenticated('get-template-portals', {communityType})
+
+export const markAppAsClaimed = () => apiPostForAppUnauthenticated('mark-app-as-claimed')
+
+export const fetchTotalAppsCreated = () => apiGet('get-total-apps-created')
+
+// Whose it is
+
+/** Proves that the app was made on this device, and so belongs to this person. Gives whether it was. */
+async function showMakerSecret(appID = getDatabaseAppID()) {
+  const secret = await localStorageGetItemAsync(makerSecretOf(appID))
+  if (secret) await replace(`/appMakers/${appID}/shown/${getUserID()}`, secret)
+  return Boolean(secret)
+}
+
+/**
+ * Whether who signs up is the app's owner: its maker, the first to come to an unclaimed one, or its creator coming back.
+ * Sign-up asks this before it writes an owner's privileges, since the access rules take them only afterwards.
+ */
+export async function mayOwnApp() {
+  const appID = getDatabaseAppID()
+  const [entry, isUnclaimed] = await Promise.all([
+    fetchAppMetadata(),
+    read<boolean>(inApp('content/globalConfig/appIsUnclaimed')),
+  ])
+  const creator = entry?.creator
+  if (!creator) return isUnclaimed || showMakerSecret(appID)
+  return creator === getUserID() || Boolean(isUnclaimed && build.superAdminUserIDs.includes(creator))
+}
+
+export async function setSelfAsAppCreator() {
+  const uid = getUserID()
+  const appID = getDatabaseAppID()
+  const entry = baseDbMetadataRoute()
+  const followed = inApp('content/globalConfig/defaultPortalsConfig')
+  const defaultPortalsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}
+  await showMakerSecret()
+  // The right to track a home screen comes with being the creator.
+  await merge(entry, {creator: uid})
+  await together({[followed]: defaultPortalsConfig})
+  if (getDatabaseAppID() !== appID) return
+  // Saving the settings stores this copy: it must not offer the app again, unless staff keep it for somebody.
+  const claimed = userIsSuperAdmin() ? {} : {appIsUnclaimed: undefined}
+  setConfig({...getConfig(), ...claimed, defaultPortalsConfig})
+}
