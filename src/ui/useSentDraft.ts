@@ -23,7 +23,7 @@ const patience = 5000
 /**
  * A draft in a form that says thanks before the server has answered. If it is refused, it comes back to the form, or to
  * the next one with the same purpose.
- * @param isKept for sheets, which one stray tap closes: an unsent draft is kept too.
+ * @param isKept for sheets and chats, which close without a question: an unsent draft is kept too.
  */
 export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept = false) {
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)

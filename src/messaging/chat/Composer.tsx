@@ -9,10 +9,11 @@ import {Icon} from '#/ui/icons/Icon'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
+import {useSentDraft} from '#/ui/useSentDraft'
 
 type Props = {
-  /** Names the chat, the writer and the app, under which unsent text is kept. */
-  purpose: string
+  /** Names the chat. Its unsent text stands there again when the writer comes back. */
+  place?: string
   placeholder: string
   accent: string
   /** The writer has just pressed "Reply", so the field takes the focus. */
@@ -22,13 +23,9 @@ type Props = {
 
 const size = Glob.deviceHasTabletDimensions() ? 42 : 26
 
-/** What was typed when its writer left. It stands there again when they come back. */
-const unsent = new Map<string, string>()
-
 /** Where a message is written. */
-export function Composer({purpose, placeholder, accent, isAwaited, onSend}: Props) {
-  const [text, setText] = useState(() => unsent.get(purpose) ?? '')
-  useEffect(() => void unsent.set(purpose, text), [purpose, text])
+export function Composer({place, placeholder, accent, isAwaited, onSend}: Props) {
+  const {draft: text, setDraft: setText} = useSentDraft(`chat ${place}`, () => '', true)
   useAskBeforeClosing(text.trim() !== '')
   const [isTyping, setIsTyping] = useState(false)
   useEffect(() => listenToKeyboard(height => setIsTyping(height !== null)), [])

@@ -6,7 +6,6 @@ import type {Navigation, ScreenProps} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
-import {School} from '#/services/School'
 import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
 import {NavBar} from '#/ui/NavBar'
@@ -111,7 +110,7 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
             <Text style={styles.gone}>This person isn't in this app anymore and can't get messages.</Text>
           ) : chat.exists || partner ? (
             <Composer
-              purpose={[School.getDatabaseAppID(), uid, chat.place].join(' ')}
+              place={chat.place}
               placeholder={isNote ? 'Note to self' : 'Message'}
               accent={accent}
               isAwaited={Boolean(entry) && isAnswering}
