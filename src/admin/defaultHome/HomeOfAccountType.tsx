@@ -24,7 +24,7 @@ import {useAppPicture} from '#/ui/useAppPicture'
 
 const namesOf = (portals: Portal[]) => portals.map(({navName}) => navName)
 
-/** The sheet offers what the session knows: from now on also what a colleague has made since the app was opened. */
+/** The sheet offers what the session knows: from now on also what colleagues have made meanwhile. */
 async function readPortals() {
   const all = (await Database.getAllPortalMetadata()) ?? {}
   Rex.setAllPortals(Object.entries(all).map(([navName, metadata]) => ({...metadata, navName})))
@@ -63,6 +63,10 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
     void save(Database.setDefaultPortals(type, namesOf(made), [...namesOf(shown), ...useless]))
   }
 
+  const add = () => {
+    setIsAdding(true)
+    void all.refresh()
+  }
   const sheet = (
     <BottomSheetModal
       fullStyle
@@ -128,7 +132,7 @@ export function HomeOfAccountType({navigation, bar}: {navigation: Navigation; ba
               />
             </Backdrop>
           </View>
-          <Button text="Add Screens" icon="plus" onPress={() => setIsAdding(true)} />
+          <Button text="Add Screens" icon="plus" onPress={add} />
         </>
       )}
     </ScreenContainer>
