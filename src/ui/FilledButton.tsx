@@ -69,11 +69,11 @@ export function FilledButton({
   style,
   textStyle,
 }: ButtonBody & ButtonLook & {alignLeft?: boolean}) {
-  const configured = buttonColor()
-  const fill = useFill(configured)
   const id = useId()
-  const color = given || StyleSheet.flatten(style)?.backgroundColor || configured
-  const accent = useAccent(String(color))
+  const {backgroundColor, boxShadow} = StyleSheet.flatten(style) ?? {}
+  const color = String(given || backgroundColor || buttonColor())
+  const fill = useFill(color)
+  const accent = useAccent(color)
   const labelColor = outline ? accent : readableOn(color)
   const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor
   const Label = multiline ? Text : FitText
@@ -92,7 +92,8 @@ export function FilledButton({
       hitSlop={flat ? flatReach : undefined}
       style={[
         Style.get('button'),
-        color === configured ? fill : {backgroundColor: color},
+        // A shadow sets it off well enough.
+        boxShadow ? {backgroundColor: color} : fill,
         align && {alignSelf: align === 'left' ? 'flex-start' : 'flex-end', marginHorizontal: noMargin ? 0 : 15},
         small && {width: '20%', minWidth: 180},
         flat && {minHeight: 25},
