@@ -40,6 +40,8 @@ async function encrypted(password: string) {
   return encryptedPassword
 }
 
+// These two name their app themselves: another one may be open by the time that the password is encrypted.
+
 export const wfSignIn = async (email: string, password: string) =>
   apiPostForAppUnauthenticated('wf-sign-in-unauthenticated', {
     databaseAppID: getDatabaseAppID(),
