@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
 import customParseFormat from 'dayjs/plugin/customParseFormat'
 import dayOfYear from 'dayjs/plugin/dayOfYear'
+import {counted} from './text'
 
 dayjs.extend(advancedFormat)
 dayjs.extend(customParseFormat)
@@ -83,6 +84,6 @@ export function secondsToFriendlyString(seconds: number) {
   ] as const
   return parts
     .filter(([count]) => count > 0)
-    .map(([count, unit]) => `${count} ${unit}${count === 1 ? '' : 's'}`)
+    .map(([count, unit]) => counted(count, unit))
     .join(' and ')
 }

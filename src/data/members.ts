@@ -8,7 +8,7 @@ import {inApp, ofMember} from './paths'
 import {
   anytime,
   changeSurely,
-  count,
+  countUp,
   keepWithout,
   live,
   merge,
@@ -246,4 +246,4 @@ export const setUserSavedFormAnswers = (formKey: string, answers: Record<string,
 export const setLastViewedRootAtTimestamp = () =>
   anytime.merge(ofMember(), {lastViewedRootAtTimestamp: new Date().toISOString()})
 
-export const incrementUserSessionCount = () => count(ofMember('analytics/sessionCount'))
+export const incrementUserSessionCount = () => countUp(ofMember('analytics/sessionCount'))

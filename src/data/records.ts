@@ -207,7 +207,7 @@ export const newKey = (path: string) => push(ref(database, path)).key as string
 /** Stands for the server's time of the write it is in. */
 export const timeOfWriting = serverTimestamp
 
-export const count = async (path: string) => awaited(set(ref(database, path), increment(1)))
+export const countUp = async (path: string) => awaited(set(ref(database, path), increment(1)))
 
 type Next<Value> = (stored: Value | null) => Value | null | undefined
 

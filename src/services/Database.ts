@@ -55,7 +55,7 @@ const join = <Families extends object[]>(
   ...families: [Twice<Families>] extends [never] ? Families : {isThereTwice: Twice<Families>}[]
 ) => Object.assign({}, ...families) as All<Families[number]>
 
-/** Every read, write and cloud call, under one name. */
+/** Every read, write and cloud call, under one name. Those that no screen calls at present belong to it, too. */
 export const Database = join(
   accountFields,
   accountTypes,
