@@ -5,6 +5,7 @@ import {searchRecords} from '#/money/searchRecords'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {useOpened} from '#/ui/useOpened'
+import {useReturn} from '#/ui/useReturn'
 import {CardList} from '../CardList'
 import {EmptyBox} from '../EmptyBox'
 import {NoneFound} from './NoneFound'
@@ -17,6 +18,8 @@ export function PaymentsCustomerOrderHistory({navigation, route}: ScreenProps<'p
   const [query, setQuery] = useState('')
   const entries = useRead(() => withLaterPayments(orders), [orders])
   useOpened('paymentsCustomerOrderHistory')
+  // Subscriptions are ended on the processor's page.
+  useReturn(navigation, () => void entries.refresh())
 
   return (
     <CardList

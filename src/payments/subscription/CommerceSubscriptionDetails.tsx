@@ -1,4 +1,4 @@
-import {useState} from 'react'
+import {Fragment, useState} from 'react'
 import type {Subscription} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
 import {AskingAction} from '#/money/AskingAction'
@@ -14,6 +14,7 @@ import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {save} from '#/ui/save'
 import {useOpened} from '#/ui/useOpened'
+import {useReturn} from '#/ui/useReturn'
 import {BillingMethod} from './BillingMethod'
 import {LinkedChild} from './LinkedChild'
 import {refetched} from './refetched'
@@ -32,11 +33,9 @@ export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'co
     setSubscription(before => before && {...before, ...news})
     route?.params?.onSubscriptionUpdated?.()
   }
-  /** A bill that is settled may have been the one that it was behind with. */
-  const catchUp = async () => {
-    const now = subscription && (await refetched(subscription).catch(() => undefined))
-    change(now ? {status: now.status} : {})
-  }
+  /** A bill that is settled may have been the one that it was behind with, and a new period may have begun. */
+  const catchUp = async () => change((subscription && (await refetched(subscription).catch(() => undefined))) ?? {})
+  useReturn(navigation, () => void catchUp())
   return (
     <DetailScreen navigation={navigation} title="Subscription Details">
       {subscription ? (
@@ -48,12 +47,14 @@ export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'co
             <LinkedChild subscription={subscription} navigation={navigation} onChange={change} />
           </DetailCard>
           <Summary subscription={subscription} onChange={change} />
-          <UpcomingInvoice subscription={subscription} />
-          <SubscriptionInvoices
-            subscriptionID={subscription.id}
-            navigation={navigation}
-            onInvoiceUpdated={() => void catchUp()}
-          />
+          <Fragment key={subscription.current_period_end}>
+            <UpcomingInvoice subscription={subscription} />
+            <SubscriptionInvoices
+              subscriptionID={subscription.id}
+              navigation={navigation}
+              onInvoiceUpdated={() => void catchUp()}
+            />
+          </Fragment>
           <Cancel subscription={subscription} onChange={change} />
         </>
       ) : null}

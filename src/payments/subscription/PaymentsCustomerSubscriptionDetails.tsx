@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {reasonOf} from '#/core/outcomes'
+import {noteCause, reasonOf} from '#/core/outcomes'
 import type {Subscription} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
 import {customerPortalURL} from '#/money/customerPortal'
@@ -19,6 +19,7 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {useOpened} from '#/ui/useOpened'
+import {useReturn} from '#/ui/useReturn'
 import {refetched} from './refetched'
 import {EndNotice, SubscriptionRows} from './SubscriptionRows'
 
@@ -39,20 +40,21 @@ export function PaymentsCustomerSubscriptionDetails({
     )
     if (url) setPortal(url)
   }
-  const refresh = async () => {
-    setPortal(undefined)
-    try {
-      const changed = subscription && (await refetched(subscription))
-      if (changed) setSubscription(changed)
-    } catch (error) {
-      Util.alert("That didn't load", reasonOf(error))
-    }
+  const lookAgain = async () => {
+    const changed = subscription && (await refetched(subscription))
+    if (changed) setSubscription(changed)
   }
+  const closePortal = () => {
+    setPortal(undefined)
+    lookAgain().catch(error => Util.alert("That didn't load", reasonOf(error)))
+  }
+  // It may have been renewed since.
+  useReturn(navigation, () => void lookAgain().catch(noteCause))
   return (
     <DetailScreen
       navigation={navigation}
       title="Subscription Details"
-      footer={portal ? <BottomSheetModal url={portal} fullestStyleNative onClose={() => void refresh()} /> : null}
+      footer={portal ? <BottomSheetModal url={portal} fullestStyleNative onClose={closePortal} /> : null}
     >
       {subscription ? (
         <>
