@@ -6,10 +6,10 @@ import type {ScreenProps} from '#/core/routes'
 import {isEmail} from '#/core/text'
 import {withArticle} from '#/core/withArticle'
 import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
+import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
@@ -26,16 +26,6 @@ const textIn = (record: object, key: string) => {
   const value: unknown = Reflect.get(record, key)
   return value === undefined || value === null ? null : String(value)
 }
-
-/** Whether an admin removed the member while the app was open: saving their profile would let them in again. */
-const wasRemoved = () =>
-  Promise.race([
-    Database.fetchAllUserData().then(
-      member => !member?.email,
-      () => false,
-    ),
-    new Promise<boolean>(resolve => setTimeout(resolve, 3000, false)),
-  ])
 
 /** Posts and chats are signed with the name, and people sign in with the address. */
 function whatIsMissing(profile: Member, changed: string[]) {
@@ -118,10 +108,8 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
     const missing = whatIsMissing(profile, changed)
     if (missing) return setAlert({title: missing})
     setIsSaving(true)
-    if (stored.email && (await wasRemoved())) {
-      const explanation = 'You can join it again from its first screen.'
-      return Util.alert("You're no longer a member of this app", explanation, [{text: 'OK', onPress: Util.reloadApp}])
-    }
+    // Saving would let them in again.
+    if (stored.email && (await tellIfRemoved())) return
     if (!isGuarded || (await unlockAccountType(type ?? '', passcode))) await saveProfile()
     setIsSaving(false)
   }

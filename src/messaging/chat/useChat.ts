@@ -5,6 +5,7 @@ import type {Routes} from '#/core/routes'
 import type {Chat} from '#/data/chats'
 import {haptics} from '#/device/haptics'
 import {useInSight} from '#/device/useInSight'
+import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -70,6 +71,8 @@ export function useChat({notification: entry, chatRecipient}: Opened) {
     const line = {entry: answered, chatID, text, begins, members, time, userNotificationKey, subject}
     void Database.sendChatLine(line).then(isSent => {
       if (isSent && begins) Analytics.logEvent('touch_chat_createdNewChat', {chatID})
+      // Staff write without having joined.
+      if (!isSent && !Database.userIsSuperAdmin()) void tellIfRemoved()
     })
   }
 

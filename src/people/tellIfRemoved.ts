@@ -1,0 +1,18 @@
+import {Database} from '#/services/Database'
+import {Util} from '#/services/Util'
+
+/** Tells a member whom an admin has removed while the app was open. Gives whether that is so. */
+export async function tellIfRemoved() {
+  const isRemoved = await Promise.race([
+    Database.fetchAllUserData().then(
+      member => !member?.email,
+      () => false,
+    ),
+    new Promise<boolean>(resolve => setTimeout(resolve, 3000, false)),
+  ])
+  if (isRemoved) {
+    const explanation = 'You can join it again from its first screen.'
+    Util.alert("You're no longer a member of this app", explanation, [{text: 'OK', onPress: Util.reloadApp}])
+  }
+  return isRemoved
+}
