@@ -61,7 +61,7 @@ export type Routes = {
   /** A message, or a chat with somebody. */
   notificationDetails:
     | {
-        notification?: UserNotification & {key: string; portalID?: string}
+        notification?: UserNotification & {key: string}
         chatRecipient?: Pick<Member, 'uid' | 'firstName' | 'lastName'>
       }
     | undefined

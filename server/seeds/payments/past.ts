@@ -24,7 +24,7 @@ records.update({
   },
   '/schoolConnections': schoolConnections,
   '/wrenfield': wrenfield,
-  // Who is payer: nobody yet for one of the children.
+  // Who pays for which child. For one of them that is still open.
   [`/apps/${appID}/wfChildren`]: {
     501: {billingUserID: uidOf('nora')},
     503: {billingUserID: uidOf('sam')},

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {counted} from '#/core/text'
 import type {FormResponse} from '#/data/forms'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -43,7 +44,7 @@ export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
         ) : (
           <FoldingCard
             title={form.title}
-            detail={`${form.responses.length} response${form.responses.length === 1 ? '' : 's'}`}
+            detail={counted(form.responses.length, 'response')}
             isOpen={open[form.id] ?? false}
             onToggle={isOpen => setOpen({...open, [form.id]: isOpen})}
           />

@@ -1,4 +1,5 @@
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {CheckMark} from '#/ui/Checkbox'
 import {Style} from '#/ui/Style'
@@ -15,9 +16,7 @@ export const ReleaseList = ({question, releases, selection, onSelect}: Props) =>
     <Text style={[Style.get('subheaderText'), styles.question]}>{question}</Text>
     {selection.length > 0 ? (
       <View style={styles.summary}>
-        <Text style={styles.count}>
-          {selection.length} app{selection.length === 1 ? '' : 's'} selected
-        </Text>
+        <Text style={styles.count}>{counted(selection.length, 'app')} selected</Text>
         <TouchableLink type="button" text="Unselect All" onPress={() => onSelect([])} />
       </View>
     ) : null}
