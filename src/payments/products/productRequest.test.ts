@@ -1,6 +1,6 @@
 import type {GivenProduct, ProductResult} from '#/blocks/product/editedProduct'
 import type {ProductRequest} from '#/core/paymentRequests'
-import {changedProduct, newProduct} from './productRequest'
+import {changedProduct, joinedQuestions, newProduct} from './productRequest'
 
 const flags = {shippable: false, adjustableQuantity: true, customerSetsPrice: false}
 const customQuestions = [{question: 'Size', inputType: 'text' as const, isRequired: true, dropdownOptions: null}]
@@ -53,4 +53,18 @@ test.each<[string, Partial<ProductResult>, Partial<GivenProduct>, ProductRequest
   ],
 ])('of a changed product goes out %s', (_, change, before, request) => {
   expect(changedProduct({...typed, ...change}, {...all, ...before})).toEqual(request)
+})
+
+test.each([
+  ['Size, Name', 'Size', 'Size, Colour', 'Size, Colour, Name'],
+  ['Name', 'Size, Name', 'Size, Name, Colour', 'Name, Colour'],
+  ['Size: S M', 'Size: S', 'Size: S L', 'Size: S L'],
+])('%s is stored, and who saw %s made %s of it: %s', (...lists) => {
+  const [stored = [], shown = [], made = [], joined] = lists.map(list =>
+    list.split(', ').map(text => {
+      const [question = '', options] = text.split(': ')
+      return {question, inputType: 'text' as const, isRequired: true, dropdownOptions: options?.split(' ') ?? null}
+    }),
+  )
+  expect(joinedQuestions(stored, shown, made)).toEqual(joined)
 })

@@ -6,6 +6,8 @@ import {
   type ProductResult,
   storedQuestions,
 } from '#/blocks/product/editedProduct'
+import {rearranged} from '#/core/changes'
+import type {CustomQuestion} from '#/core/paymentRecords'
 import type {ProductRequest} from '#/core/paymentRequests'
 import {numberIn} from '#/money/amounts'
 
@@ -26,13 +28,24 @@ export function newProduct({name, price, description, ...typed}: ProductResult):
   }
 }
 
+/** As they are stored, whatever their record leaves out. */
+const wholeQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
+
+/** Questions as somebody left those that they saw, with what others have made of them meanwhile. */
+export function joinedQuestions(stored: CustomQuestion[], shown: CustomQuestion[], made: CustomQuestion[]) {
+  const isOwn = (question: CustomQuestion) => made.some(own => JSON.stringify(own) === JSON.stringify(question))
+  // Answers are filed under a question's text: where both have changed one, the last version counts.
+  return rearranged(wholeQuestions(stored), wholeQuestions(shown), made).filter(
+    asked => isOwn(asked) || !made.some(({question}) => question === asked.question),
+  )
+}
+
 /** What somebody changed of a product, also what they emptied. An amount means little without how it is paid. */
 export function changedProduct(typed: ProductResult, old: GivenProduct): ProductRequest {
   const before = fieldsOf(old)
   const has = (...fields: (keyof ProductFields)[]) => fields.some(field => typed[field] !== before[field])
   const {name, price, description, shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval} = typed
   const questions = typed.customQuestions ?? []
-  const asked = storedQuestions(editableQuestions(old.customQuestions)) ?? []
   return {
     ...(has('name') && name && {name}),
     ...(has('description') && {description}),
@@ -43,6 +56,8 @@ export function changedProduct(typed: ProductResult, old: GivenProduct): Product
       customerSetsPrice,
       subscriptionInterval,
     }),
-    ...(JSON.stringify(questions) !== JSON.stringify(asked) && {customQuestions: questions}),
+    ...(JSON.stringify(questions) !== JSON.stringify(wholeQuestions(old.customQuestions)) && {
+      customQuestions: questions,
+    }),
   }
 }

@@ -3,7 +3,7 @@ import {type EditableProduct, editableFieldsOf, priceText} from '#/blocks/produc
 import {Refused} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {useSharedTexts} from '#/ui/useSharedTexts'
-import {changedProduct} from './productRequest'
+import {changedProduct, joinedQuestions} from './productRequest'
 
 const textsOf = (product: EditableProduct) => ({description: product.description, price: priceText(product)})
 
@@ -13,23 +13,30 @@ export function useEditedProduct(opened?: EditableProduct) {
 
   const storeProduct = async (typed: ProductResult, product: EditableProduct) => {
     const {productID} = product
+    const shown = opened ?? product
     const request = changedProduct(typed, product)
     const {description, price, customerSetsPrice} = request
     let priceID: string | undefined
+    const withQuestionsOfOthers = async () => {
+      if (!request.customQuestions) return request
+      const {customQuestions} = editableFieldsOf(await Database.fetchStripeConnectedAccountProduct(productID))
+      const questions = joinedQuestions(customQuestions, shown.customQuestions, request.customQuestions)
+      return {...request, customQuestions: questions}
+    }
     return store({
       typed: {
         ...(description !== undefined && {description}),
         ...(customerSetsPrice !== undefined && {price: priceText({...request, price})}),
       },
-      seen: textsOf(opened ?? product),
+      seen: textsOf(shown),
       read: async () => {
         const now = await Database.fetchStripeConnectedAccountProduct(productID)
         if (now.active === false) throw new Refused('This product was deleted meanwhile.')
         priceID = now.default_price?.id
         return textsOf(editableFieldsOf(now))
       },
-      write: stored =>
-        Database.stripeConnectedAccountEditProduct(productID, request, {
+      write: async stored =>
+        Database.stripeConnectedAccountEditProduct(productID, await withQuestionsOfOthers(), {
           description: stored.description,
           priceID: customerSetsPrice === undefined ? undefined : priceID,
         }),
