@@ -29,13 +29,14 @@ export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'co
   const [subscription, setSubscription] = useState(route?.params?.subscription)
   useOpened('commerceSubscriptionDetails')
 
+  const show = (news: Partial<Subscription>) => setSubscription(before => before && {...before, ...news})
   const change = (news: Partial<Subscription>) => {
-    setSubscription(before => before && {...before, ...news})
+    show(news)
     route?.params?.onSubscriptionUpdated?.()
   }
   /** A bill that is settled may have been the one that it was behind with, and a new period may have begun. */
-  const catchUp = async () => change((subscription && (await refetched(subscription).catch(() => undefined))) ?? {})
-  useReturn(navigation, () => void catchUp())
+  const newest = async () => (subscription && (await refetched(subscription).catch(() => undefined))) ?? {}
+  useReturn(navigation, () => void newest().then(show))
   return (
     <DetailScreen navigation={navigation} title="Subscription Details">
       {subscription ? (
@@ -52,7 +53,7 @@ export function CommerceSubscriptionDetails({navigation, route}: ScreenProps<'co
             <SubscriptionInvoices
               subscriptionID={subscription.id}
               navigation={navigation}
-              onInvoiceUpdated={() => void catchUp()}
+              onInvoiceUpdated={() => void newest().then(change)}
             />
           </Fragment>
           <Cancel subscription={subscription} onChange={change} />
