@@ -67,3 +67,10 @@ test('a screen that is added to a default list while another one is deleted stay
   await phone.Database.deletePortal('clubs')
   expect((await phone.Database.getAllDefaultPortals())?.student).toEqual(['gallery', 'lunch'])
 })
+
+test('whoever opens a screen that they have just saved finds what they wrote', async () => {
+  const {Database} = await phoneOf('creator@example.org')
+  const saving = Database.laterContentChange()('lunch', stored => ({...stored, title: 'Meals'}))
+  expect((await Database.getPortalContentNew('lunch'))?.title).toBe('Meals')
+  await saving
+})

@@ -19,7 +19,21 @@ export const getAllPortalMetadata = () => read<Record<string, PortalMetadata>>(m
 
 export const getPortalMetadata = (navName: string) => read<PortalMetadata>(metadataOf(navName))
 
-export const getPortalContentNew = <Content = PortalContent>(navName: string) => read<Content>(contentOf(navName))
+/** The last changes from here, by path. */
+const changes = new Map<string, Promise<unknown>>()
+
+function changeContent(path: string, next: (stored: PortalContent | null) => PortalContent | null) {
+  const change = changeSurely<PortalContent>(path, next)
+  changes.set(path, change)
+  return change
+}
+
+/** Whoever has just changed a screen reads what came of it, however slow the line is. */
+export async function getPortalContentNew<Content = PortalContent>(navName: string) {
+  const path = contentOf(navName)
+  await changes.get(path)?.catch(() => {})
+  return read<Content>(path)
+}
 
 /** Loads the content of a screen that is about to open. */
 export const readPortalAhead = (navName: string) => readAhead([contentOf(navName)])
@@ -73,7 +87,7 @@ export async function updatePortal(
     stored => stored && (metadata ? cleanMetadata(nextOf(metadata, stored)) : stored),
   )
   if (!snapshot.exists()) throw new Refused(gone)
-  if (content) await changeSurely<PortalContent>(inside, stored => nextOf(content, stored ?? {}))
+  if (content) await changeContent(inside, stored => nextOf(content, stored ?? {}))
   return snapshot.val() as PortalMetadata
 }
 
@@ -81,14 +95,14 @@ export async function updatePortal(
 export function laterContentChange() {
   const app = baseDbRoute()
   return (navName: string, next: (stored: PortalContent) => PortalContent) =>
-    changeSurely<PortalContent>(contentOf(navName, app), stored => stored && next(stored))
+    changeContent(contentOf(navName, app), stored => stored && next(stored))
 }
 
 /** The same for its blocks: gives what makes new ones of the stored ones. */
 export function laterBlocksChange() {
-  const changeContent = laterContentChange()
+  const change = laterContentChange()
   return async (navName: string, next: (stored: StoredBlock[]) => StoredBlock[]) => {
-    const {snapshot} = await changeContent(navName, stored => ({
+    const {snapshot} = await change(navName, stored => ({
       ...stored,
       content: next(Object.values(stored.content ?? [])),
     }))

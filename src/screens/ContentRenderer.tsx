@@ -115,7 +115,6 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
             content={value}
             search={search}
             show={content.show}
-            saving={content.saving}
             isOpen={isEditing}
             setIsOpen={isOpen => setEditor(isOpen ? 'open' : 'closed')}
             openSettings={() => openSettings(navigation, params)}

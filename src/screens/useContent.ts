@@ -52,11 +52,8 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
     setRead(reading.value)
     setEdited({})
   }
-  const saving = useRef<Promise<StoredBlock[] | null>>(undefined)
-  /**
-   * Reads what is stored by now, also by others, for three seconds at most. Without a connection, what is shown stays.
-   */
-  const renew = () => Promise.race([Promise.resolve(saving.current).then(reading.refresh), sleep(3000)])
+  /** Reads what others have changed meanwhile, for three seconds at most. Without a connection, what is shown stays. */
+  const renew = () => Promise.race([reading.refresh(), sleep(3000)])
 
   const again = useRef(reading.again)
   again.current = reading.again
@@ -65,7 +62,6 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
     ...reading,
     value: reading.value && {...reading.value, ...edited},
     show,
-    saving,
     renew,
     readAgain,
     editor,

@@ -1,14 +1,5 @@
 import {usePreventRemove} from '@react-navigation/native'
-import {
-  type ComponentProps,
-  type ReactElement,
-  type RefObject,
-  useEffect,
-  useEffectEvent,
-  useMemo,
-  useRef,
-  useState,
-} from 'react'
+import {type ComponentProps, type ReactElement, useEffect, useEffectEvent, useMemo, useRef, useState} from 'react'
 import {View} from 'react-native'
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
 import {icons} from '#/core/icons'
@@ -45,8 +36,6 @@ type Props = {
   search: ComponentProps<typeof ContentList>['search']
   /** Shows the saved content on the screen itself. */
   show: (content: Partial<Shown>) => void
-  /** The last save, which may still be on its way: the blocks that it has stored, or null. */
-  saving: RefObject<Promise<StoredBlock[] | null> | undefined>
   /** A closed editor stays mounted, with unsaved text and the conversation with the AI. */
   isOpen: boolean
   setIsOpen: (isOpen: boolean) => void
@@ -68,7 +57,6 @@ export function ContentEditor({
   content,
   search,
   show,
-  saving,
   isOpen,
   setIsOpen,
   openSettings,
@@ -93,6 +81,8 @@ export function ContentEditor({
     if (unsaved) replace(mergeBlocks(unsaved.kept, unsaved.blocks, content.blocks))
   }, [])
 
+  /** The last save, which may still be on its way: the blocks that it has stored, or null. */
+  const saving = useRef<Promise<StoredBlock[] | null>>(undefined)
   // The stored blocks that the editor began with. It takes newer ones only when it opens.
   const loaded = useRef(content.blocks)
   // biome-ignore lint/correctness/useExhaustiveDependencies: what comes while somebody writes waits until they save.
