@@ -9,6 +9,7 @@ import {DetailCard} from '#/money/DetailCard'
 import {DetailRow} from '#/money/DetailRow'
 import {DetailScreen} from '#/money/DetailScreen'
 import {dayOf, timeOf} from '#/money/dates'
+import {looks} from '#/money/looks'
 import {MessageBox} from '#/money/MessageBox'
 import {chargingState, isPaid, refusalOf} from '#/money/states'
 import {TaggedChild} from '#/people/TaggedChild'
@@ -97,6 +98,9 @@ function Summary({invoice}: {invoice: Invoice}) {
           <DetailRow label="Payment status" value="Failed" color="#DC2626" />
           {refusal ? <MessageBox tone="red" lines={[refusal]} /> : null}
         </>
+      ) : null}
+      {charging === 'processing' ? (
+        <DetailRow label="Payment status" value={looks.processing.word} color={looks.processing.color} />
       ) : null}
       <DetailRow label="Amount Due" value={exactAmount(amount_due)} />
       {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}
