@@ -22,18 +22,25 @@ const answerText = (answer: Json): string =>
     )
     .join(', ')
 
+/** Sellers can change them at the processor too: what can't be read there isn't asked. */
+function questionsOf({metadata}: Product) {
+  try {
+    const asked: Json = JSON.parse(metadata?.customQuestions ?? '[]')
+    return Array.isArray(asked) ? asked.filter(isMap) : []
+  } catch {
+    return []
+  }
+}
+
 /** The seller may have changed the questions since the buyer's screen was opened. */
-function mustBeAnswered({metadata}: Product, answers: Record<string, Json>) {
-  const asked: Json = JSON.parse(metadata?.customQuestions ?? '[]')
+function mustBeAnswered(product: Product, answers: Record<string, Json>) {
   const isOpen = ({question, inputType, isRequired, dropdownOptions}: Record<string, Json>) => {
     if (typeof question !== 'string' || !question) return false
     const answer = answers[question]
     if (answer === undefined || answer === '') return isRequired === true
     return inputType === 'dropdown' && !texts(dropdownOptions).some(option => option === answer)
   }
-  if (Array.isArray(asked) && asked.filter(isMap).some(isOpen)) {
-    throw new Refusal('What the seller asks has changed. Please check out again.')
-  }
+  if (questionsOf(product).some(isOpen)) throw new Refusal('What the seller asks has changed. Please check out again.')
 }
 
 function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'>) {
