@@ -34,13 +34,19 @@ function questionsOf({metadata}: Product) {
 
 /** The seller may have changed the questions since the buyer's screen was opened. */
 function mustBeAnswered(product: Product, answers: Record<string, Json>) {
-  const isOpen = ({question, inputType, isRequired, dropdownOptions}: Record<string, Json>) => {
+  const asked = questionsOf(product)
+  // Two questions with the same text share their answer.
+  const isTaken = (text: string, answer: Json) =>
+    asked.some(
+      ({question, inputType, dropdownOptions}) =>
+        question === text && (inputType !== 'dropdown' || texts(dropdownOptions).some(option => option === answer)),
+    )
+  const isOpen = ({question, isRequired}: Record<string, Json>) => {
     if (typeof question !== 'string' || !question) return false
     const answer = answers[question]
-    if (answer === undefined || answer === '') return isRequired === true
-    return inputType === 'dropdown' && !texts(dropdownOptions).some(option => option === answer)
+    return answer === undefined || answer === '' ? isRequired === true : !isTaken(question, answer)
   }
-  if (questionsOf(product).some(isOpen)) throw new Refusal('What the seller asks has changed. Please check out again.')
+  if (asked.some(isOpen)) throw new Refusal('What the seller asks has changed. Please check out again.')
 }
 
 function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'>) {

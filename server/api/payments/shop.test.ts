@@ -102,9 +102,10 @@ test('whoever paid and never read so is shown that, and pays again only when the
 
 test('nobody buys without an answer that the seller asks for by now', async () => {
   const {inClub, checkOut} = openClub()
-  const ask = (dropdownOptions: string[]) => {
-    const size = {question: 'Size', inputType: 'dropdown', isRequired: true, dropdownOptions}
-    return inClub('dan', 'edit-product', {productID: 'prod_boathouse', product: {customQuestions: [size]}})
+  const ask = (...lists: string[][]) => {
+    const size = {question: 'Size', inputType: 'dropdown', isRequired: true}
+    const customQuestions = lists.map(dropdownOptions => ({...size, dropdownOptions}))
+    return inClub('dan', 'edit-product', {productID: 'prod_boathouse', product: {customQuestions}})
   }
   const buys = async (questionResponses: object) =>
     Boolean(await checkOut('nora', {productID: 'prod_boathouse', questionResponses}))
@@ -112,7 +113,10 @@ test('nobody buys without an answer that the seller asks for by now', async () =
   await ask(['S', 'M'])
   const asked = [await buys({}), await buys({Size: 'M'})]
   await ask(['S'])
-  assert.deepEqual([before, ...asked, await buys({Size: 'M'})], [true, false, true, false])
+  const later = await buys({Size: 'M'})
+  // A seller's slip keeps nobody from buying.
+  await ask(['S'], ['M'])
+  assert.deepEqual([before, ...asked, later, await buys({Size: 'M'})], [true, false, true, false, true])
 })
 
 test('an owner hears that another has deleted the product they change', async () => {

@@ -78,14 +78,16 @@ export function questionsOf({metadata}: Product): QuestionBlock[] {
   )
 }
 
-/** A buyer's answers without those that their question offers no longer. */
+/** A buyer's answers without those that no question takes any longer. */
 export const stillTaken = (questions: QuestionBlock[], answers?: Answers): Answers | undefined =>
   answers &&
   Object.fromEntries(
-    Object.entries(answers).filter(([id, answer]) => {
-      const question = questions.find(question => question.id === id)
-      return question?.inputType !== 'dropdown' || question.dropdownOptions?.some(option => option === answer)
-    }),
+    Object.entries(answers).filter(([text, answer]) =>
+      questions.some(
+        ({id, inputType, dropdownOptions = []}) =>
+          id === text && (inputType !== 'dropdown' || dropdownOptions.some(option => option === answer)),
+      ),
+    ),
   )
 
 /** The seller's questions. Unreadable ones are left out: the product can still be bought. */
