@@ -1,5 +1,5 @@
 import type {Coupon} from '#/core/paymentRecords'
-import {searchRecords} from '#/money/searchRecords'
+import {searchRecords} from '../searchRecords'
 import {type DiscountFields, discountRequest, discountWords, emptyDiscount, isExpired, problemsOf} from './discounts'
 
 const value = 'Please enter a valid discount value'

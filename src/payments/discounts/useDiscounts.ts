@@ -1,8 +1,8 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import type {Coupon} from '#/core/paymentRecords'
-import {searchRecords} from '#/money/searchRecords'
 import {Database} from '#/services/Database'
 import {notify} from '#/ui/Notice'
+import {searchRecords} from '../searchRecords'
 import {discountWords} from './discounts'
 
 /** The app's discounts, those that can't be given any more too. Loaded anew, all of them are shown. */

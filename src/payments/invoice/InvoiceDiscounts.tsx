@@ -1,11 +1,11 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Coupon, Invoice} from '#/core/paymentRecords'
-import {DetailCard} from '#/money/DetailCard'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {discountText} from '../coupons'
+import {DetailCard} from '../details/DetailCard'
 
 type Props = {
   invoice: Invoice

@@ -3,12 +3,12 @@ import {StyleSheet, View} from 'react-native'
 import {getOrderedInvoiceItems} from '#/core/invoiceLines'
 import type {Invoice, InvoiceLine} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
-import {DetailCard} from '#/money/DetailCard'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {DetailCard} from '../details/DetailCard'
 import type {Explain} from './explanations'
 
 /** What a bill is made of. Fees and discounts say what they are when they are tapped. */

@@ -2,9 +2,9 @@ import {useState} from 'react'
 import {noteCause} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
 import type {Navigation} from '#/core/routes'
-import {AskingAction} from '#/money/AskingAction'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
+import {AskingAction} from '../details/AskingAction'
 
 type Props = {
   invoice: Invoice

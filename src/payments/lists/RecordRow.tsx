@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
-import {ChildChip, type ChildrenByID} from '#/money/ChildChip'
 import {accentColor} from '#/ui/accentColor'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {ChildChip, type ChildrenByID} from '../ChildChip'
 import type {Row} from './rows'
 
 type Props<Entry> = {

@@ -1,8 +1,8 @@
 import type {ComponentType} from 'react'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {invoiceWords, paymentWords, subscriptionWords} from '#/money/searchRecords'
 import {runningStatuses} from '#/money/states'
 import {Database} from '#/services/Database'
+import {invoiceWords, paymentWords, subscriptionWords} from '../searchRecords'
 import {invoiceRow, paymentRow, type Row, subscriptionRow} from './rows'
 import {InvoicesSkeleton, RecordsSkeleton} from './skeletons'
 

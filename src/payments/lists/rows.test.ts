@@ -1,5 +1,5 @@
 import type {Charge, HistoryEntry, Invoice, Price, Subscription} from '#/core/paymentRecords'
-import {invoiceWords, paymentWords, searchRecords, subscriptionWords} from '#/money/searchRecords'
+import {invoiceWords, paymentWords, searchRecords, subscriptionWords} from '../searchRecords'
 import {invoiceRow, paymentRow, subscriptionRow} from './rows'
 
 const on = (month: number, day: number) => new Date(2025, month - 1, day, 12).getTime() / 1000

@@ -1,7 +1,7 @@
 import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
 import {searchItems} from '#/core/search'
-import {searchRecords} from '#/money/searchRecords'
 import {Database} from '#/services/Database'
+import {searchRecords} from '../searchRecords'
 import {entryWords, withLaterPayments} from './ownEntries'
 import {fetchOrders, searchable} from './shopOrders'
 

@@ -2,11 +2,11 @@ import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import type {Surcharge} from '#/core/paymentRequests'
 import {actionColor} from '#/money/actionColor'
-import {percentText} from '#/money/fees'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
+import {percentText} from '../fees'
 
 type Props = {discount?: Surcharge; paysByBank: boolean}
 

@@ -1,10 +1,10 @@
 import {StyleSheet, View} from 'react-native'
 import {actionColor} from '#/money/actionColor'
-import {ChildChip, type ChildrenByID} from '#/money/ChildChip'
 import {EntryRow, type EntryTexts} from '#/money/EntryRow'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
+import {ChildChip, type ChildrenByID} from '../ChildChip'
 
 type Props = {texts: EntryTexts; childID?: string; ownChildren: ChildrenByID; onPress: () => void}
 

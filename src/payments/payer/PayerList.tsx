@@ -1,7 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import type {ChildrenByID} from '#/money/ChildChip'
 import type {EntryTexts} from '#/money/EntryRow'
 import {childIDOf} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
@@ -9,6 +8,7 @@ import {palette} from '#/ui/palette'
 import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
+import type {ChildrenByID} from '../ChildChip'
 import {PayerItem} from './PayerItem'
 
 type Props<Entry> = {

@@ -1,7 +1,6 @@
 import {useEffect, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {dollars} from '#/money/amounts'
-import {applies, customerTotal, type FeeSettings, shareOf} from '#/money/fees'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {FoldingCard} from '#/ui/FoldingCard'
@@ -9,6 +8,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {applies, customerTotal, type FeeSettings, shareOf} from '../fees'
 
 const examples = [
   {amount: 10, label: 'T-Shirt', icon: 'tshirt'},

@@ -1,7 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {VantiloFees} from '#/core/paymentRequests'
 import type {Navigation} from '#/core/routes'
-import {feeStatement, overallPercent, recommendedServiceFee} from '#/money/fees'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
@@ -9,6 +8,7 @@ import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {build} from '#build/build'
+import {feeStatement, overallPercent, recommendedServiceFee} from '../fees'
 
 type Props = {navigation: Navigation; fees?: VantiloFees}
 type Line = {label: string; value: string}

@@ -1,7 +1,7 @@
 import type {Surcharge} from '#/core/paymentRequests'
 import type {CommerceConfig} from '#/data/commerce'
 import {isAmount, numberIn} from '#/money/amounts'
-import {type FeeSettings, percentText} from '#/money/fees'
+import {type FeeSettings, percentText} from '../fees'
 
 /** The service fee and the discount for bank accounts, as they are typed. */
 export type FeeForm = {

@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
-import {DetailRow} from '#/money/DetailRow'
 import {dayOf} from '#/money/dates'
 import {priceOf, productText, rhythmOf} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
+import {DetailRow} from '../details/DetailRow'
 import {statusText} from './statusText'
 
 type Props = {

@@ -1,13 +1,13 @@
 import {StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
-import {DetailRow} from '#/money/DetailRow'
 import {dayOf, shortDayOf} from '#/money/dates'
 import {Database} from '#/services/Database'
 import {FoldingCard, FoldingCardToCome} from '#/ui/FoldingCard'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
+import {DetailRow} from '../details/DetailRow'
 
 const title = 'Upcoming Invoice'
 

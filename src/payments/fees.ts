@@ -1,5 +1,5 @@
 import type {TypedSurcharge, VantiloFees} from '#/core/paymentRequests'
-import {dollars} from './amounts'
+import {dollars} from '#/money/amounts'
 
 // Fees and discounts that an app adds to its bills. Amounts are dollars, shares of them fractions: 0.03 is 3 %.
 

@@ -1,6 +1,6 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {plainLetters} from '#/core/text'
-import {customerOf, productsOf, purchaseOf} from './purchases'
+import {customerOf, productsOf, purchaseOf} from '#/money/purchases'
 
 type Words = (string | number | null | undefined)[]
 
