@@ -27,7 +27,7 @@ export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, o
             text="Add to Your Home Screen"
             icon="plus"
             style={{backgroundColor: plate?.backgroundColor ?? fill}}
-            textStyle={ink}
+            textStyle={[ink, styles.add]}
             onPress={onPressAdd}
           />
           <Text style={[Style.get('headerText'), styles.hint, ink, plate]}>Hold & drag to reorder</Text>
@@ -43,5 +43,6 @@ export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, o
 }
 
 const styles = StyleSheet.create({
+  add: {fontSize: 18},
   hint: {marginVertical: 3, textAlign: 'center'},
 })
