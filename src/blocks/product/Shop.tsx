@@ -32,16 +32,18 @@ const none: Product[] = []
 export function Shop({isEdited = false, children}: Props) {
   const {value: products = none} = useRead(async () => (isEdited ? fetchProducts() : none), [isEdited])
   const [orders, setOrders] = useState<Orders>({})
-  const [url, pay] = useState<string>()
+  const [url, setURL] = useState<string>()
+  // On a slow line two pages may come one after the other: the first one stays, with what is typed there.
+  const pay = useCallback((next?: string) => setURL(open => open ?? next), [])
   const order = useCallback(
     (productID: string, answers: Answers) => setOrders(now => ({...now, [productID]: {...now[productID], ...answers}})),
     [],
   )
-  const selling = useMemo(() => ({products, orders, order, pay}), [products, orders, order])
+  const selling = useMemo(() => ({products, orders, order, pay}), [products, orders, order, pay])
   return (
     <ShopContext value={selling}>
       {children}
-      {url ? <BottomSheetModal url={url} onClose={() => pay(undefined)} /> : null}
+      {url ? <BottomSheetModal url={url} onClose={() => setURL(undefined)} /> : null}
     </ShopContext>
   )
 }
