@@ -1,3 +1,4 @@
+import {memo, useDeferredValue} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {MiniScreen} from '#/blocks/MiniScreen'
 import type {GlobalConfig} from '#/core/records'
@@ -6,8 +7,14 @@ import {Glob} from '#/services/Glob'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {shadow} from '#/ui/Style'
 
-/** The home screen with settings that aren't saved yet. */
-export const HomeInMiniature = ({navigation, config}: {navigation: Navigation; config: GlobalConfig}) => (
+type Props = {navigation: Navigation; config: GlobalConfig}
+
+/** The home screen with settings that aren't saved yet. Letters show at once, and it follows. */
+export const HomeInMiniature = ({navigation, config}: Props) => (
+  <Miniature navigation={navigation} config={useDeferredValue(config)} />
+)
+
+const Miniature = memo(({navigation, config}: Props) => (
   <View style={styles.card}>
     <FieldHeading text="Preview" />
     <View style={styles.place}>
@@ -22,7 +29,7 @@ export const HomeInMiniature = ({navigation, config}: {navigation: Navigation; c
       </View>
     </View>
   </View>
-)
+))
 
 const {width, height} = Glob.get('dimensions')
 const scale = 0.6
