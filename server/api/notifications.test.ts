@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {UserNotification} from '#/core/records'
+import {platform} from '../../builds/settings.ts'
 import {Tree} from '../database/tree.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {tellOfLines} from './chats.ts'
@@ -267,6 +268,21 @@ test('what can’t be sent in time, or as it was meant, is told to those who may
     const failure = records.get('/scheduledEvents/MapleHollowSchool/event/failure')
     assert.equal(failure !== null, reached(school, 'No school today').length === 0, why)
   }
+})
+
+test('a letter to a new creator who has left since is no admin’s concern', () => {
+  const school = openSchool()
+  const {records, world} = school
+  const event = {
+    type: 'notification',
+    timestamp: world.now().toISOString(),
+    schedulerUserID: platform.helpContactUserID.production,
+    notification: {title: 'How is it going?', audience: {users: [uidOf('nora')]}},
+  }
+  records.update({'/scheduledEvents/MapleHollowSchool': {event}, [inSchool(`users/${uidOf('nora')}`)]: null})
+  sendDue(world)
+  assert.equal(records.get('/scheduledEvents/MapleHollowSchool'), null)
+  assert.deepEqual(reached(school, 'Not sent: How is it going?'), [])
 })
 
 test('a changed notification takes the place of the scheduled one in one step, where its sender may change that', async () => {

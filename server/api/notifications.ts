@@ -53,8 +53,8 @@ export function recipients({records}: World, appID: string, sender: Actor, {audi
   if (audience?.groups.length && !audience.groups.some(group => Object.hasOwn(groups, group))) {
     throw new Refusal('The group that it was for was deleted. Choose whom it should go to.')
   }
-  // Everybody in it may have left since.
-  if (people.length === 0) throw new Refusal('This would reach nobody. Choose whom it should go to.')
+  // Everybody in it may have left since. A letter to a new creator or a school's announcement has no writer to ask.
+  if (people.length === 0 && !sender.staff) throw new Refusal('This would reach nobody. Choose whom it should go to.')
   const allowed = sender.staff || memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
   const appHasGroups = records.get(`/apps/${appID}/userGroups/all`) !== null
   if (typeof allowed === 'object' && !people.every(person => covers(allowed, person, appHasGroups))) {
