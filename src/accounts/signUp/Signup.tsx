@@ -106,8 +106,11 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         hasJoined.current = true
         // So that the next start opens this app.
         Database.rememberApp(app).catch(() => {})
-        if (next === 'root') navigation.push('root')
-        else navigation.push('editUserGroups', {isEntryScreen: true})
+        if (next === 'root') {
+          // The form stays below the home screen, out of sight.
+          setPassword('')
+          navigation.push('root')
+        } else navigation.push('editUserGroups', {isEntryScreen: true})
       } else {
         setIsLoading(false)
         if (next) askForPasscode(next)
