@@ -1,7 +1,8 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, enter, openTown} from './phone.ts'
+import {button, enter, openTown, until} from './phone.ts'
+import {openRecords} from './records.ts'
 
 async function writeText(page: Page, message: string) {
   await enter(page, 'admin@example.org')
@@ -88,4 +89,47 @@ test('what was said on Monday over a broken line can be said again on Wednesday,
   await send.click()
   await button(page, 'Done').click()
   equal((await sent('text')).length, 2)
+})
+
+test('a picture that is still on its way is on its screen once when the answer to saving is lost', async context => {
+  const {server, ownPhone} = await openTown(context)
+  const page = await ownPhone()
+  const saved = Promise.withResolvers<void>()
+  await page.route(/\/v0\/b\//, async upload => {
+    await saved.promise
+    await upload.continue()
+  })
+  let wasBroken = false
+  await page.routeWebSocket(/\.ws/, phoneSide => {
+    const serverSide = phoneSide.connectToServer()
+    let isSaving = false
+    phoneSide.onMessage(message => {
+      isSaving ||= !wasBroken && String(message).includes('awaitedUpload')
+      serverSide.send(message)
+    })
+    serverSide.onMessage(message => {
+      if (!isSaving) return phoneSide.send(message)
+      wasBroken = true
+      void phoneSide.close()
+    })
+  })
+  await page.reload()
+  await enter(page, 'admin@example.org')
+  await page.getByRole('button', {name: 'This Week'}).click()
+  await button(page, 'Edit the content').click()
+  await page.getByText('✍️ Edit').click()
+  await button(page, 'Add a block').click()
+  await button(page, 'Image').click()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, 'Upload').click()])
+  await chooser.setFiles('resources/pictures/envelope.png')
+
+  const read = await openRecords(context, server.origin)
+  const blocks = async (): Promise<{uploaded?: true}[]> => read('content/allPortals/content/thisWeek/content')
+  const before = (await blocks()).length
+  await button(page, 'Done editing').click()
+  await page.getByText('💾 Save').click()
+  await until(async () => wasBroken)
+  saved.resolve()
+  await until(async () => (await blocks()).some(({uploaded}) => uploaded))
+  equal((await blocks()).length, before + 1)
 })

@@ -130,10 +130,11 @@ export function ContentEditor({
     const earlier = saving.current
     const write = async () => {
       // This was written over the save before, which only now has ended.
-      const known = (await earlier) ?? kept
+      const known = withoutFiles((await earlier) ?? kept)
+      const mine = withoutFiles(blocks)
       await changeBlocks(navName, theirs => {
-        merged = mergeBlocks(known, blocks, theirs)
-        return Util.cleanPortalContent({content: withoutFiles(merged)}).content
+        merged = mergeBlocks(known, mine, theirs)
+        return Util.cleanPortalContent({content: merged}).content
       })
       return {navName}
     }
