@@ -24,7 +24,8 @@ export const joinMaps = <Value>(shown: Map<Value>, mine: Map<Value>, theirs: Map
   )
 
 function join(shown: unknown, mine: unknown, theirs: unknown) {
-  if (Array.isArray(shown) && Array.isArray(mine) && Array.isArray(theirs)) return rearranged(theirs, shown, mine)
+  // The database keeps no empty list.
+  if (Array.isArray(mine) && Array.isArray(theirs)) return rearranged(theirs, Array.isArray(shown) ? shown : [], mine)
   return isMap(shown) && isMap(mine) && isMap(theirs) ? joinMaps(shown, mine, theirs) : mine
 }
 

@@ -26,22 +26,30 @@ test('what the database leaves out or orders anew is no change', () => {
   expect(mergeBlocks([local], [written], [stored])).toEqual([written])
 })
 
-test('two change different things of one block', () => {
+test('two change different things of one block, or its size', () => {
   const [row, own, other] = [{title: 'Boats'}, {title: 'Oars'}, {title: 'Tides'}]
   const before = [
     {type: 'text', text: 'Fair', style: {color: 'red'}},
     {type: 'link_list', rows: [row]},
+    {type: 'link_list', rows: []},
+    {type: 'image', image: 'fair.png', width: 0.9},
   ]
   const mine = [
     {type: 'text', text: 'Fair', style: {color: 'red', fontWeight: 'bold'}},
     {type: 'link_list', rows: [row, own]},
+    {type: 'link_list', rows: [own]},
+    {type: 'image', image: 'fair.png', width: 0.5},
   ]
   const theirs = [
     {type: 'text', text: 'Harvest Fair', style: {color: 'red'}},
     {type: 'link_list', rows: [row, other]},
+    {type: 'link_list', rows: [other]},
+    {type: 'image', image: 'fair.png', width: 0.7},
   ]
   expect(mergeBlocks(before, mine, theirs)).toEqual([
     {type: 'text', text: 'Harvest Fair', style: {color: 'red', fontWeight: 'bold'}},
     {type: 'link_list', rows: [row, own, other]},
+    {type: 'link_list', rows: [own, other]},
+    {type: 'image', image: 'fair.png', width: 0.5},
   ])
 })

@@ -62,12 +62,12 @@ function editsOf(before: Line[], after: Line[]) {
 
 type Fields = {type?: string; [name: string]: unknown}
 
-/** What two people have made of one block: where both changed the same of it, there are two, so that no words are lost. */
+/** What two people have made of one block: where both wrote the same of it anew, there are two, so that no words are lost. */
 function joinBlocks(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
   const [before = {}, mine = {}, theirs = {}] = blocks.map(block => plain(block) as Fields)
   const changes: Fields = joinedChanges(before, mine, theirs)
   const isDisputed = (field: string) =>
-    typeof changes[field] !== 'object' &&
+    typeof theirs[field] === 'string' &&
     [before, mine].every(others => JSON.stringify(others[field]) !== JSON.stringify(theirs[field]))
   const areTwo = mine.type !== theirs.type || Object.keys(changes).some(isDisputed)
   return areTwo ? [blocks[2], blocks[1]] : [{...blocks[2], ...changes}]
