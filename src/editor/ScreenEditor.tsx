@@ -107,7 +107,10 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
     Analytics.logEvent('touch_editPortal_duplicate', told)
     const {blocks} = await newestBlocks(draft, stored)
     const title = `Copy of ${metadata.txtName}`
-    setDraft({metadata: {...metadata, txtName: title}, content: {...content, content: blocks, title}})
+    setDraft(now => ({
+      metadata: {...now.metadata, txtName: title},
+      content: {...now.content, content: blocks, title},
+    }))
     // The copy can be saved without any change.
     setDeeds({editedBlocks: true, changedRights: false})
     setRenewals(renewals + 1)
@@ -191,7 +194,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
             {navName && privileges?.EditAllPortals !== undefined ? (
               <>
                 {metadata.portalType === 'activityFeed' ? null : (
-                  <Button small outline text="Duplicate Screen" asleep={isSavable} onPress={() => void duplicate()} />
+                  <Button small outline text="Duplicate Screen" asleep={isSavable} onPress={duplicate} />
                 )}
                 <Button
                   small
