@@ -73,4 +73,7 @@ test('whoever opens a screen that they have just saved finds what they wrote', a
   const saving = Database.laterContentChange()('lunch', stored => ({...stored, title: 'Meals'}))
   expect((await Database.getPortalContentNew('lunch'))?.title).toBe('Meals')
   await saving
+  const savingAll = Database.updatePortal(null, stored => ({...stored, title: 'Lunch'}), 'lunch')
+  expect((await Database.getPortalContentNew('lunch'))?.title).toBe('Lunch')
+  await savingAll
 })

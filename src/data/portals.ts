@@ -22,8 +22,7 @@ export const getPortalMetadata = (navName: string) => read<PortalMetadata>(metad
 /** The last changes from here, by path. */
 const changes = new Map<string, Promise<unknown>>()
 
-function changeContent(path: string, next: (stored: PortalContent | null) => PortalContent | null) {
-  const change = changeSurely<PortalContent>(path, next)
+function noted<Change>(path: string, change: Promise<Change>) {
   changes.set(path, change)
   return change
 }
@@ -82,20 +81,28 @@ export async function updatePortal(
 ) {
   if (!navName) throw new Error('Which screen?')
   const [listing, inside] = [metadataOf(navName), contentOf(navName)]
-  const {snapshot} = await changeSurely<PortalMetadata>(
-    listing,
-    stored => stored && (metadata ? cleanMetadata(nextOf(metadata, stored)) : stored),
-  )
-  if (!snapshot.exists()) throw new Refused(gone)
-  if (content) await changeContent(inside, stored => nextOf(content, stored ?? {}))
-  return snapshot.val() as PortalMetadata
+  const store = async () => {
+    const {snapshot} = await changeSurely<PortalMetadata>(
+      listing,
+      stored => stored && (metadata ? cleanMetadata(nextOf(metadata, stored)) : stored),
+    )
+    if (!snapshot.exists()) throw new Refused(gone)
+    if (content) await changeSurely<PortalContent>(inside, stored => nextOf(content, stored ?? {}))
+    return snapshot.val() as PortalMetadata
+  }
+  return noted(inside, store())
 }
 
 /** For uploads that end later: gives what changes the content as it is by then, in the app that is open now. */
 export function laterContentChange() {
   const app = baseDbRoute()
-  return (navName: string, next: (stored: PortalContent) => PortalContent) =>
-    changeContent(contentOf(navName, app), stored => stored && next(stored))
+  return (navName: string, next: (stored: PortalContent) => PortalContent) => {
+    const path = contentOf(navName, app)
+    return noted(
+      path,
+      changeSurely<PortalContent>(path, stored => stored && next(stored)),
+    )
+  }
 }
 
 /** The same for its blocks: gives what makes new ones of the stored ones. */
