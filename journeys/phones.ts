@@ -56,7 +56,7 @@ export async function leavePhone(page: Page, origin: string) {
   const phone = page.context()
   try {
     for (const tab of phone.pages()) if (tab !== page) await tab.close()
-    for (const event of ['pageerror', 'request', 'websocket'] as const) page.removeAllListeners(event)
+    for (const event of ['dialog', 'pageerror', 'request', 'websocket'] as const) page.removeAllListeners(event)
     await Promise.all([page.unrouteAll(), phone.unrouteAll(), phone.setOffline(false)])
     await page.evaluate(() => sessionStorage.clear())
     await page.goto('about:blank')
