@@ -13,7 +13,8 @@ export async function addToCalendar({title, start, end, allDay = false, location
   entry.addPropertyWithValue('uid', crypto.randomUUID())
   entry.addPropertyWithValue('dtstamp', ICAL.Time.fromJSDate(new Date(), true))
   entry.addPropertyWithValue('dtstart', moment(start))
-  entry.addPropertyWithValue('dtend', moment(end))
+  // Calendars refuse an end that is the start; without one an entry lasts its day, or no time.
+  if (end > start) entry.addPropertyWithValue('dtend', moment(end))
   entry.addPropertyWithValue('summary', title)
   if (location) entry.addPropertyWithValue('location', location)
   if (notes) entry.addPropertyWithValue('description', notes)
