@@ -128,6 +128,10 @@ test('a calendar file gives instants, and days alone for events of whole days', 
     'UID:never begins',
     'END:VEVENT',
     'BEGIN:VEVENT',
+    'UID:a day without its type',
+    'DTSTART:20260401',
+    'END:VEVENT',
+    'BEGIN:VEVENT',
     'UID:whole',
     'SUMMARY:Picnic',
     'DTSTART;VALUE=DATE:20260501',
@@ -135,7 +139,8 @@ test('a calendar file gives instants, and days alone for events of whole days', 
     'END:VEVENT',
     'END:VCALENDAR',
   ].join('\r\n')
-  const [picnic, concert, ...others] = await fetchEvents({iCalURL: 'https://x.example.org/file'})
+  const [day, picnic, concert, ...others] = await fetchEvents({iCalURL: 'https://x.example.org/file'})
+  expect(day).toMatchObject({key: 'a day without its type', startTime: '2026-04-01', endTime: '2026-04-02'})
   expect(picnic).toMatchObject({
     key: 'whole',
     event: 'Picnic',

@@ -116,6 +116,8 @@ export async function fetchEventsFromGoogleCalendars(
 
 async function fromICal(address: string): Promise<CalendarEvent[]> {
   const [{default: ICAL}, text] = await Promise.all([import('ical.js'), fetch(address).then(file => file.text())])
+  // Many files write whole days without saying that these are no times.
+  ICAL.design.strict = false
   const calendar = new ICAL.Component(ICAL.parse(text))
   const events = calendar.getAllSubcomponents('vevent').filter(component => component.getFirstProperty('dtstart'))
   return events.map(component => {
