@@ -76,6 +76,11 @@ test('a day begins with what lasts all of it, and later days have their date', (
   ])
 })
 
+test('calendars of several zones stand in one order', () => {
+  const events = [event('second', '2027-03-11T08:00:00-08:00'), event('first', '2027-03-11T09:00:00-05:00')]
+  expect(listEvents(events).flatMap(({data}) => data.map(({key}) => key))).toEqual(['first', 'second'])
+})
+
 test('a search finds the phrase as one piece, in the title or the place', () => {
   const sections = listEvents([
     {...event('Spring Fair', '2027-03-10T08:00'), location: 'Meadow'},

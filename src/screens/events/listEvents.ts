@@ -35,14 +35,9 @@ function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
 export const lastsWholeDays = ({startTime}: Pick<CalendarEvent, 'startTime'>) =>
   typeof startTime === 'string' && !startTime.includes(':')
 
-/** Events that last whole days come first. Times as texts are compared as texts; a text and a date count as equal. */
-function byStart(one: ListedEvent, other: ListedEvent) {
-  const [a, b] = [one.startTime, other.startTime]
-  if (lastsWholeDays(one) !== lastsWholeDays(other)) return lastsWholeDays(one) ? -1 : 1
-  if (a instanceof Date && b instanceof Date) return a.getTime() - b.getTime()
-  if (typeof a !== 'string' || typeof b !== 'string') return 0
-  return a < b ? -1 : Number(a > b)
-}
+/** Events that last whole days come first. Each calendar writes times in its own zone, so only moments compare. */
+const byStart = (a: ListedEvent, b: ListedEvent) =>
+  Number(lastsWholeDays(b)) - Number(lastsWholeDays(a)) || dayjs(a.startTime).diff(b.startTime)
 
 /** The days of an event from today on. An event that still goes on has at least its last entry. */
 function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
