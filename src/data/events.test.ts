@@ -164,10 +164,10 @@ test('a spreadsheet gives its rows by their start', async () => {
       ['title', 'start', 'end', 'description', 'location'],
       ['Fair', '2027-05-02 10:00', '2027-05-02 12:00', 'Bring cake', 'Hall'],
       ['No date yet'],
-      ['Play', '2027-04-02 18:00', '2027-04-02 20:00'],
+      ['Play', '2027-04-02 18:00', '8:00 PM'],
     ],
   })
   const events = await fetchEvents({googleSheetID: 's'})
   expect(events.map(({event}) => event)).toEqual(['No date yet', 'Play', 'Fair'])
-  expect(events[1]).toMatchObject({key: '2', day: '2027-04-02T18:00:00', details: '', location: ''})
+  expect(events[1]).toMatchObject({key: '2', day: '2027-04-02T18:00:00', endTime: undefined, details: ''})
 })

@@ -140,14 +140,15 @@ async function fromICal(address: string): Promise<CalendarEvent[]> {
 
 async function fromSheet(spreadsheetID: string): Promise<CalendarEvent[]> {
   const rows = await fetchGoogleSheetData(spreadsheetID, 'events')
-  return rows.map(({title, start = '', end, description = '', location = ''}, row) => {
+  return rows.map(({title, start = '', end = '', description = '', location = ''}, row) => {
     const startTime = standardDate(start)
     return {
       key: String(row),
       event: title,
       day: startTime,
       startTime,
-      endTime: end && standardDate(end),
+      // "noon" tells no day: the event then has no end, as where the cell is empty.
+      endTime: dayjs(standardDate(end)).isValid() ? standardDate(end) : undefined,
       details: description,
       location,
     }

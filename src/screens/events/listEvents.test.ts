@@ -23,6 +23,7 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
   ['one without an end', event('tea', '2027-03-09T09:00'), true, [['Today (Mar 9)', 'tea, 9:00 am']]],
   ['a whole day', event('fair', '2027-03-10', '2027-03-11'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
   ['a whole day without an end', event('fair', '2027-03-10'), true, [['Tomorrow (Mar 10)', 'fair, All day']]],
+  ['one without a date yet', event('gala', 'in June'), false, []],
   ['one that ended yesterday', event('trip', '2027-03-07', '2027-03-09'), false, []],
   ['one that ended this morning', event('ball', '2027-03-08T20:00', '2027-03-09T02:00'), false, []],
   ['one that goes on', event('trip', '2027-03-08', '2027-03-12'), false, [['Yesterday (Mar 8)', 'trip, 4 days']]],

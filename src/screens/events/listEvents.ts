@@ -41,6 +41,8 @@ const byStart = (a: ListedEvent, b: ListedEvent) =>
 
 /** The days of an event from today on. An event that still goes on has at least its last entry. */
 function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
+  // Spreadsheets also hold what has no date yet.
+  if (!dayjs(event.day).isValid()) return []
   const today = Util.getDaysSince0()
   const isOver = Util.getDaysSince0(event.day) < today && !dayjs(event.endTime || event.startTime).isAfter(dayjs())
   if (isOver) return []
