@@ -1,6 +1,7 @@
 import {type Ref, useImperativeHandle, useRef} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {WebView} from 'react-native-webview'
+import {phoneLinks} from './phoneLinks'
 
 export type WebPageProps = {
   url: string
@@ -35,6 +36,7 @@ export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}:
   return (
     <View style={style}>
       <WebView<object>
+        {...phoneLinks}
         ref={view}
         source={{uri: /^https?:\/\//i.test(url) ? url : 'about:blank'}}
         userAgent={asPhone ? phone : undefined}

@@ -1,0 +1,20 @@
+import {Linking} from 'react-native'
+import {createOnShouldStartLoadWithRequest} from 'react-native-webview/lib/WebViewShared'
+import {phoneLinks} from './phoneLinks'
+
+test('a web page opens its links to mail and phone, though Android tells of no app that takes them', async () => {
+  jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false)
+  const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue()
+  const loaded = jest.fn()
+  const {originWhitelist = [], onShouldStartLoadWithRequest} = phoneLinks
+  const follow = createOnShouldStartLoadWithRequest(
+    (isLoaded, url) => isLoaded && loaded(url),
+    originWhitelist,
+    onShouldStartLoadWithRequest,
+  )
+  const [page, ...others] = ['https://example.org/', 'mailto:office@example.org', 'tel:5550100', 'sms:5550100']
+  for (const url of [page, ...others]) follow({nativeEvent: {url, lockIdentifier: 1}} as never)
+  await null
+  expect(loaded.mock.calls).toEqual([[page]])
+  expect(opened.mock.calls).toEqual(others.map(url => [url]))
+})
