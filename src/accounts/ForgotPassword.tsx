@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
 import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {useBottomInset} from '#/device/insets'
 import {signInFailure} from '#/people/signInFailure'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -39,6 +40,7 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
   const [isSending, setIsSending] = useState(false)
   const [wasSent, setWasSent] = useState(false)
   const logo = useAppPicture('logo')
+  const paddingBottom = useBottomInset()
   const backgroundColor = Rex.getConfig()?.colors?.background || Glob.get('vantiloColor')
   const color = readableOn(backgroundColor)
   const faint = color === 'white' ? 'rgba(255, 255, 255, 0.5)' : 'rgba(0, 0, 0, 0.5)'
@@ -111,7 +113,7 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
           color="rgba(0,0,0,0.3)"
         />
       ) : null}
-      <Touchable style={styles.back} onPress={navigation.goBack}>
+      <Touchable style={[styles.back, {paddingBottom}]} onPress={navigation.goBack}>
         <Text style={{color, fontSize: 0.024 * height}}>All done here?</Text>
         <Text style={{color, fontSize: 0.027 * height, fontWeight: 'bold'}}>Back to Log in!</Text>
       </Touchable>

@@ -1,6 +1,7 @@
 import {useEffect} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {useBottomInset} from '#/device/insets'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -22,6 +23,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const logo = useAppPicture('logo')
   const background = useAppPicture('background')
   const hasWayBack = useWayBack(navigation)
+  const paddingBottom = useBottomInset()
   const {colors, names} = Rex.getConfig() ?? {}
 
   // The next person on this screen may be somebody else.
@@ -35,7 +37,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   return (
     <Backdrop
       source={background == null ? background : {uri: background}}
-      style={{flex: 1, backgroundColor: colors?.background}}
+      style={{flex: 1, paddingBottom, backgroundColor: colors?.background}}
     >
       <View style={{flex: 0.2}} />
       {hasWayBack ? (

@@ -2,6 +2,7 @@ import {useEffect, useRef} from 'react'
 import {AccessibilityInfo, Animated, Easing, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
 import {BlurView} from '#/device/BlurView'
+import {useBottomInset} from '#/device/insets'
 import {Util} from '#/services/Util'
 import {useInkStyle} from '#/ui/ground'
 import {shadow} from '#/ui/Style'
@@ -17,6 +18,7 @@ type Props = {
 /** Dots for the pages of a home screen. At first a tip may stand in their place. */
 export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip}: Props) {
   const ink = useInkStyle()
+  const inset = useBottomInset()
   const slide = useRef(new Animated.Value(30)).current
   const appear = useRef(new Animated.Value(0)).current
   const tip = useRef(new Animated.Value(1)).current
@@ -38,14 +40,16 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
 
   return (
     <>
-      <Animated.View style={[styles.dots, showCustomizeTip && {opacity: Animated.subtract(1, tip)}]}>
+      <Animated.View
+        style={[styles.dots, {bottom: 10 + inset}, showCustomizeTip && {opacity: Animated.subtract(1, tip)}]}
+      >
         {Util.range(numberOfPages).map(page => (
           <View key={page} style={[styles.dot, {backgroundColor: ink.color}, page === currentPage && styles.current]} />
         ))}
       </Animated.View>
       {showCustomizeTip ? (
         <Animated.View style={[styles.tip, {opacity: tip}]}>
-          <BlurView intensity={10} style={styles.blur}>
+          <BlurView intensity={10} style={[styles.blur, {paddingBottom: Math.max(40, 10 + inset)}]}>
             <Animated.View style={{opacity: appear, transform: [{translateX: slide}]}}>
               <Text style={[styles.tipText, ink]}>Touch & hold any portal to reorder</Text>
             </Animated.View>
@@ -59,7 +63,6 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
 const styles = StyleSheet.create({
   dots: {
     position: 'absolute',
-    bottom: 10,
     width: '100%',
     flexDirection: 'row',
     alignItems: 'center',
@@ -69,6 +72,6 @@ const styles = StyleSheet.create({
   dot: {width: 12, height: 12, borderRadius: 10, marginHorizontal: 7, opacity: 0.3, ...shadow(0.5, 3)},
   current: {width: 20, height: 20, opacity: 1},
   tip: {position: 'absolute', bottom: 0, width: '100%', pointerEvents: 'none'},
-  blur: {padding: 20, paddingBottom: 40, backgroundColor: 'rgba(0,0,0,0.2)'},
+  blur: {padding: 20, backgroundColor: 'rgba(0,0,0,0.2)'},
   tipText: {fontSize: 16, fontWeight: 'bold', textAlign: 'center'},
 })

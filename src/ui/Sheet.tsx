@@ -15,6 +15,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {clipped} from '#/device/clipped'
 import {useHeldFocus} from '#/device/focus'
 import {frameScale} from '#/device/frame'
+import {useBottomInset} from '#/device/insets'
 import {WebPage} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
 import {useFloating} from './floating'
@@ -66,6 +67,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
 
   useClosedByBack(() => (form.closesByItself ? moveTo(0) : onClose?.()))
 
+  const marginBottom = useBottomInset()
   const covers = isMoving || place > lowest
   const sheet = useRef<ComponentRef<typeof View>>(null)
   useHeldFocus(sheet, covers)
@@ -129,7 +131,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...asked
           ]}
         >
           {url ? (
-            <WebPage url={url} asPhone style={[styles.page, {height: form.pageHeight * screenHeight}]} />
+            <WebPage url={url} asPhone style={[styles.page, {height: form.pageHeight * screenHeight, marginBottom}]} />
           ) : (
             <Ground value={backgroundColor}>{content}</Ground>
           )}

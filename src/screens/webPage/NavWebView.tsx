@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
+import {useBottomInset} from '#/device/insets'
 import {share} from '#/device/share'
 import {tellsItsPage, WebPage, type WebPageHandle} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
@@ -27,6 +28,7 @@ export function NavWebView({navigation, URL: start = '', title, onPickURL, isFro
   const [loaded, setLoaded] = useState(() => firstPage(start))
   const [page, setPage] = useState({url: start, canGoBack: false, canGoForward: false})
   const view = useRef<WebPageHandle>(null)
+  const marginBottom = useBottomInset()
 
   return (
     <View style={styles.screen}>
@@ -48,7 +50,7 @@ export function NavWebView({navigation, URL: start = '', title, onPickURL, isFro
           ref={view}
           url={loaded}
           asPhone
-          style={styles.page}
+          style={[styles.page, {marginBottom}]}
           onLoadingChange={setLoading}
           onNavigate={reported => {
             setPage(reported)
@@ -63,7 +65,7 @@ export function NavWebView({navigation, URL: start = '', title, onPickURL, isFro
       ) : null}
       {onPickURL && tellsItsPage ? (
         <Touchable
-          style={[Style.get('button'), styles.pick]}
+          style={[Style.get('button'), styles.pick, {marginBottom}]}
           onPress={() => {
             onPickURL(page.url)
             navigation?.goBack()

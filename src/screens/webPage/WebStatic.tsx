@@ -1,6 +1,7 @@
 import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {useBottomInset} from '#/device/insets'
 import {share} from '#/device/share'
 import {drawsDocuments, WebPage} from '#/device/WebPage'
 import {Analytics} from '#/services/Analytics'
@@ -18,6 +19,7 @@ type Content = {url?: string; title?: string}
 export function WebStatic({navigation}: ScreenProps<'webStatic'>) {
   const content = useRead(() => Database.fetchValueOnce<Content>(`content/${key}`), [])
   const {url = '', title = ''} = content.value ?? {}
+  const marginBottom = useBottomInset()
   useEffect(() => {
     if (content.value) Analytics.logEvent('view_webStatic', {key, url: content.value.url})
   }, [content.value])
@@ -36,7 +38,7 @@ export function WebStatic({navigation}: ScreenProps<'webStatic'>) {
       }
       wait={content}
     >
-      {url ? <WebPage url={isDocument ? viewer : url} style={styles.page} /> : null}
+      {url ? <WebPage url={isDocument ? viewer : url} style={[styles.page, {marginBottom}]} /> : null}
     </ScreenFrame>
   )
 }
