@@ -23,13 +23,17 @@ type Props = {
 
 /** What is the member's own in this app. Each row comes when its answer is there. */
 export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
+  const {type, firstName, lastName} = member ?? {}
   const {wfChildren, wfChildrenLoading} = useOwnChildren(member, useIsFocused())
   const profilePhoto = useRead(() => Database.wfFetchProfilePhoto(), []).value?.data
-  const ownNames = {first_name: member?.firstName, last_name: member?.lastName}
+  const ownNames = {first_name: firstName, last_name: lastName}
   const groups = useRead(() => Database.getAllUserGroups(), [])
   const app = useRead(() => Database.fetchAppMetadata(), []).value
   const commerceOrders = useRead(fetchOwnOrders, []).value ?? []
-  const evaluationLink = useRead(async () => member && fetchEvaluationLink(member), [member]).value
+  const evaluationLink = useRead(
+    () => fetchEvaluationLink({type, firstName, lastName}),
+    [type, firstName, lastName],
+  ).value
 
   // Members of a group get the row before the answer: coming late, it would push the others down under a finger.
   const knownGroups = groups.isLoading ? member?.groups : groups.value

@@ -16,6 +16,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
+import {useReturn} from '#/ui/useReturn'
 import {useClock} from '#/ui/useToday'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {AppRows} from './AppRows'
@@ -27,7 +28,9 @@ const {width, height} = Glob.get('dimensions')
 
 /** The member's own place in an app. It shows at once, and fills as the answers come. */
 export function Settings({navigation, route}: ScreenProps<'settings'>) {
-  const member = useRead(() => Database.fetchAllUserData(), []).value
+  const reading = useRead(() => Database.fetchAllUserData(), [])
+  useReturn(navigation, () => void reading.refresh())
+  const member = reading.value
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_settings'), [])
 
