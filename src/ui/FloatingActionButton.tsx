@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import {useBottomInset} from '#/device/insets'
 import {useFloating} from './floating'
 import {useFill} from './ground'
 import {shadow} from './Style'
@@ -19,13 +20,14 @@ type Props = {
 export function FloatingActionButton({icon, onPress, label, isOpen, style}: Props) {
   useFloating('FloatingActionButton')
   const fill = useFill()
+  const marginBottom = useBottomInset()
   return (
     <Touchable
       accessibilityLabel={label}
       aria-haspopup={isOpen !== undefined}
       aria-expanded={isOpen}
       onPress={onPress}
-      style={[styles.button, fill, style]}
+      style={[styles.button, {marginBottom}, fill, style]}
     >
       {icon}
     </Touchable>

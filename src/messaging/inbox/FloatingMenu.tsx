@@ -1,6 +1,7 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Animated, StyleSheet, View} from 'react-native'
 import {useNativeDriver} from '#/device/animation'
+import {useBottomInset} from '#/device/insets'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
@@ -44,6 +45,7 @@ function Choices({choices, isLeaving, close, onLeft}: ChoicesProps) {
   useClosedByBack(() => isLeaving || close())
   const steps = useRef(choices.map(() => new Animated.Value(0))).current
   const left = useEffectEvent(onLeft)
+  const marginBottom = useBottomInset()
 
   useEffect(() => {
     const calm = {useNativeDriver, isInteraction: false}
@@ -57,7 +59,7 @@ function Choices({choices, isLeaving, close, onLeft}: ChoicesProps) {
   }, [isLeaving, steps])
 
   return (
-    <View style={styles.choices}>
+    <View style={[styles.choices, {marginBottom}]}>
       {choices.map(({text, icon, onPress}, at) => {
         const step = steps[at]
         const translateY = step?.interpolate({inputRange: [0, 1], outputRange: [34, 0]}) ?? 0
