@@ -158,6 +158,23 @@ test('a calendar file gives instants, and days alone for events of whole days', 
   expect(others).toEqual([])
 })
 
+test.each([
+  ['Asia/Kolkata', new Date('2027-03-14T03:30Z')],
+  ['America/New_York', new Date('2027-03-14T13:00Z')],
+  ['Somewhere', new Date(2027, 2, 14, 9)],
+])('9:00 in %s, which the file only names, is %s', async (zone, startTime) => {
+  answers['/file'] = [
+    'BEGIN:VCALENDAR',
+    'BEGIN:VEVENT',
+    `DTSTART;TZID=${zone}:20270314T090000`,
+    'END:VEVENT',
+    'END:VCALENDAR',
+  ].join('\r\n')
+  await expect(fetchEvents({iCalURL: 'https://x.example.org/file'})).resolves.toMatchObject([
+    {startTime, endTime: startTime},
+  ])
+})
+
 test('a spreadsheet gives its rows by their start', async () => {
   answers['/values/events'] = JSON.stringify({
     values: [

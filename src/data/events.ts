@@ -1,9 +1,14 @@
 import dayjs from 'dayjs'
+import timezone from 'dayjs/plugin/timezone'
+import utc from 'dayjs/plugin/utc'
 import {addHours, standardDate} from '#/core/dates'
 import {google, idPart} from '#/core/google'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import {asyncMap} from '#/core/lists'
 import {build} from '#build/build'
+
+dayjs.extend(utc)
+dayjs.extend(timezone)
 
 /** Texts as the source writes them: with a time, or a day alone. A day alone as the end is the day after the last. */
 type Moment = string | Date
@@ -114,6 +119,15 @@ export async function fetchEventsFromGoogleCalendars(
 
 // Calendar files
 
+/** When clocks of that zone show this time. A zone that the phone doesn't know counts as its own. */
+function momentIn(zone: string, clock: string) {
+  try {
+    return dayjs.tz(clock, zone).toDate()
+  } catch {
+    return dayjs(clock).toDate()
+  }
+}
+
 async function fromICal(address: string): Promise<CalendarEvent[]> {
   const [{default: ICAL}, text] = await Promise.all([import('ical.js'), fetch(address).then(file => file.text())])
   // Many files write whole days without saying that these are no times.
@@ -122,7 +136,13 @@ async function fromICal(address: string): Promise<CalendarEvent[]> {
   const events = calendar.getAllSubcomponents('vevent').filter(component => component.getFirstProperty('dtstart'))
   return events.map(component => {
     const {uid, summary, description, location, startDate, endDate} = new ICAL.Event(component)
-    const momentOf = (time: typeof startDate) => (time.isDate ? time.toString() : time.toJSDate())
+    const zone = component.getFirstProperty('dtstart')?.getFirstParameter('tzid')
+    const momentOf = (time: typeof startDate) => {
+      if (time.isDate) return time.toString()
+      // Many files name a zone without describing it.
+      const isUndescribed = zone && time.zone === ICAL.Timezone.localTimezone
+      return isUndescribed ? momentIn(zone, time.toString()) : time.toJSDate()
+    }
     const startTime = momentOf(startDate)
     return {
       key: uid,
