@@ -134,14 +134,15 @@ async function fromICal(address: string): Promise<CalendarEvent[]> {
   ICAL.design.strict = false
   const calendar = new ICAL.Component(ICAL.parse(text))
   const events = calendar.getAllSubcomponents('vevent').filter(component => component.getFirstProperty('dtstart'))
+  const ownZone = dayjs.tz.guess()
   return events.map(component => {
     const {uid, summary, description, location, startDate, endDate} = new ICAL.Event(component)
     const zone = component.getFirstProperty('dtstart')?.getFirstParameter('tzid')
     const momentOf = (time: typeof startDate) => {
       if (time.isDate) return time.toString()
-      // Many files name a zone without describing it.
-      const isUndescribed = zone && time.zone === ICAL.Timezone.localTimezone
-      return isUndescribed ? momentIn(zone, time.toString()) : time.toJSDate()
+      // Many files name a zone without describing it. Phones are slow at other zones than their own.
+      const isElsewhere = zone && zone !== ownZone && time.zone === ICAL.Timezone.localTimezone
+      return isElsewhere ? momentIn(zone, time.toString()) : time.toJSDate()
     }
     const startTime = momentOf(startDate)
     return {
