@@ -1,6 +1,5 @@
 import {useState} from 'react'
 import type {VantiloFees as Fees} from '#/core/paymentRequests'
-import type {Commerce} from '#/data/commerce'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {useLive} from '#/ui/reading'
@@ -10,17 +9,20 @@ import {Text} from '#/ui/Text'
 import {FeeField} from './FeeField'
 import {formatCentsNumber, formatCentsText, formatPercentNumber, formatPercentText} from './feeTexts'
 
-type Edited = {of?: Commerce | null; fees: Fees}
+/** `of` is what was stored as somebody began to type. */
+type Edited = {of: string; fees: Fees}
 
 /** The platform's share of what the app's members pay. */
 export function VantiloFees() {
   const commerce = useLive(show => Database.subscribeToCommerce(show), []).value
   const [edited, setEdited] = useState<Edited>()
 
-  // When somebody else stores new fees, they replace what was typed here.
-  const fees = (edited?.of === commerce ? edited?.fees : commerce?.config?.vantiloFees) ?? {}
+  // When somebody else stores new fees, they replace what was typed here. Other settings of the app's payments don't.
+  const stored = commerce?.config?.vantiloFees ?? {}
+  const of = JSON.stringify(stored)
+  const fees = edited?.of === of ? edited.fees : stored
   const {overallPercent, card = {}, ach = {}} = fees
-  const edit = (changed: Fees) => setEdited({of: commerce, fees: {...fees, ...changed}})
+  const edit = (changed: Fees) => setEdited({of, fees: {...fees, ...changed}})
   const isByMethod = overallPercent === 0
   const isRefused = [overallPercent, ...Object.values(card), ...Object.values(ach)].some(Number.isNaN)
 

@@ -1,0 +1,24 @@
+import {act, fireEvent, render, screen} from '@testing-library/react-native'
+import type {VantiloFees as Fees} from '#/core/paymentRequests'
+import {Database} from '#/services/Database'
+import {VantiloFees} from './VantiloFees'
+
+jest.mock('#/data/backend', () => ({}))
+
+test('typed fees outlast other changes to the app’s payments, and give way to newer fees', async () => {
+  const following = jest.spyOn(Database, 'subscribeToCommerce').mockReturnValue(() => {})
+  const stored = jest.spyOn(Database, 'stripeConnectedAccountUpdateVantiloFees').mockResolvedValue({success: true})
+  await render(<VantiloFees />)
+  const deliver = (vantiloFees: Fees, accountID: string) =>
+    act(async () => Object(following.mock.lastCall)[0]({config: {vantiloFees, stripeConnect: {accountID}}}))
+
+  await deliver({overallPercent: 0.01}, 'acct_1')
+  await fireEvent.changeText(screen.getByLabelText('Vantilo Fee: Overall Percent'), '1.5')
+  await deliver({overallPercent: 0.01}, 'acct_2')
+  await fireEvent.press(screen.getByText('Save'))
+  expect(stored).toHaveBeenLastCalledWith({overallPercent: 0.015})
+
+  await deliver({overallPercent: 0.02}, 'acct_2')
+  await fireEvent.press(screen.getByText('Save'))
+  expect(stored).toHaveBeenLastCalledWith({overallPercent: 0.02})
+})
