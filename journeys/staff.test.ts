@@ -82,6 +82,8 @@ test('where staff have switched off publishing in an edition, its creators read 
   await button(staff, 'Admin').click()
   await staff.getByText('Super admin zone').click()
   await staff.getByRole('checkbox', {name: 'Allow publishing spots'}).click()
+  await button(staff, 'Go back').last().click()
+  await staff.getByText('Super admin zone').click()
   await staff.getByRole('checkbox', {name: 'Allow publishing spots', checked: false}).waitFor()
 
   await logIn(creator, 'creator@example.org')

@@ -1,6 +1,6 @@
 import {useState} from 'react'
+import type {MetaApp} from '#/core/records'
 import {Database} from '#/services/Database'
-import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
@@ -12,19 +12,30 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Separator} from './Separator'
 
+/** As it is stored by now: the one of the start lacks what was changed here since. */
+async function readEdition() {
+  const metaAppID = await Util.localStorageGetItemAsync('metaAppID')
+  return metaAppID ? {metaAppID, ...(await Database.fetchMetaApp(metaAppID))} : null
+}
+
 /** Who may make apps in the edition that this device runs, and what they read about it first. */
 export function EditionSettings() {
-  const metaAppID = useRead(() => Util.localStorageGetItemAsync('metaAppID'), []).value
-  const {title, appCreation} = Rex.getMetaApp() ?? {}
-  const [settings, setSettings] = useState(appCreation ?? {})
-  if (!title || !metaAppID) return null
+  const edition = useRead(readEdition, []).value
+  return edition?.title ? <CreationSettings {...edition} /> : null
+}
+
+type Settings = NonNullable<MetaApp['appCreation']>
+
+function CreationSettings({metaAppID, title, appCreation = {}}: {metaAppID: string} & MetaApp) {
+  const [settings, setSettings] = useState(appCreation)
 
   const subheading = [Style.get('subheaderText'), {marginTop: 10}]
-  const write = (changed: typeof settings, undo?: () => void) =>
+  const write = (changed: Settings, undo?: () => void) =>
     void save(Database.updateMetaAppCreationSettings(metaAppID, changed), {undo})
-  const choose = (changed: typeof settings) => {
-    setSettings({...settings, ...changed})
-    write(changed, () => setSettings(settings))
+  const choose = (name: 'enabled' | 'limitToAdminsWhoCanPublish' | 'publishingDisabled', isOn: boolean) => {
+    const show = (value: boolean) => setSettings(now => ({...now, [name]: value}))
+    show(isOn)
+    write({[name]: isOn}, () => show(!isOn))
   }
   const {enabled, limitToAdminsWhoCanPublish, publishingDisabled} = settings
   const {explanationHeader = '', explanationDescription = ''} = settings
@@ -37,17 +48,17 @@ export function EditionSettings() {
       <Text style={Style.get('subheaderText')}>Note: You need to close and reopen the app to see these changes</Text>
 
       <Text style={subheading}>Options</Text>
-      <Checkbox text="Allow creating spots" checked={enabled} onChange={isOn => choose({enabled: isOn})} />
+      <Checkbox text="Allow creating spots" checked={enabled} onChange={isOn => choose('enabled', isOn)} />
       <Checkbox
         text="Limit creating spots to admins who have the 'publishing & privacy' superpower"
         checked={limitToAdminsWhoCanPublish}
         disabled={!enabled}
-        onChange={isOn => choose({limitToAdminsWhoCanPublish: isOn})}
+        onChange={isOn => choose('limitToAdminsWhoCanPublish', isOn)}
       />
       <Checkbox
         text="Allow publishing spots"
         checked={!publishingDisabled}
-        onChange={isOn => choose({publishingDisabled: !isOn})}
+        onChange={isOn => choose('publishingDisabled', !isOn)}
       />
 
       <Text style={subheading}>Explanation Header</Text>
