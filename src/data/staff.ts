@@ -1,5 +1,5 @@
 import {build} from '#build/build'
-import {apiAct, apiGetText, eitherPress} from './cloud'
+import {apiAct, apiGetText} from './cloud'
 import {getUserID} from './signIn'
 
 export const userIsSuperAdmin = () => build.superAdminUserIDs.includes(getUserID() ?? '')
@@ -7,7 +7,7 @@ export const userIsSuperAdmin = () => build.superAdminUserIDs.includes(getUserID
 export const fetchAPIVersion = () => apiGetText('get-api-version')
 
 export async function triggerForgemill(command: string) {
-  const reply = await eitherPress(apiAct('trigger-forgemill', {command}, `release ${command}`))
+  const reply = await apiAct('trigger-forgemill', {command}, `release ${command}`)
   if (!reply.success) throw new Error(reply.message || 'Unknown error occurred')
   return reply
 }
