@@ -1,5 +1,5 @@
 import {useRef, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
 import {share} from '#/device/share'
@@ -7,6 +7,7 @@ import {tellsItsPage, WebPage, type WebPageHandle} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
 import {FitText} from '#/ui/FitText'
 import {NavBar} from '#/ui/NavBar'
+import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -31,18 +32,21 @@ export function NavWebView({navigation, URL: start = '', title, onPickURL, isFro
   const marginBottom = useBottomInset()
 
   return (
-    <View style={styles.screen}>
-      <NavBar
-        screenType="webNav"
-        navigation={navigation}
-        text={(title || start).toUpperCase()}
-        webViewIsLoading={loading}
-        canGoBack={page.canGoBack}
-        canGoForward={page.canGoForward}
-        onPressGoBack={() => view.current?.goBack()}
-        onPressGoForward={() => view.current?.goForward()}
-        onShare={() => void share(page.url).catch(() => {})}
-      />
+    <ScreenFrame
+      navbar={
+        <NavBar
+          screenType="webNav"
+          navigation={navigation}
+          text={(title || start).toUpperCase()}
+          webViewIsLoading={loading}
+          canGoBack={page.canGoBack}
+          canGoForward={page.canGoForward}
+          onPressGoBack={() => view.current?.goBack()}
+          onPressGoForward={() => view.current?.goForward()}
+          onShare={() => void share(page.url).catch(() => {})}
+        />
+      }
+    >
       {isFromMiniScreen ? (
         <Text style={[Style.get('headerText'), styles.preview]}>This screen will display the website "{page.url}"</Text>
       ) : (
@@ -74,14 +78,13 @@ export function NavWebView({navigation, URL: start = '', title, onPickURL, isFro
           <FitText style={Style.get('normalButtonText')}>Use This Page</FitText>
         </Touchable>
       ) : null}
-    </View>
+    </ScreenFrame>
   )
 }
 
 const {fullWidth} = Glob.get('dimensions')
 
 const styles = StyleSheet.create({
-  screen: {flex: 1, backgroundColor: 'white'},
   page: {flex: 1},
   preview: {margin: 20, textAlign: 'center'},
   note: {padding: 16, fontSize: 15, textAlign: 'center', backgroundColor: '#fff1dd', color: '#374151'},
