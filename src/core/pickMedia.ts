@@ -23,7 +23,7 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
   if (chosen && type === 'image' && !chosen.isForAll) {
     showAlert(
       "This picture can't be shown",
-      'Many browsers show no pictures of this kind, such as the HEIC photos of iPhones. Please choose a JPEG or PNG.',
+      'Many phones and browsers show no pictures of this kind, such as SVG drawings and the HEIC photos of iPhones. Please choose a JPEG or PNG.',
     )
   } else if (chosen && chosen.size <= largest) {
     return type === 'image' ? withoutPlace(chosen.uri) : chosen.uri

@@ -15,9 +15,9 @@ export const cameraPermission = {
 
 const inBrowser = Platform.OS === 'web'
 
-/** Whether every browser can show the picture. Phones convert theirs; browsers hand out any file, also HEIC. */
+/** Whether everybody sees the picture. Phones convert theirs; browsers also hand out HEIC, and SVG, which no phone draws. */
 const isForAll = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
-  !inBrowser || mimeType.includes('svg') || (width > 0 && !/hei[cf]/.test(mimeType))
+  !inBrowser || (width > 0 && !/hei[cf]|svg/.test(mimeType))
 
 /** What was taken or chosen, by its local address and size, or null when the member cancelled. */
 export async function chooseMedia(kind: MediaType, takeNew: boolean) {
