@@ -30,6 +30,14 @@ import {StaffSettings, type StoreLinks} from './StaffSettings'
 
 const title = 'App Settings & Design'
 
+const defaultLinks = Glob.get('vantiloAppStoreLinks')
+
+/** Invitations lead to both stores: a link that the app lacks is stored along with the other one. */
+async function storeLinks(changed: StoreLinks) {
+  const {appLinks} = await Database.fetchAppStoreInfo()
+  await Database.setAppStoreLinks({...defaultLinks, ...appLinks, ...changed})
+}
+
 /** The settings of the whole app. */
 export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) {
   const [changes, setChanges] = useState<GlobalConfig>({})
@@ -41,7 +49,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
 
   const storeInfo = useRead(() => Database.fetchAppStoreInfo(), [])
   const [newLinks, setNewLinks] = useState<StoreLinks>()
-  const links = {...(storeInfo.value?.appLinks ?? Glob.get('vantiloAppStoreLinks')), ...newLinks}
+  const links = {...defaultLinks, ...storeInfo.value?.appLinks, ...newLinks}
 
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const [isRestarting, setIsRestarting] = useState(false)
@@ -60,7 +68,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
       Database.setGlobalConfig(config),
       newPhone && Database.setPhoneQuestion(newPhone),
       name && Database.setAppMetadata({name}),
-      newLinks && Database.setAppStoreLinks(newLinks),
+      newLinks && storeLinks(newLinks),
     ])
   }
   const submit = () => {
