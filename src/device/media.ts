@@ -15,7 +15,7 @@ export const cameraPermission = {
 
 const inBrowser = Platform.OS === 'web'
 
-/** Whether everybody sees the picture. Phones convert theirs; browsers also hand out HEIC, and SVG, which no phone draws. */
+/** Whether everybody can see it. Phones convert their pictures; browsers hand out any, also HEIC and SVG. */
 const isForAll = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
   !inBrowser || (width > 0 && !/hei[cf]|svg/.test(mimeType))
 

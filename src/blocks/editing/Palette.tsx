@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {type DimensionValue, ScrollView, StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
+import {useBottomInset} from '#/device/insets'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
@@ -41,6 +42,7 @@ const headings: Record<Level, string> = {
 /** All that a screen can be made of. */
 export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
   const [level, setLevel] = useState<Level>('top')
+  const paddingBottom = 30 + useBottomInset()
   const isAdvanced = Boolean(Rex.getConfig()?.advancedComponentsEnabled)
   const offersAIPictures = !Glob.get('appIsVantilo') || Glob.get('appIsDevelopmentMode')
 
@@ -97,7 +99,7 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
     ],
   }
   return (
-    <ScrollView style={styles.scroller} contentContainerStyle={styles.content}>
+    <ScrollView style={styles.scroller} contentContainerStyle={[styles.content, {paddingBottom}]}>
       <Text role="heading" aria-level={2} style={styles.heading}>
         {headings[level]}
       </Text>
@@ -125,7 +127,7 @@ export function Palette({isForm, hasProducts, add, pick, ...does}: Props) {
 
 const styles = StyleSheet.create({
   scroller: {width: '100%', flexGrow: 0},
-  content: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingBottom: 30},
+  content: {width: Glob.get('dimensions').width, alignSelf: 'center'},
   // Keeps clear of the sheet's close button.
   heading: {marginHorizontal: 40, marginBottom: 8, fontSize: 18, fontWeight: '600', textAlign: 'center'},
   entries: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},

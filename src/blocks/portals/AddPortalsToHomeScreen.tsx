@@ -2,6 +2,7 @@ import {useEffect, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import type {Portal} from '#/core/records'
 import type {Navigation} from '#/core/routes'
+import {useBottomInset} from '#/device/insets'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -40,6 +41,7 @@ export function AddPortalsToHomeScreen({
   updateUserPortals = true,
   onPressAddPortal,
 }: Props) {
+  const paddingBottom = 40 + useBottomInset()
   const [title, setTitle] = useState(initialTitle)
   const [active, setActive] = useState(() => initialActivePortals ?? Rex.getHomePortals())
   useEffect(() => Analytics.logEvent('view_addPortals'), [])
@@ -64,7 +66,7 @@ export function AddPortalsToHomeScreen({
       <Text style={styles.subtitle}>
         {offered.length > 0 ? initialSubtitle : 'There are no more screens left to add.'}
       </Text>
-      <ScrollView contentContainerStyle={{paddingBottom: 40}}>
+      <ScrollView contentContainerStyle={{paddingBottom}}>
         {offered.map(portal => (
           <PortalRow
             key={portal.navName}
