@@ -23,8 +23,8 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
       navigation={navigation}
       cannotNavigateBack={!hasWayBack}
       subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
-      // An invitation's code opens this door too.
-      known={Database.mailedCode()}
+      // An invitation's code opens this door too, unless it has just been refused.
+      known={isForSignUp ? '' : Database.mailedCode()}
       check={Database.tryToUnlockApp}
       onUnlock={() => (isForSignUp ? navigation.goBack() : navigation.push('welcome', {fullName}))}
     >

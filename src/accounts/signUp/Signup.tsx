@@ -23,7 +23,7 @@ import {Text} from '#/ui/Text'
 import {NotYou} from '../NotYou'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../servicesWhile'
-import type {ClosedDoor} from './closedDoor'
+import {type ClosedDoor, wasRevoked} from './closedDoor'
 import {signUp} from './signUp'
 import {typed} from './typed'
 
@@ -75,9 +75,16 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
   const askForPasscode = (door: ClosedDoor) =>
     setAlert({
-      title: 'There is a new passcode 🔑',
-      message:
-        'It was changed while you filled this in. Please enter the new one, and then sign up: what you typed stays.',
+      ...(wasRevoked(userInvitation, {Database})
+        ? {
+            title: 'Your invitation was taken back',
+            message: 'If you have the passcode, you can enter it and then sign up: what you typed stays.',
+          }
+        : {
+            title: 'There is a new passcode 🔑',
+            message:
+              'It was changed while you filled this in. Please enter the new one, and then sign up: what you typed stays.',
+          }),
       cancel: {text: 'Cancel'},
       confirm: {
         text: 'Enter passcode',

@@ -1,3 +1,4 @@
+import type {Invitation} from '#/core/records'
 import type {Services} from '../services'
 
 /** The screen that asks for a passcode anew. */
@@ -15,3 +16,7 @@ export async function closedType(key: string, {Database}: Services): Promise<Clo
   const isLocked = type?.locked && config?.granularSecurityEnabled
   if (isLocked && !(await Database.holdsCodeFor('try-to-unlock-accountType'))) return 'joinLockedAccountType'
 }
+
+/** Whether an admin has taken the invitation back. Its code is forgotten once the server has refused it. */
+export const wasRevoked = (invitation: Invitation | undefined, {Database}: Pick<Services, 'Database'>) =>
+  Boolean(invitation?.invitationKey && !invitation.wfIDs) && !Database.typedInvitation()

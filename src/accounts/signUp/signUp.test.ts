@@ -1,5 +1,6 @@
 import {FirebaseError} from 'firebase/app'
 import {phoneOf} from '#/data/testPhones'
+import {origin} from '#/data/testServer'
 import {type Newcomer, signUp} from './signUp'
 
 type Phone = Awaited<ReturnType<typeof phoneOf>>
@@ -64,6 +65,23 @@ test('an invitation gives its rights after a wrong password too, and is settled'
   // Nobody is kept waiting for this.
   let open = 1
   while (open > 0) open = (await dan.Database.fetchAllUserInvitations())?.length ?? 0
+})
+
+test('whoever signs up while their invitation is taken back joins as anybody may, without its rights', async () => {
+  const [phone, dan] = [await phoneOf(null, 'RiverbendRowing'), await phoneOf('dan@example.org', 'RiverbendRowing')]
+  const email = 'tess@example.org'
+  const account = {privileges: {PushNotifications: true}} as const
+  await dan.Database.sendInvitationEmails({emails: [email], account}, 'invitations')
+  const letters: {to: string; text: string}[] = await (await fetch(`${origin}/local/outbox`)).json()
+  const [, code = ''] = /code: (\w+)/.exec(letters.find(({to}) => to === email)?.text ?? '') ?? []
+  const {user} = await phone.Database.getUserFromInvitationCode(code)
+  expect(user).toMatchObject(account)
+
+  await dan.Database.deleteUser(user?.invitationKey, true)
+  const {next, told, record} = await join(phone, {email, type: 'member', invitation: user ?? undefined})
+  expect({next, told}).toEqual({next: 'editUserGroups', told: ''})
+  expect(record).toMatchObject({email, firstName: 'June'})
+  expect(record).not.toHaveProperty('privileges')
 })
 
 test('an app goes to whoever comes first, also when their sign-up broke off, and to nobody else on their device', async () => {

@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 import {save} from '#/ui/save'
 import {build} from '#build/build'
 import type {Services} from '../services'
-import {type ClosedDoor, closedApp, closedType} from './closedDoor'
+import {type ClosedDoor, closedApp, closedType, wasRevoked} from './closedDoor'
 import {scheduleLetters, setSelfAsAppCreator} from './newCreator'
 
 export type Newcomer = {
@@ -34,8 +34,9 @@ export async function signUp(person: Newcomer, services: Services, tell: Tell): 
   const {Database, Rex} = services
   if (!person.isSignedIn && !(await enterAccount(person, services, tell))) return
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
-  const record = await Database.fetchAllUserData()
-  return hasJoined(record) ? comeBack(record, person, services) : join(person, services, tell)
+  const [record] = await Promise.all([Database.fetchAllUserData(), Database.tellCodes()])
+  const newcomer = wasRevoked(person.invitation, services) ? {...person, invitation: undefined} : person
+  return hasJoined(record) ? comeBack(record, newcomer, services) : join(newcomer, services, tell)
 }
 
 /** Makes the account, or signs in to the one that the person had forgotten. */
