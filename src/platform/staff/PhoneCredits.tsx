@@ -20,7 +20,9 @@ export function PhoneCredits() {
 
   const setCredits = () => {
     Analytics.logEvent('touch_superAdminDashboard_setPhoneCredits', {oldPhoneCredits, newPhoneCredits})
-    void save(Database.superAdminUpdatePhoneCredits(credits), {undo: () => setNewPhoneCredits(newPhoneCredits)})
+    void save(Database.superAdminUpdatePhoneCredits(credits), {
+      undo: () => setNewPhoneCredits(now => now || newPhoneCredits),
+    })
     setNewPhoneCredits('')
   }
 
