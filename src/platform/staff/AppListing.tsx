@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {Database} from '#/services/Database'
+import {Rex} from '#/services/Rex'
 import {Checkbox} from '#/ui/Checkbox'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -22,11 +23,17 @@ export const AppListing = ({appName}: {appName: string}) => (
   </>
 )
 
+async function listInEdition(metaAppID: string, isShown: boolean) {
+  await Database.toggleAppInMetaApp(metaAppID, isShown)
+  // It may be the edition whose apps this device lists.
+  await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
+}
+
 const Edition = ({name, metaAppID}: {name: string; metaAppID: string}) => (
   <Directory
     name={name}
     read={() => Database.appIsInMetaApp(metaAppID)}
-    write={isShown => Database.toggleAppInMetaApp(metaAppID, isShown)}
+    write={isShown => listInEdition(metaAppID, isShown)}
   />
 )
 
