@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {clipped} from '#/device/clipped'
 import {signOut} from '#/people/signOut'
+import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -31,6 +32,10 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
   const reading = useRead(() => Database.fetchAllUserData(), [])
   useReturn(navigation, () => void reading.refresh())
   const member = reading.value
+  const mayBeRemoved = member !== undefined && !member?.email
+  useEffect(() => {
+    if (mayBeRemoved) void tellIfRemoved()
+  }, [mayBeRemoved])
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_settings'), [])
 
