@@ -59,15 +59,17 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     Analytics.logEvent(to ? 'touch_publish_publish' : 'touch_publish_unpublish')
     setChanged({...changed, isPublic: to})
     if (to) {
-      Database.addTask('publishApp', 'done').catch(() => {})
       haptics.success()
       setHasConfetti(true)
     }
     const undo = () => {
       setChanged(now => ({...now, isPublic: !to}))
       setHasConfetti(false)
+      // Staff may have switched off publishing meanwhile.
+      void stored.refresh()
     }
-    await save(Database.setAppMetadata({public: to}), {undo})
+    const isStored = await save(Database.setAppMetadata({public: to}), {undo})
+    if (to && isStored) Database.addTask('publishApp', 'done').catch(() => {})
   }
   const platform = (!Glob.get('appIsVantilo') && Rex.getMetaApp()?.title) || 'Vantilo'
   const confirmUnpublishing = () =>
