@@ -38,11 +38,9 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     setIsLoading(false)
     if (!outcome || !navigation.isFocused()) return
     if (!outcome.screen) return setAlert(outcome.failure)
-    if (outcome.screen === 'root') {
-      // The form stays below the home screen, out of sight.
-      setPassword('')
-      return navigation.push('root')
-    }
+    // The form stays below the next screen, and somebody else may go back to it.
+    setPassword('')
+    if (outcome.screen === 'root') return navigation.push('root')
 
     const isAtDoor = route?.params?.isAtDoor
     const how = isAtDoor ? ' with its passcode' : ''
