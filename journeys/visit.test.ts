@@ -19,3 +19,12 @@ test('a member looks into another app, and finds their own as it was', async con
   await page.getByText('LUNCH').click()
   await page.getByText('Monday').waitFor()
 })
+
+test('a link to a screen of another app opens it there', async context => {
+  const {phone, server} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org', 'Fallowmere College')
+  await page.getByText('ROOM CHECK-IN').waitFor()
+  await page.goto(`${server.origin}/screen?app=MapleHollowSchool&type=dynamic&navName=thisWeek`)
+  await page.getByText('Here is what is happening at Maple Hollow').waitFor()
+})

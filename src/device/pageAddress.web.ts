@@ -11,7 +11,11 @@ export const linkedCode = new URLSearchParams(location.hash.slice(1)).get('invit
 
 /** Called when the member has come in: from now on the page opens their last app. */
 export function forgetAskedApp() {
-  if (askedApp) setURLQueryString(location.pathname)
+  if (!askedApp) return
+  // The rest may name a screen of the app.
+  const rest = new URLSearchParams(location.search)
+  rest.delete('app')
+  setURLQueryString(`${location.pathname}${rest.size ? `?${rest}` : ''}`)
 }
 
 /** Shows another address of this site, and stays on the page. */
