@@ -2,7 +2,6 @@ import dayjs from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
 import customParseFormat from 'dayjs/plugin/customParseFormat'
 import dayOfYear from 'dayjs/plugin/dayOfYear'
-import {counted} from './text'
 
 dayjs.extend(advancedFormat)
 dayjs.extend(customParseFormat)
@@ -84,6 +83,6 @@ export function secondsToFriendlyString(seconds: number) {
   ] as const
   return parts
     .filter(([count]) => count > 0)
-    .map(([count, unit]) => counted(count, unit))
+    .map(([count, unit]) => `${count} ${unit}${count === 1 ? '' : 's'}`)
     .join(' and ')
 }

@@ -62,7 +62,7 @@ async function showMakerSecret(appID = getDatabaseAppID()) {
 
 /**
  * Whether who signs up is the app's owner: its maker, the first to come to an unclaimed one, or its creator coming back.
- * Sign-up asks this before it writes an owner's privileges, since the access rules take them only afterwards.
+ * Asking also shows the server the maker's secret, without which nobody becomes the creator of a new app.
  */
 export async function mayOwnApp() {
   const appID = getDatabaseAppID()
