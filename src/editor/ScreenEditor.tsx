@@ -106,11 +106,12 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
   const duplicate = async () => {
     Analytics.logEvent('touch_editPortal_duplicate', told)
     const {blocks} = await newestBlocks(draft, stored)
-    const title = `Copy of ${metadata.txtName}`
-    setDraft(now => ({
-      metadata: {...now.metadata, txtName: title},
-      content: {...now.content, content: blocks, title},
-    }))
+    setDraft(now => {
+      // It was pressed twice while the blocks were on their way.
+      if (!now.navName) return now
+      const title = `Copy of ${now.metadata.txtName}`
+      return {metadata: {...now.metadata, txtName: title}, content: {...now.content, content: blocks, title}}
+    })
     // The copy can be saved without any change.
     setDeeds({editedBlocks: true, changedRights: false})
     setRenewals(renewals + 1)
