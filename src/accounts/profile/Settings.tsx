@@ -32,7 +32,8 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
   const reading = useRead(() => Database.fetchAllUserData(), [])
   useReturn(navigation, () => void reading.refresh())
   const member = reading.value
-  const mayBeRemoved = member !== undefined && !member?.email
+  // Staff look into apps without having joined them.
+  const mayBeRemoved = member !== undefined && !member?.email && !Database.userIsSuperAdmin()
   useEffect(() => {
     if (mayBeRemoved) void tellIfRemoved()
   }, [mayBeRemoved])
