@@ -32,8 +32,7 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
   const reading = useRead(() => Database.fetchAllUserData(), [])
   useReturn(navigation, () => void reading.refresh())
   const member = reading.value
-  // Staff look into apps without having joined them.
-  const mayBeRemoved = member !== undefined && !member?.email && !Database.userIsSuperAdmin()
+  const mayBeRemoved = member !== undefined && !member?.email
   useEffect(() => {
     if (mayBeRemoved) void tellIfRemoved()
   }, [mayBeRemoved])
