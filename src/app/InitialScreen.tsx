@@ -20,7 +20,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
   const [offline, setOffline] = useState(false)
 
   useEffect(() => {
-    setTimeout(update, 1000)
+    const looksForUpdate = setTimeout(update, 1000)
     fetchNetworkState().then(
       state => {
         if (state.isInternetReachable !== true) setOffline(true)
@@ -30,6 +30,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
     )
     start().then(setChosen)
     if (chosenScreen()) setTimeout(fetchTheRest, 300)
+    return () => clearTimeout(looksForUpdate)
   }, [])
 
   if (!chosen) return <Splash>{offline ? <OfflinePanel navigation={navigation} /> : null}</Splash>
