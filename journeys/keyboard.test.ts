@@ -22,26 +22,29 @@ test('with keys alone, a question about deleting is left, and only its own butto
     for (const key of keys) await page.keyboard.press(key)
   }
   const focused = (text: string) => page.locator(':focus', {hasText: text}).waitFor()
-  const question = page.getByRole('alertdialog', {name: 'Remove all spots?'})
+  // A key that comes before a question has the focus goes astray.
+  const isAsked = (name: string) => {
+    const question = page.getByRole('alertdialog', {name})
+    return question.and(page.locator(':focus, :focus-within')).waitFor()
+  }
 
   await enter(page, email)
   await page.getByRole('button', {name: 'Menu'}).press('Enter')
   await page.getByText('Remove a spot').press('Enter')
-  await page.getByRole('alertdialog').waitFor()
+  await isAsked("Let's clean up!")
   await press('Escape')
 
   const removeAll = page.getByText('Remove all spots')
   await removeAll.press('Enter')
-  await question.waitFor()
+  await isAsked('Remove all spots?')
   await press('Enter', 'Enter', 'Space', 'Escape')
-  await question.waitFor({state: 'detached'})
+  await page.getByRole('alertdialog').waitFor({state: 'detached'})
   await page.getByText('Spot 0').waitFor()
 
   // The focus is back where it was.
   await focused('Remove all spots')
   await press('Enter')
-  // A key that comes before the question has the focus goes astray.
-  await question.and(page.locator(':focus, :focus-within')).waitFor()
+  await isAsked('Remove all spots?')
   await press('Tab')
   await focused('Remove All')
   await press('Enter')
@@ -68,10 +71,7 @@ test('who has only keys reads how to move a tile', async context => {
   // Words about keys, or buttons that move it: anything that can be seen on the way through the tiles.
   const words = page.getByText(/\b(alt|arrow|keys?)\b/i)
   const told = words.or(page.getByRole('button', {name: /^move\b/i})).filter({visible: true})
-  for (let presses = 0; presses < 12 && !(await told.count()); presses++) {
-    await page.keyboard.press('Tab')
-    await page.waitForTimeout(150)
-  }
+  for (let presses = 0; presses < 12 && !(await told.count()); presses++) await page.keyboard.press('Tab')
   assert(await told.count(), 'Nothing says which keys move a tile.')
 })
 
@@ -104,11 +104,7 @@ async function hear(page: Page, words: string) {
       const focused = at && at !== body ? [at.ariaLabel, at.textContent, ...names] : []
       return [...(window as unknown as {news: string[]}).news, document.title, ...focused].join('\n').toLowerCase()
     })
-  for (let tries = 0; tries < 30; tries++) {
-    if ((await heard()).includes(words.toLowerCase())) return
-    await page.waitForTimeout(100)
-  }
-  assert.fail(`Nobody who can't see it learns of “${words}”.`)
+  await until(async () => (await heard()).includes(words.toLowerCase()))
 }
 
 test('who can’t see the screen hears what has opened, and that their form was sent', async context => {
@@ -150,12 +146,8 @@ test('who can’t see the mark on the home screen hears that there are new messa
   assert.match(told, /\b(new|unread|news|\d+)\b/i)
 })
 
-/** Once all has settled. */
-async function expectPlace(page: Page) {
-  await page.waitForTimeout(300)
-  const isLost = await page.evaluate(() => document.activeElement === document.body)
-  assert.equal(isLost, false, 'The focus is lost.')
-}
+/** Otherwise keys would begin at the top again. */
+const hasPlace = (page: Page) => page.waitForFunction(() => document.activeElement !== document.body)
 
 test('who deletes a message by keys goes on with the next one', async context => {
   const {phone} = await openTown(context)
@@ -165,7 +157,7 @@ test('who deletes a message by keys goes on with the next one', async context =>
   await button(page, 'Delete messages').press('Enter')
   await button(page, 'Delete Harvest Fair on Saturday').press('Enter')
   await button(page, 'Delete Harvest Fair on Saturday').waitFor({state: 'detached'})
-  await expectPlace(page)
+  await hasPlace(page)
 })
 
 test('who deletes something by keys after a question stays where it was', async context => {
@@ -177,7 +169,7 @@ test('who deletes something by keys after a question stays where it was', async 
   await button(page, 'Delete').press('Enter')
   await button(page, '💥 Delete').press('Enter')
   await page.getByText('Library books, please').waitFor({state: 'detached'})
-  await expectPlace(page)
+  await hasPlace(page)
 })
 
 test('who adds no block after all goes on by keys at the same place', async context => {

@@ -1,7 +1,7 @@
 import {deepEqual, equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, enter, openTown} from './phone.ts'
+import {button, enter, openTown, until} from './phone.ts'
 
 const tick = (page: Page, name: string) => page.getByRole('checkbox', {name, exact: true}).click()
 
@@ -53,7 +53,8 @@ test('a message that the AI is still writing isn’t sent without its text', asy
   await page.getByText('Draft it for me').click()
   await button(page, 'Send').click()
   await button(page, 'View Delivery Status').waitFor()
-  match((await sent('email'))[0]?.text ?? '', /Doors open at six/)
+  // The screen is there before the server has sent anything.
+  match((await until(async () => (await sent('email'))[0])).text, /Doors open at six/)
 })
 
 test('a changed notification replaces the scheduled one, which stays until the new one is accepted', async context => {

@@ -21,9 +21,10 @@ const isKnown = (path: string) =>
 /** The long ones begin first, so that no core has to wait for one at the end. */
 const longestFirst = (files: string[]) => files.toSorted((a, b) => statSync(b).size - statSync(a).size)
 
-/** Runs these files by Node's own runner, in so many processes. Gives those that failed. */
+/** Runs these files by Node's own runner, in so many processes. Gives those that failed, each with its failed tests. */
 async function runFiles(files: string[], most: number) {
-  const failed = new Set<string>()
+  const failed = new Map<string, string[]>()
+  let tests: string[] = []
   const concurrency = Math.min(most, files.length)
   const begun = mkdtempSync(join(tmpdir(), 'vantilo-tests-'))
   const events = runTests({
@@ -31,12 +32,16 @@ async function runFiles(files: string[], most: number) {
     concurrency,
     argv: [begun, ...files],
   })
-  events.on('test:fail', ({name, nesting}) => nesting === 0 && failed.add(name))
+  events.on('test:fail', ({name, nesting}) => {
+    if (nesting > 0) return tests.push(name)
+    failed.set(name, tests)
+    tests = []
+  })
   const report = events.compose(new spec())
   report.pipe(process.stdout, {end: false})
   await finished(report)
   rmSync(begun, {recursive: true})
-  return [...failed]
+  return failed
 }
 
 await mustBeLocal()
@@ -63,11 +68,14 @@ try {
   // A journey keeps a core busy for most of its time. With more of them at once, pages get slow.
   const failed = await runFiles(longestFirst(files), availableParallelism())
   // A browser can be late on a busy machine: of all tests, one or two journeys that fail are walked once more, alone.
-  const mayBeLate = !named.length && failed.length <= 2 && failed.every(path => path.startsWith('journeys'))
-  if (failed.length && mayBeLate) {
-    console.log(`\nFailed among the others, and is tried once more: ${failed.join(', ')}\n`)
-    if ((await runFiles(failed, 1)).length) process.exitCode = 1
-  } else if (failed.length) process.exitCode = 1
+  const paths = [...failed.keys()]
+  const mayBeLate = !named.length && failed.size <= 2 && paths.every(path => path.startsWith('journeys'))
+  if (failed.size && mayBeLate) {
+    console.log(`\nFailed among the others, and is tried once more: ${paths.join(', ')}\n`)
+    if ((await runFiles(paths, 1)).size) process.exitCode = 1
+    const late = [...failed].map(([path, names]) => `\n  ${path}: ${names.join('; ')}`)
+    console.log(`\nFailed at the first try. What passed at the second depends on the moment: mend it.${late.join('')}`)
+  } else if (failed.size) process.exitCode = 1
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   process.exitCode = 1
