@@ -36,10 +36,22 @@ async function pathOfMembers() {
   return rights?.ManageUsers || rights?.Commerce ? recordsWithoutInbox() : cards()
 }
 
+/**
+ * Who a record is about, its place alone says. People write their own, where somebody else's id may stand, or that it is
+ * an invitation.
+ */
+const placed = (uid: string, record: Member, isInvitation = false): ListedMember => ({
+  ...record,
+  uid,
+  isInvitation: isInvitation || undefined,
+  isSuperAdmin: build.superAdminUserIDs.includes(uid),
+})
+
 /** What the signed-in member may know of somebody, or of an invitation. */
 export async function fetchUserByID(uid: string, isInvitation = false) {
   const isWhole = isInvitation || uid === getUserID()
-  return read<Member>(isWhole ? ofMember('', uid, isInvitation) : `${await pathOfMembers()}/${uid}`)
+  const record = await read<Member>(isWhole ? ofMember('', uid, isInvitation) : `${await pathOfMembers()}/${uid}`)
+  return record && placed(uid, record, isInvitation)
 }
 
 /** The signed-in member's record without the inbox, or null. With the uid there is always one for who is signed in. */
@@ -107,9 +119,9 @@ export const [subscribeToUserPrivileges] = live<Privileges, [uid?: string, isInv
 // All members, and people who were invited
 
 /** By first name, capitals before small letters. */
-const listed = (members: Record<string, Member>): ListedMember[] =>
+const listed = (members: Record<string, Member>, isInvitation = false) =>
   Object.entries(members)
-    .map(([uid, member]) => ({...member, uid}))
+    .map(([uid, member]) => placed(uid, member, isInvitation))
     .sort((a, b) => compareTexts(a.firstName, b.firstName))
 
 /** The platform's staff see each other in the list; others don't see them, unless always asked for. */
@@ -117,9 +129,7 @@ export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeThem
   const showStaff = alwaysIncludeThem || (includeSuperAdmins && userIsSuperAdmin())
   const members = await read<Record<string, Member>>(await pathOfMembers())
   if (!members) return null
-  return listed(members)
-    .map(member => ({...member, isSuperAdmin: build.superAdminUserIDs.includes(member.uid)}))
-    .filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
+  return listed(members).filter(({isSuperAdmin}) => showStaff || !isSuperAdmin)
 }
 
 const [subscribeToCard] = live(
@@ -139,7 +149,7 @@ export async function fetchUserNames(uids: string[]) {
 
 export async function fetchAllUserInvitations() {
   const invitations = await read<Record<string, Member>>(inApp('userInvitations/users'))
-  return invitations && listed(invitations)
+  return invitations && listed(invitations, true)
 }
 
 // Changes that admins make: to a member, or to an invitation by its key

@@ -22,7 +22,7 @@ async function open(
   Rex.setConfig({granularSecurityEnabled: true})
   Rex.setSessionMemory('adminPrivileges', ['ManageUsers'])
   jest.spyOn(Database, 'userIsSuperAdmin').mockReturnValue(false)
-  jest.spyOn(Database, 'fetchUserByID').mockResolvedValue(now)
+  jest.spyOn(Database, 'fetchUserByID').mockResolvedValue(now && {...now, uid: user.uid ?? ''})
   jest.spyOn(Database, 'fetchAllAccountTypeDetails').mockResolvedValue(types)
   jest.spyOn(Database, 'getAllDefaultPortals').mockResolvedValue(null)
   jest.spyOn(Database, 'getAllUserGroups').mockResolvedValue(null)

@@ -14,7 +14,7 @@ async function readInvited() {
 
 async function readEverybody() {
   const [members, invited] = await Promise.all([Database.fetchAllUsers(), readInvited()])
-  return {members: members ?? [], invitations: (invited ?? []).map(user => ({...user, isInvitation: true}))}
+  return {members: members ?? [], invitations: invited ?? []}
 }
 
 type Options = {
