@@ -7,6 +7,7 @@ import {Answers} from './answers.ts'
 import type {Json, Seed, World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
+import {receiveInvited} from './api/joining.ts'
 import {endFollowing, endMembership} from './api/leaving.ts'
 import {copyMembers, copyOlderMembers} from './api/memberCopies.ts'
 import {closeDoors} from './api/opened.ts'
@@ -115,6 +116,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add((writes, before) => endMembership(records, writes, before))
   endFollowing(records)
   records.followers.add(writes => closeDoors(records, writes))
+  records.followers.add(writes => receiveInvited(world, writes))
   records.followers.add(writes => copyMembers(records, writes))
   copyOlderMembers(records)
   records.followers.add(writes => endLinks(records, writes))

@@ -35,6 +35,7 @@ async function phoneOf(who: {email: string} | null) {
   }
   return {
     uid: auth.currentUser?.uid,
+    token: () => auth.currentUser?.getIdToken(),
     reads: (path: string) => passes(get(ref(database, path))),
     writes: (path: string, value: unknown) => passes(set(ref(database, path), value)),
     merges: (path: string, changes: object) => passes(update(ref(database, path), changes)),
@@ -50,8 +51,10 @@ const passes = (attempt: Promise<unknown>) =>
     },
   )
 
-const post = async (endpoint: string, body: object) =>
-  (await fetch(`${server.origin}/api/${endpoint}`, {method: 'POST', body: JSON.stringify(body)})).json()
+const post = async (endpoint: string, body: object, token = '') => {
+  const headers = {authorization: `Bearer ${token}`}
+  return (await fetch(`${server.origin}/api/${endpoint}`, {method: 'POST', headers, body: JSON.stringify(body)})).json()
+}
 
 test('the rules file says what its source says, with the staff of the settings', () => {
   assert.deepEqual(JSON.parse(readFileSync('database.rules.json', 'utf8')), accessRules, 'run `npm run rules`')
@@ -107,7 +110,7 @@ test('who reads what', async () => {
     [inSchool('wfChildren'), ['theo', 'marisol', 'robin']],
     [inSchool('wfChildren/21'), ['nora', 'theo', 'marisol', 'robin']],
     ['/invitationCodes', []],
-    ['/invitationGrants', []],
+    ['/opened', []],
     ['/appMakers', []],
     ['/wrenfield', []],
     ['/schoolLinks', []],
@@ -367,11 +370,10 @@ test('a private app and a locked account type open to whoever has shown a code, 
   const enter = (person: Person) => ({[`/apps/OldMillPlayers/users/${uidOf(person)}/email`]: accounts[person].email})
   const teach = {[inSchool(`users/${uidOf('nora')}/type`)]: 'faculty'}
   const ivy = (field: string) => inSchool(`users/${uidOf('ivy')}/${field}`)
-  const join = {[ivy('email')]: accounts.ivy.email, [ivy('type')]: 'faculty', [ivy('privileges')]: {Publish: true}}
+  const join = {[ivy('email')]: accounts.ivy.email, [ivy('type')]: 'faculty'}
   type Shown = readonly [endpoint: EndpointName, fields: Record<string, unknown>] | null
-  const rights = {[ivy('email')]: 'iv,y@example.org', [ivy('privileges')]: {Publish: true}}
   const oldMill = (place: string) => `/apps/OldMillPlayers/${place}`
-  type But = {hours?: number; invited?: string; meanwhile?: Record<string, Json>; email?: string}
+  type But = {hours?: number; meanwhile?: Record<string, Json>}
   const cases: [who: Person, shown: Shown, changes: Record<string, Json>, may: boolean, but?: But][] = [
     ['nora', null, enter('nora'), false],
     ['nora', passcode('candle'), enter('nora'), false],
@@ -388,16 +390,14 @@ test('a private app and a locked account type open to whoever has shown a code, 
     ['theo', null, teach, true],
     ['ivy', null, join, false],
     ['ivy', invitation, join, true],
-    // Whoever reads the mail to a wrong address isn't whom the admin means.
-    ['ivy', invitation, join, false, {meanwhile: {[inSchool('userInvitations/users/ivy/email')]: 'right@example.org'}}],
-    ['ivy', invitation, rights, false, {invited: 'iv.y@example.org', email: 'iv,y@example.org'}],
+    ['ivy', invitation, {...join, [ivy('privileges')]: {Publish: true}}, false],
   ]
-  for (const [who, shown, changes, may, {hours = 0, invited, meanwhile = {}, email: other} = {}] of cases) {
+  for (const [who, shown, changes, may, {hours = 0, meanwhile = {}} = {}] of cases) {
     const {records, ask, world} = openSchool()
     const invitedIvy = inSchool('userInvitations/users/ivy')
     records.update({
       [inSchool(`users/${uidOf('ivy')}`)]: null,
-      [invitedIvy]: {email: invited ?? accounts.ivy.email, type: 'faculty', privileges: {Publish: true}},
+      [invitedIvy]: {email: accounts.ivy.email, type: 'faculty', privileges: {Publish: true}},
       [`/invitationCodes/${appID}/IVY`]: 'ivy',
       '/apps/OldMillPlayers/userInvitations/users/new': {email: 'new@example.org'},
       '/invitationCodes/OldMillPlayers/MILL': 'new',
@@ -405,7 +405,7 @@ test('a private app and a locked account type open to whoever has shown a code, 
     if (shown) await ask(who, ...shown)
     records.followers.add(writes => closeDoors(records, writes))
     records.update(meanwhile)
-    const {uid, email} = {...accounts[who], ...(other && {email: other})}
+    const {uid, email} = accounts[who]
     const writes = Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value))
     const now = world.now().getTime() + hours * 3600_000
     const allowed = mayWrite({uid, email, claims: {email}}, records.root, records.with(writes), writes, now)
@@ -465,19 +465,18 @@ test('where staff publish the apps of an edition themselves, others only take th
   assert.equal(await staff.writes(isPublic, true), true)
 })
 
-test('an invited admin gets the rights of the invitation, once its code was shown', async () => {
+test('an invited admin has the rights of the invitation once their own account has shown its code, and no others', async () => {
   const databaseAppID = 'RiverbendRowing'
-  const {user} = await post('get-user-from-invitation-code', {databaseAppID, code: 'oars2468'})
+  const showCode = {databaseAppID, code: 'oars2468'}
+  await post('get-user-from-invitation-code', showCode)
   const wren = await phoneOf({email: 'wren@example.org'})
   const record = `/apps/${databaseAppID}/users/${wren.uid}`
-  const profile = {firstName: 'Wren', type: 'coach', privileges: {PushNotifications: true}}
+  const writes = (privileges: object) => wren.merges(record, {privileges})
   assert.equal(await wren.merges(record, {email: 'wren@example.org'}), true)
-  assert.equal(await wren.merges(record, {...profile, privileges: {PushNotifications: true, Publish: true}}), false)
-  assert.equal(await wren.merges(record, profile), true)
-  assert.deepEqual(await post('redeem-user-invitation', {databaseAppID, invitationKey: user.invitationKey}), {
-    success: true,
-  })
-  assert.equal(await wren.merges(record, profile), true)
+  assert.equal(await writes({PushNotifications: true}), false)
+  await post('get-user-from-invitation-code', showCode, await wren.token())
+  assert.equal(await writes({PushNotifications: true, Publish: true}), false)
+  assert.equal(await writes({PushNotifications: true}), true)
 })
 
 test('a chat belongs to the people in it, also when both begin it at once', async () => {

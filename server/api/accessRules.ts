@@ -102,24 +102,12 @@ const isMap = 'newData.hasChildren()'
 const isWhole = (...fields: string[]) =>
   both(isMap, either('data.exists()', `newData.hasChildren(['${fields.join("', '")}'])`))
 
-/** What the invitation gives whose code was shown for the caller's own address. */
-const grant = "root.child('invitationGrants/' + $app + '/' + auth.token.email.toLowerCase().replace('.', ','))"
-const invited = (place: string) => `root.child(${app} + '/userInvitations/users/' + ${grant}.val() + ${place})`
-/** Two addresses may share one key here, and an admin may have corrected the one that was meant. */
-const isGranted = (place: string, test: (given: string) => string) =>
-  both(
-    `${grant}.exists()`,
-    `${invited("'/email'")}.val().toLowerCase() === auth.token.email.toLowerCase()`,
-    test(invited(`'/privileges/' + ${place}`)),
-  )
-const same = (as: string) => both(`!${isMap}`, `newData.val() === ${as}.val()`)
 /** A right to write to some account types and groups: neither limit may get lost. */
-const asLimited = (as: string) =>
-  both(
-    isMap,
-    `${as}.hasChildren()`,
-    ...['accountTypes', 'groups'].map(limit => either(`newData.hasChild('${limit}')`, `!${as}.hasChild('${limit}')`)),
-  )
+const keepsLimits = both(
+  isMap,
+  'data.hasChildren()',
+  ...['accountTypes', 'groups'].map(limit => either(`newData.hasChild('${limit}')`, `!data.hasChild('${limit}')`)),
+)
 const givesRights = either(right('ManageUsers'), staff, owns)
 
 const inChat = both(members, `root.child(${app} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`)
@@ -326,20 +314,10 @@ const users: Rules = {
       ...onCard,
       '.write': ownOrManaged,
       '.validate': isMap,
+      // What an invitation gives, the server has written here before.
       $key: {
-        '.validate': either(
-          givesRights,
-          same('data'),
-          asLimited('data'),
-          isGranted('$key', same),
-          isGranted('$key', asLimited),
-        ),
-        $limit: {
-          '.validate': isMap,
-          $choice: {
-            '.validate': either(givesRights, same('data'), isGranted("$key + '/' + $limit + '/' + $choice", same)),
-          },
-        },
+        '.validate': either(givesRights, both(`!${isMap}`, isKept), keepsLimits),
+        $limit: {'.validate': isMap, $choice: {'.validate': either(givesRights, both(`!${isMap}`, isKept))}},
       },
     },
   },

@@ -6,7 +6,7 @@ import {everyone} from './everyone.ts'
 import {feeds} from './feeds.ts'
 import {forms} from './forms.ts'
 import {invitations} from './invitations.ts'
-import {joining, settleClaims, settleInvitations} from './joining.ts'
+import {joining, settleClaims} from './joining.ts'
 import {notifications} from './notifications.ts'
 import {relayAnnouncements} from './partner/announcements.ts'
 import {partner} from './partner.ts'
@@ -34,4 +34,4 @@ export const endpoints: Required<Endpoints> = {
   ...partner,
 }
 
-export const background = [sendDue, tellOfLines, relayAnnouncements, settleClaims, settleInvitations].map(everySecond)
+export const background = [sendDue, tellOfLines, relayAnnouncements, settleClaims].map(everySecond)

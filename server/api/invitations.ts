@@ -16,10 +16,6 @@ export function invitationAt(records: Records, appID: string, key: string) {
   return invitation?.email && typeof invitation.email === 'string' ? invitation : null
 }
 
-/** Where the access rules look for the invitation whose rights an e-mail address may take. */
-export const grantAt = (appID: string, email: string) =>
-  `/invitationGrants/${appID}/${email.toLowerCase().replaceAll('.', ',')}`
-
 /** Where the server notes to whom an invitation went. */
 const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`
 
@@ -35,11 +31,9 @@ function codeOf(records: Records, appID: string, key: string) {
 /** Takes an invitation back, and all that leads to it. */
 export function withdrawal(records: Records, appID: string, key: string): Changes {
   const code = codeOf(records, appID, key)
-  const email = invitationAt(records, appID, key)?.email
   return {
     [`/apps/${appID}/userInvitations/users/${key}`]: null,
     [mailedAt(appID, key)]: null,
-    ...(email && {[grantAt(appID, email)]: null}),
     ...(code && {[`/invitationCodes/${appID}/${code}`]: null}),
   }
 }

@@ -4,7 +4,7 @@ import type {AddressInfo} from 'node:net'
 import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {type Person, uidOf} from '../seeds/people.ts'
-import {settleClaims, settleInvitations} from './joining.ts'
+import {receiveInvited, settleClaims} from './joining.ts'
 import {endMembership} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
 import {read} from './rights.ts'
@@ -48,7 +48,8 @@ test('who guesses has to pause, and then even the right code waits; others in th
 })
 
 test('an invitation is mailed with a code, found by it, and settled once its person has joined', async () => {
-  const {ask, records, sent} = openSchool()
+  const {ask, records, sent, world} = openSchool()
+  records.followers.add(writes => receiveInvited(world, writes))
   const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
   const commaSeparatedEmails = 'ellis@example.org,HELP@example.org,nora@,member@example.org,help@example.org'
   assert.equal(await works(ask('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
@@ -83,7 +84,6 @@ test('an invitation is mailed with a code, found by it, and settled once its per
   assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), true)
   assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), {EditUserGroups: true})
   assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code})), false)
-  assert.equal(records.get(`/invitationGrants/${appID}`), null)
 
   // The other invitation stands until its own person comes, whoever asks, and nobody learns who is a member.
   const settle = (email: string) => ask('nora', 'mark-user-invitation-as-unused', {email})
@@ -91,23 +91,35 @@ test('an invitation is mailed with a code, found by it, and settled once its per
   assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
 })
 
-test('an invitation is used up by joining, also when the phone never tells', async () => {
+test('an invitation gives its rights to the account that shows the code, as it joins, and is used up by the profile', async () => {
   const {ask, records, world} = openSchool()
-  const rights = {privileges: {ManageUsers: true}}
-  records.update({
-    [inSchool('userInvitations/users/first')]: {email: 'help@example.org', ...rights},
-    [inSchool('userInvitations/users/odd')]: {email: {no: 'address'}, ...rights},
-    [`/invitationCodes/${appID}`]: {FIRST: 'first', ODD: 'odd'},
-    [`/invitationGrants/${appID}/odd`]: 'odd',
-  })
-  await ask('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
-  settleInvitations(world)
-  assert.notEqual(records.get(inSchool('userInvitations/users/first')), null)
+  records.followers.add(writes => receiveInvited(world, writes))
+  const [invitation, ellis] = [inSchool('userInvitations/users/first'), inSchool(`users/${uidOf('ellis')}`)]
+  const privileges = {ManageUsers: true, PushNotifications: {groups: {choir: true}}}
+  const invite = (email: string) =>
+    records.update({[invitation]: {email, privileges}, [`/invitationCodes/${appID}/FIRST`]: 'first'})
+  const join = (profile: object) => records.update({[ellis]: {email: 'help@example.org', ...profile}})
 
-  records.update({[inSchool(`users/${uidOf('ellis')}`)]: {email: 'help@example.org', type: 'parent'}})
-  settleInvitations(world)
-  assert.equal(records.get(inSchool('userInvitations/users/first')), null)
-  assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), rights.privileges)
+  invite('help@example.org')
+  await ask(null, 'get-user-from-invitation-code', {code: 'FIRST'})
+  await ask('nora', 'get-user-from-invitation-code', {code: 'FIRST'})
+  join({})
+  assert.equal(records.get(`${ellis}/privileges`), null)
+
+  await ask('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
+  assert.deepEqual(records.get(`${ellis}/privileges`), privileges)
+  assert.notEqual(records.get(invitation), null)
+  records.update({[`${ellis}/type`]: 'parent'})
+  assert.equal(records.get(invitation), null)
+
+  // The admin meant somebody else, and corrects it before the one who had the code has joined.
+  records.update({[ellis]: null})
+  invite('help@example.org')
+  await ask('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
+  records.update({[`${invitation}/email`]: 'right@example.org'})
+  join({type: 'parent'})
+  assert.equal(records.get(`${ellis}/privileges`), null)
+  assert.notEqual(records.get(invitation), null)
 })
 
 test('whoever is removed doesn’t come back by an invitation that they had joined without', async () => {

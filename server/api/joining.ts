@@ -1,12 +1,14 @@
+import {isDeepStrictEqual} from 'node:util'
 import type {AppMetadata} from '#/core/records'
+import type {Write} from '../database/tree.ts'
 import {dealWithEach} from '../rounds.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Call, type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
 import type {Changes} from './inbox.ts'
-import {grantAt, invitationAt, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
-import {openFor} from './opened.ts'
+import {invitationAt, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
+import {openFor, shownBy} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 
 /** The invitation that somebody holds the code of. */
@@ -39,16 +41,40 @@ function joinedWith({records, accounts}: World, appID: string, email: string) {
   return uid && hasJoined(memberOf(records, appID, uid)) ? uid : null
 }
 
-/** Gives a member the rights of their invitation, which then is used up. */
-function redeem(records: Records, appID: string, key: string, uid: string) {
-  const privileges = invitationAt(records, appID, key)?.privileges
-  const changes: Changes = withdrawal(records, appID, key)
-  // The profile that brings these may still be on its way, and without the invitation it would be refused.
-  for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
-    const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
-    if (records.get(own) === null) changes[own] = value
+/** Somebody has shown by this account that they are the one who is invited. It may be a member's already. */
+export function admit(world: World, appID: string, uid: string, key: string, type?: string) {
+  openFor(world, appID, uid, {app: true, type})
+  world.records.update({[shownBy(appID, uid)]: key})
+  giveRights(world, appID, uid)
+}
+
+/** Rights come from the record of the invitation, and nobody but the server writes them down. */
+function giveRights({records, accounts}: World, appID: string, uid: string) {
+  const key = read<string>(records, shownBy(appID, uid))
+  const member = memberOf(records, appID, uid)
+  if (!key || !member) return
+  const invitation = invitationAt(records, appID, key)
+  const changes: Changes = {}
+  // An admin may have corrected the address since, and mean somebody else.
+  if (invitation && isSameAddress(invitation.email, accounts.byID(uid)?.email)) {
+    for (const [privilege, value] of Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})) {
+      const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
+      const held = records.get(own)
+      if (held !== true && !isDeepStrictEqual(held, value)) changes[own] = value
+    }
+    // A sign-up that breaks off before the profile is stored begins again with the same code.
+    if (hasJoined(member)) Object.assign(changes, withdrawal(records, appID, key))
   }
-  records.update(changes)
+  if (hasJoined(member)) changes[shownBy(appID, uid)] = null
+  if (Object.keys(changes).length > 0) records.update(changes)
+}
+
+/** In the very step in which somebody joins who was invited, they get what was meant for them. */
+export function receiveInvited(world: World, writes: Pick<Write, 'keys'>[]) {
+  for (const {keys} of writes) {
+    const [top, appID, part, uid] = keys
+    if (top === 'apps' && appID && part === 'users' && uid) giveRights(world, appID, uid)
+  }
 }
 
 export const joining = {
@@ -81,12 +107,9 @@ export const joining = {
       const found = guess(call, `${appID} invitations`, () => invitationBy(records, appID, code))
       // The app has its own words for it.
       if (!found) return {success: false, user: null}
-      // The access rules let this address take the invitation's rights from now on. Nobody confirms addresses, so where
-      // one has an account already, that account itself must have shown the code.
-      const owner = call.accounts.byEmail(found.email)
-      if (!owner || owner.uid === call.caller?.uid) records.update({[grantAt(appID, found.email)]: found.invitationKey})
-      if (owner && owner.uid === call.caller?.uid) {
-        openFor(call, appID, owner.uid, {app: true, type: maybeIDIn<string>({body: found}, 'type')})
+      // Nobody confirms addresses. So only an account that shows the code itself is the invited one.
+      if (isSameAddress(found.email, call.caller?.email) && call.caller) {
+        admit(call, appID, call.caller.uid, found.invitationKey, maybeIDIn<string>({body: found}, 'type'))
       }
       return {success: true, user: found}
     },
@@ -99,15 +122,12 @@ export const joining = {
       const appID = idIn(call, 'databaseAppID')
       const key = idIn(call, 'invitationKey')
       const invitation = invitationAt(records, appID, key)
-      // `settleInvitations` was here first.
+      // Mostly it was used up as its person joined.
       if (!invitation) return {success: true}
-      const uid = joinedWith(call, appID, invitation.email)
-      if (!uid) throw new Refusal('Nobody has joined with this invitation yet.')
-      const hasRights = isMap(invitation.privileges) && Object.keys(invitation.privileges).length > 0
-      if (hasRights && records.get(grantAt(appID, invitation.email)) !== key) {
-        throw new Refusal('Please enter the invitation’s code first.')
+      if (!joinedWith(call, appID, invitation.email)) {
+        throw new Refusal('Nobody has joined with this invitation yet.')
       }
-      redeem(records, appID, key, uid)
+      records.update(withdrawal(records, appID, key))
       return {success: true}
     },
   },
@@ -123,11 +143,7 @@ export const joining = {
       if (!call.caller || joinedWith(call, appID, email) !== call.caller.uid) return {success: true}
       const invitations = invitationsOf(records, appID)
       const theirs = Object.keys(invitations).filter(key => isSameAddress(invitations[key]?.email, email))
-      const granted = records.get(grantAt(appID, email))
-      for (const key of theirs) {
-        if (key === granted) redeem(records, appID, key, call.caller.uid)
-        else records.update(withdrawal(records, appID, key))
-      }
+      for (const key of theirs) records.update(withdrawal(records, appID, key))
       return {success: true}
     },
   },
@@ -163,21 +179,4 @@ function settleClaim(records: Records, appID: string) {
 
 export function settleClaims({records}: World) {
   dealWithEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => settleClaim(records, appID))
-}
-
-/**
- * A phone may never tell that its person has joined. An invitation that stayed open would give them their rights again
- * after they were removed.
- */
-export function settleInvitations(world: World) {
-  const {records} = world
-  const apps = read<Record<string, Record<string, string>>>(records, '/invitationGrants') ?? {}
-  for (const [appID, grants] of Object.entries(apps)) {
-    dealWithEach(records, Object.entries(grants), ([address, key]) => {
-      const invitation = invitationAt(records, appID, key)
-      if (!invitation || grantAt(appID, invitation.email) !== `/invitationGrants/${appID}/${address}`) return
-      const uid = joinedWith(world, appID, invitation.email)
-      if (uid) redeem(records, appID, key, uid)
-    })
-  }
 }

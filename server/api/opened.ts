@@ -5,7 +5,10 @@ import {memberOf} from './rights.ts'
 
 const day = 24 * 3600_000
 
-type Opened = Record<string, {app?: number; types?: Record<string, number>}>
+type Opened = Record<string, {app?: number; types?: Record<string, number>; invitation?: string}>
+
+/** The invitation whose code this very account has shown, by its key. */
+export const shownBy = (appID: string, uid: string) => `/opened/${appID}/${uid}/invitation`
 
 /**
  * Notes what a passcode or an invitation has opened for an account: the access rules look here when somebody joins a

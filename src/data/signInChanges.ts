@@ -1,7 +1,7 @@
 import {FirebaseError} from 'firebase/app'
 import {reauthenticateWithCredential, type User, updateEmail, updatePassword} from 'firebase/auth'
 import {Refused} from '#/core/outcomes'
-import type {Member, Privileges} from '#/core/records'
+import type {Member} from '#/core/records'
 import {sleep} from '#/core/sleep'
 import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
@@ -96,19 +96,6 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
   const others = accepted.email && tellApps(accepted.email).catch(() => {})
   const [saved] = await Promise.all([saveMember(member, accepted), others])
   return saved
-}
-
-/** Adds the rights of an invitation to those that the member has by now. One without limits stays so. */
-export async function addUserPrivileges(given: Privileges) {
-  const own = ofMember('privileges')
-  await tellCodes()
-  const adding = Object.entries(given).map(([key, value]) =>
-    changeSurely<typeof value>(`${own}/${key}`, held => (held === true ? held : value)),
-  )
-  await Promise.all(adding).catch(error => {
-    tellCodesAgain()
-    throw error
-  })
 }
 
 /** Changes the address people sign in with, then the one in their member record. Rejects once a refused address was told. */

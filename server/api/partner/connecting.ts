@@ -6,7 +6,8 @@ import {fullName, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
 import {idIn, maybeIDIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
-import {grantAt, invitationAt, invitationsOf} from '../invitations.ts'
+import {invitationAt, invitationsOf} from '../invitations.ts'
+import {admit} from '../joining.ts'
 import {openFor} from '../opened.ts'
 import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
@@ -53,8 +54,7 @@ function takeInvitation(call: Call, appID: string, email: string, uid: string) {
   const invitationKey = Object.keys(invitations).find(each => isSameAddress(invitations[each]?.email, email))
   const invitation = invitationKey && invitationAt(records, appID, invitationKey)
   if (!invitation) return {}
-  records.update({[grantAt(appID, email)]: invitationKey})
-  openFor(call, appID, uid, {app: true, type: maybeIDIn<string>({body: invitation}, 'type')})
+  admit(call, appID, uid, invitationKey, maybeIDIn<string>({body: invitation}, 'type'))
   return {invitation: {...invitation, invitationKey}}
 }
 

@@ -34,13 +34,8 @@ test('who has joined already loses nothing, whatever they fill in and whether th
   const again = await join(await phoneOf(null), {email: 'ADMIN@example.org', type: 'student'})
   expect(again).toEqual({next: 'root', told: expect.stringMatching(/created an account previously/), record: before})
 
-  const invitation = {privileges: {PushNotifications: {groups: {choir: true}}, Publish: true}} as const
-  const theo = {isSignedIn: true, email: 'admin@example.org', invitation}
-  const {next, record} = await join(await phoneOf('admin@example.org'), theo)
-  expect({next, record}).toEqual({
-    next: 'root',
-    record: {...before, privileges: {...before?.privileges, Publish: true}},
-  })
+  const {next, record} = await join(await phoneOf('admin@example.org'), {isSignedIn: true, email: 'admin@example.org'})
+  expect({next, record}).toEqual({next: 'root', record: before})
 })
 
 test('whoever comes too late for the accounts of one network reads what to do', async () => {

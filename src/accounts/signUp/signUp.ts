@@ -102,8 +102,8 @@ async function join(person: Newcomer, services: Services, tell: Tell): Next {
   // refuses the whole write.
   Database.giveUserPortals(portals).catch(() => {})
   const isCreator = isOwner && (await setSelfAsAppCreator(services))
-  const privileges = isOwner ? ownerPrivileges : invitation?.privileges
-  if (privileges && !(await save(Database.writeUserData({privileges})))) return
+  // Those of an invitation the server has given by now.
+  if (isOwner && !(await save(Database.writeUserData({privileges: ownerPrivileges})))) return
   const createdAtTimestamp = new Date().toISOString()
   const profile = {
     ...answers,
@@ -135,13 +135,11 @@ async function join(person: Newcomer, services: Services, tell: Tell): Next {
     () => {},
   )
   if (isCreator) await scheduleLetters({firstName, organization: names?.full}, services)
-  const settling = settleInvitation(invitation, email, services)
-  // For accounts of the school the server adds the rights only now, and the home screen depends on them.
-  if (invitation?.wfIDs) await settling
+  void settleInvitation(invitation, email, services)
   return 'editUserGroups'
 }
 
-/** For people who are members already: only the rights of an invitation are added. */
+/** For people who are members already. By the code of an invitation the server has given them its rights. */
 async function comeBack(member: Member, {invitation}: Newcomer, services: Services): Next {
   const {Analytics, Database, Rex} = services
   const {firstName, email = ''} = member
@@ -154,7 +152,6 @@ async function comeBack(member: Member, {invitation}: Newcomer, services: Servic
   if (invitation?.privileges) {
     const {privileges: invitationPrivileges} = invitation
     Analytics.logEvent('action_signup_invitationIncludesAdminPrivileges', {invitationPrivileges})
-    await save(Database.addUserPrivileges(invitationPrivileges))
   }
   const settling = settleInvitation(invitation, email, services)
   if (invitation?.invitationKey) await settling
