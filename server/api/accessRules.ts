@@ -150,8 +150,6 @@ function values(levels: number): Rules {
   }
 }
 
-const ownMark = {$uid: {'.write': both(members, self, 'data.parent().parent().exists()'), '.validate': isTrue}}
-
 const switchOfStaff = {'.validate': either(isKept, staff)}
 /** Half a colour, such as "#24", would leave white titles on a white bar. */
 const isColor =
@@ -370,11 +368,24 @@ const feedScreen = "root.child('feedScreens/' + $app + '/' + $feed).val()"
 const listing = `root.child(${app} + '/content/allPortals/metadata/' + ${feedScreen})`
 const forTypes = `${listing}.child('allowedAccountTypes')`
 const myType = `${me}.child('type')`
+const isOpenFeed = `${listing}.child('restrictedToFeedSubscribers').val() !== true`
+const managesFeed = either(right('ManageUsers'), edits(feedScreen), right('EditAllPortals'), staff)
+/** Who is in a closed chat or feed stands in the list of its subscribers. Others neither read there nor leave a mark. */
+const inFeed = both(
+  members,
+  either(
+    `${feedScreen} === null`,
+    isOpenFeed,
+    `root.child(${app} + '/activityFeeds/' + $feed + '/subscribers/' + auth.uid).val() === true`,
+    managesFeed,
+  ),
+)
+const ownMark = {$uid: {'.write': both(inFeed, self, 'data.parent().parent().exists()'), '.validate': isTrue}}
 /** Into a closed chat or feed only its admins bring somebody, and only its account types follow one that is for some. */
 const mayFollow = either(
   `${feedScreen} === null`,
   both(
-    `${listing}.child('restrictedToFeedSubscribers').val() !== true`,
+    isOpenFeed,
     either(
       `${config}.child('granularSecurityEnabled').val() !== true`,
       `!${forTypes}.exists()`,
@@ -479,9 +490,10 @@ export const accessRules: Rules = {
         chats,
         activityFeeds: {
           $feed: {
-            '.read': members,
+            '.read': inFeed,
             posts: {$post: {likes: ownMark, rsvps: ownMark, comments: {$comment: {likes: ownMark}}}},
             subscribers: {
+              '.read': members,
               $uid: {
                 '.write': either(
                   both(members, self, either('!newData.exists()', isKept, mayFollow)),

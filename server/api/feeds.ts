@@ -2,7 +2,7 @@ import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
-import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
+import {edits, holds, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
 
 type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
 type FeedScreen = {
@@ -23,6 +23,7 @@ function writerIn(
   const member = mustBeMember(call, appID)
   const screen = read<FeedScreen>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
   if (screen?.activityFeed !== feedID) throw new Refusal('This screen is gone.')
+  if (!isIn(call, appID, feedID)) throw new Refusal('Only who is in this chat can write to it.')
   if (limit === 'accountTypesAllowedToComment' && screen.disableComments) {
     throw new Refusal('Messages can’t be answered here.')
   }
@@ -32,6 +33,18 @@ function writerIn(
     throw new Refusal('Your account type can read here, but not write.')
   }
   return {appID, portalID, member, feed: `/apps/${appID}/activityFeeds/${feedID}`}
+}
+
+/** As the access rules have it for reading. What counts is the feed's own screen, whichever one shows it, too. */
+function isIn({records, caller}: Signed, appID: string, feedID: string) {
+  const home = read<string>(records, `/feedScreens/${appID}/${feedID}`) ?? ''
+  const screen = read<PortalMetadata>(records, `/apps/${appID}/content/allPortals/metadata/${home}`)
+  return (
+    screen?.restrictedToFeedSubscribers !== true ||
+    records.get(`/apps/${appID}/activityFeeds/${feedID}/subscribers/${caller.uid}`) === true ||
+    holds(records, appID, caller, 'ManageUsers') ||
+    edits(records, appID, caller, home)
+  )
 }
 
 /** What people write, with the author and time that only the server knows. */

@@ -46,16 +46,17 @@ export function useFeed(navName: string, edited: FeedSettings | undefined, isMem
   const settings = useSettings<FeedSettings>(navName, edited)
   const {activityFeed: activityFeedID = '', ...look} = settings.value ?? {}
   const isChatStyle = look.feedType === 'chat'
-  const feed = useLive<ActivityFeed | null>(
-    show => (activityFeedID ? Database.subscribeToActivityFeed(activityFeedID, show) : noFeed),
-    [activityFeedID],
-  )
   const role = useOwnRole(navName, activityFeedID, isMember)
+  const {isOut} = role
+  const feed = useLive<ActivityFeed | null>(
+    show => (activityFeedID && !isOut ? Database.subscribeToActivityFeed(activityFeedID, show) : noFeed),
+    [activityFeedID, isOut],
+  )
   const {value: member} = useRead(Database.fetchAllUserData, [])
   const posts = usePosts(feed.value, isChatStyle)
 
-  const isLoading = settings.isLoading || role.isLoading || (Boolean(activityFeedID) && feed.isLoading)
-  const isRefused = Boolean(settings.failure || feed.failure || role.isOut)
+  const isLoading = settings.isLoading || role.isLoading || (Boolean(activityFeedID) && !isOut && feed.isLoading)
+  const isRefused = Boolean(settings.failure || feed.failure || isOut)
   const isAllowed = (rights?: Rights) =>
     isSignedIn && activityFeedID !== '' && (!rights || rights[member?.type ?? ''] === true)
   return {
