@@ -8,9 +8,10 @@ export type Account = {
   uid: string
   /** Empty for people who came with a custom token. */
   email: string
+  /** Something that was mailed to this very address has come back. */
   emailVerified: boolean
-  /** The school by whose word alone that is known. */
-  vouchedBy?: string
+  /** When somebody first showed that the address was theirs, which nobody had shown before. */
+  ownerSince?: number
   salt: string
   passwordHash: string
   createdAt: number
@@ -24,7 +25,7 @@ export type Account = {
 /** Who is asking, as their valid token says. */
 export type User = {uid: string; email: string; claims: Claims}
 
-type Fields = Partial<Pick<Account, 'uid' | 'emailVerified' | 'vouchedBy' | 'displayName' | 'photoUrl'>> & {
+type Fields = Partial<Pick<Account, 'uid' | 'emailVerified' | 'ownerSince' | 'displayName' | 'photoUrl'>> & {
   email?: string
   password?: string
 }
@@ -98,16 +99,26 @@ export class Accounts {
   }
 
   /**
-   * A school vouches for who this is, or with '' the owner, by a link that was mailed. A password that somebody else may
-   * have chosen for the address ends with it, and so does what another school has let in. Gives whether a password ended.
+   * By the link of a mail, somebody has shown whose address it is. What others may have prepared there ends: a password, all
+   * sign-ins, and what opens it to schools. Tells whether a password ended.
    */
-  confirm({uid, emailVerified, vouchedBy = '', passwordHash, validSince}: Account, by: string): boolean {
-    if (emailVerified && (vouchedBy === '' || vouchedBy === by)) return false
-    const noPassword = {salt: '', passwordHash: ''}
-    const owned = {emailVerified: true, vouchedBy: by, ...noPassword}
-    this.#write(uid, {...owned, validSince: Math.max(Date.now(), validSince + 1)})
+  own({uid, emailVerified, passwordHash, validSince}: Account): boolean {
+    if (emailVerified) return false
+    const now = Math.max(Date.now(), validSince + 1)
+    this.#write(uid, {emailVerified: true, ownerSince: now, validSince: now, salt: '', passwordHash: ''})
     this.#end(uid)
     return passwordHash !== ''
+  }
+
+  /** For somebody whom a school knows by this address, if nobody else has it. The owner of the address shows that by mail. */
+  createFor(email: string): Account {
+    const account = newAccount()
+    return this.#write(account.uid, {...account, email: this.#freeAddress(email, account)})
+  }
+
+  /** Gives an address back that nobody has shown to be theirs, for another one. */
+  correct({uid}: Account, email: string): void {
+    this.#write(uid, {email: this.byEmail(email) ? '' : checkedEmail(email)})
   }
 
   remove({uid, email}: Account): void {
@@ -125,12 +136,6 @@ export class Accounts {
     if (given.length !== right.length || !timingSafeEqual(given, right)) throw new AccountError('INVALID_PASSWORD')
     this.#unchanged(account.uid, account.validSince, 'INVALID_PASSWORD')
     return this.#write(account.uid, {lastLoginAt: Date.now()})
-  }
-
-  /** For somebody without a password, of whom a school says that the address is theirs. */
-  createConfirmed(uid: string, email: string, vouchedBy: string): Account {
-    const account = newAccount(uid)
-    return this.#write(uid, {...account, email: this.#freeAddress(email, account), emailVerified: true, vouchedBy})
   }
 
   customToken(uid: string): string {
@@ -201,7 +206,12 @@ export class Accounts {
 
   /** The link went to the account's address, so whoever followed it owns that. */
   resetPassword(code: string, password: string): Promise<Account> {
-    return this.change(this.accountToReset(code), {password, emailVerified: true, vouchedBy: ''})
+    const account = this.accountToReset(code)
+    return this.change(account, {
+      password,
+      emailVerified: true,
+      ...(!account.emailVerified && {ownerSince: Date.now()}),
+    })
   }
 
   /** Calls `end` when this person's token stops counting, until the returned function is called. */

@@ -63,11 +63,15 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     accounts: {
       byEmail: email => reduced(accounts.byEmail(email)),
       byID: uid => accounts.byID(uid),
-      confirm(uid, by) {
+      own(uid) {
         const account = accounts.byID(uid)
-        return account !== null && accounts.confirm(account, by)
+        return account !== null && accounts.own(account)
       },
-      createConfirmed: (uid, email, by) => accounts.createConfirmed(uid, email, by),
+      createFor: email => accounts.createFor(email).uid,
+      correct(uid, email) {
+        const account = accounts.byID(uid)
+        if (account) accounts.correct(account, email)
+      },
       customToken: uid => accounts.customToken(uid),
     },
     processor: payments.processor,

@@ -43,16 +43,18 @@ export type World = {
   accounts: {
     byEmail(email: string): {uid: string; email: string} | null
     /**
-     * `validSince`: when the password or address was changed last. `emailVerified`: the address is known to be theirs, with
-     * `vouchedBy` only by the word of that school.
+     * `validSince`: when the password or address was changed last. `emailVerified`: something that was mailed there has come
+     * back. `ownerSince`: when that first happened to an address that could have been anybody's.
      */
     byID(
       uid: string,
-    ): {uid: string; email: string; validSince?: number; emailVerified?: boolean; vouchedBy?: string} | null
-    /** That school says, or with '' the owner by a mailed link, whose account this is. Tells whether a password ended. */
-    confirm(uid: string, by: string): boolean
-    /** An account without a password, for somebody whose address it is by the word of that school. */
-    createConfirmed(uid: string, email: string, by: string): void
+    ): {uid: string; email: string; validSince?: number; emailVerified?: boolean; ownerSince?: number} | null
+    /** By a mailed link somebody has shown that this address is theirs. Tells whether a password ended. */
+    own(uid: string): boolean
+    /** An account without a password. Gives its id. */
+    createFor(email: string): string
+    /** Takes an address back that nobody has shown to be theirs, and gives another one for it. */
+    correct(uid: string, email: string): void
     /** A token that signs this person in. The account comes first: without its address nobody can join an app. */
     customToken(uid: string): string
   }

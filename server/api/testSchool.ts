@@ -26,8 +26,9 @@ export function openSchool() {
     accounts: {
       byEmail: email => people.find(person => person.email === email.toLowerCase()) ?? null,
       byID: uid => people.find(person => person.uid === uid) ?? null,
-      confirm: () => false,
-      createConfirmed: () => {},
+      own: () => false,
+      createFor: () => '',
+      correct: () => {},
       customToken: () => '',
     },
     processor: payments.processor,

@@ -55,6 +55,13 @@ const credentials = (email: string) => {
 const submit = (path: string, fields: Record<string, string>) =>
   fetch(`${server.origin}/wrenfield.example.org/${path}`, {method: 'POST', body: new URLSearchParams(fields)})
 
+/** As somebody who reads the mails to this address opens the link there, and taps. */
+async function agree(email: string) {
+  const sent: {to: string; link?: string}[] = await (await fetch(`${server.origin}/local/outbox`)).json()
+  const {link = ''} = sent.find(({to, link}) => to === email && link?.includes('school-account')) ?? {}
+  return fetch(link, {method: 'POST'})
+}
+
 const seesNothingOf = async (phone: Phone, childID: number) => {
   const day = {startDate: '2026-01-05', endDate: '2026-01-05'}
   for (const part of ['activity', 'forms', 'conference-reports', 'daily-tracking']) {
@@ -119,7 +126,13 @@ test('whoever registers a parent’s address sees nothing, and loses it to the p
   assert.equal((await stranger.ask('wf-fetch-user-profile-photo', {wfID: 101})).success, false)
   await seesNothingOf(stranger, jonah)
 
-  const {firebaseAuthToken, data} = await stranger.ask('wf-sign-in-unauthenticated', credentials('reid@example.org'))
+  const signIn = () => stranger.ask('wf-sign-in-unauthenticated', credentials('reid@example.org'))
+  assert.match((await signIn()).message, /open the link/)
+  await agree('reid@example.org')
+  const {firebaseAuthToken, data} = await (await phoneOf('priya@example.org')).ask(
+    'wf-sign-in-unauthenticated',
+    credentials('reid@example.org'),
+  )
   assert.deepEqual([data.first_name, data.school_id, data.primaryRole], ['Reid', 4207, 'parent'])
   const parent = connect(server.origin)
   await signInWithCustomToken(parent.auth, firebaseAuthToken)
@@ -209,10 +222,8 @@ test('a school opens an account with other apps only after its owner has agreed,
 
 test('what one school says of an address opens nothing of another one', async () => {
   const {email} = alex
-  const signInAt = async (school: Phone) => {
-    const {firebaseAuthToken: token} = await school.ask('wf-sign-in-unauthenticated', credentials(email))
-    return phoneOf(email, {token})
-  }
+  const ask = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials(email))
+  const signInAt = async (school: Phone) => phoneOf(email, {token: (await ask(school)).firebaseAuthToken})
   const [rowers, office] = [await phoneOf('dan@example.org', {app: riverbend}), await phoneOf('priya@example.org')]
   const stranger = await signInAt(rowers)
   const uid = stranger.auth.currentUser?.uid
@@ -220,6 +231,8 @@ test('what one school says of an address opens nothing of another one', async ()
   await office.ask('wf-link-user-accounts')
   assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
 
+  assert.equal((await ask(office)).firebaseAuthToken, undefined)
+  await agree(email)
   const parent = await signInAt(office)
   assert.equal(parent.auth.currentUser?.uid, uid)
   assert.equal((await parent.ask('wf-fetch-own-children')).data.length, 1)

@@ -12,7 +12,7 @@ import {openFor} from '../opened.ts'
 import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
 import {type Connection, connectedSchool, connectionAt, link, personOf, schoolOf} from './connection.ts'
-import {accountOf, askOwner, confirmOwner, newAccountID} from './ownAccount.ts'
+import {accountOf, askOwner, createAccount, freeAddress} from './ownAccount.ts'
 
 const longestAgreement = 20_000
 
@@ -124,20 +124,18 @@ export const connecting = {
       const person = peopleAt(call, [school.id])[0]?.person
       if (!person?.email) throw new Refusal('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
-      const {account, isOpen, isAgreed} = accountOf(call, appID, school, person)
+      freeAddress(call, school, person)
+      const {account, isOpen} = accountOf(call, appID, school, person)
       // No school's word opens what may change every app.
       if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
       if (account && !isOpen) {
         askOwner(call, appID, school, person, account)
         const message =
-          'You are in other apps, too. Please open the link that we have mailed to you, and sign in again.'
+          'You have an account already. Please open the link that we have mailed to you, and sign in again.'
         return {success: false, message}
       }
-      const isOwnAddress = !account || isSameAddress(email, account.email)
-      if (account && isOwnAddress) confirmOwner(call, account.uid, isAgreed ? '' : String(school.id))
-      const uid = account?.uid ?? newAccountID(person)
-      if (!account) accounts.createConfirmed(uid, email, String(school.id))
-      const taken = isOwnAddress ? takeInvitation(call, appID, email, uid) : {}
+      const uid = account?.uid ?? createAccount(call, school, person, email)
+      const taken = isSameAddress(email, accounts.byID(uid)?.email) ? takeInvitation(call, appID, email, uid) : {}
       link(records, appID, uid, school, person, true)
       openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
       return {
@@ -157,7 +155,7 @@ export const connecting = {
     },
   },
 
-  /** Finds members by the addresses they sign in with. One that only another school vouches for may be anybody's. */
+  /** Finds members by the addresses that they have shown to be theirs. */
   'wf-link-user-accounts': {
     who: 'signed in',
     run(call) {
@@ -171,7 +169,7 @@ export const connecting = {
         const linked = personOf(records, appID, uid, school)
         if (!member.email || (linked && member.wfIDs)) return []
         const account = accounts.byID(uid)
-        const isTheirs = account?.emailVerified && [undefined, '', String(school.id)].includes(account.vouchedBy)
+        const isTheirs = account?.emailVerified
         const person = linked ?? (isTheirs && users.find(({email}) => isSameAddress(email, account.email)))
         if (!person) return []
         link(records, appID, uid, school, person)

@@ -1,5 +1,6 @@
 import {randomBytes} from 'node:crypto'
 import type {AppMetadata} from '#/core/records'
+import {isSameAddress} from '../../sameAddress.ts'
 import type {Person, School} from '../../wrenfield/school.ts'
 import type {Call, Records, World} from '../contract.ts'
 import {limit} from '../guessing.ts'
@@ -7,13 +8,18 @@ import {memberOf, namesOf, read} from '../rights.ts'
 import {memberLinkedTo, schoolOf} from './connection.ts'
 
 /*
- * A school's admins choose whose address stands in its records. Their word opens an account that leads to nothing but the
- * school's own apps. One that leads to more opens after its owner has agreed once, by the link of a mail.
+ * A school's admins choose whose address stands in its records. So the school opens an account only after its owner has
+ * agreed, by the link of a mail, or if it has made it for that person, and then no further than to its own apps.
  */
 
-/** Whose account somebody of a school may open: as long as there is a code, its owner hasn't agreed. */
-type Consent = {uid: string; code?: string; until?: number}
-const consentAt = (schoolID: number, personID: number) => `/schoolSignIns/${schoolID}/${personID}`
+/** Which account belongs to somebody of a school, as long as that has the same owner; and whose owner is being asked. */
+type Tie = {
+  uid?: string
+  ownerSince?: number
+  isMadeBySchool?: true
+  asked?: {uid: string; code: string; until: number}
+}
+const tieAt = (schoolID: number, personID: number) => `/schoolSignIns/${schoolID}/${personID}`
 
 export const consentPage = '/local/school-account'
 
@@ -25,31 +31,49 @@ function leadsElsewhere(records: Records, uid: string, schoolID: number) {
   return Object.keys(apps).some(appID => isIn(appID) && schoolOf(records, appID)?.id !== schoolID)
 }
 
-/** What a new account of somebody from a school is called. */
-export const newAccountID = ({id}: Person) => `wrenfield${String(id).padStart(19, '0')}`
-
-/** The account that this person has already. Who has changed their address here is still the same person at the school. */
+/** The account that this person has already, and whether the school may open it. */
 export function accountOf({records, accounts}: World, appID: string, school: School, person: Person) {
-  const consent = read<Consent>(records, consentAt(school.id, person.id))
-  const agreed = consent && !consent.code && accounts.byID(consent.uid)
-  if (agreed) return {account: agreed, isOpen: true, isAgreed: true}
+  const {uid, ownerSince, isMadeBySchool} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
+  const tied = uid === undefined ? null : accounts.byID(uid)
+  if (tied && tied.ownerSince === ownerSince) {
+    return {account: tied, isOpen: !isMadeBySchool || !leadsElsewhere(records, tied.uid, school.id)}
+  }
   const linked = memberLinkedTo(records, appID, school, person)
-  const known = linked ? accounts.byID(linked) : accounts.byEmail(person.email ?? '')
-  const account = known ?? accounts.byID(newAccountID(person))
-  return {account, isOpen: !account || !leadsElsewhere(records, account.uid, school.id)}
+  const known = tied ?? (linked ? accounts.byID(linked) : accounts.byEmail(person.email ?? ''))
+  return {account: known && accounts.byID(known.uid), isOpen: false}
 }
 
 type Account = NonNullable<ReturnType<typeof accountOf>['account']>
+
+/**
+ * Somebody else of the school may have this person's address, by their own change or by a mistake that the school has
+ * corrected. Unless they have shown that it is theirs, they get back what the school has for them.
+ */
+export function freeAddress({records, accounts}: World, school: School, {email = ''}: Person) {
+  const holder = accounts.byEmail(email)
+  if (!holder || accounts.byID(holder.uid)?.emailVerified) return
+  const ties = read<Record<string, Tie>>(records, `/schoolSignIns/${school.id}`) ?? {}
+  const whose = Object.keys(ties).find(personID => ties[personID]?.uid === holder.uid)
+  const other = whose && school.one('users', Number(whose))
+  if (other && !isSameAddress(other.email, email)) accounts.correct(holder.uid, other.email ?? '')
+}
+
+export function createAccount(world: World, school: School, person: Person, email: string) {
+  const uid = world.accounts.createFor(email)
+  const tie: Tie = {uid, isMadeBySchool: true}
+  world.records.update({[tieAt(school.id, person.id)]: tie})
+  return uid
+}
 
 /** Asks the owner, at the address that the account has and not at that of the school's records. */
 export function askOwner(call: Call, appID: string, school: School, person: Person, {uid, email}: Account) {
   const {records, now, send, origin} = call
   limit(call, `letters to ${uid}`, 5)
-  const place = consentAt(school.id, person.id)
-  const before = read<Consent>(records, place)
-  const isStillOpen = before?.uid === uid && (before.until ?? 0) > now().getTime()
+  const place = `${tieAt(school.id, person.id)}/asked`
+  const before = read<Tie['asked']>(records, place)
   // The link of an earlier mail works on.
-  const code = (isStillOpen && before.code) || randomBytes(24).toString('base64url')
+  const isStillOpen = before?.uid === uid && before.until > now().getTime()
+  const code = isStillOpen ? before.code : randomBytes(24).toString('base64url')
   records.update({[place]: {uid, code, until: now().getTime() + day}})
   send({
     kind: 'email',
@@ -60,31 +84,26 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   })
 }
 
-/** The address is its owner's. A password that somebody else may have chosen for it ends, and mostly that was their own. */
-export function confirmOwner({accounts, send}: World, uid: string, by = '') {
-  const account = accounts.byID(uid)
-  if (!account || !accounts.confirm(uid, by)) return
-  send({
-    kind: 'email',
-    to: account.email,
-    subject: 'Your former password has ended',
-    text: 'You have signed in with your school’s account. Your former password no longer works: to have a new one, tap “Forgot password?” where you log in.',
-  })
-}
-
 /** What somebody is asked who has followed the link, or null when it no longer works. */
 export function openQuestion({records, accounts, now}: World, link: URLSearchParams) {
   const [schoolID, personID] = [Number(link.get('school')), Number(link.get('person'))]
-  const place = consentAt(schoolID, personID)
-  const consent = read<Consent>(records, place)
-  const account = consent && accounts.byID(consent.uid)
-  const isRight = consent?.code !== undefined && consent.code === link.get('code')
-  if (!account || !isRight || (consent.until ?? 0) < now().getTime()) return null
+  const place = tieAt(schoolID, personID)
+  const asked = read<Tie>(records, place)?.asked
+  const account = asked && accounts.byID(asked.uid)
+  if (!account || asked.code !== link.get('code') || asked.until < now().getTime()) return null
   return {place, uid: account.uid, email: account.email, schoolID}
 }
 
-export function agree(world: World, {place, uid}: {place: string; uid: string}) {
-  const consent: Consent = {uid}
-  world.records.update({[place]: consent})
-  confirmOwner(world, uid)
+export function agree(world: World, {place, uid, email}: {place: string; uid: string; email: string}) {
+  const hasEndedPassword = world.accounts.own(uid)
+  const ownerSince = world.accounts.byID(uid)?.ownerSince
+  const tie: Tie = {uid, ...(ownerSince && {ownerSince})}
+  world.records.update({[place]: tie})
+  if (!hasEndedPassword) return
+  world.send({
+    kind: 'email',
+    to: email,
+    subject: 'Your former password has ended',
+    text: 'You have signed in with your school’s account. Your former password no longer works: to have a new one, tap “Forgot password?” where you log in.',
+  })
 }
