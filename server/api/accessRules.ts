@@ -368,7 +368,8 @@ const feedScreen = "root.child('feedScreens/' + $app + '/' + $feed).val()"
 const listing = `root.child(${app} + '/content/allPortals/metadata/' + ${feedScreen})`
 const forTypes = `${listing}.child('allowedAccountTypes')`
 const myType = `${me}.child('type')`
-const isOpenFeed = `${listing}.child('restrictedToFeedSubscribers').val() !== true`
+/** A closed chat stays closed when its screen is deleted. */
+const isOpenFeed = both(`${listing}.exists()`, `${listing}.child('restrictedToFeedSubscribers').val() !== true`)
 const managesFeed = either(right('ManageUsers'), edits(feedScreen), right('EditAllPortals'), staff)
 /** Who is in a closed chat or feed stands in the list of its subscribers. Others neither read there nor leave a mark. */
 const inFeed = both(

@@ -22,47 +22,29 @@ export const canReceive = (records: Records, appID: string, uid: string) =>
   isStaff(uid) || memberOf(records, appID, uid) !== null
 
 /** Shows a message on the phones of these members, unless they don't want that. */
-export function push(world: World, uids: string[], title: string, body: string, data: PushSubject) {
-  const {records, send} = world
+export function push({records, accounts, send}: World, uids: string[], title: string, body: string, data: PushSubject) {
   const appID = data.databaseAppID
-  const users = phoneUsers(world)
+  const phones = read<Record<string, {uid: string; at?: number; isSignedOut?: true}>>(records, '/pushTokens') ?? {}
+  /** Anybody can copy a token. Whose messages a phone shows, only the phone itself can say. */
+  const isTheirs = (token: unknown, uid: string): token is string => {
+    const phone = typeof token === 'string' ? phones[token.replace(/[.#$[\]/]/g, '-')] : undefined
+    // Whoever knew the old password may still have a phone with this account's messages.
+    const since = accounts.byID(uid)?.validSince ?? 0
+    return phone?.uid === uid && !phone.isSignedOut && (phone.at ?? 0) >= since
+  }
   for (const uid of uids) {
     const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
     if (member?.notifications?.preferences?.receivePushNotifications === false) continue
     // Staff hear of questions in apps that they haven't joined, on the phones that they use elsewhere.
-    const tokens = member?.email
-      ? Object.values(member.devices ?? {}).map(device => device.pushToken)
-      : isStaff(uid)
-        ? users.keys()
-        : []
-    for (const token of new Set(tokens)) {
-      if (token && users.get(token)?.uid === uid) send({kind: 'push', to: token, title, body, uid, data})
+    const apps = member?.email ? [appID] : isStaff(uid) ? Object.keys(records.get('/appsMetadata') ?? {}) : []
+    const devices = apps.flatMap(id => Object.values(read<Devices>(records, `/apps/${id}/users/${uid}/devices`) ?? {}))
+    for (const to of new Set<unknown>(devices.map(({pushToken}) => pushToken))) {
+      if (isTheirs(to, uid)) send({kind: 'push', to, title, body, uid, data})
     }
   }
 }
 
-/** Who used each phone last, in whatever app: a shared phone shows nobody else's messages. */
-function phoneUsers({records, accounts, now}: World) {
-  const latest = new Map<string, {uid: string; at: string}>()
-  const phones = read<Record<string, {uid: string; at?: number; isSignedOut?: true}>>(records, '/pushTokens') ?? {}
-  const apps = read<Record<string, {users?: Record<string, Member>}>>(records, '/apps') ?? {}
-  for (const {users} of Object.values(apps)) {
-    for (const [uid, member] of Object.entries(users ?? {})) {
-      for (const {pushToken, lastUsedAtTimestamp: at = ''} of Object.values(member.devices ?? {})) {
-        // Members write these themselves: nobody's odd record may keep messages from the others.
-        if (!pushToken || typeof pushToken !== 'string' || typeof at !== 'string') continue
-        // Anybody can copy a token. Whose it is, only the phone itself can say.
-        const phone = phones[pushToken.replace(/[.#$[\]/]/g, '-')]
-        if (phone && (phone.isSignedOut || phone.uid !== uid)) continue
-        // Whoever knew the old password may still have a phone with this account's messages.
-        if (phone?.at && phone.at < (accounts.byID(uid)?.validSince ?? 0)) continue
-        const used = new Date(at) <= now() ? at : ''
-        if (used >= (latest.get(pushToken)?.at ?? '')) latest.set(pushToken, {uid, at: used})
-      }
-    }
-  }
-  return latest
-}
+type Devices = NonNullable<Member['devices']>
 
 const characters = new Intl.Segmenter()
 

@@ -80,6 +80,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     [inSchool('textsAndCalls/currentCredits')]: 4,
     [inSchool(`users/${uidOf('nora')}/devices`)]: phone('2026-01-01'),
     [inSchool(`users/${uidOf('ivy')}/devices`)]: phone('2026-01-02'),
+    '/pushTokens/phone': {uid: uidOf('ivy'), at: school.world.now().getTime()},
     // Members write these records, in whatever form.
     [inSchool(`users/${uidOf('sam')}/devices/odd`)]: {pushToken: 'phone', lastUsedAtTimestamp: {toString: 'x'}},
     [inSchool(`users/${uidOf('lucia')}/devices`)]: phone('2999-01-01'),
@@ -106,10 +107,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
 
   school.sent.length = 0
   // A token copied a moment ago counts less than what the phone itself said.
-  school.records.update({
-    '/pushTokens/phone/uid': uidOf('ivy'),
-    [inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.world.now().toISOString()),
-  })
+  school.records.update({[inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.world.now().toISOString())})
   deliveryMethod.email = false
   assert.match(JSON.stringify(await send()), /not enough phone credits/)
   assert.deepEqual(counts(), [9])

@@ -117,8 +117,11 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   }
   if (toMail.length > 0) {
     const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
+    // What stands in a member's record is an older copy, or was somebody else's.
+    const addressOf = ({key, isInvitation, email = ''}: (typeof toMail)[number]) =>
+      (!isInvitation && world.accounts.byID(key)?.email) || email
     // A member may also be invited once more.
-    const addresses = new Map(toMail.map(({email = ''}) => [email.toLowerCase(), email]))
+    const addresses = new Map(toMail.map(addressOf).map(email => [email.toLowerCase(), email]))
     for (const to of addresses.values()) send({kind: 'email', to, subject: title, ...letter})
   }
   if (affordable) {
