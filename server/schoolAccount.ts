@@ -3,7 +3,7 @@ import {agree, openQuestion} from './api/partner/ownAccount.ts'
 import {html} from './html.ts'
 import type {Reply, Request} from './http.ts'
 import {page} from './page.ts'
-import {schoolAt} from './wrenfield/school.ts'
+import {fullName, schoolAt} from './wrenfield/school.ts'
 
 /** Where people let their school's account open their own, by a mailed link. Programs that look at mails only open it. */
 export const schoolAccount =
@@ -12,15 +12,17 @@ export const schoolAccount =
     const question = openQuestion(world, query)
     if (!question)
       return page('This link no longer works', html`<p>Sign in to the app again to get a new one.</p>`, 400)
-    const school = schoolAt(world.records, question.schoolID)?.name ?? 'your school'
-    if (method !== 'POST') return ask(question.email, school)
+    const school = schoolAt(world.records, question.schoolID)
+    const person = school?.one('users', question.personID)
+    if (!school || !person) return page('This person has left the school', html``, 400)
+    if (method !== 'POST') return ask(question.email, school.name, fullName(person))
     world.records.inOneStep(() => agree(world, question))
     return page('Thank you', html`<p>Now sign in to the app with your school’s account again.</p>`)
   }
 
-const ask = (email: string, school: string) =>
+const ask = (email: string, school: string, person: string) =>
   page(
     'Was it you who signed in?',
-    html`<p>Whoever has signed in with the account of ${school} gets into yours, ${email}, and all apps that you are in. Agree only if that was you.</p>
+    html`<p>Whoever signs in with the account that ${school} has for ${person} gets into yours, ${email}, and all apps that you are in. Agree only if that was you.</p>
     <form method="post"><button>Yes, it was me</button></form>`,
   )

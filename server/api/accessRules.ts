@@ -494,8 +494,8 @@ export const accessRules: Rules = {
             '.read': inFeed,
             posts: {$post: {likes: ownMark, rsvps: ownMark, comments: {$comment: {likes: ownMark}}}},
             subscribers: {
-              '.read': members,
               $uid: {
+                '.read': both(members, self),
                 '.write': either(
                   both(members, self, either('!newData.exists()', isKept, mayFollow)),
                   may('ManageUsers', 'EditAllPortals'),

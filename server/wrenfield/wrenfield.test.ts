@@ -3,7 +3,14 @@ import {constants, publicEncrypt} from 'node:crypto'
 import {after, before, test} from 'node:test'
 import {setTimeout as wait} from 'node:timers/promises'
 import {setLogLevel} from 'firebase/app'
-import {createUserWithEmailAndPassword, signInWithCustomToken, signInWithEmailAndPassword} from 'firebase/auth'
+import {
+  confirmPasswordReset,
+  createUserWithEmailAndPassword,
+  sendPasswordResetEmail,
+  signInWithCustomToken,
+  signInWithEmailAndPassword,
+  updateEmail,
+} from 'firebase/auth'
 import {get, ref, update} from 'firebase/database'
 import {platform} from '../../builds/settings.ts'
 import {Tree} from '../database/tree.ts'
@@ -24,6 +31,10 @@ before(async () => {
   const records = new Tree()
   records.update({'/': demo.records})
   records.update({'/wrenfield/schools/4311/users/199': JSON.stringify({...alex, id: 199})})
+  for (const place of ['4311/users/198', '4207/users/198']) {
+    const person = {...alex, id: 198, email: 'nora.two@example.org'}
+    records.update({[`/wrenfield/schools/${place}`]: JSON.stringify(person)})
+  }
   server = await openServer({seed: {...demo, records: records.get('/')}})
 })
 after(() => server.close())
@@ -237,6 +248,35 @@ test('what one school says of an address opens nothing of another one', async ()
   assert.equal(parent.auth.currentUser?.uid, uid)
   assert.equal((await parent.ask('wf-fetch-own-children')).data.length, 1)
   assert.notEqual((await stranger.ask('wf-fetch-own-children')).success, true)
+})
+
+test('a parent at two schools agrees once for each, and keeps the account with a new address and a new password', async () => {
+  const [rowers, office] = [await phoneOf('dan@example.org', {app: riverbend}), await phoneOf('priya@example.org')]
+  const enter = async (school: Phone) => {
+    const {firebaseAuthToken: token} = await school.ask(
+      'wf-sign-in-unauthenticated',
+      credentials('nora.two@example.org'),
+    )
+    return token ? await phoneOf('', {token}) : null
+  }
+  const first = await enter(rowers)
+  const uid = first?.auth.currentUser?.uid
+  assert.equal(await enter(office), null)
+  await agree('nora.two@example.org')
+  // Who reads the mails is alone there now: also the first school asks.
+  assert.equal(await enter(rowers), null)
+  await agree('nora.two@example.org')
+  const phone = await enter(rowers)
+  assert.deepEqual([phone?.auth.currentUser?.uid, (await enter(office))?.auth.currentUser?.uid], [uid, uid])
+
+  if (phone?.auth.currentUser) await updateEmail(phone.auth.currentUser, 'nora.three@example.org')
+  assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
+  await sendPasswordResetEmail(rowers.auth, 'nora.three@example.org')
+  const [{link = ''}] = await (await fetch(`${server.origin}/local/outbox`)).json()
+  await confirmPasswordReset(rowers.auth, new URL(link).searchParams.get('code') ?? '', password)
+  assert.equal(await enter(office), null)
+  await agree('nora.three@example.org')
+  assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
 })
 
 test('admins’ requests reach the connected school and nothing else', async () => {

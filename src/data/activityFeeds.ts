@@ -33,6 +33,12 @@ export const [subscribeToActivityFeedSubscribers, unsubscribeFromActivityFeedSub
   (all: UserIDs | null) => Object.keys(all ?? {}).filter(uid => all?.[uid]),
 )
 
+/** Whether the signed-in member is in this feed: who else is, they learn only there. */
+export const [subscribeToOwnSubscription] = live(
+  (feedID: string) => `${subscribersOf(feedID)}/${getUserID()}`,
+  (isIn: boolean | null) => isIn === true,
+)
+
 // All feeds of the app, each with no more than its newest post
 
 type ActivityFeedSummary = {

@@ -1,7 +1,7 @@
 import {randomBytes} from 'node:crypto'
 import type {AppMetadata} from '#/core/records'
 import {isSameAddress} from '../../sameAddress.ts'
-import type {Person, School} from '../../wrenfield/school.ts'
+import {fullName, type Person, type School} from '../../wrenfield/school.ts'
 import type {Call, Records, World} from '../contract.ts'
 import {limit} from '../guessing.ts'
 import {memberOf, namesOf, read} from '../rights.ts'
@@ -46,14 +46,15 @@ export function accountOf({records, accounts}: World, appID: string, school: Sch
 type Account = NonNullable<ReturnType<typeof accountOf>['account']>
 
 /**
- * Somebody else of the school may have this person's address, by their own change or by a mistake that the school has
- * corrected. Unless they have shown that it is theirs, they get back what the school has for them.
+ * An account that the school has made for somebody else may have this person's address, by a change there or by a mistake
+ * that the school has corrected. Unless it was shown to be theirs, they get back what the school has for them.
  */
 export function freeAddress({records, accounts}: World, school: School, {email = ''}: Person) {
   const holder = accounts.byEmail(email)
   if (!holder || accounts.byID(holder.uid)?.emailVerified) return
   const ties = read<Record<string, Tie>>(records, `/schoolSignIns/${school.id}`) ?? {}
-  const whose = Object.keys(ties).find(personID => ties[personID]?.uid === holder.uid)
+  const isTheirs = ({uid, isMadeBySchool}: Tie = {}) => isMadeBySchool && uid === holder.uid
+  const whose = Object.keys(ties).find(personID => isTheirs(ties[personID]))
   const other = whose && school.one('users', Number(whose))
   if (other && !isSameAddress(other.email, email)) accounts.correct(holder.uid, other.email ?? '')
 }
@@ -79,7 +80,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     kind: 'email',
     to: email,
     subject: 'Was it you who signed in?',
-    text: `Somebody has signed in to the app of ${namesOf(records, appID).full || school.name} with an account that ${school.name} has at Wrenfield.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
+    text: `Somebody has signed in to the app of ${namesOf(records, appID).full || school.name} with the account that ${school.name} has at Wrenfield for ${fullName(person)}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
     link: `${origin}${consentPage}?${new URLSearchParams({school: String(school.id), person: String(person.id), code})}`,
   })
 }
@@ -91,7 +92,7 @@ export function openQuestion({records, accounts, now}: World, link: URLSearchPar
   const asked = read<Tie>(records, place)?.asked
   const account = asked && accounts.byID(asked.uid)
   if (!account || asked.code !== link.get('code') || asked.until < now().getTime()) return null
-  return {place, uid: account.uid, email: account.email, schoolID}
+  return {place, uid: account.uid, email: account.email, schoolID, personID}
 }
 
 export function agree(world: World, {place, uid, email}: {place: string; uid: string; email: string}) {

@@ -1,7 +1,6 @@
 import {useState} from 'react'
 import {isForOthers} from '#/core/portals'
 import {Database} from '#/services/Database'
-import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
 import {useLive, useRead} from '#/ui/reading'
 
@@ -11,11 +10,11 @@ const nobody = () => {}
 export function useOwnRole(navName: string, feedID: string, isMember = false) {
   const editing = useRead(() => Database.mayEditPortal(navName), [navName])
   const screen = useRead(async () => (navName ? await Database.getPortalMetadata(navName) : null), [navName])
-  const {value: subscribers} = useLive<string[]>(
-    show => (feedID ? Database.subscribeToActivityFeedSubscribers(feedID, show) : nobody),
+  const {value: isIn} = useLive<boolean>(
+    show => (feedID ? Database.subscribeToOwnSubscription(feedID, show) : nobody),
     [feedID],
   )
-  const isSubscribed = subscribers?.includes(Firebase.getUserID() ?? '') ?? false
+  const isSubscribed = isIn ?? false
   const [wasIn, setWasIn] = useState(isMember)
   if (isSubscribed && !wasIn) setWasIn(true)
 
@@ -31,8 +30,7 @@ export function useOwnRole(navName: string, feedID: string, isMember = false) {
     /** Nobody can add themselves to a closed chat: only people who manage members can. */
     mayFollow: managesMembers || (screen.value ? !isClosed && !isForOthers(screen.value) : false),
     /** The viewer is no longer in this closed chat. Who may edit the screen or manage members sees it all the same. */
-    isOut:
-      isClosed && wasIn && subscribers !== undefined && !isSubscribed && editing.value === false && !managesMembers,
+    isOut: isClosed && wasIn && isIn === false && editing.value === false && !managesMembers,
   }
 }
 
