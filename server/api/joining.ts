@@ -142,8 +142,9 @@ export const joining = {
       // The same answer for everybody, who could learn else who is in which app.
       if (!call.caller || joinedWith(call, appID, email) !== call.caller.uid) return {success: true}
       const invitations = invitationsOf(records, appID)
-      const theirs = Object.keys(invitations).filter(key => isSameAddress(invitations[key]?.email, email))
-      for (const key of theirs) records.update(withdrawal(records, appID, key))
+      const theirs = Object.entries(invitations).filter(([, invitation]) => isSameAddress(invitation.email, email))
+      // Anybody can register an address: rights that are meant for its owner wait for the code.
+      for (const [key, {privileges}] of theirs) if (!privileges) records.update(withdrawal(records, appID, key))
       return {success: true}
     },
   },
