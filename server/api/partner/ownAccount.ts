@@ -17,7 +17,7 @@ type Tie = {
   uid?: string
   ownerSince?: number
   isMadeBySchool?: true
-  asked?: {uid: string; code: string; until: number}
+  asked?: {uid: string; code: string; until: number; validSince?: number}
 }
 const tieAt = (schoolID: number, personID: number) => `/schoolSignIns/${schoolID}/${personID}`
 
@@ -67,15 +67,16 @@ export function createAccount(world: World, school: School, person: Person, emai
 }
 
 /** Asks the owner, at the address that the account has and not at that of the school's records. */
-export function askOwner(call: Call, appID: string, school: School, person: Person, {uid, email}: Account) {
+export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
+  const {uid, email, validSince = 0} = account
   const {records, now, send, origin} = call
   limit(call, `letters to ${uid}`, 5)
   const place = `${tieAt(school.id, person.id)}/asked`
   const before = read<Tie['asked']>(records, place)
-  // The link of an earlier mail works on.
-  const isStillOpen = before?.uid === uid && before.until > now().getTime()
+  // The link of an earlier mail works on, unless the account has got another address or password since.
+  const isStillOpen = before?.uid === uid && before.validSince === validSince && before.until > now().getTime()
   const code = isStillOpen ? before.code : randomBytes(24).toString('base64url')
-  records.update({[place]: {uid, code, until: now().getTime() + day}})
+  records.update({[place]: {uid, code, until: now().getTime() + day, validSince}})
   send({
     kind: 'email',
     to: email,
@@ -91,7 +92,8 @@ export function openQuestion({records, accounts, now}: World, link: URLSearchPar
   const place = tieAt(schoolID, personID)
   const asked = read<Tie>(records, place)?.asked
   const account = asked && accounts.byID(asked.uid)
-  if (!account || asked.code !== link.get('code') || asked.until < now().getTime()) return null
+  const isRight = account && asked.code === link.get('code') && asked.validSince === (account.validSince ?? 0)
+  if (!isRight || asked.until < now().getTime()) return null
   return {place, uid: account.uid, email: account.email, schoolID, personID}
 }
 
