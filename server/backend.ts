@@ -120,7 +120,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add((writes, before) => endMembership(records, writes, before))
   endFollowing(records)
   records.followers.add(writes => closeDoors(records, writes))
-  records.followers.add(writes => receiveInvited(world, writes))
+  records.followers.add(writes => receiveInvited(records, writes))
   records.followers.add(writes => copyMembers(records, writes))
   copyOlderMembers(records)
   records.followers.add(writes => endLinks(records, writes))

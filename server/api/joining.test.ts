@@ -48,8 +48,8 @@ test('who guesses has to pause, and then even the right code waits; others in th
 })
 
 test('an invitation is mailed with a code, found by it, and settled once its person has joined', async () => {
-  const {ask, records, sent, world} = openSchool()
-  records.followers.add(writes => receiveInvited(world, writes))
+  const {ask, records, sent} = openSchool()
+  records.followers.add(writes => receiveInvited(records, writes))
   const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
   const commaSeparatedEmails = 'ellis@example.org,HELP@example.org,nora@,member@example.org,help@example.org'
   assert.equal(await works(ask('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
@@ -92,8 +92,8 @@ test('an invitation is mailed with a code, found by it, and settled once its per
 })
 
 test('an invitation gives its rights to the account that shows the code, as it joins, and is used up by the profile', async () => {
-  const {ask, records, world} = openSchool()
-  records.followers.add(writes => receiveInvited(world, writes))
+  const {ask, records} = openSchool()
+  records.followers.add(writes => receiveInvited(records, writes))
   const [invitation, ellis] = [inSchool('userInvitations/users/first'), inSchool(`users/${uidOf('ellis')}`)]
   const privileges = {ManageUsers: true, PushNotifications: {groups: {choir: true}}}
   const invite = (email: string) =>

@@ -8,7 +8,7 @@ import {type Call, type Endpoints, type Records, Refusal, type World} from './co
 import {guess} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {invitationAt, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
-import {openFor, shownBy} from './opened.ts'
+import {openFor, type Shown, shownBy} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 
 /** The invitation that somebody holds the code of. */
@@ -42,38 +42,38 @@ function joinedWith({records, accounts}: World, appID: string, email: string) {
 }
 
 /** Somebody has shown by this account that they are the one who is invited. It may be a member's already. */
-export function admit(world: World, appID: string, uid: string, key: string, type?: string) {
+export function admit(world: World, appID: string, uid: string, {key, email}: Shown, type?: string) {
   openFor(world, appID, uid, {app: true, type})
-  world.records.update({[shownBy(appID, uid)]: key})
-  giveRights(world, appID, uid)
+  world.records.update({[shownBy(appID, uid)]: {key, email}})
+  giveRights(world.records, appID, uid)
 }
 
 /** Rights come from the record of the invitation, and nobody but the server writes them down. */
-function giveRights({records, accounts}: World, appID: string, uid: string) {
-  const key = read<string>(records, shownBy(appID, uid))
+function giveRights(records: Records, appID: string, uid: string) {
+  const shown = read<Shown>(records, shownBy(appID, uid))
   const member = memberOf(records, appID, uid)
-  if (!key || !member) return
-  const invitation = invitationAt(records, appID, key)
+  if (!shown || !member) return
+  const invitation = invitationAt(records, appID, shown.key)
   const changes: Changes = {}
   // An admin may have corrected the address since, and mean somebody else.
-  if (invitation && isSameAddress(invitation.email, accounts.byID(uid)?.email)) {
+  if (invitation && isSameAddress(invitation.email, shown.email)) {
     for (const [privilege, value] of Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})) {
       const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
       const held = records.get(own)
       if (held !== true && !isDeepStrictEqual(held, value)) changes[own] = value
     }
     // A sign-up that breaks off before the profile is stored begins again with the same code.
-    if (hasJoined(member)) Object.assign(changes, withdrawal(records, appID, key))
+    if (hasJoined(member)) Object.assign(changes, withdrawal(records, appID, shown.key))
   }
   if (hasJoined(member)) changes[shownBy(appID, uid)] = null
   if (Object.keys(changes).length > 0) records.update(changes)
 }
 
 /** In the very step in which somebody joins who was invited, they get what was meant for them. */
-export function receiveInvited(world: World, writes: Pick<Write, 'keys'>[]) {
+export function receiveInvited(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {keys} of writes) {
     const [top, appID, part, uid] = keys
-    if (top === 'apps' && appID && part === 'users' && uid) giveRights(world, appID, uid)
+    if (top === 'apps' && appID && part === 'users' && uid) giveRights(records, appID, uid)
   }
 }
 
@@ -109,7 +109,8 @@ export const joining = {
       if (!found) return {success: false, user: null}
       // Nobody confirms addresses. So only an account that shows the code itself is the invited one.
       if (isSameAddress(found.email, call.caller?.email) && call.caller) {
-        admit(call, appID, call.caller.uid, found.invitationKey, maybeIDIn<string>({body: found}, 'type'))
+        const shown = {key: found.invitationKey, email: found.email}
+        admit(call, appID, call.caller.uid, shown, maybeIDIn<string>({body: found}, 'type'))
       }
       return {success: true, user: found}
     },

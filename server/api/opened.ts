@@ -5,9 +5,10 @@ import {memberOf} from './rights.ts'
 
 const day = 24 * 3600_000
 
-type Opened = Record<string, {app?: number; types?: Record<string, number>; invitation?: string}>
+type Opened = Record<string, {app?: number; types?: Record<string, number>; invitation?: Shown}>
 
-/** The invitation whose code this very account has shown, by its key. */
+/** The invitation whose code an account has shown, by its key, and whom it was for then. */
+export type Shown = {key: string; email: string}
 export const shownBy = (appID: string, uid: string) => `/opened/${appID}/${uid}/invitation`
 
 /**

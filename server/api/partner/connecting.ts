@@ -54,7 +54,7 @@ function takeInvitation(call: Call, appID: string, email: string, uid: string) {
   const invitationKey = Object.keys(invitations).find(each => isSameAddress(invitations[each]?.email, email))
   const invitation = invitationKey && invitationAt(records, appID, invitationKey)
   if (!invitation) return {}
-  admit(call, appID, uid, invitationKey, maybeIDIn<string>({body: invitation}, 'type'))
+  admit(call, appID, uid, {key: invitationKey, email}, maybeIDIn<string>({body: invitation}, 'type'))
   return {invitation: {...invitation, invitationKey}}
 }
 
