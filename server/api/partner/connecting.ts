@@ -7,7 +7,6 @@ import {idIn, maybeIDIn, mustFit, textIn} from '../body.ts'
 import {type Call, type Endpoints, type Records, Refusal} from '../contract.ts'
 import {guess} from '../guessing.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
-import {admit} from '../joining.ts'
 import {openFor} from '../opened.ts'
 import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
@@ -47,15 +46,18 @@ function typeFor(records: Records, appID: string, role = '') {
   return Object.keys(types).findLast(type => role !== '' && types[type]?.wfRole === role)
 }
 
-/** The school's word on whose address it is counts like the code that was mailed there. */
-function takeInvitation(call: Call, appID: string, email: string, uid: string) {
-  const {records} = call
-  const invitations = invitationsOf(records, appID)
-  const invitationKey = Object.keys(invitations).find(each => isSameAddress(invitations[each]?.email, email))
-  const invitation = invitationKey && invitationAt(records, appID, invitationKey)
+/**
+ * What was chosen for somebody of whom the school says that they are the invited one. Rights are no part of it: they take
+ * the code that was mailed.
+ */
+function invitationOf(call: Call, appID: string, email: string, uid: string) {
+  const invitations = invitationsOf(call.records, appID)
+  const key = Object.keys(invitations).find(each => isSameAddress(invitations[each]?.email, email))
+  const invitation = key && invitationAt(call.records, appID, key)
   if (!invitation) return {}
-  admit(call, appID, uid, {key: invitationKey, email}, maybeIDIn<string>({body: invitation}, 'type'))
-  return {invitation: {...invitation, invitationKey}}
+  openFor(call, appID, uid, {app: true, type: maybeIDIn<string>({body: invitation}, 'type')})
+  const {privileges, ...chosen} = invitation
+  return {invitation: chosen}
 }
 
 export const connecting = {
@@ -135,7 +137,7 @@ export const connecting = {
         return {success: false, message}
       }
       const uid = account?.uid ?? createAccount(call, school, person, email)
-      const taken = isSameAddress(email, accounts.byID(uid)?.email) ? takeInvitation(call, appID, email, uid) : {}
+      const taken = isSameAddress(email, accounts.byID(uid)?.email) ? invitationOf(call, appID, email, uid) : {}
       link(records, appID, uid, school, person, true)
       openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
       return {

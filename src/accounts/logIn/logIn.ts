@@ -61,7 +61,10 @@ async function signInWithWF(email: string, password: string, {Database, Firebase
   const {success, firebaseAuthToken, data, invitation, message} = await Database.wfSignIn(email, password)
   if (!success || !firebaseAuthToken || !data?.id) throw new Error(message || 'Failed to sign in with Wrenfield.')
   await Firebase.signInWithToken(firebaseAuthToken)
-  return {...data, invitation}
+  // The rights of an invitation take its code, which the mail's link has brought along.
+  const code = Database.knownInvitationCode()
+  if (code) await Database.getUserFromInvitationCode(code).catch(() => {})
+  return {...data, invitation: Database.typedInvitation() ?? invitation}
 }
 
 /** Takes over the home screen of members who last used a version that stored it under `homeOrder`. */
