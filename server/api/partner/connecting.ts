@@ -138,7 +138,7 @@ export const connecting = {
       }
       const uid = account?.uid ?? createAccount(call, school, person, email)
       const taken = isSameAddress(email, accounts.byID(uid)?.email) ? invitationOf(call, appID, email, uid) : {}
-      link(records, appID, uid, school, person, true)
+      link(call, appID, uid, school, person, true)
       openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
       return {
         success: true,
@@ -168,13 +168,13 @@ export const connecting = {
       const users = school.all('users')
       const members = Object.entries(read<Record<string, Member>>(records, `/apps/${appID}/users`) ?? {})
       const newlyLinkedWFUsers = members.flatMap(([uid, member]) => {
-        const linked = personOf(records, appID, uid, school)
+        const linked = personOf(call, appID, uid, school)
         if (!member.email || (linked && member.wfIDs)) return []
         const account = accounts.byID(uid)
         const isTheirs = account?.emailVerified
         const person = linked ?? (isTheirs && users.find(({email}) => isSameAddress(email, account.email)))
         if (!person) return []
-        link(records, appID, uid, school, person)
+        link(call, appID, uid, school, person)
         return [{id: person.id, name: fullName(person)}]
       })
       return {success: true, data: {newlyLinkedWFUsers}}

@@ -1,7 +1,7 @@
 import type {Member} from '#/core/records'
 import type {Write} from '../../database/tree.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
-import {type Call, type Records, Refusal} from '../contract.ts'
+import {type Call, type Records, Refusal, type World} from '../contract.ts'
 import {memberOf, mustBeMember, read, type Signed} from '../rights.ts'
 
 /*
@@ -17,7 +17,8 @@ export type Connection = {
 }
 export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
 
-type Link = NonNullable<Member['wfIDs']>
+/** With the account as it was then: somebody else may own it by now, who has shown that its new address is theirs. */
+type Link = NonNullable<Member['wfIDs']> & {email?: string; ownerSince?: number}
 const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
 /** Who pays for each child, which admins write too. */
@@ -37,9 +38,10 @@ export function connectedSchool({records, origin}: Pick<Call, 'records' | 'origi
 }
 
 /** Whom a member has been found to be at this school. */
-export function personOf(records: Records, appID: string, uid: string, school: School): Person | undefined {
-  const link = read<Link>(records, linkAt(appID, uid))
-  return link?.wfSchoolID === school.id ? school.one('users', Number(link.wfUserID)) : undefined
+export function personOf({records, accounts}: World, appID: string, uid: string, school: School): Person | undefined {
+  const [link, account] = [read<Link>(records, linkAt(appID, uid)), accounts.byID(uid)]
+  const isSameOwner = link?.ownerSince === account?.ownerSince || link?.email === account?.email
+  return link?.wfSchoolID === school.id && isSameOwner ? school.one('users', Number(link.wfUserID)) : undefined
 }
 
 /** The member who has been found to be this person. */
@@ -53,7 +55,7 @@ export function memberLinkedTo(records: Records, appID: string, school: School, 
 
 /** Keeps the link, and its copy in the member's record, which screens read. */
 export function link(
-  records: Records,
+  {records, accounts}: World,
   appID: string,
   uid: string,
   school: School,
@@ -61,8 +63,9 @@ export function link(
   signedInWithWF?: true,
 ) {
   const wfIDs = {wfUserID: id, wfSchoolID: school.id, ...(signedInWithWF && {signedInWithWF})}
+  const {email = null, ownerSince = null} = accounts.byID(uid) ?? {}
   records.update({
-    [linkAt(appID, uid)]: wfIDs,
+    [linkAt(appID, uid)]: {...wfIDs, email, ownerSince},
     ...(memberOf(records, appID, uid) && {[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs}),
   })
 }
@@ -89,7 +92,7 @@ export function endLinks(records: Records, writes: Pick<Write, 'keys'>[]) {
 export function linkedCaller(call: Signed, appID: string) {
   mustBeMember(call, appID)
   const school = connectedSchool(call, appID)
-  const person = personOf(call.records, appID, call.caller.uid, school)
+  const person = personOf(call, appID, call.caller.uid, school)
   if (!person) throw new Refusal('Your account isn’t linked with one at Wrenfield.')
   return {school, person}
 }

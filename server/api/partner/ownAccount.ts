@@ -32,15 +32,17 @@ function leadsElsewhere(records: Records, uid: string, schoolID: number) {
 }
 
 /** The account that this person has already, and whether the school may open it. */
-export function accountOf({records, accounts}: World, appID: string, school: School, person: Person) {
-  const {uid, ownerSince, isMadeBySchool} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
+export function accountOf({records, accounts, now}: World, appID: string, school: School, person: Person) {
+  const {uid, ownerSince, isMadeBySchool, asked} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
   const tied = uid === undefined ? null : accounts.byID(uid)
   if (tied && tied.ownerSince === ownerSince) {
     return {account: tied, isOpen: !isMadeBySchool || !leadsElsewhere(records, tied.uid, school.id)}
   }
-  const linked = memberLinkedTo(records, appID, school, person)
-  const known = tied ?? (linked ? accounts.byID(linked) : accounts.byEmail(person.email ?? ''))
-  return {account: known && accounts.byID(known.uid), isOpen: false}
+  // An owner who hasn't answered for a day is somebody else by now, as after a mistyped address.
+  const isLost = asked !== undefined && asked.until < now().getTime()
+  const former = isLost ? undefined : (tied?.uid ?? memberLinkedTo(records, appID, school, person))
+  const known = former ?? accounts.byEmail(person.email ?? '')?.uid
+  return {account: known ? accounts.byID(known) : null, isOpen: false}
 }
 
 type Account = NonNullable<ReturnType<typeof accountOf>['account']>

@@ -77,7 +77,7 @@ export const schoolLife = {
       const {wfID} = call.body
       const person =
         wfID == null
-          ? personOf(call.records, appID, maybeIDIn(call, 'userID') ?? call.caller.uid, school)
+          ? personOf(call, appID, maybeIDIn(call, 'userID') ?? call.caller.uid, school)
           : school.one('users', wrenfieldID(wfID))
       if (!person?.photo) throw new Refusal('There is no photo.')
       return {success: true, data: person.photo}
