@@ -59,6 +59,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const payments = connectProcessor({records, now}, origin)
   const world: World = {
     records,
+    home: origin,
     send: message => outbox.send(message),
     accounts: {
       byEmail: email => reduced(accounts.byEmail(email)),
@@ -92,7 +93,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     received.push(request)
     if (received.length > mostReceived) received.shift()
   }
-  const client = signIn(accounts, world.send)
+  const client = signIn(accounts, world.send, origin)
   const pages: Record<string, Answer> = {
     '/local/outbox': ({headers}) => (headers.accept?.includes('text/html') ? outbox.page() : json(outbox.list())),
     '/local/requests': () => json(received),

@@ -7,9 +7,12 @@ type Answer = object | Promise<object>
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
-/** Answers what the authentication client asks: one function for each of its calls. */
-export function signIn(accounts: Accounts, send: (message: Sent) => void) {
-  const calls: Record<string, (body: Body, origin: string) => Answer> = {
+/**
+ * Answers what the authentication client asks: one function for each of its calls. Links in mails lead `home`: whoever asks
+ * for one could name any address.
+ */
+export function signIn(accounts: Accounts, send: (message: Sent) => void, home: string) {
+  const calls: Record<string, (body: Body) => Answer> = {
     async signUp({email, password, displayName}) {
       const fields = {email: text(email), password: text(password), displayName: text(displayName)}
       return signedIn(await accounts.create(fields))
@@ -40,7 +43,7 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void) {
       accounts.remove(accounts.accountOf(text(idToken), {signedInRecently: true}))
       return {}
     },
-    sendOobCode({requestType, email}, origin) {
+    sendOobCode({requestType, email}) {
       if (requestType !== 'PASSWORD_RESET') throw new AccountError('OPERATION_NOT_ALLOWED')
       const account = accounts.byEmail(checkedEmail(text(email)))
       if (!account) throw new AccountError('EMAIL_NOT_FOUND')
@@ -49,7 +52,7 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void) {
         to: account.email,
         subject: 'Set a new password',
         text: 'Follow this link to set a new password. It works once, within an hour. If you did not ask for it, you need not do anything.',
-        link: `${origin}/local/new-password?code=${accounts.resetCode(account)}`,
+        link: `${home}/local/new-password?code=${accounts.resetCode(account)}`,
       })
       return {email: account.email}
     },
@@ -82,7 +85,7 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void) {
       const name = request.path.split('accounts:')[1] ?? ''
       const call = Object.hasOwn(calls, name) ? calls[name] : undefined
       if (!call) throw new AccountError('OPERATION_NOT_ALLOWED')
-      return json(await call(await readJSON(request), request.origin))
+      return json(await call(await readJSON(request)))
     } catch (error) {
       if (!(error instanceof AccountError)) throw error
       return json({error: {code: 400, message: error.message}}, 400)

@@ -37,6 +37,8 @@ export type Sent =
 
 export type World = {
   records: Records
+  /** This server's own address, where links in mails lead. */
+  home: string
   /** Keeps what a hosted server would really send. In a step, it goes out when that is stored. */
   send(message: Sent): void
   /** The accounts, for the few endpoints that look people up. */

@@ -22,6 +22,7 @@ export function openSchool() {
   const payments = connectProcessor({records, now: () => now}, origin)
   const world: World = {
     records,
+    home: origin,
     send: message => sent.push(message),
     accounts: {
       byEmail: email => people.find(person => person.email === email.toLowerCase()) ?? null,

@@ -71,7 +71,7 @@ export function createAccount(world: World, school: School, person: Person, emai
 /** Asks the owner, at the address that the account has and not at that of the school's records. */
 export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
   const {uid, email, validSince = 0} = account
-  const {records, now, send, origin} = call
+  const {records, now, send, home} = call
   limit(call, `letters to ${uid}`, 5)
   const place = `${tieAt(school.id, person.id)}/asked`
   const before = read<Tie['asked']>(records, place)
@@ -84,7 +84,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     to: email,
     subject: 'Was it you who signed in?',
     text: `Somebody has signed in to the app of ${namesOf(records, appID).full || school.name} with the account that ${school.name} has at Wrenfield for ${fullName(person)}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
-    link: `${origin}${consentPage}?${new URLSearchParams({school: String(school.id), person: String(person.id), code})}`,
+    link: `${home}${consentPage}?${new URLSearchParams({school: String(school.id), person: String(person.id), code})}`,
   })
 }
 
