@@ -1,5 +1,5 @@
 import {usePreventRemove} from '@react-navigation/native'
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
@@ -7,6 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Button} from '#/ui/Button'
+import {enterHome} from '#/ui/enterHome'
 import {Multiselect} from '#/ui/Multiselect'
 import {NavBar} from '#/ui/NavBar'
 import {useLive, useRead} from '#/ui/reading'
@@ -28,14 +29,19 @@ async function readGroups() {
 /** Lets members choose their groups. New members pass through here on their way into the app, and can't go back. */
 export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'>) {
   const isEntry = route?.params?.isEntryScreen === true
-  usePreventRemove(isEntry, () => {})
+
   const reading = useRead(readGroups, [])
   const own = useLive(show => Database.subscribeToUserGroups(Firebase.getUserID(), false, show), [])
   const {groups = [], appHasNone} = reading.value ?? {}
 
   useEffect(() => Analytics.logEvent('view_editUserGroups'), [])
 
-  const begin = () => navigation.push('root')
+  const [hasBegun, setHasBegun] = useState(false)
+  useEffect(() => {
+    if (hasBegun) enterHome(navigation)
+  }, [hasBegun, navigation])
+  const begin = () => setHasBegun(true)
+  usePreventRemove(isEntry && !hasBegun, () => {})
   const passBy = useEffectEvent(begin)
   const hasNothingToAsk = isEntry && appHasNone === true
   const isAsking = !reading.isLoading && !hasNothingToAsk

@@ -6,7 +6,6 @@ import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
-import {goHome} from '#/ui/goHome'
 import {Lottie} from '#/ui/Lottie'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
@@ -23,7 +22,7 @@ export function ViewAsMember({navigation, route}: ScreenProps<'viewAsMember'>) {
       'To get your admin superpowers back, just close and reopen this app 🦸',
     )
     route?.params?.turnOffAdminPrivileges?.()
-    goHome(navigation)
+    navigation.popToTop()
   }
 
   return (

@@ -1,4 +1,4 @@
-import {useIsFocused, usePreventRemove} from '@react-navigation/native'
+import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {BannerMessage} from '#/blocks/BannerMessage'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
@@ -62,7 +62,6 @@ function HomeAlert({alert, setAlert}: {alert: AlertContent | null; setAlert: (al
 
 /** The home screen of a joined app. It is left forwards only. */
 function Home({navigation}: {navigation: Navigation}) {
-  usePreventRemove(true, () => {})
   useNoteVisits()
   useOpenedPushes(navigation)
 

@@ -26,5 +26,8 @@ function startVisit() {
 export function useReturnToFormerApp(navigation: Navigation) {
   const [endVisit] = useState(startVisit)
   // Before the screen below draws itself again, with that app's colours.
-  useEffect(() => navigation.addListener('beforeRemove', endVisit), [navigation, endVisit])
+  useEffect(
+    () => navigation.addListener('beforeRemove', ({data}) => data.action.type !== 'RESET' && endVisit()),
+    [navigation, endVisit],
+  )
 }

@@ -3,6 +3,7 @@ import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
+import {enterHome} from '#/ui/enterHome'
 import {save} from '#/ui/save'
 import {prepareScreen} from '#/ui/screenCode'
 
@@ -42,7 +43,8 @@ export function useWayIn(navigation: Navigation, how: 'push' | 'replace', fullNa
       isBusy.current = false
       setIsOpening(false)
       const {screen} = found || {}
-      if (screen) navigation[how](screen, {fullName})
+      if (screen === 'root') enterHome(navigation, {fullName})
+      else if (screen) navigation[how](screen, {fullName})
       return found !== false
     },
     [navigation, how, fullName],

@@ -9,6 +9,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
+import {enterHome} from '#/ui/enterHome'
 import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {prepareScreen} from '#/ui/screenCode'
@@ -40,7 +41,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     if (!outcome.screen) return setAlert(outcome.failure)
     // The form stays below the next screen, and somebody else may go back to it.
     setPassword('')
-    if (outcome.screen === 'root') return navigation.push('root')
+    if (outcome.screen === 'root') return enterHome(navigation)
 
     const isAtDoor = route?.params?.isAtDoor
     const how = isAtDoor ? ' with its passcode' : ''

@@ -14,6 +14,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import type {AlertContent} from '#/ui/AlertModal'
+import {enterHome} from '#/ui/enterHome'
 import {NavBar} from '#/ui/NavBar'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
@@ -116,7 +117,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         if (next === 'root') {
           // The form stays below the home screen, out of sight.
           setPassword('')
-          navigation.push('root')
+          enterHome(navigation)
         } else navigation.push('editUserGroups', {isEntryScreen: true})
       } else {
         setIsLoading(false)

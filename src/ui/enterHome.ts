@@ -1,0 +1,5 @@
+import type {Navigation, Routes} from '#/core/routes'
+
+/** Into an app. Nobody goes back from its home screen, so nothing stays below. */
+export const enterHome = (navigation: Navigation, params?: Routes['root']) =>
+  navigation.reset({index: 0, routes: [{name: 'root', params}]})
