@@ -31,14 +31,13 @@ type Row = typeof addButton
 
 const readGroups = async () => {
   const [groups, order] = await Promise.all([Database.getAllUserGroups(), Database.getAllUserGroupsDisplayOrder()])
-  return order.map((key): Row => ({key, name: groups?.[key]?.name ?? ''}))
+  return [addButton, ...order.map((key): Row => ({key, name: groups?.[key]?.name ?? ''}))]
 }
 
 /** The groups that members join to be told what concerns them. */
 export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>) {
   const stored = useRead(readGroups, [])
-  const [rows, setRows] = useState<Row[]>([])
-  useEffect(() => setRows([addButton, ...(stored.value ?? [])]), [stored.value])
+  const {value: rows = [], show} = stored
   const [isDragging, setIsDragging] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_editAllUserGroups'), [])
@@ -53,7 +52,7 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   }
   const reorder = (dropped: Row[]) => {
     setIsDragging(false)
-    setRows(dropped)
+    show(dropped)
     const order = dropped.map(({key}) => key).filter(key => key !== addButton.key)
     void save(Database.updateAllUserGroupsDisplayOrder(order), {undo: again})
   }
@@ -61,7 +60,7 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
     Analytics.logEvent('touch_editAllUserGroups_pressDeleteGroup', {groupId})
     const confirmed = async () => {
       Analytics.logEvent('touch_editAllUserGroups_confirmDeleteGroup', {groupId})
-      setRows(now => now.filter(({key}) => key !== groupId))
+      show(rows.filter(({key}) => key !== groupId))
       await save(Database.deleteUserGroup(groupId))
       await again()
     }

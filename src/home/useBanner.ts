@@ -1,5 +1,3 @@
-import {useState} from 'react'
-import type {Banner} from '#/core/records'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 
@@ -10,7 +8,6 @@ async function readBanner() {
 
 /** What the app has to say to everybody, until the member closes it: a banner, null, or undefined at first. */
 export function useBanner() {
-  const {value, again} = useRead(readBanner, [])
-  const [closed, setClosed] = useState<Banner | null>()
-  return {banner: closed && closed === value ? null : value, refresh: again, close: () => setClosed(value)}
+  const {value, again, show} = useRead(readBanner, [])
+  return {banner: value, refresh: again, close: () => show(null)}
 }

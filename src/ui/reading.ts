@@ -36,6 +36,8 @@ function tell(failure: Error) {
 export type OneTime<Value> = Reading<Value> & {
   /** Like `again`, but for reloads that nobody asked for: a failure isn't shown. */
   refresh: () => Promise<void>
+  /** Shows this in place of the answer, as after a save. The next answer replaces it. */
+  show(value: Value): void
 }
 
 /** A one-time read. It names what it depends on, as an effect does, and reads anew when that changes. */
@@ -70,7 +72,11 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
     if (answer?.failure) keep()
     return ask(answer && !answer.failure ? fail : undefined)
   }
-  return {...answer, isLoading: !answer, again: () => askAnew(tell), refresh: () => askAnew(() => {})}
+  const show = (value: Value) => {
+    newest.current++
+    keep({value})
+  }
+  return {...answer, isLoading: !answer, again: () => askAnew(tell), refresh: () => askAnew(() => {}), show}
 }
 
 /** Live data. `show` goes to a `subscribeTo…` operation as it is, which tells through it also of a refusal. */

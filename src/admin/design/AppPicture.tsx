@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
 import {Uploading} from '#/blocks/media/Uploading'
 import {Firebase} from '#/services/Firebase'
@@ -38,12 +37,11 @@ export function AppPicture({name, description, ask, onChange}: Props) {
   const {header, ...texts} = pictures[name]
   const file = `${name}.png`
   const stored = useRead(() => Firebase.getMediaURLAsync(file).catch(() => null), [file])
-  const [changed, setChanged] = useState<string | null>()
   const {pick, percent} = usePictureUpload()
-  const address = changed === undefined ? stored.value : changed
+  const address = stored.value
 
   const show = (to: string | null) => {
-    setChanged(to)
+    stored.show(to)
     onChange()
   }
   const upload = async () => {

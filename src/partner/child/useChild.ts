@@ -1,5 +1,3 @@
-import {useState} from 'react'
-import type {Child} from '#/core/partnerRecords'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import type {Corrections} from './corrections'
@@ -10,10 +8,9 @@ export function useChild(childID?: number) {
     async () => (childID ? (await Database.wfFetchChildDetails(childID)).data : undefined),
     [childID],
   )
-  const [corrected, setCorrected] = useState<{from?: Child; child: Child}>()
-  const child = corrected && corrected.from === reading.value ? corrected.child : reading.value
+  const child = reading.value
   const correct = (corrections: Corrections) => {
-    if (child) setCorrected({from: reading.value, child: {...child, ...corrections}})
+    if (child) reading.show({...child, ...corrections})
   }
   return {reading, child, correct}
 }

@@ -21,17 +21,16 @@ const {width, height} = Glob.get('dimensions')
 /** Connects the app to its school at Wrenfield, in three steps, and keeps that connection's one setting. */
 export function WrenfieldIntegration({navigation, route}: ScreenProps<'wrenfieldIntegration'>) {
   const first = useRead(Database.wfCheckIntegrationStatus, [])
-  const [newest, setNewest] = useState<typeof first.value>()
   const [isAccepting, setIsAccepting] = useState(false)
   const [hasConfetti, setHasConfetti] = useState(false)
   const tagline = useTaglineFont()
   useOpened('wfIntegration')
 
-  const {status, schoolID} = newest ?? first.value ?? {}
+  const {status, schoolID} = first.value ?? {}
   const tellOpener = () => route?.params?.checkWFIntegrationStatus?.()
-  const show = (reply: typeof first.value) => {
-    setNewest(reply)
-    if (reply?.status === 'CONNECTED') setHasConfetti(true)
+  const show = (reply: NonNullable<typeof first.value>) => {
+    first.show(reply)
+    if (reply.status === 'CONNECTED') setHasConfetti(true)
   }
 
   const checkAgain = () => {

@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {reasonOf} from '#/core/outcomes'
 import type {Customer} from '#/core/paymentRecords'
@@ -127,15 +126,14 @@ type ActionsProps = {
 function Actions({view, customerProfile, payment}: ActionsProps) {
   const {refusal} = payment
   const profile = useRead(async () => customerProfile ?? fetchOwnCustomer(), [customerProfile])
-  const [newest, setNewest] = useState<typeof profile.value>()
-  const customer = newest ?? profile.value ?? customerProfile
+  const customer = profile.value ?? customerProfile
   const hasMethod = Boolean(customer?.invoice_settings?.default_payment_method)
   const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerInvoiceDetails_${action}`)
 
   const lookAgain = async () => {
     // The processor charges automatic bills as soon as there is a new way to pay, so this one may be paid by now.
     const [found] = await Promise.all([fetchOwnCustomer(), payment.look()])
-    setNewest(found)
+    profile.show(found)
   }
   const goOutside = useComingBack(() => void lookAgain().catch(() => {}))
   const addMethod = () => {

@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Checkbox} from '#/ui/Checkbox'
@@ -41,17 +40,15 @@ type Props = {name: string; read: () => Promise<boolean>; write: (isShown: boole
 
 function Directory({name, read, write}: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked once, of the app that is open
-  const stored = useRead(read, []).value
-  /** What was tapped wins over the stored value, which may arrive later. */
-  const [chosen, setChosen] = useState<boolean>()
+  const {value, show} = useRead(read, [])
 
   return (
     <Checkbox
       text={name}
-      checked={chosen ?? stored}
+      checked={value}
       onChange={isShown => {
-        setChosen(isShown)
-        void save(write(isShown), {undo: () => setChosen(!isShown)})
+        show(isShown)
+        void save(write(isShown), {undo: () => show(!isShown)})
       }}
     />
   )

@@ -28,7 +28,6 @@ async function readCheckIn(): Promise<CheckIn | null> {
 export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
   const stored = useRead(() => readCheckIn().catch(() => null), [])
   const {value: member} = useRead(Database.fetchAllUserData, [])
-  const [changed, setChanged] = useState<CheckIn | null>()
   const [now, setNow] = useState(Date.now)
   useEffect(() => {
     Analytics.logEvent('view_roomcheckin')
@@ -44,7 +43,7 @@ export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
     Database.sendToOutsideForm(address, {title: 'Room Check-in'}).catch(() => {})
   }
   const keep = (checkIn: CheckIn | null) => {
-    setChanged(checkIn)
+    stored.show(checkIn)
     const {room, time} = checkIn ?? {}
     Promise.all([
       room ? setItem(keys.room, room) : deleteItem(keys.room),
@@ -63,7 +62,7 @@ export function RoomCheckin({navigation}: ScreenProps<'roomcheckin'>) {
     keep(null)
   }
 
-  const current = changed === undefined ? stored.value : changed
+  const current = stored.value
   const seconds = current ? Math.floor((now - Number(current.time)) / 1000) : 0
   return (
     <ScreenFrame navigation={navigation} title="Room Check-in">
