@@ -7,7 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 import {useRead} from '#/ui/reading'
@@ -30,7 +30,6 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   const [next, setNext] = useState('')
   const [again, setAgain] = useState('')
   const [isBusy, setIsBusy] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_changePassword'), [])
 
   /** Runs one step while the buttons are busy, and shows why it failed. */
@@ -39,14 +38,14 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
     try {
       await work()
     } catch (error) {
-      setAlert({title: 'Error', message: explain(error)})
+      showDialog({title: 'Error', message: explain(error)})
     }
     setIsBusy(false)
   }
 
   const updatePassword = () => {
     const problem = passwordProblem({current, next, again})
-    if (problem) return setAlert({title: 'Error', message: problem})
+    if (problem) return showDialog({title: 'Error', message: problem})
     Analytics.logEvent('touch_changePassword_saveChanges')
     void attempt(async () => {
       await Database.updateUserPassword(current, next)
@@ -64,7 +63,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   }
   const offerReset = () => {
     Analytics.logEvent('touch_changePassword_resetPasswordViaEmail')
-    setAlert({
+    showDialog({
       title: 'Send a password-reset email?',
       message: `This will log you out of your account right now and will send an email to ${email}.`,
       cancel: {text: 'Cancel'},
@@ -79,7 +78,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="Account Settings" alert={alert} setAlert={setAlert} wait={member}>
+    <ScreenContainer navigation={navigation} title="Account Settings" wait={member}>
       {hasGoogle ? (
         <GoogleNote email={email} />
       ) : (

@@ -10,7 +10,7 @@ import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
@@ -45,7 +45,6 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   const [saved, setSaved] = useState({})
   const [passcode, setPasscode] = useState('')
   const [isSaving, setIsSaving] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_editProfile'), [])
 
   const stored = {...member.value, ...saved}
@@ -82,7 +81,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
 
     const saving = saveOrKeep(Database.writeUserData(Object.fromEntries(changed.map(key => [key, fields[key]]))))
     if (isNewType && type) {
-      setAlert({
+      showDialog({
         title: 'You changed your account type!',
         message: `Do you want to also reset your portal configuration to be the default ${chosen?.title?.toLowerCase() ?? type} portal configuration? This would overwrite the order of everything on your homescreen.`,
         cancel: {text: '💥 Overwrite', onPress: () => void overwriteHome(type, saving)},
@@ -91,12 +90,12 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
       })
     }
     const ending = await saving
-    if (!ending) return setAlert(null)
+    if (!ending) return showDialog(null)
     if (ending === 'kept') return setSaved(typed)
     const {email: _, ...others} = typed
     if (!changed.includes('email') || Firebase.getUser()?.email?.toLowerCase() === email?.toLowerCase()) {
       setSaved(typed)
-      if (!isNewType) setAlert({title: 'Account details updated 👍'})
+      if (!isNewType) showDialog({title: 'Account details updated 👍'})
     } else {
       // The alert has said that only the address wasn't changed: the field shows the stored one again.
       setSaved(now => ({...now, ...others}))
@@ -106,7 +105,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
 
   const submit = async () => {
     const missing = whatIsMissing(profile, changed)
-    if (missing) return setAlert({title: missing})
+    if (missing) return showDialog({title: missing})
     setIsSaving(true)
     // Saving would let them in again.
     if (stored.email && (await tellIfRemoved())) return
@@ -130,14 +129,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   )
 
   return (
-    <ScreenContainer
-      navigation={navigation}
-      title="Edit Profile"
-      alert={alert}
-      setAlert={setAlert}
-      wait={[member, questions, types]}
-      style={styles.body}
-    >
+    <ScreenContainer navigation={navigation} title="Edit Profile" wait={[member, questions, types]} style={styles.body}>
       {hasGoogle ? <GoogleNote email={member.value?.email ?? ''} /> : null}
       {field('firstName', 'First Name', {maxLength: 20})}
       {field('lastName', 'Last Name', {maxLength: 20})}

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {DraggableList} from '#/ui/DraggableList'
 import {HelpBar} from '#/ui/HelpBar'
@@ -39,7 +39,6 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   const stored = useRead(readGroups, [])
   const {value: rows = [], show} = stored
   const [isDragging, setIsDragging] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_editAllUserGroups'), [])
 
   const [hasAdded, setHasAdded] = useState(false)
@@ -64,7 +63,7 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
       await save(Database.deleteUserGroup(groupId))
       await again()
     }
-    setAlert({
+    showDialog({
       title: 'Are you sure?',
       message: "Deleting this group will remove anyone who's currently in it.",
       cancel: {text: 'Delete Group', onPress: () => void confirmed()},
@@ -79,12 +78,12 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
         sentence: "We couldn't ask your members. Please try again.",
       })
       if (reply === false || !reply.success) return
-      setAlert({
+      showDialog({
         title: 'Success!',
         message: 'All members will be asked to select their groups the next time they open the app.',
       })
     }
-    setAlert({
+    showDialog({
       title: 'Make users reselect groups?',
       message:
         "If you choose to do this, then the next time each user opens this app, they will be asked to reselect which groups they're in.",
@@ -108,8 +107,6 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
         />
       }
       wait={stored}
-      alert={alert}
-      setAlert={setAlert}
     >
       <DraggableList
         data={rows}

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
@@ -10,7 +10,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
@@ -25,7 +25,6 @@ const {width, height} = Glob.get('dimensions')
 /** How to reach the platform's own people. */
 export function Help({navigation, route}: ScreenProps<'help'>) {
   const isSchool = route?.params?.isSchool
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const {value: member} = useRead(Database.fetchAllUserData, [])
   useEffect(() => Analytics.logEvent('view_help'), [])
 
@@ -39,7 +38,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
       email: member?.email ?? '',
       a1: Rex.getConfig()?.names?.full ?? '',
     })
-    setAlert({
+    showDialog({
       title: 'Schedule a Video Call',
       message: 'Select any time open on the calendar below to schedule a video call with us.',
       customView: <WebPage url={`${build.schedulingURL}?${query}`} asPhone style={styles.calendar} />,
@@ -53,7 +52,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="Contact Support" alert={alert} setAlert={setAlert}>
+    <ScreenContainer navigation={navigation} title="Contact Support">
       <View style={styles.picture}>
         <Lottie source={picture} autoPlay />
       </View>

@@ -7,6 +7,7 @@ import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
 import {createScreenStack} from '#/device/screenStack'
 import {AboveScreens} from '#/ui/AboveScreens'
+import {DialogHost} from '#/ui/AlertModal'
 import {PreviewsContext} from '#/ui/previews'
 import {previews} from './previews'
 import {routes} from './routes'
@@ -41,6 +42,7 @@ export function App() {
         </PreviewsContext>
       </NavigationContainer>
       <AboveScreens />
+      <DialogHost />
       <AlertHost />
     </GestureRoot>
   )

@@ -9,7 +9,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -39,7 +39,6 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
   const [showsPreview, setShowsPreview] = useState(true)
   const [isSaving, setIsSaving] = useState(false)
   const [saved, setSaved] = useState<Portal | null>(null)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const {value: privileges} = useRead(() => Database.fetchUserPrivileges(false), [])
   const editors = useEditors(draft.navName)
   const bottomInset = useBottomInset()
@@ -124,7 +123,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
     if (await save(Database.deletePortal(removed), {title: 'Uh oh!'})) onStored()
   }
   const askToDelete = (removed: string) =>
-    setAlert({
+    showDialog({
       title: 'Just checking...',
       message: 'Are you sure you want to delete this portal?',
       cancel: {text: '💥 Delete', onPress: () => void remove(removed)},
@@ -147,14 +146,12 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
     )
   }
 
-  const editing: Editing = {navigation, draft, change, explain: setAlert}
+  const editing: Editing = {navigation, draft, change, explain: showDialog}
   const manager = privileges?.ManageUsers === undefined ? undefined : editors
   return (
     <ScreenFrame
       navigation={navigation}
       title={`${navName ? 'Edit' : 'New'} ${typeName(draft)} Screen`}
-      alert={alert}
-      setAlert={setAlert}
       footer={editors.isOpen ? <EditorsSheet navigation={navigation} draft={draft} editors={editors} /> : null}
     >
       <PreviewPane

@@ -1,4 +1,4 @@
-import {type ReactNode, useState} from 'react'
+import type {ReactNode} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {byTitle} from '#/blocks/portals/byTitle'
 import type {Navigation} from '#/core/routes'
@@ -7,7 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {sendToComputer} from '#/ui/CustomDocumentPicker'
 import {Icon} from '#/ui/icons/Icon'
@@ -26,7 +26,6 @@ const types = ['dynamic', 'webNav', 'events', 'pdfDocument', 'activityFeedChatSt
 
 /** What a new screen is to be: empty, something that exists elsewhere, or a template for apps like this one. */
 export function TypeChooser({navigation, onBegin}: Props) {
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const {value: community} = useRead(Database.fetchAppCommunityType, [])
   const {value: templates} = useRead(
     async () => (community ? Database.fetchAllTemplatePortals(community.key) : null),
@@ -45,7 +44,7 @@ export function TypeChooser({navigation, onBegin}: Props) {
   }
   const rowOf = (type: string) => {
     const {name, nameVerb, icon, explanation} = Util.portalTypeToDetails(type)
-    const explain = () => setAlert({title: `${name} Screen`, message: explanation})
+    const explain = () => showDialog({title: `${name} Screen`, message: explanation})
     return (
       <Row key={type} text={nameVerb} icon={icon} onPress={() => choose({type, name, icon})}>
         <Touchable accessibilityLabel={`About ${name}`} hitSlop={8} onPress={explain}>
@@ -56,7 +55,7 @@ export function TypeChooser({navigation, onBegin}: Props) {
   }
 
   return (
-    <ScreenContainer navigation={navigation} title="New Screen" alert={alert} setAlert={setAlert}>
+    <ScreenContainer navigation={navigation} title="New Screen">
       <SectionHeading isFirst>What kind of screen do you want?</SectionHeading>
       <Text style={styles.note}>
         Start from scratch to create your own screen with our drag-and-drop editor. Or link to an existing web page,

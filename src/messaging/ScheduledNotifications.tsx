@@ -6,7 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
@@ -29,7 +29,6 @@ const idsIn = (list?: string[]) => (Array.isArray(list) ? list : [])
 export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotifications'>) {
   const events = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   useOpened('scheduledNotifications')
 
   const rows = scheduledNotifications(events.value)
@@ -43,7 +42,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
     log('viewRecipients', event)
     const {groups, accountTypes, users, invitationStatus} = event.notification?.audience ?? {}
     const ids = {groups: idsIn(groups), accountTypes: idsIn(accountTypes), users: idsIn(users), invitationStatus}
-    setAlert({
+    showDialog({
       title: 'Notification Recipients',
       message: (
         <AudienceLines
@@ -75,7 +74,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
   }
   const askToDelete = (event: Scheduled) => {
     log('deleteNotification', event)
-    setAlert({
+    showDialog({
       title: 'Delete Notification?',
       message: 'Are you sure you want to delete this scheduled notification?',
       cancel: {text: '💥 Delete', onPress: () => void remove(event.eventID)},
@@ -87,8 +86,6 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
     <ListScreen
       navigation={navigation}
       title="Scheduled Notifications"
-      alert={alert}
-      setAlert={setAlert}
       wait={events}
       style={styles.list}
       top={

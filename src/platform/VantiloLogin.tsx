@@ -8,7 +8,7 @@ import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
@@ -21,7 +21,6 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const [isLoading, setIsLoading] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
 
   useEffect(() => Analytics.logEvent('view_vantiloLogin'), [])
 
@@ -37,7 +36,7 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
     } catch (error) {
       const {title, message} = loginFailure(error, email)
       Analytics.logEvent('error_vantiloLogin_loginFailed', {email, title, message})
-      setAlert({title, message, confirm: {text: 'OK', color: vantiloColor}})
+      showDialog({title, message, confirm: {text: 'OK', color: vantiloColor}})
     }
     setIsLoading(false)
   }
@@ -45,8 +44,6 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
   return (
     <ScreenContainer
       navbar={<NavBar navigation={navigation} backgroundColor="white" buttonColor={vantiloColor} />}
-      alert={alert}
-      setAlert={setAlert}
       style={authBody}
     >
       <SignInForm

@@ -5,7 +5,7 @@ import {Shop} from '#/blocks/product/Shop'
 import {SurroundingsContext} from '#/blocks/surroundings'
 import type {Navigation, PortalParams, Routes} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -39,7 +39,6 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
     [navigation, member, backgroundColor, onUpdatePortal],
   )
   const search = useSearch()
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const isEditing = editor === 'open' && value !== undefined
 
   const [isComing, setIsComing] = useState(false)
@@ -53,7 +52,7 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
   const askToEdit = () => {
     ContentEditor.prepare()
     const log = (action: string) => Analytics.logEvent('touch_dynamic_editContent', {key: params?.navName, action})
-    setAlert({
+    showDialog({
       title: 'Edit Content?',
       message:
         "Because you're an app manager, you have permission to edit this portal's content.\n\nOnce you're done editing, press the check mark.",
@@ -93,8 +92,6 @@ export function ContentRenderer({navigation, params, content, title, mayEdit, up
             }
             wait={content}
             outerStyle={{backgroundColor: backgroundColor ?? 'white'}}
-            alert={alert}
-            setAlert={setAlert}
           >
             {value ? (
               <ContentList

@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect, useRef} from 'react'
+import {type ReactNode, useEffect, useRef, useState} from 'react'
 import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {glob} from '#/core/glob'
 import {useNativeDriver} from '#/device/animation'
@@ -26,6 +26,20 @@ export type AlertContent = {
 }
 
 type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
+
+let show = (_alert: AlertContent | null) => {}
+
+/** Asks something over whatever screen is in front; null closes it. */
+export const showDialog = (alert: AlertContent | null) => show(alert)
+
+/** The place where it is drawn. */
+export function DialogHost() {
+  const [alert, setAlert] = useState<AlertContent | null>(null)
+  useEffect(() => {
+    show = setAlert
+  }, [])
+  return <AlertModal alert={alert} setAlert={setAlert} />
+}
 
 /** Open as long as `alert` is set. */
 export function AlertModal({alert, setAlert = () => {}}: Props) {

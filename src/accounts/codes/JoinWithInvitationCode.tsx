@@ -9,7 +9,7 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
@@ -24,7 +24,6 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const {fullName, accountType} = route?.params ?? {}
   const [code, setCode] = useState(Database.knownInvitationCode)
   const [isChecking, setIsChecking] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
 
   const hasWayBack = useWayBack(navigation)
@@ -55,7 +54,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
     const account = Firebase.getUser()?.email
     if (!user) {
       Analytics.logEvent('action_joinWithInvitationCode_noInvitationFound')
-      setAlert({
+      showDialog({
         title: 'No invitation found',
         message:
           message ||
@@ -63,7 +62,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
       })
     } else if (account && account.toLowerCase() !== user.email?.toLowerCase()) {
       Analytics.logEvent('action_joinWithInvitationCode_loggedInOtherEmail')
-      setAlert({
+      showDialog({
         title: 'Invitation found for a different email',
         message: `You're currently signed in with ${account}, but the invitation code you entered is for ${user.email}. To redeem your invitation, sign out of this app and then join it again with that same code ("${code}").`,
         cancel: {text: 'Cancel'},
@@ -71,7 +70,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
       })
     } else {
       Analytics.logEvent('action_joinWithInvitationCode_foundInvitation')
-      setAlert({
+      showDialog({
         title: `Welcome${user.firstName ? `, ${user.firstName}` : ''}! 👋`,
         message: `We found an invitation for ${user.email}.\n\nLet's finish setting up your account.`,
         cancel: {text: 'Cancel'},
@@ -87,7 +86,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
 
   const explain = () => {
     Analytics.logEvent('touch_joinWithInvitationCode_explainInvitationCode')
-    setAlert({
+    showDialog({
       title: 'Finding Your Invitation Code',
       message: `If you received an invitation, you can find it by searching your email for a message sent to you from ${build.notificationSender}. Or you can search for the phrase "You've been invited to join the ${nickname} app". Make sure to check your spam folder too.\n\nIf you haven't received an invitation, feel free to select the "Join without code" option below. Or, if you've logged into any other Vantilo app before, you can select the "I've logged in before" option.`,
     })
@@ -118,8 +117,6 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
           onPress={explain}
         />
       }
-      alert={alert}
-      setAlert={setAlert}
     >
       <View style={styles.divider} />
       <Button

@@ -8,7 +8,7 @@ import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {enterHome} from '#/ui/enterHome'
 import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -24,7 +24,6 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const [isLoading, setIsLoading] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const {names, colors} = Rex.getConfig() ?? {}
   const accent = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))
 
@@ -38,7 +37,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     const outcome = await logIn({email, password, isPartner}, servicesWhile(navigation.isFocused)).catch(() => null)
     setIsLoading(false)
     if (!outcome || !navigation.isFocused()) return
-    if (!outcome.screen) return setAlert(outcome.failure)
+    if (!outcome.screen) return showDialog(outcome.failure)
     // The form stays below the next screen, and somebody else may go back to it.
     setPassword('')
     if (outcome.screen === 'root') return enterHome(navigation)
@@ -52,7 +51,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   }
 
   return (
-    <ScreenContainer navigation={navigation} alert={alert} setAlert={setAlert} style={authBody}>
+    <ScreenContainer navigation={navigation} style={authBody}>
       <SignInForm
         navigation={navigation}
         {...(isPartner

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {clipped} from '#/device/clipped'
@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {headingColor} from '#/ui/accentColor'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
 import {asTextOnWhite} from '#/ui/readable'
@@ -36,12 +36,11 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
   useEffect(() => {
     if (mayBeRemoved) void tellIfRemoved()
   }, [mayBeRemoved])
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_settings'), [])
 
   const confirmSignOut = async () => {
     const message = await whatIsUnsent()
-    setAlert({
+    showDialog({
       title: 'Do you want to sign out?',
       message,
       cancel: {text: 'Cancel'},
@@ -62,14 +61,7 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
   const heading = [styles.heading, {color: headingColor()}]
 
   return (
-    <ScreenContainer
-      navigation={navigation}
-      title="Profile"
-      alert={alert}
-      setAlert={setAlert}
-      outerStyle={{backgroundColor: sky}}
-      style={styles.page}
-    >
+    <ScreenContainer navigation={navigation} title="Profile" outerStyle={{backgroundColor: sky}} style={styles.page}>
       <View style={styles.scene}>
         <HeaderAnimation time={time} width={width} onPress={() => Analytics.logEvent('touch_settings_headerImage')} />
       </View>

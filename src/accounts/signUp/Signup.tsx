@@ -13,7 +13,7 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {enterHome} from '#/ui/enterHome'
 import {NavBar} from '#/ui/NavBar'
 import {asTextOnWhite} from '#/ui/readable'
@@ -56,7 +56,6 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   })
   useEffect(() => keepTyped, [])
   const [isLoading, setIsLoading] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const isTrying = useRef(false)
 
   const questions = useRead(() => Database.fetchUserAccountFields(), [])
@@ -71,11 +70,11 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
   const tell = (title: string) => {
     setIsLoading(false)
-    if (navigation.isFocused()) setAlert({title})
+    if (navigation.isFocused()) showDialog({title})
   }
 
   const askForPasscode = (door: ClosedDoor) =>
-    setAlert({
+    showDialog({
       ...(wasRevoked(userInvitation, {Database})
         ? {
             title: 'Your invitation was taken back',
@@ -110,7 +109,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
       const next = await signUp(person, servicesWhile(navigation.isFocused), tell)
       if (next === 'root' || next === 'editUserGroups') {
         // An alert from the way here would stay over the next screen.
-        setAlert(null)
+        showDialog(null)
         hasJoined.current = true
         // So that the next start opens this app.
         Database.rememberApp(app).catch(() => {})
@@ -132,8 +131,6 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   return (
     <ScreenContainer
       navbar={<NavBar navigation={navigation} backgroundColor="white" buttonColor={color} />}
-      alert={alert}
-      setAlert={setAlert}
       wait={questions}
       style={authBody}
     >

@@ -7,7 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -35,7 +35,6 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
     async () => Boolean(wrenfieldIntegrationEnabled) && isSchoolConnected(),
     [wrenfieldIntegrationEnabled],
   )
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const [isAdding, setIsAdding] = useState(false)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
   /** The types from before one was added, to tell which is the new one. */
@@ -64,13 +63,13 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
     Analytics.logEvent('touch_editAccountTypes_pressDeleteAccountType', {accountTypeID})
     const title = types.value?.[accountTypeID]?.title
     if (all.length < 2) {
-      return setAlert({
+      return showDialog({
         title: "You can't delete all account types",
         message: `Your app needs to have at least one account type, so you would need to make a new account type before you can delete this ${title?.toLowerCase() ?? ''} type.\n\nNote that if there's only one account type, we won't actually show it to your users when they sign up; we will just assume they are signing up as ${oneOf(title)}.`,
         confirm: {text: 'Got it'},
       })
     }
-    setAlert({
+    showDialog({
       title: 'Are you sure?',
       message: `Deleting this account type will mean that every member who's currently ${oneOf(title)} will be switched to a default type.`,
       cancel: {
@@ -85,14 +84,7 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
   }
 
   return (
-    <ScreenContainer
-      navigation={navigation}
-      title="Account Types"
-      scroller={scroller}
-      wait={[types, passcodes]}
-      alert={alert}
-      setAlert={setAlert}
-    >
+    <ScreenContainer navigation={navigation} title="Account Types" scroller={scroller} wait={[types, passcodes]}>
       <SectionHeading isFirst>Edit which account types users can be</SectionHeading>
       <Text style={Style.get('subheaderText')}>
         When new users join your app, they select an account type. This affects their default portal configuration and

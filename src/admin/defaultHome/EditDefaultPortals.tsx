@@ -6,7 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {HelpBar} from '#/ui/HelpBar'
 import {Lottie} from '#/ui/Lottie'
@@ -31,7 +31,6 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
     [tracksOther, userToTrack],
   )
   const [isByType, setIsByType] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
 
   useEffect(() => {
     Analytics.logEvent('view_editDefaultPortals')
@@ -49,7 +48,7 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
     )
     if (!isOn || !isSaved) return
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
-    setAlert({
+    showDialog({
       title: 'Default portals updated 👍',
       message: 'Any new member who joins will start with your personal home screen arrangement as their default.',
     })
@@ -70,7 +69,7 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
   )
   if (isByType) return <HomeOfAccountType navigation={navigation} bar={bar} />
   return (
-    <ScreenContainer navbar={bar} wait={live} alert={alert} setAlert={setAlert}>
+    <ScreenContainer navbar={bar} wait={live}>
       <View style={styles.picture}>
         <Lottie source={picture} autoPlay loop={false} />
       </View>

@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {FieldHeading, HeadingColor} from '#/ui/FieldHeading'
 import {HelpBar} from '#/ui/HelpBar'
@@ -51,7 +51,6 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const [newLinks, setNewLinks] = useState<StoreLinks>()
   const links = {...defaultLinks, ...storeInfo.value?.appLinks, ...newLinks}
 
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const [isRestarting, setIsRestarting] = useState(false)
   const isStaff = Database.userIsSuperAdmin()
   const isChanged = Object.keys(changes).length > 0 || newPhone !== undefined || newLinks !== undefined
@@ -74,14 +73,14 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const submit = () => {
     haptics.success()
     Analytics.logEvent('touch_editGlobalConfig_submit', config)
-    const saving = save(store(), {undo: () => setAlert(null)})
+    const saving = save(store(), {undo: () => showDialog(null)})
     // Waits for the save, which a restart would cut off.
     const restart = async () => {
       setIsRestarting(true)
       if (await saving) Util.reloadApp()
       else setIsRestarting(false)
     }
-    setAlert({
+    showDialog({
       title: 'App settings updated 👍',
       confirm: {text: 'Reload App', onPress: () => void restart()},
       disableOutsideTouch: true,
@@ -113,8 +112,6 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
         />
       }
       wait={{isLoading: isRestarting, again: async () => {}}}
-      alert={alert}
-      setAlert={setAlert}
     >
       <HeadingColor value={colors.text}>
         <View style={styles.picture}>
@@ -127,7 +124,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
         </Text>
         <Button text="Help Me" small onPress={() => navigation.push('help')} />
         <HelpText text="Make sure to save your changes by pressing the button at the very bottom of the screen." />
-        <Look config={config} change={change} navigation={navigation} ask={setAlert} />
+        <Look config={config} change={change} navigation={navigation} ask={showDialog} />
         <Joining config={config} change={change} phone={newPhone ?? storedPhone.value} onChangePhone={setNewPhone} />
         <Button text="Save Changes" style={styles.save} onPress={submit} />
         {isStaff ? (

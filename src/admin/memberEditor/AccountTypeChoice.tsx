@@ -1,8 +1,7 @@
-import {useState} from 'react'
 import {View} from 'react-native'
 import type {AccountType, Member} from '#/core/records'
 import {Database} from '#/services/Database'
-import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Dropdown} from '#/ui/Dropdown'
 import {save} from '#/ui/save'
 import type {Edit} from './useEditedMember'
@@ -20,7 +19,6 @@ type Props = {
 }
 
 export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewInvitation, accountTypes}: Props) {
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const titleOf = (key: string) => accountTypes[key]?.title || key
   const items = Object.keys(accountTypes).map(key => ({value: key, text: titleOf(key)}))
 
@@ -28,7 +26,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
     const overwrite = async () => Database.giveUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
     // Members who never opened the app have no home screen yet.
     const keep = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
-    setAlert({
+    showDialog({
       title: `Want to also reset their portal configuration to be the default ${titleOf(type).toLowerCase()} portal configuration?`,
       message:
         "This would overwrite the order of everything on this user's homescreen (and might be annoying if they aren't expecting it).",
@@ -45,7 +43,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
       event: 'touch_manageUser_switchAccountType',
       details: {type},
       // Takes back the question below about the home screen.
-      onRefused: () => setAlert(null),
+      onRefused: () => showDialog(null),
     })
     if (!isInvitation && !isNewInvitation) offerItsHomeScreen(type)
   }
@@ -61,7 +59,6 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
         items={isInvitation ? [{value: anyAccountType, text: 'Any (let the user pick)'}, ...items] : items}
         onSelect={choose}
       />
-      <AlertModal alert={alert} setAlert={setAlert} />
     </View>
   )
 }

@@ -1,9 +1,8 @@
-import {useState} from 'react'
 import type {Member} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {save} from '#/ui/save'
 import {tellIfJoined} from './tellIfJoined'
@@ -27,7 +26,6 @@ const invitationMessage =
 /** Ends a membership, or takes an invitation back. */
 export function RemoveMember({user, isInvitation, onUserDeleted, onRefused, leave}: Props) {
   const {uid, firstName} = user
-  const [alert, setAlert] = useState<AlertContent | null>(null)
 
   const remove = () => {
     Analytics.logEvent('touch_manageUser_deletedUser', {user: uid})
@@ -38,7 +36,7 @@ export function RemoveMember({user, isInvitation, onUserDeleted, onRefused, leav
     leave()
   }
   const ask = () =>
-    setAlert({
+    showDialog({
       title: isInvitation ? `Revoke Invitation${firstName ? ` for ${firstName}` : ''}?` : `Delete ${firstName ?? ''}?`,
       message: isInvitation ? invitationMessage : memberMessage,
       cancel: {text: '✋ Cancel'},
@@ -46,16 +44,13 @@ export function RemoveMember({user, isInvitation, onUserDeleted, onRefused, leav
     })
 
   return (
-    <>
-      <Button
-        text={isInvitation ? 'Revoke Invitation' : 'Delete Member'}
-        outline
-        small
-        color={Glob.get('dangerRed')}
-        style={{marginTop: 40}}
-        onPress={ask}
-      />
-      <AlertModal alert={alert} setAlert={setAlert} />
-    </>
+    <Button
+      text={isInvitation ? 'Revoke Invitation' : 'Delete Member'}
+      outline
+      small
+      color={Glob.get('dangerRed')}
+      style={{marginTop: 40}}
+      onPress={ask}
+    />
   )
 }

@@ -5,7 +5,7 @@ import {isSchoolConnected} from '#/people/connectedSchool'
 import {UserList} from '#/people/memberList/UserList'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {type AlertContent, showDialog} from '#/ui/AlertModal'
 import {LinkButton} from './LinkButton'
 import {ShareBar} from './ShareBar'
 
@@ -13,7 +13,6 @@ import {ShareBar} from './ShareBar'
 export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const [isConnected, setIsConnected] = useState(false)
   const [isLinking, setIsLinking] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   /** Counts up to read the list again. */
   const [generation, setGeneration] = useState(0)
   const readAgain = () => setGeneration(number => number + 1)
@@ -25,7 +24,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
     if (!reply?.success) return
     const count = reply.data?.newlyLinkedWFUsers?.length ?? 0
     if (count > 0) readAgain()
-    if (count > 0 || isAsked) setAlert(reportOn(count))
+    if (count > 0 || isAsked) showDialog(reportOn(count))
   }
 
   const opened = useEffectEvent(async () => {
@@ -57,7 +56,6 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
         showPaymentMethods
       />
       <ShareBar onShare={() => navigation.push('shareApp')} onInvite={invite} />
-      <AlertModal alert={alert} setAlert={setAlert} />
     </View>
   )
 }

@@ -7,7 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {CircularProgress} from '#/ui/CircularProgress'
 import {Icon} from '#/ui/icons/Icon'
@@ -24,7 +24,6 @@ import {type TutorialStep, tutorialSections} from './steps'
 export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
   const {userID, hideProgress, showUnopenedTutorialTask, setTutorialToCurrentTask} = route?.params ?? {}
   const tasks = useRead(async () => (hideProgress ? null : Database.fetchTasks(userID)), [hideProgress, userID])
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const [page, setPage] = useState<string | null>(null)
 
   useEffect(() => Analytics.logEvent('view_tutorial'), [])
@@ -45,7 +44,7 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
       setTutorialToCurrentTask?.()
       navigation.goBack()
     }
-    setAlert({
+    showDialog({
       title: name,
       message,
       cancel: guide && {text: '👀 Guide Me There', onPress: showTheWay},
@@ -59,8 +58,6 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
       navigation={navigation}
       title={hideProgress ? 'Tutorials' : 'Tutorial'}
       wait={tasks}
-      alert={alert}
-      setAlert={setAlert}
       footer={page ? <BottomSheetModal url={page} onClose={() => setPage(null)} /> : null}
     >
       {hideProgress ? null : (

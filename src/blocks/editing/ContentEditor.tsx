@@ -9,7 +9,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -71,7 +71,6 @@ export function ContentEditor({
   const conversation = useConversation(blocks, replace)
   const [mode, setMode] = useState<'blocks' | 'preview' | 'code'>('blocks')
   const scrolled = useRef(0)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const log = (event: string, action: string) => Analytics.logEvent(`touch_dynamic_${event}`, {key: navName, action})
 
   const place = `${School.getDatabaseAppID()}/${navName}`
@@ -158,7 +157,7 @@ export function ContentEditor({
   }
 
   const askToSave = () =>
-    setAlert({
+    showDialog({
       title: 'Save Changes?',
       message: 'Want to publish the changes you made in this portal?',
       confirm: {
@@ -177,7 +176,7 @@ export function ContentEditor({
       },
     })
   const askForSettings = () =>
-    setAlert({
+    showDialog({
       title: 'Edit Full Settings?',
       message:
         "This will save & publish any changes you made so far and will let you edit the screen's overall settings.",
@@ -206,8 +205,6 @@ export function ContentEditor({
       <ScreenFrame
         navbar={<NavBar navigation={navigation} text={title} cannotNavigateBack RightButton={check} />}
         outerStyle={{backgroundColor: 'black'}}
-        alert={alert}
-        setAlert={setAlert}
       >
         <RawMode blocks={blocks} replace={replace} save={finish} />
       </ScreenFrame>
@@ -255,8 +252,6 @@ export function ContentEditor({
         />
       }
       outerStyle={{backgroundColor: backgroundColor || 'white'}}
-      alert={alert}
-      setAlert={setAlert}
     >
       {isPreview ? (
         <ContentPreview
@@ -274,7 +269,7 @@ export function ContentEditor({
             conversation={conversation}
             navigation={navigation}
             isForm={FormSubmitButton !== undefined}
-            setAlert={setAlert}
+            setAlert={showDialog}
             scrolled={scrolled}
             editAsText={() => setMode('code')}
           />

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
-import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
@@ -33,7 +33,6 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
   if (reading.value && reading.value !== directory) setDirectory(reading.value)
   const [searchText, setSearchText] = useState('')
   const [wantsToRemove, setWantsToRemove] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
 
   const tools = listTools(appsJoined.length)
   // The last app can't be removed.
@@ -47,7 +46,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
 
   const press = (app: JoinedApp) => {
     if (app.key === School.getDatabaseAppID()) {
-      setAlert({title: `You're currently in ${app.name}`})
+      showDialog({title: `You're currently in ${app.name}`})
     } else if (isRemoving) {
       onSteady(() => remove(app))()
     } else {
@@ -59,7 +58,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
   const startRemoving = () => {
     Analytics.logEvent('touch_rootMenu_removeSpots')
     setWantsToRemove(true)
-    setAlert({
+    showDialog({
       title: "🧹 Let's clean up!",
       message:
         "Tap any red app to remove it from your list. Don't worry, you can always add it back by joining it again.",
@@ -73,7 +72,7 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
 
   const askToRemoveAll = () => {
     Analytics.logEvent('touch_rootMenu_removeAllSpotsConfirm')
-    setAlert({
+    showDialog({
       title: 'Remove all spots?',
       message: "Are you sure you want to remove all spots from your side menu (except the one you're currently in)?",
       confirm: {text: 'Cancel', onPress: () => Analytics.logEvent('touch_rootMenu_removeAllSpotsCancel')},
@@ -92,13 +91,13 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
     setWantsToRemove(false)
     try {
       const {success} = await Database.removeAllJoinedAppIDsFromGlobalUser()
-      setAlert(
+      showDialog(
         success
           ? {title: 'Success', message: 'All spots have been removed except the current one.'}
           : {title: 'Error', message: 'Failed to remove all spots. Please try again.'},
       )
     } catch {
-      setAlert({title: 'Error', message: 'An unexpected error occurred. Please try again.'})
+      showDialog({title: 'Error', message: 'An unexpected error occurred. Please try again.'})
     }
   }
 
@@ -156,7 +155,6 @@ export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveT
           onPress={askToRemoveAll}
         />
       ) : null}
-      <AlertModal alert={alert} setAlert={setAlert} />
     </View>
   )
 }

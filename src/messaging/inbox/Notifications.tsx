@@ -5,7 +5,7 @@ import {useInSight} from '#/device/useInSight'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {ListScreen} from '#/ui/ListScreen'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
@@ -34,7 +34,6 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const [phrase, setPhrase] = useState('')
   const [filter, setFilter] = useState<Filter>('important')
   const [isDeleting, setIsDeleting] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
 
   useEffect(() => Analytics.logEvent('view_notifications'), [])
   useEffect(() => {
@@ -78,7 +77,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   }
   const askToRemoveAll = () => {
     Analytics.logEvent('touch_notifications_pressedDeleteAllMessages')
-    setAlert({
+    showDialog({
       title: '✋ Are you sure?',
       message: 'This will permanently delete all your notifications.',
       cancel: {text: 'Cancel'},
@@ -134,8 +133,6 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
         ) : undefined
       }
       style={styles.rows}
-      alert={alert}
-      setAlert={setAlert}
     />
   )
 }

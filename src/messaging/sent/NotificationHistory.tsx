@@ -1,9 +1,9 @@
-import {useEffect, useState} from 'react'
+import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
@@ -21,7 +21,6 @@ export function NotificationHistory({navigation}: ScreenProps<'notificationHisto
     Object.values(sent.value?.all ?? {}).flatMap(({audience}) => Object.keys(audience?.users ?? {})),
   )
   const justUpdated = useJustUpdated(sent.value)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_notificationHistory'), [])
 
   const history = sent.value === undefined ? undefined : asHistory(sent.value?.all ?? {})
@@ -29,7 +28,7 @@ export function NotificationHistory({navigation}: ScreenProps<'notificationHisto
   const delivered = entries.reduce((sum, {numberUsersSentTo = 0}) => sum + numberUsersSentTo, 0)
 
   return (
-    <ScreenFrame navigation={navigation} title="Notification History" alert={alert} setAlert={setAlert}>
+    <ScreenFrame navigation={navigation} title="Notification History">
       <MessageHistory
         navigation={navigation}
         top={
@@ -48,7 +47,7 @@ export function NotificationHistory({navigation}: ScreenProps<'notificationHisto
         latestMessageJustUpdated={justUpdated}
         isNotifications
         known={known}
-        setAlert={setAlert}
+        setAlert={showDialog}
       />
     </ScreenFrame>
   )

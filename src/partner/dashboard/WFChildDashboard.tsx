@@ -6,7 +6,7 @@ import type {Child, Classroom} from '#/core/partnerRecords'
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {NothingHere} from '#/ui/NothingHere'
 import {palette} from '#/ui/palette'
@@ -65,7 +65,6 @@ function Dashboard({child, classrooms, navigation}: Props) {
   const careLog = useCareLog(id)
   // Whoever looks again after lunch wants to know whether the child still sleeps.
   useReturn(navigation, () => void careLog.log.refresh())
-  const [alert, setAlert] = useState<AlertContent | null>(null)
 
   /** One tap reads again everything that failed. */
   const again = async () => {
@@ -77,14 +76,7 @@ function Dashboard({child, classrooms, navigation}: Props) {
     for (const section of [activity, forms, reports, careLog.log]) void section.again()
   }
   return (
-    <ScreenContainer
-      navigation={navigation}
-      title={wfFullName(child)}
-      outerStyle={styles.page}
-      onRefresh={refresh}
-      alert={alert}
-      setAlert={setAlert}
-    >
+    <ScreenContainer navigation={navigation} title={wfFullName(child)} outerStyle={styles.page} onRefresh={refresh}>
       <View style={[Style.get('card'), styles.header]}>
         <ChildAvatar child={child} size={80} />
         <View style={styles.words}>
@@ -95,7 +87,7 @@ function Dashboard({child, classrooms, navigation}: Props) {
         </View>
       </View>
       <RecentActivity child={child} activity={{...activity, again}} navigation={navigation} />
-      <Forms child={child} forms={{...forms, again}} onReturn={() => void forms.again()} setAlert={setAlert} />
+      <Forms child={child} forms={{...forms, again}} onReturn={() => void forms.again()} setAlert={showDialog} />
       <ConferenceReports
         child={child}
         reports={{...reports, again}}

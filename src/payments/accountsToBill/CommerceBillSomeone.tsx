@@ -2,7 +2,7 @@ import {type ReactElement, useCallback, useEffect, useRef, useState} from 'react
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {closeScreen} from '#/ui/closeScreen'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
@@ -24,13 +24,12 @@ const log = (action: string, details?: object) => Analytics.logEvent(`touch_comm
 export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBillSomeone'>) {
   const {onInvoiceCreated} = route?.params ?? {}
   useOpened('commerceBillSomeone')
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const [opened, setOpened] = useState<Tab>()
   const accounts = useAccounts()
   // Whoever has begun with the members isn't taken away from them when the school answers.
   const stay = useCallback(() => setOpened('members'), [])
   const members = useMemberChoice(accounts, stay)
-  const children = useChildChoice(accounts, {navigation, setAlert})
+  const children = useChildChoice(accounts, {navigation, setAlert: showDialog})
   const tab = opened ?? (accounts.school.value ? 'children' : 'members')
   const choice = tab === 'children' ? children : members
   const {chosen, noun, searchHint, query, onSearch, filters} = choice
@@ -85,8 +84,6 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
     <ListScreen
       navigation={navigation}
       title="Bill Someone"
-      alert={alert}
-      setAlert={setAlert}
       top={
         <View
           style={styles.top}

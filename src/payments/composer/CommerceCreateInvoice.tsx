@@ -72,7 +72,7 @@ function NewInvoice({navigation, route}: Props) {
   const [first] = accounts
   const payer = first && payers[first.userID]?.user
   const name = payer?.firstName || 'Customer'
-  const {alert, setAlert, submit} = useSubmit({composer, accounts, name, billing})
+  const {submit} = useSubmit({composer, accounts, name, billing})
 
   if (!first) {
     return (
@@ -99,8 +99,6 @@ function NewInvoice({navigation, route}: Props) {
       navigation={navigation}
       title="Create Invoice"
       outerStyle={styles.page}
-      alert={alert}
-      setAlert={setAlert}
       header={isSingle ? null : <AccountBar accounts={accounts} payers={payers} amount={total} />}
       footer={
         <>

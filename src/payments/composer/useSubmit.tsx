@@ -1,10 +1,10 @@
-import {useEffect, useState} from 'react'
+import {useEffect} from 'react'
 import type {AccountToBill} from '#/core/routes'
 import type {Bill} from '#/data/billingRuns'
 import {isAmount} from '#/money/amounts'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
@@ -29,7 +29,6 @@ const log = (event: string, details: object) => Analytics.logEvent(`touch_commer
 
 /** What the create button does: it checks, asks where that is needed, and bills. */
 export function useSubmit({composer, accounts, name, billing}: Options) {
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const {draft, keepMethod} = composer
   const {items, coupon, toBePaidOutOfBand} = draft
   const count = accounts.length
@@ -37,14 +36,14 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
   const isMixed = items.some(isRecurring) && items.some(isOneTime)
 
   const giveUp = async (interrupted: Interrupted, goOn?: () => unknown) => {
-    setAlert(null)
+    showDialog(null)
     if (!(await billing.giveUp(interrupted))) return
     notify('success', 'Given Up', 'Nobody was billed.')
     void goOn?.()
   }
   /** `goOn` takes up what somebody was about to do. */
   const askToFinish = (interrupted: Interrupted, goOn?: () => unknown) =>
-    setAlert({
+    showDialog({
       title: 'Finish Your Last Billing Run?',
       message: `It was interrupted before it was known how it went:\n\n${billsInWords(interrupted.flatMap(({bills}) => bills))}\n\nFinish it, and whoever has this bill already gets no second one. Give it up if it was wrong, or if somebody else has billed them since.`,
       customView: <Button text="Give Up" outline noMargin onPress={() => void giveUp(interrupted, goOn)} />,
@@ -94,7 +93,7 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
         return Number(calculateDiscountedTotal(left.items, left.coupon))
       })
       const sum = sums.reduce((all, one) => all + one, 0).toFixed(2)
-      return setAlert({
+      return showDialog({
         title: 'Bill Multiple Accounts',
         message: `You are about to bill ${count} accounts for a total of $${sum} ($${total} each).\n\nEach account will receive the same invoice items.`,
         confirm: {text: `Bill ${count} accounts`, onPress: bill},
@@ -103,7 +102,7 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
     }
     if (!isMixed) return bill()
     const applied = coupon ? ` Discount has been applied: Original $${calculateTotal(items)} → Final $${total}` : ''
-    setAlert({
+    showDialog({
       title: 'Mixed Item Types',
       message: `Just so you know, your invoice contains both subscription and one-time items. This will automatically create 2 invoices that will be processed as separate transactions.${applied}`,
       confirm: {text: `Bill ${name} $${total}`, onPress: bill},
@@ -111,5 +110,5 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
     })
   }
 
-  return {alert, setAlert, submit}
+  return {submit}
 }

@@ -1,6 +1,6 @@
-import {type ComponentProps, useState} from 'react'
+import type {ComponentProps} from 'react'
 import {Analytics} from '#/services/Analytics'
-import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {useBusy} from '#/ui/useBusy'
 import {DetailAction} from './DetailAction'
 
@@ -15,18 +15,12 @@ type Props = Omit<ComponentProps<typeof DetailAction>, 'isBusy'> & {
 
 /** Something that can't be undone, and is asked about first. */
 export function AskingAction({question, event, onPress, ...action}: Props) {
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const {isBusy, run} = useBusy(onPress)
   const {title, message, no, yes} = question
   const ask = () => {
     if (event) Analytics.logEvent(event)
     const confirm = {text: yes, color: action.color, onPress: run}
-    setAlert({maxWidth: 500, title, message, cancel: {text: no}, confirm})
+    showDialog({maxWidth: 500, title, message, cancel: {text: no}, confirm})
   }
-  return (
-    <>
-      <DetailAction {...action} isBusy={isBusy} onPress={ask} />
-      <AlertModal alert={alert} setAlert={setAlert} />
-    </>
-  )
+  return <DetailAction {...action} isBusy={isBusy} onPress={ask} />
 }

@@ -8,7 +8,7 @@ import {busyWhile} from '#/device/busyWhile'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {HelpText} from '#/ui/HelpText'
@@ -41,7 +41,6 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
   const [fields, setFields] = useState(emptyDiscount)
   const [isFormOpen, setIsFormOpen] = useState(false)
   const [isCreating, setIsCreating] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   useOpened('commerceDiscounts')
   useAskBeforeClosing(isFormOpen && Boolean(fields.name || fields.value || fields.description))
 
@@ -62,7 +61,7 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
     if (outcome.isDone || outcome.ending === 'refused') void discounts.again()
   }
   const askToRemove = ({id}: Coupon) =>
-    setAlert({
+    showDialog({
       title: 'Delete Discount',
       message:
         "Are you sure you want to delete this discount?\n\nThis action cannot be undone. Deleting this discount will not affect discounts for customers who have already received the discount, but new redemptions of the discount won't be allowed.",
@@ -78,8 +77,6 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
       navigation={navigation}
       title="Discount Management"
       style={styles.list}
-      alert={alert}
-      setAlert={setAlert}
       wait={failure && !isLoading ? discounts : []}
       header={
         isLoading || failure ? null : (

@@ -7,7 +7,7 @@ import {isPaid} from '#/money/states'
 import {fetchOwnOrders} from '#/people/ownOrders'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import type {AlertContent} from '#/ui/AlertModal'
+import {type AlertContent, showDialog} from '#/ui/AlertModal'
 import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -26,7 +26,6 @@ import {useOwnFamily} from './useOwnFamily'
 /** What a member owes, pays regularly and has paid in this app. */
 export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paymentsCustomerDashboard'>) {
   const given = route?.params?.stripeCustomer
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   // The home screen hands over what it read when it opened. There may be a new way to pay since.
   const newest = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
   const customer = newest.value ?? given ?? null
@@ -37,11 +36,9 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
       navigation={navigation}
       title="Billing & Payments"
       outerStyle={styles.page}
-      alert={alert}
-      setAlert={setAlert}
       wait={given ? undefined : newest}
     >
-      <Billing customer={customer} refreshCustomer={newest.refresh} navigation={navigation} setAlert={setAlert} />
+      <Billing customer={customer} refreshCustomer={newest.refresh} navigation={navigation} setAlert={showDialog} />
     </ScreenContainer>
   )
 }
@@ -138,7 +135,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   return (
     <>
       <OwnPaymentProfile customer={customer} onReturn={refresh} setAlert={setAlert} />
-      <OwnChildren family={family} setAlert={setAlert} />
+      <OwnChildren family={family} setAlert={showDialog} />
       <PayerList
         title="Invoices Due"
         icon="receipt-long"

@@ -10,7 +10,7 @@ import {Inert} from '#/device/Inert'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {HelpText} from '#/ui/HelpText'
 import {useRead} from '#/ui/reading'
@@ -39,7 +39,6 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
   const [chosen, choose] = useState<{productID?: string; opened?: EditableProduct} | null>(null)
   const [isChanged, setIsChanged] = useState(false)
   const [isSending, setIsSending] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
   const isInSight = useRef(false)
   const all = products.value ?? []
@@ -91,7 +90,7 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
   }
   const askToArchive = (productID: string) => {
     log('pressDeleteProduct')
-    setAlert({
+    showDialog({
       title: 'Delete this product?',
       message: "This will archive the product. Make sure you're not using it in any screens.",
       cancel: {text: '✋ Cancel'},
@@ -104,8 +103,6 @@ export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) 
     <ScreenContainer
       navigation={navigation}
       title="Products & Services"
-      alert={alert}
-      setAlert={setAlert}
       wait={products}
       scroller={scroller}
       header={

@@ -8,7 +8,7 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
@@ -44,7 +44,6 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const {isLoading, isReady, isOut, isSubscribed, mayFollow, mayPost} = feed
   const place = isChatStyle ? 'chat' : 'feed'
   const [isWriting, setIsWriting] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
 
   const opened = useEffectEvent(() =>
     Analytics.logEvent('view_activityFeed', {activityFeedID, navName, txtName, title}),
@@ -63,7 +62,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const renderPost = useCallback(
     ({people, ...post}: Feed['posts'][number]) => (
       <Post
-        {...{activityFeedID, post, navigation, allUsers: people, userID, userName, isChatStyle, canComment, setAlert}}
+        {...{activityFeedID, post, navigation, allUsers: people, userID, userName, isChatStyle, canComment, showDialog}}
         {...{disableLikes, disableComments}}
         postID={post.postID}
         portalID={navName}
@@ -80,7 +79,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
     const post = {...recordOf(written), allowRSVP}
     Analytics.logEvent('touch_activityFeed_postNewMessage', {activityFeedID, ...post, navName})
     if (!viewerIsDemo()) return Database.postToActivityFeed(activityFeedID, navName, post, `post ${activityFeedID}`)
-    setAlert({title: 'Demo: Posted Message', message: `Message: ${written.message}`})
+    showDialog({title: 'Demo: Posted Message', message: `Message: ${written.message}`})
     return {success: true}
   }
 
@@ -97,7 +96,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       )
     }
     return feed.isSignedIn && (isSubscribed || mayFollow) ? (
-      <FeedBell feed={feed} place={place} navigation={navigation} setAlert={setAlert} />
+      <FeedBell feed={feed} place={place} navigation={navigation} setAlert={showDialog} />
     ) : null
   }
 
@@ -152,8 +151,6 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
           </Text>
         )
       }
-      alert={alert}
-      setAlert={setAlert}
       footer={
         <>
           {mayPost && isChatStyle ? <NewMessageBar text="New Message" onPress={write} /> : null}

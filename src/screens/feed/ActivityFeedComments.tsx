@@ -5,7 +5,7 @@ import {useNames} from '#/people/useNames'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -28,7 +28,6 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
     [activityFeedID, postID],
   )
   const [isWriting, setIsWriting] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   useEffect(() => Analytics.logEvent('view_activityFeedComments', {activityFeedID, postID}), [activityFeedID, postID])
 
   const post = stored.value
@@ -53,7 +52,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
     Analytics.logEvent('touch_activityFeedComments_postNewComment', {activityFeedID, postID, ...comment})
     if (!viewerIsDemo())
       return Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment, `comment ${postID}`)
-    setAlert({title: 'Demo: Posted Comment', message: `Message: ${written.message}`})
+    showDialog({title: 'Demo: Posted Comment', message: `Message: ${written.message}`})
     return {success: true}
   }
 
@@ -71,7 +70,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
         ) : (
           <Post
             {...rest}
-            {...{activityFeedID, postID, navigation, allUsers, setAlert}}
+            {...{activityFeedID, postID, navigation, allUsers, showDialog}}
             post={{...post, user: postUser ?? allUsers[post?.userID ?? '']}}
             disableLikes={rest.disableLikes}
             disableComments={disableComments}
@@ -84,7 +83,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
       isOwn={({userID}) => userID === rest.userID}
       renderRow={comment => (
         <Post
-          {...{activityFeedID, postID, navigation, allUsers, setAlert}}
+          {...{activityFeedID, postID, navigation, allUsers, showDialog}}
           userID={rest.userID}
           disableLikes={rest.disableLikes}
           post={comment}
@@ -92,8 +91,6 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
         />
       )}
       empty={disableComments ? undefined : <Text style={styles.none}>{none}</Text>}
-      alert={alert}
-      setAlert={setAlert}
       footer={
         <>
           {canComment && !disableComments ? (

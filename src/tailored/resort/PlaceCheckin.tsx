@@ -24,8 +24,6 @@ export function PlaceCheckin({navigation, route}: ScreenProps<'placecheckin'>) {
     <ScreenFrame
       navigation={navigation}
       title="Slope Scanner"
-      alert={visit.alert}
-      setAlert={visit.setAlert}
       footer={checkIn && hasConfetti ? <Confetti origin={{x: width / 2, y: 0}} /> : null}
     >
       {body()}

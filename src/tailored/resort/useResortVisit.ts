@@ -6,7 +6,7 @@ import {fetchNetworkState} from '#/device/network'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {isPassholder, logCheckIn, logClimb, sendWaiting} from './logs'
 import {builtInResorts, type Resort} from './resorts'
 import {readResorts, useSigns} from './sheets'
@@ -46,7 +46,6 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
   const [visit, setVisit] = useState<Visit>()
   const [waiting, setWaiting] = useState<Waiting[]>([])
   const [hasConfetti, setHasConfetti] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
 
   const change = (to: Visit) => {
     setVisit(to)
@@ -78,7 +77,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     } else if (lap && lap.gain !== null) {
       void logClimb(lap.ends, resort, member, lap.gain)
       haptics.success()
-      setAlert({
+      showDialog({
         title: `Vertical Gain Logged! ${Util.randomCelebratoryEmoji()}`,
         message: `You gained ${lap.gain} feet on ${lap.ends.RouteName}. Great work! Check out your "My Stats" screen to see your progress.`,
       })
@@ -136,8 +135,6 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     waiting,
     isInvalid,
     hasConfetti,
-    alert,
-    setAlert,
     scan,
     checkOut,
     /** Looks for the internet again, and goes on with it. */

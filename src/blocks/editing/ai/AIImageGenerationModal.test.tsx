@@ -1,5 +1,6 @@
 import {fireEvent, render, screen, waitFor} from '@testing-library/react-native'
 import {Database} from '#/services/Database'
+import {DialogHost} from '#/ui/AlertModal'
 import {AIImageGenerationModal} from './AIImageGenerationModal'
 
 jest.mock('#/data/backend', () => ({}))
@@ -13,7 +14,12 @@ test('a picture that was called off ends nothing of the next one, and a refusal 
     .mockImplementation((_, __, signal) => new Promise(reply => void requests.push({reply, signal})))
   jest.spyOn(console, 'debug').mockImplementation()
   const [onClose, onImageGenerated] = [jest.fn(), jest.fn()]
-  await render(<AIImageGenerationModal visible onClose={onClose} onImageGenerated={onImageGenerated} />)
+  await render(
+    <>
+      <AIImageGenerationModal visible onClose={onClose} onImageGenerated={onImageGenerated} />
+      <DialogHost />
+    </>,
+  )
   const field = screen.getByLabelText('What the picture shows')
   const press = (text: string) => fireEvent.press(screen.getByText(text))
 

@@ -3,7 +3,7 @@ import {ActivityIndicator, Keyboard, KeyboardAvoidingView, ScrollView, StyleShee
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {showDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {Modal} from '#/ui/Modal'
 import {shadow} from '#/ui/Style'
@@ -25,7 +25,6 @@ const sorry = 'Failed to generate image. Please try again.'
 export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Props) {
   const [prompt, setPrompt] = useState('')
   const [running, setRunning] = useState<AbortController | null>(null)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
   const newest = useRef<AbortController>(null)
   const wish = prompt.trim()
 
@@ -44,7 +43,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
     if (newest.current !== request) return
     follow(null)
     if (!reply?.success || !reply.imageBase64) {
-      setAlert({title: 'Generation Failed', message: reply?.message || sorry})
+      showDialog({title: 'Generation Failed', message: reply?.message || sorry})
       return
     }
     onImageGenerated(`data:image/png;base64,${reply.imageBase64}`, wish)
@@ -139,7 +138,6 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
         </View>
       </KeyboardAvoidingView>
       {/* A phone shows a dialog above this one only from within. */}
-      <AlertModal alert={alert} setAlert={setAlert} />
     </Modal>
   )
 }
