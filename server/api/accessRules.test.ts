@@ -465,7 +465,7 @@ test('where staff publish the apps of an edition themselves, others only take th
   assert.equal(await staff.writes(isPublic, true), true)
 })
 
-test('an invited admin has the rights of the invitation once their own account has shown its code, and no others', async () => {
+test('an invited admin joins with the rights of the invitation once their own account has shown its code, and no others', async () => {
   const databaseAppID = 'RiverbendRowing'
   const showCode = {databaseAppID, code: 'oars2468'}
   await post('get-user-from-invitation-code', showCode)
@@ -475,8 +475,10 @@ test('an invited admin has the rights of the invitation once their own account h
   assert.equal(await wren.merges(record, {email: 'wren@example.org'}), true)
   assert.equal(await writes({PushNotifications: true}), false)
   await post('get-user-from-invitation-code', showCode, await wren.token())
-  assert.equal(await writes({PushNotifications: true, Publish: true}), false)
-  assert.equal(await writes({PushNotifications: true}), true)
+  const mayNotify = () => wren.reads(`/scheduledEvents/${databaseAppID}`)
+  assert.equal(await mayNotify(), false)
+  await wren.merges(record, {firstName: 'Wren'})
+  assert.deepEqual([await mayNotify(), await writes({Publish: true})], [true, false])
 })
 
 test('a chat belongs to the people in it, also when both begin it at once', async () => {

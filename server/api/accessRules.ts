@@ -312,7 +312,7 @@ const users: Rules = {
       ...onCard,
       '.write': ownOrManaged,
       '.validate': isMap,
-      // What an invitation gives, the server has written here before.
+      // What an invitation gives, the server writes here.
       $key: {
         '.validate': either(givesRights, both(`!${isMap}`, isKept), keepsLimits),
         $limit: {'.validate': isMap, $choice: {'.validate': either(givesRights, both(`!${isMap}`, isKept))}},

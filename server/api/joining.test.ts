@@ -106,10 +106,12 @@ test('an invitation gives its rights to the account that shows the code, as it j
   join({})
   assert.equal(records.get(`${ellis}/privileges`), null)
 
+  // Until the profile is there, an admin can still take all of it back.
   await ask('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
-  assert.deepEqual(records.get(`${ellis}/privileges`), privileges)
+  assert.equal(records.get(`${ellis}/privileges`), null)
   assert.notEqual(records.get(invitation), null)
   records.update({[`${ellis}/type`]: 'parent'})
+  assert.deepEqual(records.get(`${ellis}/privileges`), privileges)
   assert.equal(records.get(invitation), null)
 
   // The admin meant somebody else, and corrects it before the one who had the code has joined.

@@ -1,4 +1,3 @@
-import {isDeepStrictEqual} from 'node:util'
 import type {AppMetadata} from '#/core/records'
 import type {Write} from '../database/tree.ts'
 import {dealWithEach} from '../rounds.ts'
@@ -48,25 +47,22 @@ export function admit(world: World, appID: string, uid: string, {key, email}: Sh
   giveRights(world.records, appID, uid)
 }
 
-/** Rights come from the record of the invitation, and nobody but the server writes them down. */
+/** Rights come from the record of the invitation, as it stands when its person joins, and use it up. */
 function giveRights(records: Records, appID: string, uid: string) {
   const shown = read<Shown>(records, shownBy(appID, uid))
-  const member = memberOf(records, appID, uid)
-  if (!shown || !member) return
+  // A sign-up that breaks off before the profile is stored begins again with the same code.
+  if (!shown || !hasJoined(memberOf(records, appID, uid))) return
   const invitation = invitationAt(records, appID, shown.key)
-  const changes: Changes = {}
+  const changes: Changes = {[shownBy(appID, uid)]: null}
   // An admin may have corrected the address since, and mean somebody else.
   if (invitation && isSameAddress(invitation.email, shown.email)) {
+    Object.assign(changes, withdrawal(records, appID, shown.key))
     for (const [privilege, value] of Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})) {
       const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
-      const held = records.get(own)
-      if (held !== true && !isDeepStrictEqual(held, value)) changes[own] = value
+      if (records.get(own) !== true) changes[own] = value
     }
-    // A sign-up that breaks off before the profile is stored begins again with the same code.
-    if (hasJoined(member)) Object.assign(changes, withdrawal(records, appID, shown.key))
   }
-  if (hasJoined(member)) changes[shownBy(appID, uid)] = null
-  if (Object.keys(changes).length > 0) records.update(changes)
+  records.update(changes)
 }
 
 /** In the very step in which somebody joins who was invited, they get what was meant for them. */

@@ -48,7 +48,7 @@ export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], b
     if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
     endFollowing(records, [appID])
     const member = plainOf(nodeAt(before, keys)) as Member | null
-    // A sign-up that broke off needs its invitation again. Who held its rights is removed with them.
-    if (member && (member.privileges || hasJoined(member))) endInvitations(records, appID, member)
+    // A sign-up that broke off needs its invitation again.
+    if (hasJoined(member)) endInvitations(records, appID, member)
   }
 }

@@ -25,7 +25,7 @@ test('the rights of an invitation come to an account that existed before only wi
   // Who typed it before logging in.
   await wren.signIn(email, password)
   await wren.Database.setUserEmail(email)
-  await expect(wren.Database.writeUserData(profile)).resolves.toEqual({success: true})
+  await expect(wren.Database.writeUserData({...profile, privileges: undefined})).resolves.toEqual({success: true})
   const redeemed = await wren.Database.redeemUserInvitation(user?.invitationKey ?? '')
   expect(redeemed).toEqual({success: true})
   expect(await wren.Database.fetchUserPrivileges()).toEqual(['PushNotifications'])

@@ -102,7 +102,7 @@ async function join(person: Newcomer, services: Services, tell: Tell): Next {
   // refuses the whole write.
   Database.giveUserPortals(portals).catch(() => {})
   const isCreator = isOwner && (await setSelfAsAppCreator(services))
-  // Those of an invitation the server has given by now.
+  // Those of an invitation come from the server, as the profile is stored.
   if (isOwner && !(await save(Database.writeUserData({privileges: ownerPrivileges})))) return
   const createdAtTimestamp = new Date().toISOString()
   const profile = {
