@@ -3,7 +3,7 @@ import type {Write} from '../database/tree.ts'
 import {dealWithEach} from '../rounds.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
-import {type Call, type Endpoints, type Records, Refusal, type World} from './contract.ts'
+import {type Call, type Caller, type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {guess} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {invitationAt, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
@@ -26,12 +26,14 @@ function unlock(call: Call<'passcode'>, appID: string, type?: string) {
   const place = type ? `accountTypes/${type}/` : ''
   const opened = guess(call, `${appID} ${place}`, () => {
     const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
-    if (typed !== '' && typed === passcode.trim().toUpperCase()) return 'by passcode'
+    if (typed !== '' && typed === passcode.trim().toUpperCase()) return {}
     // Whoever was invited by mail stands before the same door, with another code.
-    return !type && invitationBy(records, appID, typed) ? 'by invitation' : null
+    const invitation = type ? null : invitationBy(records, appID, typed)
+    return invitation && {key: invitation.invitationKey}
   })
-  if (opened && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
-  return {success: opened !== null, ...(opened === 'by invitation' && {isInvitation: true as const})}
+  if (opened?.key && caller) admit(call, appID, caller, opened.key)
+  else if (opened && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
+  return {success: opened !== null, ...(opened?.key && {isInvitation: true as const})}
 }
 
 /** Who has joined an app with this address, as the sign-in service knows it. */
@@ -40,8 +42,8 @@ function joinedWith({records, accounts}: World, appID: string, email: string) {
   return uid && hasJoined(memberOf(records, appID, uid)) ? uid : null
 }
 
-/** Somebody has shown by this account that they are the one who is invited. It may be a member's already. */
-export function admit(world: World, appID: string, uid: string, {key, email}: Shown, type?: string) {
+/** Somebody has shown the code of an invitation, which may be for another address. They may be a member already. */
+function admit(world: World, appID: string, {uid, email}: Caller, key: string, type?: string) {
   openFor(world, appID, uid, {app: true, type})
   world.records.update({[shownBy(appID, uid)]: {key, email}})
   giveRights(world.records, appID, uid)
@@ -105,8 +107,7 @@ export const joining = {
       if (!found) return {success: false, user: null}
       // Nobody confirms addresses. So only an account that shows the code itself is the invited one.
       if (isSameAddress(found.email, call.caller?.email) && call.caller) {
-        const shown = {key: found.invitationKey, email: found.email}
-        admit(call, appID, call.caller.uid, shown, maybeIDIn<string>({body: found}, 'type'))
+        admit(call, appID, call.caller, found.invitationKey, maybeIDIn<string>({body: found}, 'type'))
       }
       return {success: true, user: found}
     },

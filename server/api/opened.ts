@@ -1,13 +1,13 @@
 import type {Write} from '../database/tree.ts'
 import type {Records, World} from './contract.ts'
 import type {Changes} from './inbox.ts'
-import {memberOf} from './rights.ts'
+import {memberOf, read} from './rights.ts'
 
 const day = 24 * 3600_000
 
 type Opened = Record<string, {app?: number; types?: Record<string, number>; invitation?: Shown}>
 
-/** The invitation whose code an account has shown, by its key, and whom it was for then. */
+/** The invitation whose code an account has shown, by its key, and the address that the account had then. */
 export type Shown = {key: string; email: string}
 export const shownBy = (appID: string, uid: string) => `/opened/${appID}/${uid}/invitation`
 
@@ -37,18 +37,24 @@ function* timesIn(records: Records, appID: string): Generator<[path: string, tim
   }
 }
 
-/** Whoever is removed needs a code again, and so does everybody who came with an old passcode and hasn't joined yet. */
+/**
+ * Whoever is removed needs a code again, and so does everybody who came with an old passcode, or with an invitation that
+ * was taken back or corrected, and hasn't joined yet.
+ */
 export function closeDoors(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {keys} of writes) {
-    const [top, appID = '', part, place = '', below = ''] = keys
+    const [top, appID = '', part, place = '', below = '', field] = keys
     if (top !== 'apps') continue
     const opened = `/opened/${appID}`
+    const close = (door: string, isTheirs = (_uid: string) => true) => {
+      const uids = Object.keys(records.get(opened) ?? {}).filter(isTheirs)
+      if (uids.length > 0) records.update(Object.fromEntries(uids.map(uid => [`${opened}/${uid}${door}`, null])))
+    }
     // Only a removal takes the whole record. Whoever signs up writes parts of one, and isn't a member at once.
     if (part === 'users' && !below && !memberOf(records, appID, place)) records.update({[`${opened}/${place}`]: null})
-    if (part === 'security') {
-      const door = place === 'accountTypes' ? `types/${below}` : 'app'
-      const uids = Object.keys(records.get(opened) ?? {})
-      records.update(Object.fromEntries(uids.map(uid => [`${opened}/${uid}/${door}`, null])))
+    if (part === 'security') close(place === 'accountTypes' ? `/types/${below}` : '/app')
+    if (part === 'userInvitations' && (field === undefined || field === 'email')) {
+      close('', uid => read<Shown>(records, shownBy(appID, uid))?.key === below)
     }
   }
 }
