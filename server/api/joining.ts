@@ -1,4 +1,4 @@
-import type {AppMetadata} from '#/core/records'
+import type {AppMetadata, Member} from '#/core/records'
 import type {Write} from '../database/tree.ts'
 import {dealWithEach} from '../rounds.ts'
 import {isSameAddress} from '../sameAddress.ts'
@@ -141,8 +141,10 @@ export const joining = {
       if (!call.caller || joinedWith(call, appID, email) !== call.caller.uid) return {success: true}
       const invitations = invitationsOf(records, appID)
       const theirs = Object.entries(invitations).filter(([, invitation]) => isSameAddress(invitation.email, email))
-      // Anybody can register an address: rights that are meant for its owner wait for the code.
-      for (const [key, {privileges}] of theirs) if (!privileges) records.update(withdrawal(records, appID, key))
+      const joinedAs = memberOf(records, appID, call.caller.uid)?.type
+      // Anybody can register an address: what its owner would have by the code, and this member has not, waits for it.
+      const isSettled = ({type, privileges}: Member) => !privileges && (!type || type === joinedAs)
+      for (const [key, invitation] of theirs) if (isSettled(invitation)) records.update(withdrawal(records, appID, key))
       return {success: true}
     },
   },
