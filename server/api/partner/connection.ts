@@ -1,5 +1,6 @@
 import type {Member} from '#/core/records'
 import type {Write} from '../../database/tree.ts'
+import {isSameAddress} from '../../sameAddress.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import {type Call, type Records, Refusal, type World} from '../contract.ts'
 import {memberOf, mustBeMember, read, type Signed} from '../rights.ts'
@@ -17,8 +18,8 @@ export type Connection = {
 }
 export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
 
-/** With the account as it was then: somebody else may own it by now, who has shown that its new address is theirs. */
-type Link = NonNullable<Member['wfIDs']> & {email?: string; ownerSince?: number}
+/** With the owner that the account had then: somebody else may have shown since that its new address is theirs. */
+type Link = NonNullable<Member['wfIDs']> & {ownerSince?: number}
 const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
 /** Who pays for each child, which admins write too. */
@@ -40,8 +41,11 @@ export function connectedSchool({records, origin}: Pick<Call, 'records' | 'origi
 /** Whom a member has been found to be at this school. */
 export function personOf({records, accounts}: World, appID: string, uid: string, school: School): Person | undefined {
   const [link, account] = [read<Link>(records, linkAt(appID, uid)), accounts.byID(uid)]
-  const isSameOwner = link?.ownerSince === account?.ownerSince || link?.email === account?.email
-  return link?.wfSchoolID === school.id && isSameOwner ? school.one('users', Number(link.wfUserID)) : undefined
+  if (link?.wfSchoolID !== school.id) return
+  const person = school.one('users', Number(link.wfUserID))
+  // Whoever has shown by mail that the school's address is theirs is this person, too.
+  const hasShown = account?.emailVerified && isSameAddress(account.email, person?.email)
+  return link.ownerSince === account?.ownerSince || hasShown ? person : undefined
 }
 
 /** The member who has been found to be this person. */
@@ -63,9 +67,8 @@ export function link(
   signedInWithWF?: true,
 ) {
   const wfIDs = {wfUserID: id, wfSchoolID: school.id, ...(signedInWithWF && {signedInWithWF})}
-  const {email = null, ownerSince = null} = accounts.byID(uid) ?? {}
   records.update({
-    [linkAt(appID, uid)]: {...wfIDs, email, ownerSince},
+    [linkAt(appID, uid)]: {...wfIDs, ownerSince: accounts.byID(uid)?.ownerSince ?? null},
     ...(memberOf(records, appID, uid) && {[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs}),
   })
 }
