@@ -116,9 +116,9 @@ export class Accounts {
     return this.#write(account.uid, {...account, email: this.#freeAddress(email, account)})
   }
 
-  /** Gives an address back that nobody has shown to be theirs, for another one. */
+  /** Gives an address back that nobody has shown to be theirs, for another one if there is one that is free. */
   correct({uid}: Account, email: string): void {
-    this.#write(uid, {email: this.byEmail(email) ? '' : checkedEmail(email)})
+    this.#write(uid, {email: email === '' || this.byEmail(email) ? '' : checkedEmail(email)})
   }
 
   remove({uid, email}: Account): void {

@@ -34,15 +34,15 @@ function leadsElsewhere(records: Records, uid: string, schoolID: number) {
 /** The account that this person has already, and whether the school may open it. */
 export function accountOf({records, accounts, now}: World, appID: string, school: School, person: Person) {
   const {uid, ownerSince, isMadeBySchool, asked} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
-  const tied = uid === undefined ? null : accounts.byID(uid)
+  const accountAt = (uid: string | undefined) => (uid ? accounts.byID(uid) : null)
+  const tied = accountAt(uid)
   if (tied && tied.ownerSince === ownerSince) {
     return {account: tied, isOpen: !isMadeBySchool || !leadsElsewhere(records, tied.uid, school.id)}
   }
   // An owner who hasn't answered for a day is somebody else by now, as after a mistyped address.
   const isLost = asked !== undefined && asked.until < now().getTime()
-  const former = isLost ? undefined : (tied?.uid ?? memberLinkedTo(records, appID, school, person))
-  const known = former ?? accounts.byEmail(person.email ?? '')?.uid
-  return {account: known ? accounts.byID(known) : null, isOpen: false}
+  const former = isLost ? null : (tied ?? accountAt(memberLinkedTo(records, appID, school, person)))
+  return {account: accountAt(accounts.byEmail(person.email ?? '')?.uid) ?? former, isOpen: false}
 }
 
 type Account = NonNullable<ReturnType<typeof accountOf>['account']>
@@ -57,8 +57,10 @@ export function freeAddress({records, accounts}: World, school: School, {email =
   const ties = read<Record<string, Tie>>(records, `/schoolSignIns/${school.id}`) ?? {}
   const isTheirs = ({uid, isMadeBySchool}: Tie = {}) => isMadeBySchool && uid === holder.uid
   const whose = Object.keys(ties).find(personID => isTheirs(ties[personID]))
-  const other = whose && school.one('users', Number(whose))
-  if (other && !isSameAddress(other.email, email)) accounts.correct(holder.uid, other.email ?? '')
+  if (!whose) return
+  // Nothing, when they have left the school.
+  const {email: theirs = ''} = school.one('users', Number(whose)) ?? {}
+  if (!isSameAddress(theirs, email)) accounts.correct(holder.uid, theirs)
 }
 
 export function createAccount(world: World, school: School, person: Person, email: string) {
