@@ -16,7 +16,7 @@ export const schoolAccount =
     const person = school?.one('users', question.personID)
     if (!school || !person) return page('This person has left the school', html``, 400)
     if (method !== 'POST') return ask(question.email, school.name, fullName(person))
-    world.records.inOneStep(() => agree(world, question))
+    world.records.inOneStep(() => agree(world, question, person))
     return page('Thank you', html`<p>Now sign in to the app with your school’s account again.</p>`)
   }
 

@@ -16,6 +16,8 @@ import {memberLinkedTo, schoolOf} from './connection.ts'
 type Tie = {
   uid?: string
   ownerSince?: number
+  /** What the school had for them when the owner agreed: the one whom it has corrected since may be somebody else. */
+  email?: string
   isMadeBySchool?: true
   asked?: {uid: string; code: string; until: number; validSince?: number}
 }
@@ -33,10 +35,11 @@ function leadsElsewhere(records: Records, uid: string, schoolID: number) {
 
 /** The account that this person has already, and whether the school may open it. */
 export function accountOf({records, accounts, now}: World, appID: string, school: School, person: Person) {
-  const {uid, ownerSince, isMadeBySchool, asked} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
+  const tie = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
+  const {uid, ownerSince, email = person.email, isMadeBySchool, asked} = tie
   const accountAt = (uid: string | undefined) => (uid ? accounts.byID(uid) : null)
   const tied = accountAt(uid)
-  if (tied && tied.ownerSince === ownerSince) {
+  if (tied && tied.ownerSince === ownerSince && isSameAddress(email, person.email)) {
     return {account: tied, isOpen: !isMadeBySchool || !leadsElsewhere(records, tied.uid, school.id)}
   }
   // An owner who hasn't answered for a day is somebody else by now, as after a mistyped address.
@@ -101,10 +104,12 @@ export function openQuestion({records, accounts, now}: World, link: URLSearchPar
   return {place, uid: account.uid, email: account.email, schoolID, personID}
 }
 
-export function agree(world: World, {place, uid, email}: {place: string; uid: string; email: string}) {
+type Question = NonNullable<ReturnType<typeof openQuestion>>
+
+export function agree(world: World, {place, uid, email}: Question, person: Person) {
   const hasEndedPassword = world.accounts.own(uid)
   const ownerSince = world.accounts.byID(uid)?.ownerSince
-  const tie: Tie = {uid, ...(ownerSince && {ownerSince})}
+  const tie: Tie = {uid, ...(ownerSince && {ownerSince}), ...(person.email && {email: person.email})}
   world.records.update({[place]: tie})
   if (!hasEndedPassword) return
   world.send({
