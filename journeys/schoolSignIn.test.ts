@@ -35,10 +35,11 @@ test('a parent with an account in another app agrees once by mail, and the schoo
 
   const tablet = await phone()
   await signInWithSchool(tablet, 'reid@example.org')
-  await tablet.getByText('open the link that we have mailed to you').waitFor()
+  const told = await tablet.getByText('open the link that we have mailed to you').innerText()
   const mails = async () => (await sent('email')).filter(({to}) => to === 'reid@example.org')
   const link = await until(async () => (await mails()).find(({subject}) => /signed in/.test(subject))?.link)
   await page.goto(link)
+  await page.getByLabel('The number that the app has shown you').fill(/enter (\d+)/.exec(told)?.[1] ?? '')
   await button(page, 'Yes, it was me').click()
   await page.getByText('Thank you').waitFor()
 

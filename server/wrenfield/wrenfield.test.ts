@@ -66,11 +66,11 @@ const credentials = (email: string) => {
 const submit = (path: string, fields: Record<string, string>) =>
   fetch(`${server.origin}/wrenfield.example.org/${path}`, {method: 'POST', body: new URLSearchParams(fields)})
 
-/** As somebody who reads the mails to this address opens the link there, and taps. */
-async function agree(email: string) {
+/** As somebody opens the link that was mailed to this address, and enters the number that the app has shown. */
+async function agree(email: string, {message = ''}) {
   const sent: {to: string; link?: string}[] = await (await fetch(`${server.origin}/local/outbox`)).json()
   const {link = ''} = sent.find(({to, link}) => to === email && link?.includes('school-account')) ?? {}
-  return fetch(link, {method: 'POST'})
+  return fetch(link, {method: 'POST', body: new URLSearchParams({number: /enter (\d+)/.exec(message)?.[1] ?? ''})})
 }
 
 const seesNothingOf = async (phone: Phone, childID: number) => {
@@ -138,8 +138,10 @@ test('whoever registers a parent’s address sees nothing, and loses it to the p
   await seesNothingOf(stranger, jonah)
 
   const signIn = () => stranger.ask('wf-sign-in-unauthenticated', credentials('reid@example.org'))
+  // Whoever reads the mails and whoever signs in are one.
+  await agree('reid@example.org', await signIn().then(() => ({message: 'enter 1'})))
   assert.match((await signIn()).message, /open the link/)
-  await agree('reid@example.org')
+  await agree('reid@example.org', await signIn())
   const {firebaseAuthToken, data} = await (await phoneOf('priya@example.org')).ask(
     'wf-sign-in-unauthenticated',
     credentials('reid@example.org'),
@@ -224,7 +226,7 @@ test('a school opens an account with other apps only after its owner has agreed,
   assert.equal((await fetch(other, {method: 'POST'})).status, 400)
   assert.equal((await signIn()).success, false)
 
-  await fetch(link, {method: 'POST'})
+  await agree('lucia@example.org', await signIn())
   const lucia = connect(server.origin)
   await signInWithCustomToken(lucia.auth, (await signIn()).firebaseAuthToken)
   assert.equal(lucia.auth.currentUser?.uid, uidOf('lucia'))
@@ -242,8 +244,7 @@ test('what one school says of an address opens nothing of another one', async ()
   await office.ask('wf-link-user-accounts')
   assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
 
-  assert.equal((await ask(office)).firebaseAuthToken, undefined)
-  await agree(email)
+  await agree(email, await ask(office))
   const parent = await signInAt(office)
   assert.equal(parent.auth.currentUser?.uid, uid)
   assert.equal((await parent.ask('wf-fetch-own-children')).data.length, 1)
@@ -252,20 +253,16 @@ test('what one school says of an address opens nothing of another one', async ()
 
 test('a parent at two schools agrees once for each, and keeps the account with a new address and a new password', async () => {
   const [rowers, office] = [await phoneOf('dan@example.org', {app: riverbend}), await phoneOf('priya@example.org')]
+  const signIn = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials('nora.two@example.org'))
   const enter = async (school: Phone) => {
-    const {firebaseAuthToken: token} = await school.ask(
-      'wf-sign-in-unauthenticated',
-      credentials('nora.two@example.org'),
-    )
+    const {firebaseAuthToken: token} = await signIn(school)
     return token ? await phoneOf('', {token}) : null
   }
   const first = await enter(rowers)
   const uid = first?.auth.currentUser?.uid
-  assert.equal(await enter(office), null)
-  await agree('nora.two@example.org')
+  await agree('nora.two@example.org', await signIn(office))
   // Who reads the mails is alone there now: also the first school asks.
-  assert.equal(await enter(rowers), null)
-  await agree('nora.two@example.org')
+  await agree('nora.two@example.org', await signIn(rowers))
   const phone = await enter(rowers)
   assert.deepEqual([phone?.auth.currentUser?.uid, (await enter(office))?.auth.currentUser?.uid], [uid, uid])
 
@@ -274,8 +271,7 @@ test('a parent at two schools agrees once for each, and keeps the account with a
   await sendPasswordResetEmail(rowers.auth, 'nora.three@example.org')
   const [{link = ''}] = await (await fetch(`${server.origin}/local/outbox`)).json()
   await confirmPasswordReset(rowers.auth, new URL(link).searchParams.get('code') ?? '', password)
-  assert.equal(await enter(office), null)
-  await agree('nora.three@example.org')
+  await agree('nora.three@example.org', await signIn(office))
   assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
 })
 

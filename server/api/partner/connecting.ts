@@ -131,9 +131,8 @@ export const connecting = {
       // No school's word opens what may change every app.
       if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
       if (account && !isOpen) {
-        askOwner(call, appID, school, person, account)
-        const message =
-          'You have an account already. Please open the link that we have mailed to you, and sign in again.'
+        const number = askOwner(call, appID, school, person, account)
+        const message = `You have an account already. Please open the link that we have mailed to you, enter ${number} there, and sign in again.`
         return {success: false, message}
       }
       const uid = account?.uid ?? createAccount(call, school, person, email)

@@ -1,4 +1,4 @@
-import {randomBytes} from 'node:crypto'
+import {randomBytes, randomInt} from 'node:crypto'
 import type {AppMetadata} from '#/core/records'
 import {isSameAddress} from '../../sameAddress.ts'
 import {fullName, type Person, type School} from '../../wrenfield/school.ts'
@@ -19,7 +19,7 @@ type Tie = {
   /** What the school had for them when the owner agreed: the one whom it has corrected since may be somebody else. */
   email?: string
   isMadeBySchool?: true
-  asked?: {uid: string; code: string; until: number; validSince?: number}
+  asked?: {uid: string; code: string; number: string; until: number; validSince?: number}
 }
 const tieAt = (schoolID: number, personID: number) => `/schoolSignIns/${schoolID}/${personID}`
 
@@ -73,7 +73,10 @@ export function createAccount(world: World, school: School, person: Person, emai
   return uid
 }
 
-/** Asks the owner, at the address that the account has and not at that of the school's records. */
+/**
+ * Asks the owner, at the address that the account has and not at that of the school's records. Gives the number that
+ * whoever signs in is shown and the owner has to know: it is one person, and not two who take each other's word.
+ */
 export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
   const {uid, email, validSince = 0} = account
   const {records, now, send, home} = call
@@ -82,8 +85,10 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   const before = read<Tie['asked']>(records, place)
   // The link of an earlier mail works on, unless the account has got another address or password since.
   const isStillOpen = before?.uid === uid && before.validSince === validSince && before.until > now().getTime()
-  const code = isStillOpen ? before.code : randomBytes(24).toString('base64url')
-  records.update({[place]: {uid, code, until: now().getTime() + day, validSince}})
+  const {code, number} = isStillOpen
+    ? before
+    : {code: randomBytes(24).toString('base64url'), number: String(randomInt(100, 1000))}
+  records.update({[place]: {uid, code, number, until: now().getTime() + day, validSince}})
   send({
     kind: 'email',
     to: email,
@@ -91,6 +96,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     text: `Somebody has signed in to the app of ${namesOf(records, appID).full || school.name} with the account that ${school.name} has at Wrenfield for ${fullName(person)}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
     link: `${home}${consentPage}?${new URLSearchParams({school: String(school.id), person: String(person.id), code})}`,
   })
+  return number
 }
 
 /** What somebody is asked who has followed the link, or null when it no longer works. */
@@ -101,10 +107,13 @@ export function openQuestion({records, accounts, now}: World, link: URLSearchPar
   const account = asked && accounts.byID(asked.uid)
   const isRight = account && asked.code === link.get('code') && asked.validSince === (account.validSince ?? 0)
   if (!isRight || asked.until < now().getTime()) return null
-  return {place, uid: account.uid, email: account.email, schoolID, personID}
+  return {place, uid: account.uid, email: account.email, number: asked.number, schoolID, personID}
 }
 
 type Question = NonNullable<ReturnType<typeof openQuestion>>
+
+/** Nobody can try one number after the other. */
+export const withdrawQuestion = ({records}: World, {place}: Question) => records.update({[`${place}/asked`]: null})
 
 export function agree(world: World, {place, uid, email}: Question, person: Person) {
   const hasEndedPassword = world.accounts.own(uid)
