@@ -12,6 +12,8 @@ export type Account = {
   emailVerified: boolean
   /** When somebody first showed that the address was theirs, which nobody had shown before. */
   ownerSince?: number
+  /** Which school has made it for somebody who hasn't shown yet that the address is theirs. */
+  school?: number | null
   salt: string
   passwordHash: string
   createdAt: number
@@ -25,7 +27,7 @@ export type Account = {
 /** Who is asking, as their valid token says. */
 export type User = {uid: string; email: string; claims: Claims}
 
-type Fields = Partial<Pick<Account, 'uid' | 'emailVerified' | 'ownerSince' | 'displayName' | 'photoUrl'>> & {
+type Fields = Partial<Pick<Account, 'uid' | 'emailVerified' | 'ownerSince' | 'school' | 'displayName' | 'photoUrl'>> & {
   email?: string
   password?: string
 }
@@ -105,15 +107,15 @@ export class Accounts {
   own({uid, emailVerified, passwordHash, validSince}: Account): boolean {
     if (emailVerified) return false
     const now = Math.max(Date.now(), validSince + 1)
-    this.#write(uid, {emailVerified: true, ownerSince: now, validSince: now, salt: '', passwordHash: ''})
+    this.#write(uid, {emailVerified: true, ownerSince: now, school: null, validSince: now, salt: '', passwordHash: ''})
     this.#end(uid)
     return passwordHash !== ''
   }
 
   /** For somebody whom a school knows by this address, if nobody else has it. The owner of the address shows that by mail. */
-  createFor(email: string): Account {
+  createFor(email: string, school: number): Account {
     const account = newAccount()
-    return this.#write(account.uid, {...account, email: this.#freeAddress(email, account)})
+    return this.#write(account.uid, {...account, email: this.#freeAddress(email, account), school})
   }
 
   /** Gives an address back that nobody has shown to be theirs, for another one if there is one that is free. */
@@ -154,12 +156,13 @@ export class Accounts {
 
   /** What the client keeps: a token for an hour, and one that brings new ones. The time of the sign-in stays in both. */
   session(account: Account, signedInAt: unknown = Date.now() / 1000) {
-    const {uid, email, emailVerified, validSince} = account
+    const {uid, email, emailVerified, validSince, school} = account
     const idToken = this.#tokens.sign('id', {
       sub: uid,
       user_id: uid,
       validSince,
       ...(email && {email, email_verified: emailVerified}),
+      ...(school && {school}),
       // Its milliseconds tell one device from another.
       auth_time: signedInAt,
       iat: inSeconds(0),
@@ -210,6 +213,7 @@ export class Accounts {
     return this.change(account, {
       password,
       emailVerified: true,
+      school: null,
       ...(!account.emailVerified && {ownerSince: Date.now()}),
     })
   }

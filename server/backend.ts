@@ -68,7 +68,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
         const account = accounts.byID(uid)
         return account !== null && accounts.own(account)
       },
-      createFor: email => accounts.createFor(email).uid,
+      createFor: (email, school) => accounts.createFor(email, school).uid,
       correct(uid, email) {
         const account = accounts.byID(uid)
         if (account) accounts.correct(account, email)

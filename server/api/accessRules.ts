@@ -74,6 +74,14 @@ const mayEnter = either(
   `${creator}.val() === auth.uid`,
   mayOwn,
 )
+/** Others at the school can sign in to an account that it has made, too, until its owner has shown the address by mail. */
+const mayJoin = both(
+  mayEnter,
+  either(
+    'auth.token.school == null',
+    "root.child('schoolConnections/' + $app + '/schoolID').val() === auth.token.school",
+  ),
+)
 const mayBe = (type: string) =>
   either(
     `${config}.child('granularSecurityEnabled').val() !== true`,
@@ -273,7 +281,7 @@ const users: Rules = {
           isKept,
           both('data.exists()', right('ManageUsers')),
           staff,
-          both(self, isOwnAddress, either('data.exists()', mayEnter)),
+          both(self, isOwnAddress, either('data.exists()', mayJoin)),
         ),
       ),
     }),

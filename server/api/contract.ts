@@ -53,8 +53,8 @@ export type World = {
     ): {uid: string; email: string; validSince?: number; emailVerified?: boolean; ownerSince?: number} | null
     /** By a mailed link somebody has shown that this address is theirs. Tells whether a password ended. */
     own(uid: string): boolean
-    /** An account without a password. Gives its id. */
-    createFor(email: string): string
+    /** An account without a password, for somebody of this school. Gives its id. */
+    createFor(email: string, school: number): string
     /** Takes an address back that nobody has shown to be theirs, and gives another one for it. */
     correct(uid: string, email: string): void
     /** A token that signs this person in. The account comes first: without its address nobody can join an app. */

@@ -240,13 +240,16 @@ test('what one school says of an address opens nothing of another one', async ()
   const [rowers, office] = [await phoneOf('dan@example.org', {app: riverbend}), await phoneOf('priya@example.org')]
   const stranger = await signInAt(rowers)
   const uid = stranger.auth.currentUser?.uid
-  await stranger.write(`users/${uid}`, {email, firstName: 'Alex', type: 'parent'})
+  const join = (phone: Phone) => phone.write(`users/${uid}`, {email, firstName: 'Alex', type: 'parent'})
+  // It leads to the school's own apps alone.
+  await assert.rejects(join(stranger), /permission.denied/i)
   await office.ask('wf-link-user-accounts')
   assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
 
   await agree(email, await ask(office))
   const parent = await signInAt(office)
   assert.equal(parent.auth.currentUser?.uid, uid)
+  await join(parent)
   assert.equal((await parent.ask('wf-fetch-own-children')).data.length, 1)
   assert.notEqual((await stranger.ask('wf-fetch-own-children')).success, true)
 })

@@ -109,7 +109,13 @@ export async function setUserEmail(email: string) {
   }
   // Writing the address is what makes somebody a member, and may need a code.
   await tellCodes()
-  return saveMember(member, {email})
+  const saved = await saveMember(member, {email})
+  // Others at the school can sign in to an account that it has made, until its owner has a password by mail.
+  const token = saved.success ? undefined : await getUser()?.getIdTokenResult()
+  if (!token?.claims.school) return saved
+  const message =
+    'Your school has made this account for its own app. To join others with it, log out, tap “Forgot password?” where you log in, and set a password.'
+  return {success: false, message}
 }
 
 export async function updateUserPassword(currentPassword: string, newPassword: string) {

@@ -67,7 +67,7 @@ export function freeAddress({records, accounts}: World, school: School, {email =
 }
 
 export function createAccount(world: World, school: School, person: Person, email: string) {
-  const uid = world.accounts.createFor(email)
+  const uid = world.accounts.createFor(email, school.id)
   const tie: Tie = {uid, isMadeBySchool: true}
   world.records.update({[tieAt(school.id, person.id)]: tie})
   return uid
