@@ -4,7 +4,7 @@ import type {WebSocket} from 'ws'
 import {platform} from '../builds/settings.ts'
 import {Accounts, hashed} from './accounts.ts'
 import {Answers} from './answers.ts'
-import type {Json, Seed, World} from './api/contract.ts'
+import {type Json, Refusal, type Seed, type World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
 import {receiveInvited} from './api/joining.ts'
@@ -14,6 +14,7 @@ import {closeDoors} from './api/opened.ts'
 import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
 import {holds, isStaff} from './api/rights.ts'
+import {hasRoom, ofMembers, ofRequests} from './api/room.ts'
 import {cloud, type Received} from './cloud.ts'
 import {connectProcessor} from './connectProcessor.ts'
 import {contentTypeOf} from './contentTypes.ts'
@@ -125,7 +126,15 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add(writes => copyMembers(records, writes))
   copyOlderMembers(records)
   records.followers.add(writes => endLinks(records, writes))
-  const access = faults.over(rules === undefined ? readRules(rulesFile) : accessBy(rules))
+  records.followers.add((writes, before) => {
+    if (!hasRoom(ofRequests, writes, before, records.root)) throw new Refusal('This would be too much for one record.')
+  })
+  const allowed = rules === undefined ? readRules(rulesFile) : accessBy(rules)
+  const access = faults.over({
+    ...allowed,
+    mayWrite: (user, before, after, writes, now) =>
+      hasRoom(ofMembers, writes, before, after) && allowed.mayWrite(user, before, after, writes, now),
+  })
   const running = [...background, ...payments.background].map(start => start(world))
 
   return {

@@ -14,13 +14,13 @@ import {open} from 'node:fs/promises'
 import type {Json} from '../api/contract.ts'
 import {StartError} from '../startError.ts'
 import {splitPath} from './keys.ts'
-import {Branch, type Node, plainOf} from './node.ts'
+import {Branch, type Node, plainOf, sizeOf} from './node.ts'
 import {type Tree, type Write, writeOf} from './tree.ts'
 
 type Changes = Record<string, Json>
 
 const smallestRewrite = 16 * 1024 * 1024
-const leavesPerLine = 2000
+const longestLine = 100_000
 const pieceSize = 4 * 1024 * 1024
 
 /**
@@ -157,18 +157,18 @@ function writeAll(file: number, bytes: Buffer): void {
 function* piecesOf(node: Node, keys: string[]): Generator<Changes> {
   if (!(node instanceof Branch)) return
   let changes: Changes = {}
-  let leaves = 0
+  let size = 0
   for (const [key, child] of node.entries()) {
-    if (child instanceof Branch && child.leaves > leavesPerLine) {
+    if (child instanceof Branch && child.size > longestLine) {
       yield* piecesOf(child, [...keys, key])
       continue
     }
     changes[[...keys, key].join('/')] = plainOf(child)
-    leaves += child instanceof Branch ? child.leaves : 1
-    if (leaves > leavesPerLine) {
+    size += key.length + sizeOf(child)
+    if (size > longestLine) {
       yield changes
       changes = {}
-      leaves = 0
+      size = 0
     }
   }
   yield changes

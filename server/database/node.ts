@@ -7,19 +7,20 @@ type Leaf = string | number | boolean
 export type Node = Leaf | Branch | null
 
 type Child = Leaf | Branch
-type Page = {keys: string[]; nodes: Child[]; leaves: number}
+type Page = {keys: string[]; nodes: Child[]; size: number}
 
 const pageSize = 64
 
 /** Named children in the order of their names, in pages, so that a change to a wide node copies one page only. */
 export class Branch {
-  readonly leaves: number
+  /** Of all names and values below, in characters. */
+  readonly size: number
   readonly #pages: Page[]
   #plain: Json = null
 
-  constructor(pages: Page[], leaves: number) {
+  constructor(pages: Page[], size: number) {
     this.#pages = pages
-    this.leaves = leaves
+    this.size = size
   }
 
   get(key: string): Node {
@@ -30,7 +31,7 @@ export class Branch {
   /** This branch with another child of that name; null takes the child away, and with the last child the branch. */
   with(key: string, node: Node): Node {
     const at = this.#pageFor(key)
-    const {keys, nodes, leaves} = this.#pages[at] as Page
+    const {keys, nodes, size} = this.#pages[at] as Page
     const place = search(keys, key)
     const found = place >= 0
     if (!found && node === null) return this
@@ -40,7 +41,7 @@ export class Branch {
         ? pagesOf(keys.toSpliced(from, 1), nodes.toSpliced(from, 1))
         : pagesOf(found ? keys : keys.toSpliced(from, 0, key), nodes.toSpliced(from, found ? 1 : 0, node))
     const pages = this.#pages.toSpliced(at, 1, ...changed)
-    return pages.length > 0 ? new Branch(pages, this.leaves - leaves + sumLeaves(changed)) : null
+    return pages.length > 0 ? new Branch(pages, this.size - size + sumOf(changed)) : null
   }
 
   *entries(): Generator<[string, Child]> {
@@ -98,17 +99,20 @@ function search(keys: string[], key: string): number {
 
 function pagesOf(keys: string[], nodes: Child[]): Page[] {
   if (keys.length === 0) return []
-  const size = keys.length <= pageSize ? pageSize : pageSize / 2
+  const length = keys.length <= pageSize ? pageSize : pageSize / 2
   const pages: Page[] = []
-  for (let from = 0; from < keys.length; from += size) {
-    const part = nodes.slice(from, from + size)
-    const leaves = part.reduce((sum: number, node) => sum + (node instanceof Branch ? node.leaves : 1), 0)
-    pages.push({keys: keys.slice(from, from + size), nodes: part, leaves})
+  for (let from = 0; from < keys.length; from += length) {
+    const [names, part] = [keys.slice(from, from + length), nodes.slice(from, from + length)]
+    const size = part.reduce((sum: number, node, at) => sum + (names[at] as string).length + sizeOf(node), 0)
+    pages.push({keys: names, nodes: part, size})
   }
   return pages
 }
 
-const sumLeaves = (pages: Page[]) => pages.reduce((sum, page) => sum + page.leaves, 0)
+const sumOf = (pages: Page[]) => pages.reduce((sum, page) => sum + page.size, 0)
+
+/** A number counts as a short text. */
+export const sizeOf = (node: Node) => (node instanceof Branch ? node.size : String(node ?? '').length)
 
 function freeze(value: Json): Json {
   Object.freeze(value)
@@ -140,7 +144,7 @@ function branchOf(children: [string, Child][]): Node {
     children.map(([key]) => key),
     children.map(([, node]) => node),
   )
-  return new Branch(pages, sumLeaves(pages))
+  return new Branch(pages, sumOf(pages))
 }
 
 export function nodeAt(node: Node, keys: string[]): Node {

@@ -1,0 +1,16 @@
+import {deepEqual} from 'node:assert/strict'
+import {test} from 'node:test'
+import {nodeFrom} from '../database/node.ts'
+import {hasRoom, ofMembers} from './room.ts'
+
+test('a record outgrows its room neither at once nor by and by, however full its inbox, and can shrink', () => {
+  const member = (answers: number, messages: number) => {
+    const some = (count: number) => Array.from({length: count}, () => 'x'.repeat(1000))
+    const ann = {email: 'ann@example.org', savedFormAnswers: some(answers), notifications: {all: some(messages)}}
+    return nodeFrom({apps: {school: {users: {ann}}}})
+  }
+  const writes = [{keys: ['apps', 'school', 'users', 'ann', 'savedFormAnswers']}]
+  const grows = (from: number, to: number, messages = 0) =>
+    hasRoom(ofMembers, writes, member(from, messages), member(to, messages))
+  deepEqual([grows(0, 400, 900), grows(0, 600), grows(499, 500), grows(700, 600)], [true, false, false, true])
+})
