@@ -1,10 +1,17 @@
 import {createHash} from 'node:crypto'
 import {Branch, type Node} from './node.ts'
 
+/** What never changes is read through once, however often somebody asks. */
+const known = new WeakMap<Branch, string>()
+
 /** The client sends this hash of what it saw with a transaction; the write counts only if it still fits. */
 export function hashOf(node: Node): string {
   if (node === null) return ''
-  return createHash('sha1').update(canonicalText(node)).digest('base64')
+  const before = node instanceof Branch && known.get(node)
+  if (before) return before
+  const hash = createHash('sha1').update(canonicalText(node)).digest('base64')
+  if (node instanceof Branch) known.set(node, hash)
+  return hash
 }
 
 function canonicalText(node: Exclude<Node, null>): string {

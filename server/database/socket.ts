@@ -125,10 +125,10 @@ export function converse(
     p({p, d, h}) {
       const path = textOf(p)
       const keys = splitPath(path)
-      if (typeof h === 'string' && h !== hashOf(nodeAt(tree.root, keys))) {
-        // Only who may read the value may learn that it is another one: else secrets could be guessed at.
+      if (typeof h === 'string') {
+        // Only who may read the value may learn whether it is this one: else secrets could be guessed at.
         if (!access.mayRead(user, tree.root, keys, null)) throw notAllowed()
-        throw new Denied('datastale', 'The value has changed')
+        if (h !== hashOf(nodeAt(tree.root, keys))) throw new Denied('datastale', 'The value has changed')
       }
       write([[path, d ?? null]])
     },
