@@ -50,11 +50,11 @@ export const admits =
     (invitationStatus === 'all' || person.isInvitation === (invitationStatus === 'invited'))
 
 /** Whether a sender who may only write to some account types and groups may write to this person. */
-export function covers(allowed: AllowedAudience, person: Person, appHasGroups: boolean) {
+export function covers(allowed: AllowedAudience, person: Person) {
   const permitted = (choices: Record<string, boolean>) => Object.keys(choices).filter(key => choices[key])
   return (
     (!allowed.accountTypes || permitted(allowed.accountTypes).includes(person.type ?? '')) &&
-    (!allowed.groups || !appHasGroups || isIn(person, permitted(allowed.groups)))
+    (!allowed.groups || isIn(person, permitted(allowed.groups)))
   )
 }
 

@@ -56,8 +56,7 @@ export function recipients({records}: World, appID: string, sender: Actor, {audi
   // Everybody in it may have left since. A letter to a new creator or a school's announcement has no writer to ask.
   if (people.length === 0 && !sender.staff) throw new Refusal('This would reach nobody. Choose whom it should go to.')
   const allowed = sender.staff || memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
-  const appHasGroups = records.get(`/apps/${appID}/userGroups/all`) !== null
-  if (typeof allowed === 'object' && !people.every(person => covers(allowed, person, appHasGroups))) {
+  if (typeof allowed === 'object' && !people.every(person => covers(allowed, person))) {
     throw new Refusal('You may only write to some account types and groups. Choose among those.')
   }
   return people
