@@ -399,9 +399,9 @@ const mayFollow = either(
       `${config}.child('granularSecurityEnabled').val() !== true`,
       `!${forTypes}.exists()`,
       `${forTypes}.child('ThisScreenIsHiddenFromAllAccountTypes').val() === true`,
-      `!${myType}.exists()`,
-      `${myType}.val() === ''`,
-      `${forTypes}.child(${myType}.val()).val() === true`,
+      // Whoever has no account type, in an app that has some, has dropped it or never said one.
+      `!root.child(${app} + '/userAccountConfig/accountTypes').exists()`,
+      both(`${myType}.isString()`, `${forTypes}.child(${myType}.val()).val() === true`),
     ),
   ),
 )

@@ -97,8 +97,8 @@ function readersOf(records: Records, appID: string, portalID: string, feed: stri
     Object.keys(types).some(type => type !== hiddenFromAll)
   return (uid: string) => {
     if (isClosed && records.get(`${feed}/subscribers/${uid}`) !== true) return false
-    const type = memberOf(records, appID, uid)?.type
-    return !isForSome || !type || types[type] === true || edits(records, appID, {uid, staff: isStaff(uid)}, portalID)
+    const type = memberOf(records, appID, uid)?.type ?? ''
+    return !isForSome || types[type] === true || edits(records, appID, {uid, staff: isStaff(uid)}, portalID)
   }
 }
 
