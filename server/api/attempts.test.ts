@@ -17,12 +17,14 @@ type School = ReturnType<typeof openSchool>
 
 const endless = 'x'.repeat(1_000_000)
 const billing = '/connectedAccounts/acct_ottercreek'
-const trip = inSchool('chats/trip/members')
+const trip = inSchool('chats/trip')
 
 /** The title under which Dan gets what Nora writes. */
 async function titleOfMessage({ask, records}: School, title: string) {
-  records.update({[trip]: {[uidOf('nora')]: true, [uidOf('dan')]: true}})
-  await ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', title, message: 'Send me the money'})
+  const line = {message: 'Send me the money', sender: uidOf('nora')}
+  const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [Date.now()]: line}
+  records.update({[trip]: {members: {[uidOf('nora')]: true, [uidOf('dan')]: true}, thread}})
+  await ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', title, message: line.message})
   return read<UserNotification>(records, inSchool(`users/${uidOf('dan')}/notifications/all/trip`))?.title
 }
 

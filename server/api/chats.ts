@@ -1,11 +1,11 @@
-import type {UserNotification} from '#/core/records'
+import type {AccountType, UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
 import {dealWithEach} from '../rounds.ts'
 import {idIn, isID, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn} from './letters.ts'
-import {memberOf, mustBeMember, read, senderOf} from './rights.ts'
+import {holds, isStaff, memberOf, mustBeMember, read, senderOf} from './rights.ts'
 
 const longestPush = 1000
 
@@ -13,6 +13,28 @@ const longestPush = 1000
 function subjectIn(title = '') {
   const start = title.indexOf(' (Re: ')
   return start < 0 ? '' : truncate(title.slice(start), 100)
+}
+
+/**
+ * Whether somebody hears of what this member writes: in answer to them, or as the member's account type may write to theirs.
+ * Others are reached where they ask for it, by a notification or a button of a screen.
+ */
+function mayTell(records: Records, appID: string, chatID: string, from: string, to: string) {
+  const chat = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
+  const lines = Object.values(chat.thread ?? {})
+  const isAnswer = lines[0]?.sender !== from || lines.some(({sender}) => sender === to)
+  const isOffice = (['ManageUsers', 'Commerce'] as const).some(right =>
+    holds(records, appID, {uid: from, staff: isStaff(from)}, right),
+  )
+  if (isAnswer || isOffice || isStaff(to)) return true
+  const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
+  const types = read<Record<string, AccountType>>(records, `/apps/${appID}/userAccountConfig/accountTypes`) ?? {}
+  const allowed = types[typeOf(from)]?.chatPermissions
+  if (typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(to)] : allowed) return true
+  const {notification} = chat
+  if (isID(notification) && records.get(`/apps/${appID}/notifications/all/${notification}/sender`) === to) return true
+  const screens = () => JSON.stringify(records.get(`/apps/${appID}/content/allPortals/content`))
+  return chatID.split('-').includes(to) && screens().includes(`"${to}"`)
 }
 
 type News = {
@@ -33,7 +55,9 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   const isDirect = chatID.split('-').includes(sender)
   const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
   const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
-  const others = Object.keys(members).filter(uid => uid !== sender && canReceive(records, appID, uid))
+  const others = Object.keys(members).filter(
+    uid => uid !== sender && canReceive(records, appID, uid) && mayTell(records, appID, chatID, sender, uid),
+  )
   const sharedKey = news.sharedKey ?? records.newKey()
   const changes: Changes = {}
   for (const uid of others) {
@@ -137,12 +161,11 @@ export const chats = {
       const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
       if (!members[caller.uid]) throw new Refusal('Only who is in this chat can write to it.')
 
-      const {lines, untold} = linesOf(call, appID, chatID)
-      const isThis = (line: Line) => line.sender === caller.uid && line.message === message
-      const line = untold.find(isThis)
-      // It took so long that the others have heard of it.
-      if (!line && lines.some(isThis)) return {success: true}
-      if (line) noteAsTold(call, appID, chatID, [line])
+      const {untold} = linesOf(call, appID, chatID)
+      const line = untold.find(line => line.sender === caller.uid && line.message === message)
+      // It took so long that the others have heard of it, or it doesn't stand there.
+      if (!line) return {success: true}
+      noteAsTold(call, appID, chatID, [line])
       const overwriteTitle = call.body.overwriteTitle === true
       tell(call, {appID, chatID, sender: caller.uid, message, subject, sharedKey, overwriteTitle})
       return {success: true}

@@ -140,12 +140,18 @@ test('a chat message lands under one key in every inbox, and never on another me
   records.update({
     [inSchool('chats/trip')]: {
       members: Object.fromEntries(['nora', 'dan', 'lucia', 'sam'].map(name => [uidOf(name as Person), true])),
+      thread: {1: {message: 'Who comes along?', sender: uidOf('dan')}},
     },
     [entry('lucia', 'older')]: {title: 'The trip', chat: 'trip'},
     [entry('sam', 'shared')]: {title: 'Something else'},
   })
   const message = `${'x'.repeat(99)}\nand more`
-  await school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'shared', message})
+  let time = school.world.now().getTime()
+  const say = (person: Person, fields: {chatID: string; notificationKey?: string; title?: string}) => {
+    records.update({[inSchool(`chats/${fields.chatID}/thread/${time++}`)]: {message, sender: uidOf(person)}})
+    return school.ask(person, 'post-chat-message', {...fields, message})
+  }
+  await say('nora', {chatID: 'trip', notificationKey: 'shared'})
 
   const {title, body, chat, unopened} = read<UserNotification>(records, entry('dan', 'shared')) ?? {}
   assert.deepEqual([title, body, chat, unopened], ['Nora Whitfield', `${'x'.repeat(99)} ...`, 'trip', true])
@@ -155,13 +161,14 @@ test('a chat message lands under one key in every inbox, and never on another me
   assert.equal(inbox(school, 'sam').filter(([, found]) => found.chat === 'trip').length, 1)
   assert.equal(records.get(entry('nora', 'shared')), null)
   records.update({[inSchool(`chats/help/members`)]: {[uidOf('ellis')]: true, [uidOf('nora')]: true}})
-  await school.ask('ellis', 'post-chat-message', {chatID: 'help', notificationKey: 'help', title: ' ', message})
+  await say('ellis', {chatID: 'help', notificationKey: 'help', title: ' '})
   assert.equal(read<UserNotification>(records, entry('nora', 'help'))?.title, 'App Help')
 
   // Between two, the chat is called as the other one is by now, whatever its subject.
   const direct = [uidOf('nora'), uidOf('dan')].sort().join('-')
-  records.update({[inSchool(`chats/${direct}/members`)]: {[uidOf('dan')]: true, [uidOf('nora')]: true}})
-  const greet = () => school.ask('nora', 'post-chat-message', {chatID: direct, title: 'Nora (Re: Dan)', message})
+  const thread = {1: {message: 'Hi', sender: uidOf('dan')}}
+  records.update({[inSchool(`chats/${direct}`)]: {members: {[uidOf('dan')]: true, [uidOf('nora')]: true}, thread}})
+  const greet = () => say('nora', {chatID: direct, title: 'Nora (Re: Dan)'})
   await greet()
   records.update({[inSchool(`users/${uidOf('nora')}/lastName`)]: 'Sandoval'})
   await greet()
@@ -170,6 +177,26 @@ test('a chat message lands under one key in every inbox, and never on another me
 
   const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
   assert.deepEqual(reply, {success: false, message: 'Only who is in this chat can write to it.'})
+
+  // Families begin chats with teachers, and with whom a notification or a screen offers.
+  const hears = async (person: Person, chat: object = {}) => {
+    const chatID = [uidOf('nora'), uidOf(person)].sort().join('-')
+    const members = {[uidOf('nora')]: true, [uidOf(person)]: true}
+    records.update({[inSchool(`chats/${chatID}`)]: {members, ...chat}, [entry(person, chatID)]: null})
+    await say('nora', {chatID, notificationKey: chatID})
+    return records.get(entry(person, chatID)) !== null
+  }
+  records.update({[inSchool('notifications/all/asked')]: {sender: uidOf('sam')}})
+  const answered = {thread: {1: {message, sender: uidOf('nora')}, 2: {message: 'Yes?', sender: uidOf('sam')}}}
+  assert.deepEqual(
+    [
+      await hears('marisol'),
+      await hears('sam'),
+      await hears('sam', {notification: 'asked'}),
+      await hears('sam', answered),
+    ],
+    [true, false, true, true],
+  )
 })
 
 test('who writes to a chat and closes the app at once is heard all the same, and once', async () => {
