@@ -39,7 +39,10 @@ function makeApp(records: Records, wish: Wish) {
       screens: firstScreens(records, wish),
       config: {sourceDiscoveredVantilo: source},
     }),
-    ...(metaAppID && records.get(`/metaApps/${metaAppID}`) && {[`/metaApps/${metaAppID}/apps/${appID}`]: true}),
+    ...(metaAppID &&
+      records.get(`/metaApps/${metaAppID}/appCreation/enabled`) === true && {
+        [`/metaApps/${metaAppID}/apps/${appID}`]: true,
+      }),
   })
   return {success: true, appID, makerSecret}
 }
