@@ -242,7 +242,12 @@ const content: Rules = {
               'data.parent().exists()',
               either(
                 both(either('!data.exists()', namesNobody), `newData.val() === '[' + ${ownID} + ']'`),
-                both(`!${namesNobody}`, `newData.val() === data.val().replace(']', ',' + ${ownID} + ']')`, hasRoom),
+                both(
+                  `!${namesNobody}`,
+                  `!data.val().contains(${ownID})`,
+                  `newData.val() === data.val().replace(']', ',' + ${ownID} + ']')`,
+                  hasRoom,
+                ),
                 both(
                   'newData.val().length < data.val().length',
                   'newData.val().matches(/^\\[("[^",]*"(, *"[^",]*")*)?\\]$/)',
