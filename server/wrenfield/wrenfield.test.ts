@@ -315,6 +315,8 @@ test('admins’ requests reach the connected school and nothing else', async () 
   const lucia = await phoneOf('lucia@example.org')
   const mayRead = async (endpoint: string) => (await lucia.ask('wf-authenticated-api-call', {endpoint})).success
   assert.equal(await mayRead(`/api/v1/children/${jonah}.json`), true)
+  const billed = await lucia.ask('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})
+  assert.doesNotMatch(JSON.stringify(billed), /Peanuts/)
   assert.equal(await mayRead('/classrooms/all/posts.json'), false, 'Who only bills sees no classroom')
 })
 

@@ -98,8 +98,14 @@ const answers: [method: string, path: RegExp, answer: Answer][] = [
   ['post', /^\/frontend\/announcements\.json$/, announce],
 ]
 
-/** Whoever bills families has to find their children. */
+/** Whoever bills families has to find their children, and learns nothing that these have told in confidence. */
 const forBilling = /^\/api\/v1\/(users|children|classrooms)[./]/
+function forBills(found: unknown): unknown {
+  if (Array.isArray(found)) return found.map(forBills)
+  const {allergies, notes, household_income, ethnicity, dominant_language, exit_reason, exit_notes, ...known} =
+    found as Child
+  return known
+}
 
 export const proxy = {
   'wf-authenticated-api-call': {
@@ -108,6 +114,7 @@ export const proxy = {
       const appID = idIn(call, 'databaseAppID')
       const path = textIn(call, 'endpoint')
       const method = (maybeTextIn(call, 'method') ?? 'get').toLowerCase()
+      const managesMembers = holds(call.records, appID, call.caller, 'ManageUsers')
       const isForBilling = method === 'get' && forBilling.test(path)
       if (!isForBilling || !holds(call.records, appID, call.caller, 'Commerce')) mustHold(call, appID, 'ManageUsers')
       const school = connectedSchool(call, appID)
@@ -123,7 +130,8 @@ export const proxy = {
         body: maybeTextIn(call, 'jsonBody') ?? '{}',
         seen: maybeTextIn(call, 'seen') ?? '{}',
       }
-      const data = answer(school, request, call) as Json
+      const found = answer(school, request, call)
+      const data = (managesMembers ? found : forBills(found)) as Json
       return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
     },
   },
