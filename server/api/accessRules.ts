@@ -158,7 +158,11 @@ function values(levels: number): Rules {
   }
 }
 
-const switchOfStaff = {'.validate': either(isKept, staff)}
+/** What the platform's staff switch on for an app. Its admins can't take it away either. */
+const ofStaff = ['appIsUnclaimed', 'commerceEnabled', 'commerceBillingEnabled', 'wrenfieldIntegrationEnabled']
+const keepsSwitches = ofStaff.map(name =>
+  either(`newData.hasChild('${name}')`, `data.child('${name}').val() !== true`, staff),
+)
 /** Half a colour, such as "#24", would leave white titles on a white bar. */
 const isColor =
   'newData.val().matches(/^(#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}|[0-9a-fA-F]{8})|[a-zA-Z]+|(rgb|hsl)a?[(].+[)])$/)'
@@ -182,13 +186,12 @@ const content: Rules = {
   globalConfig: {
     '.read': true,
     '.write': both('newData.exists()', may('GlobalConfig')),
-    '.validate': isMap,
-    appIsUnclaimed: switchOfStaff,
-    commerceEnabled: switchOfStaff,
-    commerceBillingEnabled: switchOfStaff,
-    wrenfieldIntegrationEnabled: switchOfStaff,
+    '.validate': both(isMap, ...keepsSwitches),
+    ...Object.fromEntries(ofStaff.map(name => [name, {'.validate': either(isKept, staff)}])),
     names: {'.validate': isMap, $name: {'.validate': isText(short)}},
     descriptionLong: {'.validate': isText(long)},
+    termsOfServiceLink: {'.validate': isText(long)},
+    advancedAnalyticsLink: {'.validate': isText(long)},
     welcomeScreenButton: texts,
     appDesigner: texts,
     colors: {'.validate': isMap, bannerMessage: {'.validate': isMap, $type: color}, $color: color},
@@ -197,6 +200,7 @@ const content: Rules = {
       '.write': when(owns, right('EditDefaultPortals'), both('!newData.exists()', right('ManageUsers')), staff),
       $setting: {'.validate': either(isKept, owns, right('EditDefaultPortals'), staff)},
     },
+    $setting: values(1),
   },
   appStoreInfo: {'.read': true, '.write': when(staff)},
   aa_version: {'.read': true},
@@ -271,6 +275,16 @@ const onCard = {'.read': members}
 /** Whom admins may look up, but for the inbox. */
 const managers = may('ManageUsers', 'Commerce')
 const isOwnAddress = 'newData.val().toLowerCase() === auth.token.email.toLowerCase()'
+
+/** What an admin fills in for somebody becomes a member's record, and is read with these before. */
+const invited: Rules = {
+  '.validate': isMap,
+  ...Object.fromEntries(
+    ['email', 'firstName', 'lastName', 'type', 'phoneNumber'].map(field => [field, {'.validate': isText(short)}]),
+  ),
+  internalAdminNote: {'.validate': isText(long)},
+  $field: values(6),
+}
 
 const users: Rules = {
   $uid: {
@@ -493,7 +507,7 @@ export const accessRules: Rules = {
         userInvitations: {
           '.read': may('ManageUsers'),
           // An admin's list may be old: what they change of a used or revoked invitation must not bring back a part of it.
-          users: {$key: {'.write': both(may('ManageUsers'), either('data.exists()', '!newData.exists()'))}},
+          users: {$key: {'.write': both(may('ManageUsers'), either('data.exists()', '!newData.exists()')), ...invited}},
         },
         security: {
           '.read': may('Publish'),
