@@ -4,7 +4,7 @@ import {dealWithEach} from '../rounds.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import {type Call, type Caller, type Endpoints, type Records, Refusal, type World} from './contract.ts'
-import {guess} from './guessing.ts'
+import {guess, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {invitationAt, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
 import {openFor, type Shown, shownBy} from './opened.ts'
@@ -153,6 +153,8 @@ export const joining = {
     who: 'signed in',
     run(call) {
       const appID = idIn(call, 'databaseAppID')
+      // Anybody can register any address, and name themselves and their app as they like.
+      limit(call, `welcome letters to ${call.caller.uid}`, 3)
       const first = mustBeMember(call, appID)?.firstName || 'there'
       const name = namesOf(call.records, appID).full || 'your organization'
       const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
