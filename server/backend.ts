@@ -10,6 +10,7 @@ import {noteFeedScreens} from './api/feeds.ts'
 import {receiveInvited} from './api/joining.ts'
 import {endFollowing, endMembership} from './api/leaving.ts'
 import {copyMembers, copyOlderMembers} from './api/memberCopies.ts'
+import {moveOlderNotes} from './api/notes.ts'
 import {closeDoors} from './api/opened.ts'
 import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
@@ -125,6 +126,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   records.followers.add(writes => receiveInvited(records, writes))
   records.followers.add(writes => copyMembers(records, writes))
   copyOlderMembers(records)
+  moveOlderNotes(records)
   records.followers.add(writes => endLinks(records, writes))
   records.followers.add((writes, before) => {
     if (!hasRoom(ofRequests, writes, before, records.root)) throw new Refusal('This would be too much for one record.')

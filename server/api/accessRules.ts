@@ -312,12 +312,8 @@ const users: Rules = {
       '.validate': both(isText(short), either(isKept, right('ManageUsers'), staff, mayBe('newData.val()'))),
     }),
     phoneNumber: shortText,
-    // What admins note about somebody comes with the invitation, and isn't for that person to change.
-    internalAdminNote: {
-      '.read': managers,
-      '.write': when(both(self, either('!data.exists()', isKept)), right('ManageUsers'), staff),
-      '.validate': isText(long),
-    },
+    // It stands in `memberNotes`.
+    internalAdminNote: {'.validate': false},
     notifications: profile({
       '.validate': isMap,
       all: {
@@ -472,6 +468,9 @@ export const accessRules: Rules = {
     // Copies of the records below `users`, each with what its readers may know.
     memberCards: {$app: {'.read': members}},
     memberRecords: {$app: {'.read': managers}},
+    memberNotes: {
+      $app: {$uid: {'.read': managers, '.write': may('ManageUsers'), '.validate': both(isText(long), isHere)}},
+    },
     // An admin sees whether an invitation has gone to the address that it has now.
     invitationsMailed: {$app: {'.read': may('ManageUsers')}},
     apps: {

@@ -7,6 +7,7 @@ import {type Call, type Caller, type Endpoints, type Records, Refusal, type Worl
 import {guess, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {invitationAt, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
+import {noteAt} from './notes.ts'
 import {openFor, type Shown, shownBy} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 
@@ -14,9 +15,9 @@ import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './right
 function invitationBy(records: Records, appID: string, code: string) {
   const invitationKey = /^[A-Z0-9]+$/.test(code) && read<string>(records, `/invitationCodes/${appID}/${code}`)
   const invitation = invitationKey && invitationAt(records, appID, invitationKey)
-  return invitation && wasMailedTo(records, appID, invitationKey, invitation.email)
-    ? {...invitation, invitationKey}
-    : null
+  if (!invitation || !wasMailedTo(records, appID, invitationKey, invitation.email)) return null
+  const {internalAdminNote, ...chosen} = invitation
+  return {...chosen, email: invitation.email, invitationKey}
 }
 
 /** A passcode that was never set opens nothing. */
@@ -59,6 +60,7 @@ function giveRights(records: Records, appID: string, uid: string) {
   // An admin may have corrected the address since, and mean somebody else.
   if (invitation && isSameAddress(invitation.email, shown.email)) {
     Object.assign(changes, withdrawal(records, appID, shown.key))
+    if (invitation.internalAdminNote) changes[noteAt(appID, uid)] = invitation.internalAdminNote
     for (const [privilege, value] of Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})) {
       const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
       if (records.get(own) !== true) changes[own] = value

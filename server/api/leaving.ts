@@ -7,6 +7,7 @@ import {isSameAddress} from '../sameAddress.ts'
 import type {Records} from './contract.ts'
 import {type Changes, canReceive} from './inbox.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
+import {noteAt} from './notes.ts'
 import {hasJoined, memberOf, read} from './rights.ts'
 
 /** Whoever has left an app follows none of its feeds and groups and edits none of its screens, also after coming back. */
@@ -47,6 +48,7 @@ export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], b
     // Only a removal takes the whole record.
     if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
     endFollowing(records, [appID])
+    if (records.get(noteAt(appID, uid))) records.update({[noteAt(appID, uid)]: null})
     const member = plainOf(nodeAt(before, keys)) as Member | null
     // A sign-up that broke off needs its invitation again.
     if (hasJoined(member)) endInvitations(records, appID, member)

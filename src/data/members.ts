@@ -171,13 +171,17 @@ export const setUserName = (firstName: string, lastName: string, uid?: string | 
 
 export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => setFields({phoneNumber}, ...whose)
 
+/** That of a member isn't for the member, and stands apart. */
+const noteOf = (uid: string, isInvitation?: boolean) =>
+  isInvitation ? ofMember('internalAdminNote', uid, true) : `/memberNotes/${getDatabaseAppID()}/${uid}`
+
 export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boolean) =>
-  (await read<string>(ofMember('internalAdminNote', uid, isInvitation))) ?? ''
+  (await read<string>(noteOf(uid, isInvitation))) ?? ''
 
 /** With `seen`, the note is stored only where that text still stands: `success` tells. */
 export const setUserInternalAdminNote = async (note: string, uid: string, isInvitation = false, seen?: string) => {
-  if (seen !== undefined) return replaceText(ofMember('internalAdminNote', uid, isInvitation), note, seen)
-  await setFields({internalAdminNote: note}, uid, isInvitation)
+  if (seen !== undefined) return replaceText(noteOf(uid, isInvitation), note, seen)
+  await together({[noteOf(uid, isInvitation)]: note})
   return {success: true}
 }
 

@@ -56,7 +56,7 @@ function invitationOf(call: Call, appID: string, email: string, uid: string) {
   const invitation = key && invitationAt(call.records, appID, key)
   if (!invitation) return {}
   openFor(call, appID, uid, {app: true, type: maybeIDIn<string>({body: invitation}, 'type')})
-  const {privileges, ...chosen} = invitation
+  const {privileges, internalAdminNote, ...chosen} = invitation
   return {invitation: chosen}
 }
 

@@ -115,7 +115,6 @@ async function join(person: Newcomer, services: Services, tell: Tell): Next {
     createdAtTimestamp,
     groups: invitation?.groups,
     'notifications/preferences': invitation?.notifications?.preferences,
-    internalAdminNote: invitation?.internalAdminNote,
     invitedAtTimestamp: invitation?.invitedAtTimestamp,
     invitedByUser: invitation?.invitedByUser,
     wfIDs: invitation?.wfIDs,
