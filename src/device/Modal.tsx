@@ -1,4 +1,4 @@
-import {type ComponentProps, type ReactNode, useEffect, useState} from 'react'
+import {type ComponentProps, type ComponentRef, type ReactNode, useEffect, useRef, useState} from 'react'
 import {StyleSheet, Modal as SystemModal, View} from 'react-native'
 import {useFocusReturn} from './focus'
 
@@ -17,7 +17,7 @@ type Props = Omit<ComponentProps<typeof SystemModal>, 'role'> &
 
 /** Covers the whole screen. At first the focus is on the box, so that Enter presses nothing by mistake. */
 export const Modal = ({label, role, children, ...modal}: Props) => (
-  <SystemModal {...modal}>
+  <SystemModal {...modal} aria-label={label}>
     <Box label={label} role={role}>
       {children}
     </Box>
@@ -25,10 +25,17 @@ export const Modal = ({label, role, children, ...modal}: Props) => (
 )
 
 function Box({label, role, children}: BoxProps) {
-  useFocusReturn()
+  const box = useRef<ComponentRef<typeof View>>(null)
+  useFocusReturn(box)
   const isUnread = useIsUnread(label) && role === 'alertdialog'
   return (
-    <View tabIndex={-1} role={role ?? 'group'} aria-label={label} style={[styles.box, isUnread && styles.unread]}>
+    <View
+      ref={box}
+      tabIndex={-1}
+      role={role ?? 'group'}
+      aria-label={label}
+      style={[styles.box, isUnread && styles.unread]}
+    >
       {children}
     </View>
   )

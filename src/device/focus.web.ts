@@ -1,4 +1,4 @@
-import {type RefObject, useEffect, useRef} from 'react'
+import {type RefObject, useEffect, useLayoutEffect, useRef} from 'react'
 import {controls} from './controls.web'
 
 /** Gives the focus back to what had it, unless somebody has taken it further meanwhile. */
@@ -6,12 +6,24 @@ export function giveBack(before?: Element | null) {
   if (document.activeElement === document.body && before instanceof HTMLElement) before.focus({preventScroll: true})
 }
 
-/** For the content of dialogs and other things that cover a screen: when it is gone, the focus is back where it was. */
-export function useFocusReturn() {
+/** What had the focus last. Enter takes it from a field before anything opens. */
+let latest: EventTarget | null = null
+document.addEventListener('focusin', ({target}) => {
+  latest = target
+})
+
+/** For dialogs that cover everything: nothing below answers, and when one is gone, the focus is back where it was. */
+export function useFocusReturn(view?: RefObject<unknown>) {
   useEffect(() => {
-    const before = document.activeElement
+    const {activeElement, body} = document
+    const before = activeElement === body && latest instanceof Element ? latest : activeElement
     return () => giveBack(before)
   }, [])
+  // Answers again before the focus comes back.
+  useLayoutEffect(() => {
+    const own = view?.current instanceof HTMLElement ? view.current.closest<HTMLElement>('body > *') : null
+    return own ? shutOut(own) : undefined
+  }, [view])
 }
 
 /** Makes everything else on the element's screen inert, until the returned function is called. */
@@ -36,7 +48,10 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
     if (!covers || !(element instanceof HTMLElement)) return
     const before = document.activeElement
     element.setAttribute('role', 'dialog')
-    rest(element.querySelector<HTMLElement>(headings) ?? element)
+    const title = element.querySelector<HTMLElement>(headings)
+    // One without a title is called after the button that opened it.
+    element.ariaLabel = title?.textContent || before?.ariaLabel || before?.textContent || null
+    rest(title ?? element)
     // Its neighbours stay usable: one of them closes it when touched.
     const letIn = element.parentElement ? shutOut(element.parentElement) : () => {}
     return () => {

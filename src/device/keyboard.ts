@@ -18,3 +18,5 @@ export function listenToKeyboard(tell: (height: number | null) => void) {
 
 /** On phones, tapping a button doesn't take the focus from the text. */
 export const keepsFocus = {}
+
+export const opensForWriting = (open: () => void) => ({onFocus: open})

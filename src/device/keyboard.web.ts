@@ -38,5 +38,21 @@ export function listenToKeyboard(tell: (height: number | null) => void) {
   }
 }
 
+let lastKey = ''
+const note = (event: Event) => {
+  lastKey = event instanceof KeyboardEvent ? event.key : ''
+}
+for (const name of ['keydown', 'pointerdown']) document.addEventListener(name, note, true)
+const isPassing = () => lastKey === 'Tab' || lastKey === 'Shift'
+
+/**
+ * Opens a text for writing as soon as somebody goes there, but not when Tab leads through it: what is locked meanwhile
+ * couldn't be reached by keys.
+ */
+export const opensForWriting = (open: () => void) => {
+  const openUnlessPassing = () => isPassing() || open()
+  return {onFocus: openUnlessPassing, onKeyPress: openUnlessPassing}
+}
+
 /** A click elsewhere would take the focus away from the text. */
 export const keepsFocus = {onMouseDown: (event: {preventDefault: () => void}) => event.preventDefault()}

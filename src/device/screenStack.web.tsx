@@ -9,6 +9,7 @@ import {
 } from '@react-navigation/native'
 import type {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
+import {leadThroughChoices} from './arrowKeys.web'
 import {useBrowserBack} from './browserBack.web'
 import {ignoreStrayTaps} from './doubleTap.web'
 import {keepPlace, useOpeningHeard} from './focus.web'
@@ -27,6 +28,7 @@ type Props = DefaultNavigatorOptions<
 ignoreStrayTaps()
 reachNearControls()
 keepPlace()
+leadThroughChoices()
 
 /** The browser keeps the page clear of the phone's camera. */
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
@@ -45,14 +47,14 @@ function Stack({initialRouteName, children, screenOptions}: Props) {
     <SafeAreaInsetsContext value={noInsets}>
       <NavigationContent>
         {state.routes.map(({key}, n) => (
-          <div
+          <main
             key={key}
             className={n > 0 ? 'screen rising' : 'screen'}
             hidden={n < state.index}
             inert={n < state.index}
           >
             {descriptors[key]?.render()}
-          </div>
+          </main>
         ))}
       </NavigationContent>
     </SafeAreaInsetsContext>

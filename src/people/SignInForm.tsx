@@ -114,9 +114,7 @@ export function SignInForm({
               if (isReady) onEmailAuth()
             }}
           />
-          <View role="status">
-            {inputFieldOptions && passwordMark.isInvalid ? <HelpText text="At least 6 characters" /> : null}
-          </View>
+          <View role="status">{passwordMark.isInvalid ? <HelpText text="At least 6 characters" /> : null}</View>
           {showForgotPassword ? (
             <TouchableLink
               type="button"

@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {DropdownList} from './DropdownList'
 import {type DropdownItem, dropdownChoice, namedBy, ownAnswer, textsAreLong} from './dropdownChoice'
-import {FieldHeading} from './FieldHeading'
+import {FieldHeading, fieldName} from './FieldHeading'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {TextInput} from './TextInput'
@@ -67,6 +67,7 @@ export function Dropdown<Value>({
   disabled,
 }: Props<Value>) {
   const listID = useId()
+  const name = fieldName(header, showAsOptional)
   const [isOpen, setIsOpen] = useState(startOpen)
   const [typedText, setSearchText] = useState('')
   const searchText = heldText ?? typedText
@@ -132,7 +133,7 @@ export function Dropdown<Value>({
             style={styles.search}
             role="combobox"
             aria-expanded={isListed}
-            accessibilityLabel={header || placeholder || writeHere}
+            accessibilityLabel={name || placeholder || writeHere}
             placeholder={chosenText || placeholder || writeHere}
             placeholderTextColor={chosenText ? 'black' : undefined}
             selectionColor={selectionColor}
@@ -168,7 +169,7 @@ export function Dropdown<Value>({
           {...keys.field}
           style={[styles.box, place]}
           accessibilityRole="combobox"
-          accessibilityLabel={header || placeholder}
+          accessibilityLabel={name || placeholder}
           aria-expanded={isListed}
           disabled={disabled}
           onPress={flip}

@@ -25,6 +25,9 @@ export function OptionalMark() {
 }
 const gray = '#aaa'
 
+/** What screen readers say of a field: the same as its heading. */
+export const fieldName = (text?: string, isOptional?: boolean) => (text && isOptional ? `${text} (optional)` : text)
+
 /** What a form field asks for. */
 export function FieldHeading({text, isOptional, mark, description, style}: Props) {
   const normal = Style.get('headerText')

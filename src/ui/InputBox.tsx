@@ -3,7 +3,7 @@ import type {Navigation} from '#/core/routes'
 import {build} from '#build/build'
 import {ColorField} from './ColorField'
 import {FieldButton} from './FieldButton'
-import {FieldHeading} from './FieldHeading'
+import {FieldHeading, fieldName} from './FieldHeading'
 import {FieldLine, type FieldLineProps} from './FieldLine'
 import {NewerText} from './NewerText'
 
@@ -42,7 +42,8 @@ export function InputBox({
   browseForLinkOptions: browsing,
   ...given
 }: InputBoxProps) {
-  const field = {...given, accessibilityLabel: given.accessibilityLabel ?? (header || given.placeholder)}
+  const name = fieldName(header, showAsOptional) || given.placeholder
+  const field = {...given, accessibilityLabel: given.accessibilityLabel ?? name}
   return (
     <View style={[{width: '100%', marginTop: header ? 20 : 3}, style]}>
       <FieldHeading

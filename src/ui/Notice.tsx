@@ -19,6 +19,7 @@ export const notify = (type: Props['type'], title: string, message?: string) =>
 
 function Notice({type, title, message}: Props) {
   const {icon, color} = looks[type]
+  const words = message ? `${title}. ${message}` : title
   const presence = useRef(new Animated.Value(0)).current
   const fade = (toValue: number) =>
     Animated.timing(presence, {toValue, duration: 250, useNativeDriver, isInteraction: false})
@@ -28,7 +29,7 @@ function Notice({type, title, message}: Props) {
   useEffect(() => {
     fade(1).start()
     // Browsers do so by the role below.
-    AccessibilityInfo.announceForAccessibility(message ? `${title}. ${message}` : title)
+    AccessibilityInfo.announceForAccessibility(words)
     const timer = setTimeout(leave, 4000)
     return () => {
       clearTimeout(timer)
@@ -39,7 +40,7 @@ function Notice({type, title, message}: Props) {
   const translateY = presence.interpolate({inputRange: [0, 1], outputRange: [-30, 0]})
   return (
     <Animated.View style={[styles.place, {opacity: presence, transform: [{translateY}]}]}>
-      <Touchable style={[styles.card, {borderLeftColor: color}]} onPress={leave}>
+      <Touchable accessibilityLabel={words} style={[styles.card, {borderLeftColor: color}]} onPress={leave}>
         <Icon set="MaterialCommunityIcons" name={icon} size={24} color={color} />
         <View role={type === 'error' ? 'alert' : 'status'} style={styles.words}>
           <Text style={styles.title}>{title}</Text>

@@ -20,5 +20,5 @@ const styles = StyleSheet.create({
     borderColor: '#ffd000',
     backgroundColor: '#fff9cf',
   },
-  text: {fontSize: 10, fontWeight: 'bold', color: '#e8cb00'},
+  text: {fontSize: 10, fontWeight: 'bold', color: '#756500'},
 })

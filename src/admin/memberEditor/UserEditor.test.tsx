@@ -118,7 +118,7 @@ test('who is removed while their page stands open leaves the list at the next ch
 test('what new invitations begin with is told at every letter, and stored nowhere', async () => {
   const storeNote = jest.spyOn(Database, 'setUserInternalAdminNote')
   const {stored, told} = await open({type: 'ANY_ACCOUNT_TYPE'}, {isInvitation: true, isNewInvitation: true})
-  await fireEvent.changeText(screen.getByLabelText('Internal Notes'), 'N')
+  await fireEvent.changeText(screen.getByLabelText('Internal Notes (optional)'), 'N')
   await press('All members')
   expect(told.mock.calls).toMatchObject([
     [{internalAdminNote: 'N'}],

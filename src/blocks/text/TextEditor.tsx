@@ -1,7 +1,7 @@
 import {type ComponentRef, useEffect, useRef} from 'react'
 import {type TextInput as Field, Keyboard, ScrollView, StyleSheet, View} from 'react-native'
 import type {TextBlock} from '#/core/blocks'
-import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
+import {keepsFocus, listenToKeyboard, opensForWriting} from '#/device/keyboard'
 import {wheelSideways} from '#/device/wheelSideways'
 import {Rex} from '#/services/Rex'
 import {Icon} from '#/ui/icons/Icon'
@@ -62,7 +62,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         accessibilityLabel={item.type === 'text' ? 'Text' : 'Heading'}
         placeholder="Type here..."
         {...bullets}
-        onFocus={edit.open}
+        {...opensForWriting(edit.open)}
         style={[styles.field, look, isOpen && item.type === 'text' && {color: 'black'}]}
       />
       {isOpen && item.bulletPoints ? (

@@ -14,7 +14,7 @@ export const Subheading = ({text, explain, ...explanation}: Props) => (
       {text}
     </Text>
     <Touchable accessibilityLabel={`About ${text}`} hitSlop={10} onPress={() => explain(explanation)}>
-      <Icon set="FontAwesome5" name="question-circle" size={18} color="#8E9AAF" />
+      <Icon set="FontAwesome5" name="question-circle" size={18} color="#718096" />
     </Touchable>
   </View>
 )

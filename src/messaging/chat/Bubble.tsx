@@ -11,13 +11,15 @@ import type {Line} from './thread'
 
 type Props = {
   line: Line
+  /** For those who can't see on which side it stands. */
+  speaker: string
   accent: string
   openPage: (title: string, url: string) => void
   onSendAgain: () => void
 }
 
 /** One message. A tap shows to the second when it was sent. */
-export function Bubble({line, accent, openPage, onSendAgain}: Props) {
+export function Bubble({line, speaker, accent, openPage, onSendAgain}: Props) {
   const {text, time, isOwn, isLastOfGroup, heading, isWaiting, failed} = line
   const [showsTime, setShowsTime] = useState(false)
   const isLate = useIsLate(time, isWaiting)
@@ -36,6 +38,7 @@ export function Bubble({line, accent, openPage, onSendAgain}: Props) {
             isLastOfGroup && (isOwn ? {borderBottomRightRadius: 0} : {borderBottomLeftRadius: 0}),
           ]}
         >
+          <Text style={styles.speaker}>{`${speaker}: `}</Text>
           <LinkedText
             text={text}
             openPage={openPage}
@@ -86,6 +89,7 @@ const styles = StyleSheet.create({
   note: {marginTop: 4, marginBottom: 2, marginHorizontal: 12, fontSize: 12, color: '#666'},
   // A long address breaks instead of leaving the screen.
   bubble: {maxWidth: '100%', borderRadius: 20},
+  speaker: {position: 'absolute', width: 1, height: 1, overflow: 'hidden', color: 'transparent'},
   late: {opacity: 0.6},
   waiting: {flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, marginHorizontal: 4},
   waitingText: {fontSize: 13, color: '#666'},

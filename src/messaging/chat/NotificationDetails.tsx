@@ -59,11 +59,17 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
 
   const accent = darkAccent()
   const openPage = (title: string, url: string) => navigation.push('webNav', {title, url})
+  const title = (chatRecipient && fullName(chatRecipient)) || entry?.title || (other && fullName(other)) || 'Message'
   const renderLine = (line: Line) => (
-    <Bubble line={line} accent={accent} openPage={openPage} onSendAgain={() => chat.sendAgain(line, partner)} />
+    <Bubble
+      line={line}
+      speaker={line.isOwn ? 'You' : title}
+      accent={accent}
+      openPage={openPage}
+      onSendAgain={() => chat.sendAgain(line, partner)}
+    />
   )
 
-  const title = (chatRecipient && fullName(chatRecipient)) || entry?.title || (other && fullName(other)) || 'Message'
   return (
     <ScreenFrame
       navbar={

@@ -1,11 +1,12 @@
+import {useId} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {Rex} from '#/services/Rex'
 import {accentColor, headingColor} from '#/ui/accentColor'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
+import {markedNew} from '#/ui/NotificationPulse'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -19,7 +20,8 @@ type Props = {item: InboxItem; isDeleting: boolean; onOpen: () => void; onDelete
 export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
   const {title, date, day = date, entry} = item
   const friendlyDate = useFriendlyDate()
-  const color = entry ? undefined : Rex.getConfig()?.colors?.text
+  const newID = useId()
+  const color = entry ? undefined : headingColor()
   return (
     <View style={styles.row}>
       {isDeleting ? (
@@ -30,6 +32,7 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
         <View style={styles.left}>
           {entry?.unopened ? (
             <View
+              id={newID}
               role="img"
               accessibilityLabel="New"
               style={[styles.dot, {backgroundColor: asTextOnWhite(accentColor())}]}
@@ -38,7 +41,7 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
           <Mark item={item} />
         </View>
       )}
-      <Touchable style={styles.texts} onPress={onOpen}>
+      <Touchable style={styles.texts} onPress={onOpen} {...(entry?.unopened && markedNew(newID))}>
         <View style={styles.heading}>
           <Text numberOfLines={1} style={[styles.title, {color}]}>
             {truncate(title || 'Message', 24)}

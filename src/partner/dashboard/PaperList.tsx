@@ -89,7 +89,7 @@ const stateColors = new Map([
 ])
 
 function State({state}: {state: string}) {
-  const {color, backgroundColor} = stateColors.get(state) ?? {color: '#337b91', backgroundColor: '#d6f5ff'}
+  const {color, backgroundColor} = stateColors.get(state) ?? {color: '#2b6a7d', backgroundColor: '#d6f5ff'}
   return (
     <View style={[styles.state, {backgroundColor}]}>
       <Text style={[styles.stateText, {color}]}>{capitalize(state)}</Text>

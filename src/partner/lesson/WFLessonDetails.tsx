@@ -55,7 +55,7 @@ function Lesson({lesson}: {lesson: LessonDetails}) {
   const {title, type, imageUrl, whatIsIt, whyDoWe, supporting} = lesson
   /** The lesson whose picture failed to load. A reloaded lesson is another object, so its picture is tried again. */
   const [pictureless, setPictureless] = useState<LessonDetails>()
-  const color = asTextOnWhite(Rex.getConfig()?.colors?.button)
+  const color = asTextOnWhite(Rex.getConfig()?.colors?.button, {onTint: true})
   return (
     <>
       <Text role="heading" aria-level={1} style={styles.title}>

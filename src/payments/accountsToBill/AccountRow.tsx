@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   chosen: {borderColor: palette.green, backgroundColor: '#E6FFEE'},
-  faint: {opacity: 0.8},
+  faint: {backgroundColor: palette.ground},
   picture: {borderWidth: 2, borderColor: 'transparent'},
   ring: {borderColor: palette.green},
   words: {flex: 1, gap: 2},
