@@ -82,13 +82,6 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   }
 
   if (seed && records.root === null) await plant(seed, origin, records, accounts, files)
-  // Older folders keep them apart from the records that they belong to.
-  for (const part of ['outbox', 'answers']) {
-    const kept = own.get(part)
-    if (kept === null) continue
-    records.update({[part]: kept})
-    own.update({[part]: null})
-  }
   const outbox = new Outbox(records)
 
   const note = (request: Received) => {

@@ -5,9 +5,8 @@ import {generateRandomCode} from './chance'
 
 export const firstPress = () => `${generateRandomCode(26)}.1`
 
-/** Keys that older versions of the app have kept lack the number: they were pressed once. */
 export function nextPress(key: string) {
-  const [act, press = 1] = key.split('.')
+  const [act, press] = key.split('.')
   return `${act}.${Number(press) + 1}`
 }
 

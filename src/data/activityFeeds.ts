@@ -2,7 +2,7 @@ import {glob} from '#/core/glob'
 import {asyncMap} from '#/core/lists'
 import {isForOthers} from '#/core/portals'
 import type {NewActivityFeedComment, NewActivityFeedPost, PortalMetadata} from '#/core/records'
-import {apiActForApp, apiPostForApp} from './cloud'
+import {apiActForApp} from './cloud'
 import {inApp} from './paths'
 import {getAllPortalMetadata, getPortalContentNew, mayEditPortal} from './portals'
 import {anytime, live, read, readLast} from './records'
@@ -168,7 +168,7 @@ export const postCommentToActivityFeed = (
   )
 
 export const deleteActivityFeedPost = (activityFeedID: string, postID: string) =>
-  apiPostForApp('delete-activity-feed-post', {activityFeedID, postID})
+  apiActForApp('delete-activity-feed-post', {activityFeedID, postID}, null)
 
 export const deleteActivityFeedComment = (activityFeedID: string, postID: string, commentID: string) =>
-  apiPostForApp('delete-activity-feed-comment', {activityFeedID, postID, commentID})
+  apiActForApp('delete-activity-feed-comment', {activityFeedID, postID, commentID}, null)

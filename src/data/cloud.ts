@@ -87,23 +87,17 @@ export const apiPostUnauthenticated = <Name extends EndpointWith<{who: 'anybody'
   options?: Options,
 ): ReplyTo<Name> => postForReply(endpoint, JSON.stringify(body), false, options)
 
-/** The fields of a request, which may be left out where there is nothing to say, and what follows them. */
-type Saying<Name extends AppEndpoint, More extends unknown[] = []> =
-  object extends FieldsOf<Name> ? [fields?: FieldsOf<Name>, ...More] : [fields: FieldsOf<Name>, ...More]
+/** The fields of a request, which may be left out where there is nothing to say. */
+type Saying<Name extends AppEndpoint> =
+  object extends FieldsOf<Name> ? [fields?: FieldsOf<Name>] : [fields: FieldsOf<Name>]
 
 const aboutApp = (fields?: object) => JSON.stringify({databaseAppID: getDatabaseAppID(), ...fields})
 
-/** A call about the current app. */
-export const apiPostForApp = <Name extends AppEndpoint>(
-  endpoint: Name,
-  ...[fields, options]: Saying<Name, [options?: Options]>
-): ReplyTo<Name> => postForReply(endpoint, aboutApp(fields), true, options)
-
-/** The same, also from visitors. */
+/** A call about the current app, also from visitors. */
 export const apiPostForAppUnauthenticated = <Name extends AppEndpoint & EndpointWith<{who: 'anybody'}>>(
   endpoint: Name,
-  ...[fields, options]: Saying<Name, [options?: Options]>
-): ReplyTo<Name> => postForReply(endpoint, aboutApp(fields), false, options)
+  ...[fields]: Saying<Name>
+): ReplyTo<Name> => postForReply(endpoint, aboutApp(fields), false)
 
 // Reading: lists, totals and records
 
@@ -300,8 +294,4 @@ function textIn({ok, status, text}: Answer) {
 export const apiPostForText = async <Name extends EndpointWith<{text: true}>>(endpoint: Name, body: RequestTo<Name>) =>
   textIn(await post(endpoint, JSON.stringify(body), true))
 
-export const apiGetText = async (endpoint: EndpointWith<{get: true; text: true}>) =>
-  textIn(await call(endpoint, {method: 'GET'}))
-
-export const apiGet = async <Name extends EndpointWith<{get: true}>>(endpoint: Name): Promise<ReplyOf<Name>> =>
-  JSON.parse((await call(endpoint, {method: 'GET'})).text)
+export const apiGetText = async (endpoint: EndpointWith<{get: true}>) => textIn(await call(endpoint, {method: 'GET'}))

@@ -499,10 +499,17 @@ test.each(openOfPlatform)('%s: open to everybody, about no app', async (endpoint
 
 /** What would cost somebody money, or reach people twice. */
 const acts = [
+  'add-portal-for-all-users',
+  'add-task-for-all-users',
   'create-checkout-session-to-buy-phone-credits',
   'create-new-app',
   'create-new-app-from-website-url',
   'create-scheduled-notification',
+  'delete-activity-feed-comment',
+  'delete-activity-feed-post',
+  'delete-all-scheduled-notifications',
+  'delete-scheduled-event',
+  'mark-user-invitation-as-unused',
   'post-activity-feed-comment',
   'post-activity-feed-post',
   'post-form-response',
@@ -524,14 +531,18 @@ const acts = [
   'stripe-connected-account-update-subscription-collection-method',
   'stripe-connected-account-update-transaction-service-fees-and-discounts',
   'stripe-create-connected-account',
+  'stripe-create-connected-account-link',
   'trigger-forgemill',
   'update-commerce-vantilo-fees',
   'update-phone-credits',
+  'wf-authenticate-integration',
   'wf-authenticated-api-call',
+  'wf-enable-recurring-announcement-listener',
+  'wf-link-user-accounts',
   'wf-set-self-as-own-child-payment-profile',
 ]
 
-test('what must happen once carries a key, and nothing else does', async () => {
+test('what changes something carries a key, and nothing else does', async () => {
   for (const [, call] of [...signed, ...open, ...openOfPlatform, ...signedOfPlatform]) await call()
   expect([...new Set(keyed)].sort()).toEqual(acts)
 })

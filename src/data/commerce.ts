@@ -1,5 +1,5 @@
 import type {Surcharge, TypedSurcharge, VantiloFees} from '#/core/paymentRequests'
-import {apiActForApp, apiPostForApp, apiRead, apiSetForApp} from './cloud'
+import {apiActForApp, apiRead, apiSetForApp} from './cloud'
 import {inApp, ofMember} from './paths'
 import {live, read, replace} from './records'
 
@@ -27,7 +27,7 @@ export const [subscribeToCommerce, unsubscribeFromCommerce] = live<Commerce>(com
 export const createStripeConnectedAccount = () => apiActForApp('stripe-create-connected-account', {}, null)
 
 /** Address of the page on which the owner completes the account. */
-export const createStripeConnectedAccountLink = () => apiPostForApp('stripe-create-connected-account-link')
+export const createStripeConnectedAccountLink = () => apiActForApp('stripe-create-connected-account-link', {}, null)
 
 export const stripeConnectedAccountSessionClientSecret = () =>
   apiRead('stripe-connected-account-create-account-session')

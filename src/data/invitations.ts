@@ -2,7 +2,7 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import {webURL} from '#/core/webURL'
-import {apiAct, apiPostForApp, apiPostForAppUnauthenticated, apiRead} from './cloud'
+import {apiAct, apiActForApp, apiAsk, apiPostForAppUnauthenticated, apiRead} from './cloud'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './editions'
 import {getMediaURLAsync} from './files'
 import {fetchAllUserData} from './members'
@@ -20,7 +20,7 @@ export async function checkIfPendingUserInvitationsExist() {
 
 /** Whether the signed-in person is invited to this app, and could show their code. */
 export const checkIfInvited = async () =>
-  (await apiPostForApp('check-if-pending-user-invitations-exist', {own: true})) === true
+  (await apiAsk('check-if-pending-user-invitations-exist', {own: true})) === true
 
 export async function redeemUserInvitation(invitationKey: string) {
   const reply = await apiPostForAppUnauthenticated('redeem-user-invitation', {invitationKey})
@@ -29,7 +29,8 @@ export async function redeemUserInvitation(invitationKey: string) {
 }
 
 /** Says who asks: the server takes back only what was meant for them. */
-export const markUserInvitationAsUnused = (email: string) => apiPostForApp('mark-user-invitation-as-unused', {email})
+export const markUserInvitationAsUnused = (email: string) =>
+  apiActForApp('mark-user-invitation-as-unused', {email}, null)
 
 // Inviting
 

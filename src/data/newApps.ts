@@ -4,7 +4,13 @@ import {getConfig, setConfig} from '#/core/session'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {fetchAppMetadata} from './apps'
-import {apiActUnauthenticated, apiGet, apiPostForAppUnauthenticated, apiPostUnauthenticated, type Reply} from './cloud'
+import {
+  apiActUnauthenticated,
+  apiGetText,
+  apiPostForAppUnauthenticated,
+  apiPostUnauthenticated,
+  type Reply,
+} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
 import {merge, read, replace, together} from './records'
 import {getUserID} from './signIn'
@@ -49,7 +55,7 @@ export const fetchAllTemplatePortals = (communityType: string) =>
 
 export const markAppAsClaimed = () => apiPostForAppUnauthenticated('mark-app-as-claimed')
 
-export const fetchTotalAppsCreated = () => apiGet('get-total-apps-created')
+export const fetchTotalAppsCreated = async () => Number(await apiGetText('get-total-apps-created'))
 
 // Whose it is
 

@@ -4,7 +4,7 @@ import {NoAnswer} from '#/core/outcomes'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
-import {apiActForApp, apiAsk, apiPostForApp, apiPostForAppUnauthenticated, apiSetForApp, type Reply} from './cloud'
+import {apiActForApp, apiAsk, apiPostForAppUnauthenticated, apiSetForApp, type Reply} from './cloud'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
 import {getUserID} from './signIn'
@@ -56,14 +56,18 @@ export const wfAuthenticate = async (
   legalTermsAcceptanceTimestamp: Date | string,
   schoolID?: number,
 ) =>
-  apiPostForApp('wf-authenticate-integration', {
-    databaseAppID: getDatabaseAppID(),
-    email,
-    encryptedPassword: await encrypted(password),
-    legalTermsAccepted,
-    legalTermsAcceptanceTimestamp,
-    schoolID,
-  })
+  apiActForApp(
+    'wf-authenticate-integration',
+    {
+      databaseAppID: getDatabaseAppID(),
+      email,
+      encryptedPassword: await encrypted(password),
+      legalTermsAccepted,
+      legalTermsAcceptanceTimestamp,
+      schoolID,
+    },
+    null,
+  )
 
 /** Whether a school is connected. Rejects when that can't be found out. */
 export const wfCheckIntegrationStatus = () => cloud.apiReadUnauthenticated('wf-check-integration').then(withoutNulls)
@@ -71,10 +75,10 @@ export const wfCheckIntegrationStatus = () => cloud.apiReadUnauthenticated('wf-c
 export const wfAcceptVantiloAccountInvitation = () =>
   apiPostForAppUnauthenticated('wf-accept-invitation-vantilo-account')
 
-export const wfLinkUserAccounts = () => apiPostForApp('wf-link-user-accounts')
+export const wfLinkUserAccounts = () => apiActForApp('wf-link-user-accounts', {}, null)
 
 /** Relays the school's announcements until the scheduled event of that name is deleted. */
-export const wfEnableAnnouncementListener = () => apiPostForApp('wf-enable-recurring-announcement-listener')
+export const wfEnableAnnouncementListener = () => apiActForApp('wf-enable-recurring-announcement-listener', {}, null)
 
 // Requests to the connected school's own interface, made by the server
 

@@ -1,7 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import type {PushNotificationRequest} from '#/core/records'
-import {apiAct, apiActForApp, apiPostForApp, apiSetForApp} from './cloud'
+import {apiAct, apiActForApp, apiSetForApp} from './cloud'
 import {live, read} from './records'
 import {getUserID} from './signIn'
 
@@ -53,6 +53,6 @@ export function schedulePushNotification(
     : apiActForApp('create-scheduled-notification', fields, draft)
 }
 
-export const deleteScheduledEvent = (eventID: string) => apiPostForApp('delete-scheduled-event', {eventID})
+export const deleteScheduledEvent = (eventID: string) => apiActForApp('delete-scheduled-event', {eventID}, null)
 
-export const deleteAllScheduledPushNotifications = () => apiPostForApp('delete-all-scheduled-notifications')
+export const deleteAllScheduledPushNotifications = () => apiActForApp('delete-all-scheduled-notifications', {}, null)

@@ -1,5 +1,4 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import {localStorageDeleteItemAsync, localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {inOneWindow} from '#/device/oneWindow'
 import {createNewChat, placeOf, replyToChatThread} from './chats'
 import {serverTime} from './serverTime'
@@ -56,17 +55,6 @@ const keptAt = ({databaseAppID, chatID, time}: SentLine) => kept.placeFor(`${Num
 
 const readKept = async () => (await kept.find()).map(([, line]) => ({...line, time: new Date(line.time)}))
 
-/** Earlier versions kept those of everybody in one list. */
-async function takeOverOlder() {
-  const older: SentLine[] = JSON.parse((await localStorageGetItemAsync('unsentChatLines')) || '[]')
-  const uid = getUserID()
-  const own = older.filter(line => line.uid === uid)
-  await Promise.all(own.map(line => kept.keep(keptAt({...line, time: new Date(line.time)}), line)))
-  const others = older.filter(line => line.uid !== uid)
-  if (others.length > 0) await localStorageSetItemAsync('unsentChatLines', JSON.stringify(others))
-  else if (older.length > 0) await localStorageDeleteItemAsync('unsentChatLines')
-}
-
 const ageOf = ({time}: SentLine) => serverTime().getTime() - time.getTime()
 const hour = 3600_000
 
@@ -117,7 +105,6 @@ export function forgetChatLine(line: SentLine) {
 
 /** Sends what an earlier run of the program could not. After half a day its writer decides whether it still holds. */
 export async function sendKeptChatLines() {
-  await takeOverOlder().catch(() => {})
   for (const line of await readKept()) {
     if (sentTo(chatOf(line)).some(other => isSame(other, line))) continue
     if (ageOf(line) > 12 * hour) show(line, {...line, hasFailed: true})

@@ -52,17 +52,9 @@ export async function writeInTime(changes: Changes): Promise<void> {
   try {
     await write({...changes, ...decidedAt(since)}).finally(() => waiting--)
   } catch (refusal) {
-    const now = serverTime()
-    if (now.getTime() - since.getTime() > patience) {
-      if (getUserID() !== writer || !(await askWhetherStill(since, screens))) throw new Withdrawn()
-      return writeInTime(changes)
-    }
-    // Access rules of an earlier version don't know that place, and refuse it at any time.
-    const isKnown = await write(decidedAt(now)).then(
-      () => true,
-      () => false,
-    )
-    if (isKnown) throw refusal
-    await write(changes)
+    const isLate = serverTime().getTime() - since.getTime() > patience
+    if (!isLate) throw refusal
+    if (getUserID() !== writer || !(await askWhetherStill(since, screens))) throw new Withdrawn()
+    return writeInTime(changes)
   }
 }
