@@ -24,6 +24,7 @@ const longestFirst = (files: string[]) => files.toSorted((a, b) => statSync(b).s
 /** Runs these files by Node's own runner, in so many processes. Gives those that failed, each with its failed tests. */
 async function runFiles(files: string[], most: number) {
   const failed = new Map<string, string[]>()
+  if (files.length === 0) return failed
   let tests: string[] = []
   const concurrency = Math.min(most, files.length)
   const begun = mkdtempSync(join(tmpdir(), 'vantilo-tests-'))

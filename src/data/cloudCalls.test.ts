@@ -497,7 +497,6 @@ test.each(openOfPlatform)('%s: open to everybody, about no app', async (endpoint
   expect(sent).toEqual([{endpoint, method: 'POST', body}])
 })
 
-/** What would cost somebody money, or reach people twice. */
 const acts = [
   'add-portal-for-all-users',
   'add-task-for-all-users',
