@@ -1,29 +1,25 @@
 import {usePreventRemove} from '@react-navigation/native'
 import {type ComponentProps, type ReactElement, useEffect, useEffectEvent, useMemo, useRef, useState} from 'react'
 import {View} from 'react-native'
-import type {ListedBlock, StoredBlock} from '#/core/blocks'
+import type {StoredBlock} from '#/core/blocks'
 import {icons} from '#/core/icons'
 import type {Navigation, Routes} from '#/core/routes'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {School} from '#/services/School'
-import {Util} from '#/services/Util'
 import {showDialog} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
-import {save} from '#/ui/save'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import type {ContentList} from '../ContentList'
 import {FeedsContext, readSheets, unfiltered} from '../feed/feeds'
-import {saveBlocks, withoutFiles} from '../files'
-import {mergeBlocks} from '../mergeBlocks'
 import {useConversation} from './ai/useConversation'
 import {ContentPreview} from './ContentPreview'
 import {EditableList} from './EditableList'
+import {isUnsaved} from './editList'
 import {RawMode} from './RawMode'
-import {useEditedList} from './useEditedList'
+import {useDraft} from './useDraft'
 
 type Shown = Pick<ComponentProps<typeof ContentList>, 'blocks' | 'sheets'>
 
@@ -46,9 +42,6 @@ type Props = {
   FormSubmitButton?: ReactElement
 }
 
-/** Edits that the server refused, by screen: they are there again when the editor of that screen opens next. */
-const refused = new Map<string, {kept: ListedBlock[]; blocks: ListedBlock[]}>()
-
 /** Changes the blocks of a screen where they stand. */
 export function ContentEditor({
   navigation,
@@ -65,95 +58,44 @@ export function ContentEditor({
 }: Props) {
   const {title, backgroundColor} = frame
   const {sheets} = content
-  const [list, dispatch] = useEditedList(content.blocks)
-  const {blocks, kept, open} = list
+  const draft = useDraft({navName, stored: content.blocks, isOpen, show, openAgain: () => setIsOpen(true)})
+  const {list, newest, dispatch} = draft
+  const {blocks, open} = list
   const replace = (next: StoredBlock[]) => dispatch({do: 'replace', blocks: next})
   const conversation = useConversation(blocks, replace)
   const [mode, setMode] = useState<'blocks' | 'preview' | 'code'>('blocks')
   const scrolled = useRef(0)
   const log = (event: string, action: string) => Analytics.logEvent(`touch_dynamic_${event}`, {key: navName, action})
 
-  const place = `${School.getDatabaseAppID()}/${navName}`
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, over the stored list, which can still be gone back to.
-  useEffect(() => {
-    const unsaved = refused.get(place)
-    if (unsaved) replace(mergeBlocks(unsaved.kept, unsaved.blocks, content.blocks))
-  }, [])
-
-  /** The last save, which may still be on its way: the blocks that it has stored, or null. */
-  const saving = useRef<Promise<StoredBlock[] | null>>(undefined)
-  // The stored blocks that the editor began with. It takes newer ones only when it opens.
-  const loaded = useRef(content.blocks)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what comes while somebody writes waits until they save.
-  useEffect(() => {
-    if (!isOpen || refused.has(place) || loaded.current === content.blocks) return
-    loaded.current = content.blocks
-    saving.current = undefined
-    dispatch({do: 'load', blocks: content.blocks})
-  }, [isOpen])
-
-  const [readings, setReadings] = useState(0)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: read when somebody asks for it, not at every keystroke.
-  useEffect(() => {
-    if (readings === 0) return
-    let isNewest = true
-    void readSheets(blocks).then(rows => {
-      if (isNewest) show({sheets: rows})
-    })
-    return () => {
-      isNewest = false
-    }
-  }, [readings])
+  const reading = useRef<ReturnType<typeof readSheets>>(undefined)
   const feeds = useMemo(
-    () => ({...unfiltered, rows: sheets, readAgain: () => setReadings(number => number + 1)}),
-    [sheets],
+    () => ({
+      ...unfiltered,
+      rows: sheets,
+      readAgain: async () => {
+        const rows = readSheets(newest.current.blocks)
+        reading.current = rows
+        const answer = await rows
+        if (reading.current === rows) show({sheets: answer})
+      },
+    }),
+    [sheets, newest, show],
   )
 
-  const leave = (shown: ListedBlock[]) => {
+  const leave = () => {
     Database.addTask('editPortal', 'done').catch(() => {})
-    if (open) dispatch({do: 'close', key: open})
     setMode('blocks')
-    loaded.current = shown
-    show({blocks: shown})
     setIsOpen(false)
   }
   const discard = () => {
-    refused.delete(place)
-    dispatch({do: 'discard'})
-    leave(kept)
+    draft.discard()
+    leave()
   }
   const saveAll = async () => {
-    leave(blocks)
-    let merged: StoredBlock[] = blocks
-    const changeBlocks = Database.laterBlocksChange()
-    const earlier = saving.current
-    const write = async () => {
-      // This was written over the save before, which only now has ended.
-      const known = withoutFiles((await earlier) ?? kept)
-      const mine = withoutFiles(blocks)
-      await changeBlocks(navName, theirs => {
-        merged = mergeBlocks(known, mine, theirs)
-        return Util.cleanPortalContent({content: merged}).content
-      })
-      return {navName}
-    }
-    const isSaved = save(saveBlocks(blocks, write), {
-      sentence: "We couldn't save your changes. They are still there when you edit this screen.",
-      undo: () => {
-        refused.set(place, {kept, blocks})
-        setIsOpen(true)
-      },
-    })
-    saving.current = isSaved.then(isStored => (isStored ? blocks : null))
-    if (!(await isSaved)) return false
-    refused.delete(place)
-    haptics.success()
-    // If the editor was opened again meanwhile, it has newer blocks.
-    if (loaded.current === blocks) {
-      dispatch({do: 'keep', blocks})
-      show({blocks: merged})
-    }
-    return true
+    leave()
+    const isStored = await draft.save()
+    if (isStored) haptics.success()
+    return isStored
   }
 
   const askToSave = () =>
@@ -190,9 +132,9 @@ export function ContentEditor({
       cancel: {text: '✋ Nevermind', onPress: () => log('editPortal', 'cancel')},
     })
 
-  const isUnsaved = isOpen && blocks !== kept
-  useAskBeforeClosing(isUnsaved)
-  usePreventRemove(isUnsaved && !updateContent, askToSave)
+  const isAtRisk = isOpen && isUnsaved(list)
+  useAskBeforeClosing(isAtRisk)
+  usePreventRemove(isAtRisk && !updateContent, askToSave)
   // Hands the blocks to the screen editor, whichever way this screen closes.
   const handBack = useEffectEvent(() => updateContent?.({content: blocks, title, backgroundColor}))
   useEffect(() => navigation.addListener('beforeRemove', () => handBack()), [navigation])

@@ -1,4 +1,4 @@
-import {type EditedList, editList, emptyList, type ListAction} from './editList'
+import {type EditedList, editList, emptyList, isUnsaved, type ListAction} from './editList'
 
 const text = (words: string) => ({type: 'text', text: words})
 const after = (list: EditedList, ...actions: ListAction[]) => actions.reduce(editList, list)
@@ -77,9 +77,45 @@ test.each<[string, ListAction[], unknown[], string | null]>([
   expect([shown(list), list.open]).toEqual([expected, open])
 })
 
+const arrive: ListAction = {do: 'changeAll', to: blocks => blocks.map(block => ({...block, uploaded: true}))}
+
 test('a picture that arrives by itself is nothing to save', () => {
-  const arrive: ListAction = {do: 'changeAll', to: blocks => blocks.map(block => ({...block, uploaded: true}))}
   const [untouched, edited] = [after(loaded, arrive), after(loaded, rename('id-0'), arrive)]
   expect(untouched.blocks).toBe(untouched.kept)
   expect(edited.blocks).not.toBe(edited.kept)
+})
+
+const write = (words: string): ListAction => ({do: 'change', key: 'id-0', to: now => ({...now, text: words})})
+const load = (...words: string[]): ListAction => ({do: 'load', blocks: words.map(text)})
+const stored: ListAction = {do: 'settle', isStored: true}
+const refused: ListAction = {do: 'settle', isStored: false}
+const send: ListAction = {do: 'send'}
+
+test.each<[string, ListAction[], shown: string[], known: string[], isUnsaved: boolean]>([
+  ['what others stored is there when the editor opens', [load('b')], ['b'], ['b'], false],
+  ['what is being written stays', [write('mine'), load('b')], ['mine'], ['a'], true],
+  ['what is on its way stays, and is no edit', [write('mine'), send, load('b')], ['mine'], ['a'], false],
+  ['it has arrived', [write('mine'), send, stored], ['mine'], ['mine'], false],
+  ['and gives way to what came of it', [write('mine'), send, stored, load('b')], ['b'], ['b'], false],
+  ['a file that arrives meanwhile is no edit', [write('mine'), send, arrive, stored], ['mine'], ['mine'], false],
+  ['a refused edit is one again', [write('mine'), send, refused, load('b')], ['mine'], ['a'], true],
+  ['who writes on meanwhile has both', [write('one'), send, write('two'), stored], ['two'], ['one'], true],
+  ['or goes back to what was saved', [write('one'), send, write('two'), {do: 'discard'}], ['one'], ['a'], false],
+  [
+    'the first of two saves arrived, the second was refused',
+    [write('one'), send, write('two'), send, stored, refused],
+    ['two'],
+    ['one'],
+    true,
+  ],
+  [
+    'edits that were refused after the screen was closed go into what is stored by now',
+    [{do: 'load', blocks: [text('b')], refused: {kept: [], blocks: [{...text('mine'), key: 'id-7'}]}}],
+    ['b', 'mine'],
+    ['b'],
+    true,
+  ],
+])('%s', (_, actions, expected, known, isEdited) => {
+  const list = after(emptyList, load('a'), ...actions)
+  expect([shown(list), shown({...list, blocks: list.kept}), isUnsaved(list)]).toEqual([expected, known, isEdited])
 })

@@ -1,19 +1,27 @@
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
 import {withOwnIDs} from '#/core/formAnswers'
 import {insert} from '#/core/lists'
+import {mergeBlocks} from '../mergeBlocks'
 
 export type EditedList = {
   blocks: ListedBlock[]
-  /** What "Discard" brings back. */
+  /** As far as is known, the server has these. */
   kept: ListedBlock[]
+  /** What was saved and is on its way there, the oldest first. */
+  sent: ListedBlock[][]
   /** Key of the one block that is being edited. */
   open: string | null
   /** Counts the keys given so far. None is used twice, so that a late upload can't end in another block. */
   keysGiven: number
 }
 
+/** Edits that the server has refused, and what they began with. */
+export type Refused = Pick<EditedList, 'blocks' | 'kept'>
+
 export type ListAction =
-  | {do: 'load' | 'replace'; blocks: StoredBlock[]}
+  /** What is stored by now. It doesn't replace what is written or being saved. */
+  | {do: 'load'; blocks: StoredBlock[]; refused?: Refused}
+  | {do: 'replace'; blocks: StoredBlock[]}
   | {do: 'insert'; at: number; blocks: StoredBlock[]}
   | {do: 'change'; key: string; to: (now: ListedBlock) => ListedBlock}
   | {do: 'changeAll'; to: (blocks: ListedBlock[]) => ListedBlock[]}
@@ -21,10 +29,16 @@ export type ListAction =
   | {do: 'duplicate'; key: string; as: string; id: string}
   | {do: 'remove' | 'open' | 'close'; key: string}
   | {do: 'arrange'; keys: string[]}
-  | {do: 'keep'; blocks: ListedBlock[]}
-  | {do: 'discard'}
+  | {do: 'discard' | 'send'}
+  /** The oldest of those on their way has arrived, or was refused. */
+  | {do: 'settle'; isStored: boolean}
 
-export const emptyList: EditedList = {blocks: [], kept: [], open: null, keysGiven: 0}
+const none: ListedBlock[] = []
+export const emptyList: EditedList = {blocks: none, kept: none, sent: [], open: null, keysGiven: 0}
+
+const saved = ({kept, sent}: EditedList) => sent.at(-1) ?? kept
+
+export const isUnsaved = (list: EditedList) => list.blocks !== saved(list)
 
 /** Blocks that never open: they have nothing to edit, or their fields are always there. */
 const neverOpen = ['horizontal_line', 'blank_space', 'form_question']
@@ -38,8 +52,12 @@ export function editList(list: EditedList, action: ListAction): EditedList {
 
   switch (action.do) {
     case 'load': {
+      if (list.sent.length > 0 || isUnsaved(list)) return list
       const named = name(action.blocks)
-      return {blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
+      const loaded = {...list, blocks: named, kept: named, open: null, keysGiven: keysGiven + named.length}
+      if (!action.refused) return loaded
+      const {kept, blocks: written} = action.refused
+      return editList(loaded, {do: 'replace', blocks: mergeBlocks(kept, written, named)})
     }
     case 'replace':
       // A list written as text or by the AI may repeat the ids of questions.
@@ -58,9 +76,11 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       return block ? {...list, blocks: blocks.with(place, action.to(block))} : list
     case 'changeAll': {
       const changed = action.to(blocks)
-      // Both stay the same list if they were: an upload that arrives is no unsaved change.
-      const kept = list.kept === blocks ? changed : action.to(list.kept)
-      return changed === blocks && kept === list.kept ? list : {...list, blocks: changed, kept}
+      // Lists that were the same stay so: an upload that arrives is no unsaved change.
+      const change = (other: ListedBlock[]) => (other === blocks ? changed : action.to(other))
+      const [kept, sent] = [change(list.kept), list.sent.map(change)]
+      const isSame = changed === blocks && kept === list.kept && sent.every((each, n) => each === list.sent[n])
+      return isSame ? list : {...list, blocks: changed, kept, sent}
     }
     case 'duplicate': {
       if (!block) return list
@@ -80,9 +100,13 @@ export function editList(list: EditedList, action: ListAction): EditedList {
       const moved = new Set(action.keys)
       return {...list, blocks: blocks.map(each => (moved.has(each.key) ? (arranged.next().value ?? each) : each))}
     }
-    case 'keep':
-      return {...list, kept: action.blocks}
     case 'discard':
-      return {...list, blocks: list.kept, open: null}
+      return {...list, blocks: saved(list), open: null}
+    case 'send':
+      return {...list, sent: [...list.sent, blocks], open: null}
+    case 'settle': {
+      const [arrived = list.kept, ...sent] = list.sent
+      return {...list, kept: action.isStored ? arrived : list.kept, sent}
+    }
   }
 }
