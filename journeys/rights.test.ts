@@ -1,7 +1,7 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {these, uidOf} from '../server/seeds/people.ts'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 test('the only admin taps "All superpowers" on her own page, and still runs her app the next morning', async context => {
   const {phone} = await openTown(context)
@@ -11,8 +11,13 @@ test('the only admin taps "All superpowers" on her own page, and still runs her 
   await button(lucia, 'All members').click()
   await lucia.getByText('Lucía Ferrer').click()
   await lucia.getByRole('checkbox', {name: 'All superpowers', checked: true}).click()
-  await lucia.getByText('Give up your own key?').waitFor()
-  await button(lucia, 'Cancel').click()
+  const question = lucia.getByText('Give up your own key?')
+  await question.waitFor()
+  // It hears keys as soon as it stands still.
+  await until(async () => {
+    await lucia.keyboard.press('Escape')
+    return (await question.count()) === 0
+  })
   await lucia.getByRole('checkbox', {name: 'All superpowers', checked: true}).waitFor()
 
   await lucia.reload()

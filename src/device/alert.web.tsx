@@ -35,8 +35,7 @@ export function AlertHost() {
   // Escape stands for the button that changes nothing, if there is one.
   const leave = () => {
     const {buttons, options} = alert
-    const [only] = buttons.length === 1 ? buttons : []
-    const harmless = buttons.find(({style}) => style === 'cancel') ?? (only?.onPress ? undefined : only)
+    const harmless = buttons.find(({style}) => style === 'cancel') ?? buttons.find(({onPress}) => !onPress)
     if (options?.cancelable) closeFromOutside()
     else if (harmless) close(() => harmless.onPress?.())
   }
