@@ -107,14 +107,21 @@ const winds: [y: number, length: number, start: number][] = [
 
 /** On its way to everyone. */
 export const sending = animation({name: 'sending', width: 900, height: 760, frames: 120}, [
-  part('back cloud', [at(0, 210, cloud(mist), {scale: 1.1})], {shift: {0: [1040, 0], 120: [-140, 0]}, steady: true}),
+  // Clouds come and go before they reach the edge of the canvas, which would cut them off.
+  part('back cloud', [at(0, 210, cloud(mist), {scale: 1.1})], {
+    shift: {0: [1040, 0], 120: [-140, 0]},
+    fade: {0: 0, 25: 0, 40: 100, 80: 100, 95: 0, 120: 0},
+    steady: true,
+  }),
   part('low cloud', [at(0, 610, cloud(mist), {scale: 1.5})], {
     shift: {0: [450, 0], 60: [-200, 0]},
+    fade: {0: 100, 15: 100, 28: 0, 60: 0},
     steady: true,
     to: 60,
   }),
   part('next low cloud', [at(0, 610, cloud(mist), {scale: 1.5})], {
     shift: {60: [1100, 0], 120: [450, 0]},
+    fade: {60: 0, 92: 0, 105: 100, 120: 100},
     steady: true,
     from: 60,
   }),
