@@ -96,6 +96,7 @@ export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props)
             <Checkbox
               key={key}
               radio
+              iconColor={headerColor}
               checked={app.branding === key}
               onChange={() => onChange({branding: key})}
               text={
