@@ -72,14 +72,21 @@ function blocksIn(content: string): {[field: string]: Json}[] {
   }
 }
 
+/** "a sign-up button": where it leads is for the admin to say. */
+const namedButton = /\b(?:an?|the)\s+([\w’'-]+(?: [\w’'-]+){0,2})\s+button\b/i
+
 function newBlocks(prompt: string): Json[] {
   const [, about] =
-    /\b(?:about|called|titled|for)\s+["“]?([^"”:,.\n]+?)(?:["”:,.\n]| with | including |$)/i.exec(prompt) ?? []
+    /\b(?:about|called|titled|for)\s+["“]?([^"”:,.\n]+?)(?:["”:,.\n]| with | including | and [^,.\n]*\bbutton|$)/i.exec(
+      prompt,
+    ) ?? []
   const subject = about ? tidy(about) : titleFor(prompt)
-  const [, named = ''] = /\b(?:with|including)\s+([^.\n]+)/i.exec(prompt) ?? []
+  const [, inside = ''] = /\b(?:with|including)\s+([^.\n]+)/i.exec(prompt) ?? []
   const lines = prompt.split('\n').flatMap(line => /^\s*[-*•]\s*(.+)/.exec(line)?.[1] ?? [])
-  const parts = lines.length > 0 ? lines : named.split(/,|\band\b/)
-  const items = parts.map(tidy).filter(item => item && buttonsFrom(item).length === 0)
+  const parts = lines.length > 0 ? lines : inside.split(/,|\band\b/)
+  const items = parts.map(tidy).filter(item => item && buttonsFrom(item).length === 0 && !/\bbutton\b/i.test(item))
+  const [, named] = namedButton.exec(prompt) ?? []
+  const buttons = [...buttonsFrom(prompt), ...(named ? [{type: 'button_web', title: tidy(named), url: ''}] : [])]
 
   return [
     heading(subject),
@@ -89,6 +96,6 @@ function newBlocks(prompt: string): Json[] {
       : items.length > 0
         ? [list(...items)]
         : []),
-    ...buttonsFrom(prompt),
+    ...buttons,
   ]
 }
