@@ -13,6 +13,14 @@ type Description = {
   config?: {[field: string]: Json}
 }
 
+/** As much of a long text as there is room for, up to the end of a sentence or at least of a word. */
+function beginningOf(text: string, room = 300) {
+  if (text.length <= room) return text
+  const start = text.slice(0, room)
+  const [sentences] = /^.*[.!?](?=\s)/s.exec(start) ?? []
+  return sentences ?? `${start.slice(0, -1).replace(/\s+\S*$/, '')}…`
+}
+
 /** All that an app's welcome, sign-up, home, design and banner screens look for. Everybody begins with every screen. */
 export function newApp({name, nickname = name, description, color, accountTypes, screens, config}: Description) {
   const defaultPortals = Object.keys(screens)
@@ -20,7 +28,7 @@ export function newApp({name, nickname = name, description, color, accountTypes,
     content: {
       globalConfig: {
         names: {full: name, nickname},
-        descriptionLong: description.slice(0, 300),
+        descriptionLong: beginningOf(description),
         colors: {
           primary: color,
           navbar: color,
