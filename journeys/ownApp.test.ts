@@ -6,7 +6,7 @@ import {button, enter, openTown} from './phone.ts'
 const description =
   'The chess club of Marlow Falls welcomes everybody who likes to think. We need screens for Tournaments and Openings.'
 
-test('a stranger makes an app and owns it; another one finds it once it is public', async context => {
+test('a stranger makes an app and owns it; another one joins once it is public, and has the newest screen too', async context => {
   const {phone, fault, sent} = await openTown(context)
   const page = await phone()
 
@@ -40,6 +40,12 @@ test('a stranger makes an app and owns it; another one finds it once it is publi
   await page.getByPlaceholder('Password').fill('checkmate')
   await button(page, 'Sign up').click()
   await page.getByText('TOURNAMENTS').waitFor()
+  await page.getByText('NEW SCREEN').click()
+  await button(page, 'Link Web Page').click()
+  await page.getByLabel('Title').fill('Weather')
+  await button(page, 'Create').click()
+  await page.getByText('The new screen has been created').waitFor()
+  await button(page, 'Go back').last().click()
 
   // Only an owner may publish.
   await button(page, 'Admin').click()
@@ -50,7 +56,13 @@ test('a stranger makes an app and owns it; another one finds it once it is publi
   const other = await phone()
   await other.getByText('join an app').click()
   await other.getByText('Chess Club', {exact: true}).click()
-  await other.getByText('Create account').waitFor()
+  await other.getByText('Create account').click()
+  await other.getByText('Member', {exact: true}).click()
+  await other.getByLabel('Your Full Name').fill('Ada Lund')
+  await other.getByLabel('Email Address').fill('ada@example.org')
+  await other.getByLabel('Password').fill('checkmate')
+  await button(other, 'Sign up').click()
+  await other.getByText('WEATHER').waitFor()
 
   const log = (await sent('form')).flatMap(({answers}) => answers)
   deepEqual([log.length, log[1]?.answer], [10, 'Chess Club'])

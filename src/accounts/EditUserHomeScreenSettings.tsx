@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {mayArrangeHome} from '#/core/portals'
 import type {Member} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -16,13 +17,16 @@ import {Text} from '#/ui/Text'
 import {Waiting} from '#/ui/Waiting'
 import homeScreen from '#resources/animations/homeScreen.json'
 
-/** Whether the home screen is as the member arranged it, or as the app does. */
+/** Whether the home screen is as the member arranged it, or as the app does: some apps always do. */
 function arrangementOf(member?: Member | null) {
-  if (!member?.tasks?.done?.customizeHomeScreen) return 'untouched'
-  return member.homeScreenSettings?.useDefaultPortalsForHomeScreen ? 'default' : 'own'
+  const wasArranged = member?.tasks?.done?.customizeHomeScreen
+  if (wasArranged && !member.homeScreenSettings?.useDefaultPortalsForHomeScreen) return 'own'
+  if (!mayArrangeHome()) return 'fixed'
+  return wasArranged ? 'default' : 'untouched'
 }
 
 const texts = {
+  fixed: ["You're using this app's default arrangement for your home screen."],
   untouched: [
     "You can customize your app's home screen by pressing down on any portal icon for 2 seconds. It's just like how you rearrange the apps on your Android phone.",
   ],

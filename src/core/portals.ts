@@ -1,5 +1,5 @@
 import type {PortalMetadata} from './records'
-import {getConfig, getUserType} from './session'
+import {getConfig, getSessionMemory, getUserType} from './session'
 
 /** No account type has this key: a screen allowed to it alone is hidden from all. */
 export const hiddenScreenAccountTypeKey = 'ThisScreenIsHiddenFromAllAccountTypes'
@@ -26,3 +26,7 @@ export function cleanPortalContent<Content extends object>(content: Content): Co
   const blocks: Record<string, unknown>[] = content.content
   return {...content, content: blocks.map(({key, justCreated, dataSourceID, ...block}) => block)}
 }
+
+/** Whether the member may arrange their home screen. Some apps leave that to those who arrange everybody's. */
+export const mayArrangeHome = (privileges = getSessionMemory('adminPrivileges') ?? []) =>
+  !getConfig()?.portalsConfigCustomizationDisabled || privileges.includes('EditDefaultPortals')

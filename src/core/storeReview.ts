@@ -1,12 +1,15 @@
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 
-async function ask() {
-  if (await localStorageGetItemAsync('requestedAppStoreReview')) return
-  const {isAvailableAsync, requestReview} = await import('expo-store-review')
-  if (!(await isAvailableAsync())) return
-  localStorageSetItemAsync('requestedAppStoreReview', 'true').catch(() => {})
-  await requestReview()
+/** Once per installation, and only where the store can ask: a browser has none. */
+export async function mayAskForAppStoreReview() {
+  if (await localStorageGetItemAsync('requestedAppStoreReview')) return false
+  return (await import('expo-store-review')).isAvailableAsync()
 }
 
-/** Once per installation, as soon as the store can ask. */
+async function ask() {
+  if (!(await mayAskForAppStoreReview())) return
+  localStorageSetItemAsync('requestedAppStoreReview', 'true').catch(() => {})
+  await (await import('expo-store-review')).requestReview()
+}
+
 export const requestAppStoreReviewIfNeverRequested = () => void ask().catch(() => {})

@@ -25,6 +25,16 @@ test('apps joined and made on two phones at the same moment are all remembered',
   })
 })
 
+test('what is stored of a person comes to what is known of them', async () => {
+  const {Database, Firebase} = await phoneOf(ivy, 'RiverbendRowing')
+  const before = await Database.fetchGlobalUser()
+  await Database.setGlobalUser({firstName: 'Yvette', appsJoined: {FernwoodVillage: true}})
+  const appsJoined = {...before?.appsJoined, FernwoodVillage: true}
+  expect(await Database.fetchGlobalUser()).toEqual({...before, firstName: 'Yvette', appsJoined})
+  await Firebase.logoutUser()
+  expect(Firebase.getUserID()).toBeUndefined()
+})
+
 test('other apps than the current one can be taken off the list', async () => {
   const {Database} = await phoneOf('member@example.org')
   await Database.removeJoinedAppIDFromGlobalUser('FernwoodVillage')

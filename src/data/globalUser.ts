@@ -36,6 +36,16 @@ export async function fetchOwnApps() {
 const eachOf = (name: 'appsJoined' | 'appsCreated', apps: Apps) =>
   Object.fromEntries(Object.keys(apps).map(appID => [`${name}/${appID}`, true]))
 
+const changesOf = ({appsJoined = {}, appsCreated = {}, ...fields}: Omit<GlobalUser, 'commerce'>) => ({
+  ...fields,
+  ...eachOf('appsJoined', appsJoined),
+  ...eachOf('appsCreated', appsCreated),
+})
+
+/** Changes these fields of the signed-in person. Apps come to those that are known. */
+export const setGlobalUser = (fields: Parameters<typeof changesOf>[0]) =>
+  merge(baseDbGlobalUserRoute(), changesOf(fields))
+
 /**
  * Notes the visit of the current app, with the names as far as they are known. The address is that of the account: an
  * app's own record may have an older one.
@@ -62,9 +72,7 @@ export async function safelySetGlobalUser({
   const appsJoined: Apps = {[appID]: true}
   const appsCreated: Apps = Object.fromEntries(created.map(id => [id, true]))
   // The next visit writes the same again.
-  anytime
-    .merge(user, {...fields, ...eachOf('appsJoined', appsJoined), ...eachOf('appsCreated', appsCreated)})
-    .catch(() => {})
+  anytime.merge(user, changesOf({...fields, appsJoined, appsCreated})).catch(() => {})
   return {
     ...stored,
     ...fields,

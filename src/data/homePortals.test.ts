@@ -40,9 +40,6 @@ test('only the home screen of the member whom the app follows by now becomes the
   }
 
   await follow(true, uid)
-  // A new screen is its maker's own until it is ready.
-  await Database.arrangeUserPortals([], [{navName: 'kit'}], true)
-  expect(await Database.getAllDefaultPortals()).toEqual(before)
   await Database.setUserPortals([{navName: 'crew'}, {navName: 'kit'}])
   await Database.setUserPortals([])
   expect(await Database.getAllDefaultPortals()).toEqual({coach: ['crew', 'kit'], member: ['crew', 'kit']})

@@ -48,12 +48,10 @@ export async function setUserPortals(portals: Named[], uid = getUserID(), app = 
   if (uid) await Promise.all([giveUserPortals(portals, uid, app), followMember(uid, namesOf(portals), app)])
 }
 
-/** Saves what the signed-in member made of the home screen that they saw, for those who follow it too or for them alone. */
-export async function arrangeUserPortals(shown: Named[], made: Named[], isForThemAlone = false) {
+/** Saves what the signed-in member made of the home screen that they saw. */
+export async function arrangeUserPortals(shown: Named[], made: Named[]) {
   const [app, uid] = [baseDbRoute(), getUserID()]
-  if (!uid) return
-  const arranged = await arrange(`${app}/users/${uid}/portals`, namesOf(shown), namesOf(made))
-  if (!isForThemAlone) await followMember(uid, arranged, app)
+  if (uid) await followMember(uid, await arrange(`${app}/users/${uid}/portals`, namesOf(shown), namesOf(made)), app)
 }
 
 /** A home order as older programs kept it: JSON text, from which nothing may follow when it is broken. */

@@ -111,6 +111,14 @@ test('members know of each other what a list shows, as it is by now, and nothing
   expect(heard).toEqual([true, false])
 })
 
+test('somebody is in the groups that were chosen last, and in no others', async () => {
+  const {Database} = await phoneOf('member@example.org')
+  await Database.setUserGroups(['routeTwo', 'snowDays'])
+  expect(await Database.getActiveUserGroups()).toEqual(['routeTwo', 'snowDays'])
+  await Database.setUserGroups([])
+  expect(await Database.getActiveUserGroups()).toEqual([])
+})
+
 test('who changes their address has the new one in all of their apps, and joins none by it', async () => {
   const {Database, records, auth} = await phoneOf('member@example.org')
   const uid = auth.currentUser?.uid

@@ -15,6 +15,7 @@ import {
   read,
   readWithout,
   remove,
+  replace,
   replaceText,
   together,
 } from './records'
@@ -221,6 +222,14 @@ export const setUserPrivileges: Change<Privileges | null> = async (privileges, u
 
 export const setUserType: Change<string | null> = (type, uid = getUserID(), isInvitation) =>
   setFields({type}, uid, isInvitation)
+
+/** The groups that the signed-in member is in. */
+export const getActiveUserGroups = async () => Object.keys((await read<Member['groups']>(ofMember('groups'))) ?? {})
+
+/** Replaces all of them, also those that others have changed meanwhile. */
+export const setUserGroups: Change<string[]> = async (groupIDs, uid = getUserID(), isInvitation) => {
+  if (uid) await replace(ofMember('groups', uid, isInvitation), Object.fromEntries(groupIDs.map(id => [id, true])))
+}
 
 /** Puts somebody into a group, or takes them out of it. */
 export const setUserGroup = (groupID: string, isIn: boolean, uid = getUserID(), isInvitation = false) =>

@@ -2,11 +2,11 @@ import {FirebaseError} from 'firebase/app'
 import {
   createUserWithEmailAndPassword,
   EmailAuthProvider,
-  signOut as endSignIn,
   onAuthStateChanged as listen,
   sendPasswordResetEmail as sendReset,
   signInWithCustomToken,
   signInWithEmailAndPassword,
+  signOut,
   type UserCredential,
 } from 'firebase/auth'
 import {getAuth} from './backend'
@@ -61,7 +61,7 @@ export async function fetchToken() {
   try {
     return await user.getIdToken(true)
   } catch (error) {
-    if (error instanceof FirebaseError && lost.includes(error.code)) await signOut()
+    if (error instanceof FirebaseError && lost.includes(error.code)) await logoutUser()
     throw error
   }
 }
@@ -70,7 +70,7 @@ export async function fetchToken() {
 export const getUserCredential = (password: string) =>
   EmailAuthProvider.credential(getAuth().currentUser?.email ?? '', password)
 
-export const signOut = () => endSignIn(getAuth())
+export const logoutUser = () => signOut(getAuth())
 
 export async function sendPasswordResetEmail(email?: string) {
   await sendReset(getAuth(), email || getAuth().currentUser?.email || '')

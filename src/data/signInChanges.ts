@@ -10,7 +10,7 @@ import {keepPhone, leavePhone} from './devices'
 import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {changeSurely, storeChanges} from './records'
-import {getUser, getUserCredential, getUserID, signOut} from './signIn'
+import {getUser, getUserCredential, getUserID, logoutUser as signOut} from './signIn'
 import {tellCodes, tellCodesAgain} from './typedCodes'
 
 export {sendPasswordResetEmail} from './signIn'

@@ -98,8 +98,8 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
   const home = shown.length > 0 ? shown : await Database.getUserPortals()
   const portal = await Database.addPortal(metadata, contentToStore(content))
   Database.userCustomizedHomeScreen().catch(() => {})
-  // On the creator's own home screen only.
-  Rex.orderChanged([...home, portal], home, true)
+  // Where the app follows its maker's home screen, the new screen is everybody's with this.
+  Rex.orderChanged([...home, portal], home)
   return portal
 }
 

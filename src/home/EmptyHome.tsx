@@ -2,15 +2,17 @@ import {StyleSheet, View} from 'react-native'
 import {useInkStyle} from '#/ui/ground'
 import {Text} from '#/ui/Text'
 
-type Props = {isSearch: boolean; appIsEmpty: boolean; mayCreate: boolean}
+type Props = {isSearch: boolean; appIsEmpty: boolean; mayCreate: boolean; mayCustomize: boolean}
 
 /** The text in place of the tiles, when there are none. */
-function words({isSearch, appIsEmpty, mayCreate}: Props) {
+function words({isSearch, appIsEmpty, mayCreate, mayCustomize}: Props) {
   if (isSearch) return ['No portals found 😕', "Maybe the portal you're looking for has a different name?"]
+  if (mayCreate && appIsEmpty)
+    return ['Welcome! Your app is empty.', 'Press the button below to make your first screen.']
+  if (!mayCustomize) return ['Your home screen is empty.']
   if (!mayCreate) {
     return ['Your home screen is empty.', 'Press the plus button to add some portals to your home screen!']
   }
-  if (appIsEmpty) return ['Welcome! Your app is empty.', 'Press the button below to make your first screen.']
   return [
     'Your personal home screen is empty.',
     'Press the plus button to add some portals to your home screen! Or press the New Screen button to create a new one for everyone.',
@@ -23,7 +25,7 @@ export function EmptyHome(props: Props) {
   return (
     <View style={styles.block}>
       <Text style={[styles.title, ink]}>{title}</Text>
-      <Text style={[styles.hint, ink]}>{hint}</Text>
+      {hint ? <Text style={[styles.hint, ink]}>{hint}</Text> : null}
     </View>
   )
 }

@@ -30,7 +30,12 @@ export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCus
   return (
     <View style={styles.tiles}>
       {shown.length === 0 ? (
-        <EmptyHome isSearch={home.portals.length > 0} appIsEmpty={home.appIsEmpty} mayCreate={mayCreate} />
+        <EmptyHome
+          isSearch={home.portals.length > 0}
+          appIsEmpty={home.appIsEmpty}
+          mayCreate={mayCreate}
+          mayCustomize={mayCustomize}
+        />
       ) : null}
       <PageList
         navigation={navigation}

@@ -1,8 +1,9 @@
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useCallback, useEffect, useEffectEvent, useState} from 'react'
 import {BannerMessage} from '#/blocks/BannerMessage'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
-import type {GlobalConfig, Member} from '#/core/records'
+import {mayArrangeHome} from '#/core/portals'
+import type {GlobalConfig, Member, Portal} from '#/core/records'
 import type {Navigation, OnUpdatePortal, ScreenProps} from '#/core/routes'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
@@ -60,16 +61,22 @@ function HomeAlert({alert, setAlert}: {alert: AlertContent | null; setAlert: (al
   return <AlertModal alert={useIsFocused() ? alert : null} setAlert={setAlert} />
 }
 
+const noPortals: Portal[] = []
+
 /** The home screen of a joined app. It is left forwards only. */
 function Home({navigation}: {navigation: Navigation}) {
   useNoteVisits()
   useOpenedPushes(navigation)
 
-  const home = useHome()
+  const [viewsAsMember, setViewsAsMember] = useState(false)
+  const turnOffAdminPrivileges = useCallback(() => setViewsAsMember(true), [])
+  const home = useHome(viewsAsMember)
   const {member} = home
-  const {privileges, turnOffAdminPrivileges} = usePrivileges(member)
+  const privileges = usePrivileges(member, viewsAsMember)
+  const mayCustomize = mayArrangeHome(privileges)
   useNewMessages(member)
-  const search = useHomeSearch(home.portals, home.inactivePortals)
+  // What is found elsewhere can only be added.
+  const search = useHomeSearch(home.portals, mayCustomize ? home.inactivePortals : noPortals)
   const banner = useBanner()
   const isOutdated = useIsOutdated('required')
   const customer = useCustomer()
@@ -113,7 +120,7 @@ function Home({navigation}: {navigation: Navigation}) {
       navigation,
       app,
       show: setAlert,
-      customize: () => customize({isFromAlertModal: true}),
+      customize: mayCustomize ? () => customize({isFromAlertModal: true}) : undefined,
       showTutorial: () => setShowsTutorial(true),
     })
       .then(() => tellOfInvitation(setAlert))
@@ -143,7 +150,6 @@ function Home({navigation}: {navigation: Navigation}) {
 
   const isDemoAccount = viewerIsDemo()
   const shownBanner = isDemoAccount ? null : banner.banner
-  const mayCustomize = !config.portalsConfigCustomizationDisabled || privileges.includes('EditDefaultPortals')
   const strip = stripBelowBar({
     isEditing,
     showsTutorial,

@@ -5,6 +5,7 @@ const plain = {isEditing: false, mayCustomize: true, hasBilling: false, isDemoAc
 test.each([
   [plain, 'customize'],
   [{...plain, isEditing: true, hasBilling: true}, 'check'],
+  [{...plain, isEditing: true, mayCustomize: false}, 'check'],
   [{...plain, hasBilling: true}, 'loading'],
   [{...plain, hasBilling: true, knowsCustomer: true}, 'money'],
   [{...plain, hasBilling: true, knowsCustomer: true, isDemoAccount: true}, 'customize'],

@@ -10,8 +10,8 @@ type Home = {
 
 /** What stands at the right end of the home bar. */
 export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, knowsCustomer}: Home) {
-  if (!mayCustomize) return null
   if (isEditing) return 'check'
+  if (!mayCustomize) return null
   if (!hasBilling || isDemoAccount) return 'customize'
   return knowsCustomer ? 'money' : 'loading'
 }

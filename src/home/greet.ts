@@ -11,13 +11,15 @@ import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
+import {editionIDs} from '#builds/catalogue'
 import {isReadyToPublish, showsTutorial} from './creatorTutorial'
 import {stayingInThisApp} from './stayingInThisApp'
 
 type Home = {
   navigation: Navigation
   show: (alert: AlertContent) => void
-  customize: () => void
+  /** Missing where the app arranges everybody's home screen. */
+  customize?: () => void
   showTutorial: () => void
   /** Already on its way when the member's record arrives. */
   app: Promise<AppMetadata | null>
@@ -31,13 +33,13 @@ export async function greet(member: Member, home: Home) {
   const {todo, done} = tasks ?? {}
   const visits = member.analytics?.sessionCount
 
-  if (visits === 2 && !done?.customizeHomeScreen) suggestCustomizing(home)
+  if (visits === 2 && home.customize && !done?.customizeHomeScreen) suggestCustomizing(home)
   if (todo?.registerForGroups) {
     await Database.removeTask('registerForGroups')
     home.navigation.push('editUserGroups', {isEntryScreen: true})
   }
-  if (app && app.creator === Firebase.getUserID()) encourageCreator(member, app, done, home)
-  if (visits === 6 && !(await Util.localStorageGetItemAsync('requestedAppStoreReview'))) askForOpinion(home)
+  if (app && app.creator === Firebase.getUserID()) await encourageCreator(member, app, done, home)
+  if (visits === 6 && (await Util.mayAskForAppStoreReview())) askForOpinion(home)
 }
 
 function suggestCustomizing({show, customize}: Home) {
@@ -51,7 +53,7 @@ function suggestCustomizing({show, customize}: Home) {
   })
 }
 
-function encourageCreator(
+async function encourageCreator(
   member: Member,
   app: AppMetadata,
   done: Tasks['done'],
@@ -69,6 +71,7 @@ function encourageCreator(
 
   // An app with a build of its own is published already.
   if (School.isBuildsOwnApp() || !isReadyToPublish(done, app.public)) return
+  if (await Database.fetchPublishingIsOff(editionIDs)) return
   const site = Glob.get('webURL')
   show({
     title: 'Ready to publish?',

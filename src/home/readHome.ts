@@ -20,20 +20,21 @@ export async function readHome() {
   // The filters for screens read the account type from there.
   Rex.setUserType(type)
 
-  // For members with this right hidden feeds stay: the list below is also saved, and would lose them.
-  const seesAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
-  const [hiddenFeeds, defaults, tasks, settings] = await readHere(() =>
+  const [closedFeeds, defaults, tasks, settings] = await readHere(() =>
     Promise.all([
-      seesAllFeeds ? [] : Database.fetchHiddenFeeds(),
+      Database.fetchHiddenFeeds(),
       type ? Database.getDefaultPortalMetadata(type) : [],
       // Read apart from the member's record, which lacks changes that are still being stored.
       Database.fetchTasks(),
       Database.fetchUserHomeScreenSettings(),
     ]),
   )
+  // For members with this right they stay: the list below is also saved, and would lose them.
+  const seesAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
+  const hiddenFeeds = seesAllFeeds ? [] : closedFeeds
   const chosen = defaultHome({tasks, settings, defaults, hiddenFeeds})
   const portals = chosen ?? visiblePortals(await readHere(Database.getUserPortals), hiddenFeeds)
-  return {member, portals, isDefault: chosen !== null, hiddenFeeds}
+  return {member, portals, isDefault: chosen !== null, hiddenFeeds, closedFeeds}
 }
 
 /** All screens of the app, in the order in which they were made. */

@@ -1,4 +1,4 @@
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useMemo, useRef, useState} from 'react'
 import {byTitle} from '#/blocks/portals/byTitle'
 import {filterPortals} from '#/core/portals'
 import type {Member, Portal} from '#/core/records'
@@ -11,8 +11,8 @@ import {readAllPortals, readHome} from './readHome'
 
 type Arrangement = {over: unknown; portals: Portal[]}
 
-/** Who is here, their home screen, and the rest of the app's screens. */
-export function useHome() {
+/** Who is here, their home screen, and the rest of the app's screens: as they see them, or as any member would. */
+export function useHome(viewsAsMember: boolean) {
   useEffect(() => {
     // These may still be the screens of the app that was open before.
     Rex.updateHome([])
@@ -30,7 +30,9 @@ export function useHome() {
 
   // Tiles that were arranged on another screen are shown at once, until the answer comes.
   const [arranged, setArranged] = useState<Arrangement>()
-  const {portals = none} = arranged && arranged.over === home.value ? arranged : (home.value ?? {})
+  const {portals: own = none} = arranged && arranged.over === home.value ? arranged : (home.value ?? {})
+  const hiddenFeeds = home.value?.[viewsAsMember ? 'closedFeeds' : 'hiddenFeeds'] ?? noFeeds
+  const portals = useMemo(() => own.filter(({navName}) => !hiddenFeeds.includes(navName)), [own, hiddenFeeds])
   const refresh = () => {
     if (home.value) setArranged({over: home.value, portals: Rex.getHomePortals()})
     return home.again()
@@ -65,7 +67,6 @@ export function useHome() {
     return () => clearTimeout(idle)
   }, [isLoaded])
 
-  const hiddenFeeds = home.value?.hiddenFeeds ?? []
   const taken = new Set([...portals.map(({navName}) => navName), ...hiddenFeeds])
   return {
     member,
@@ -85,3 +86,4 @@ export function useHome() {
 }
 
 const none: Portal[] = []
+const noFeeds: string[] = []

@@ -25,7 +25,7 @@ export function useJoinedApps(member: Member | null) {
   const user = useLive(show => Database.subscribeToGlobalUser(show), []).value
   // The record also changes with every visit: only its apps count here.
   const names = user?.appsJoined && inThisEdition(user.appsJoined).join()
-  const appsJoined = useMemo(() => names?.split(',') ?? [], [names])
+  const appsJoined = useMemo(() => (names ? names.split(',') : []), [names])
   useEffect(() => {
     if (names) Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length})
   }, [names, appsJoined])

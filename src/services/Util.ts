@@ -15,7 +15,7 @@ import * as portalTypes from '#/core/portalTypes'
 import * as rsa from '#/core/rsa'
 import * as search from '#/core/search'
 import {startChatWithSuperAdmin} from '#/core/staffChat'
-import {requestAppStoreReviewIfNeverRequested} from '#/core/storeReview'
+import {mayAskForAppStoreReview, requestAppStoreReviewIfNeverRequested} from '#/core/storeReview'
 import * as text from '#/core/text'
 import * as textParser from '#/core/textParser'
 import {webURL} from '#/core/webURL'
@@ -50,6 +50,7 @@ export const Util = {
   determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof determineScreenWhenJoiningAppAsync>) =>
     (await import('#/data/firstScreen')).determineScreenWhenJoiningAppAsync(...app),
   isProbablyMobileDevice: () => true,
+  mayAskForAppStoreReview,
   openURL,
   pickMedia,
   reloadApp: () => void reloadAsync().catch(() => {}),
