@@ -35,19 +35,17 @@ test('a parent with an account in another app agrees once by mail, and the schoo
 
   const tablet = await phone()
   await signInWithSchool(tablet, 'reid@example.org')
-  const told = await tablet.getByText('open the link that we have mailed to you').innerText()
-  const mails = async () => (await sent('email')).filter(({to}) => to === 'reid@example.org')
-  const link = await until(async () => (await mails()).find(({subject}) => /signed in/.test(subject))?.link)
+  const told = await tablet.getByText('open the link that we have mailed to r…@example.org').innerText()
+  const link = await until(async () => (await sent('email')).find(({subject}) => /signed in/.test(subject))?.link)
   await page.goto(link)
   await page.getByLabel('The number that the app has shown you').fill(/enter (\d+)/.exec(told)?.[1] ?? '')
   await button(page, 'Yes, it was me').click()
-  await page.getByText('Thank you').waitFor()
+  // Nobody had shown before that the address was his, so the password may have been a stranger's.
+  await page.getByText('Your former password no longer works').waitFor()
 
   await button(tablet, 'OK').click()
   await tablet.getByRole('button', {name: 'Sign in'}).last().click()
   await tablet.getByText('as a parent').waitFor()
-  // Nobody had shown before that the address was his, so the password may have been a stranger's.
-  await until(async () => (await mails()).some(({text}) => /password no longer works/.test(text)))
 })
 
 test('a parent with a new address signs in with the school on a new phone, and finds her bills', async context => {

@@ -4,16 +4,19 @@ import {checkKey} from './database/keys.ts'
 import type {Tree} from './database/tree.ts'
 import {type Claims, Tokens} from './tokens.ts'
 
+export type SchoolPerson = {school: number; person: number}
+
 export type Account = {
   uid: string
   /** Empty for people who came with a custom token. */
   email: string
-  /** Something that was mailed to this very address has come back. */
-  emailVerified: boolean
-  /** When somebody first showed that the address was theirs, which nobody had shown before. */
-  ownerSince?: number
-  /** Which school has made it for somebody who hasn't shown yet that the address is theirs. */
-  school?: number | null
+  /**
+   * The address from which something that was mailed has come back last: an address proves nothing before. With another
+   * owner ends all that opened the account: passwords, sign-ins, phones, and what ties it to a school.
+   */
+  owner?: string
+  /** For whom a school has made it, as long as it has no owner. */
+  madeFor?: SchoolPerson | null
   salt: string
   passwordHash: string
   createdAt: number
@@ -27,7 +30,7 @@ export type Account = {
 /** Who is asking, as their valid token says. */
 export type User = {uid: string; email: string; claims: Claims}
 
-type Fields = Partial<Pick<Account, 'uid' | 'emailVerified' | 'ownerSince' | 'school' | 'displayName' | 'photoUrl'>> & {
+type Fields = Partial<Pick<Account, 'uid' | 'owner' | 'madeFor' | 'displayName' | 'photoUrl'>> & {
   email?: string
   password?: string
 }
@@ -87,40 +90,29 @@ export class Accounts {
     // Meanwhile the account may have got another password, or have gone.
     this.#unchanged(account.uid, account.validSince)
     const address = email === undefined ? account.email : this.#freeAddress(email, account)
-    const isNewAddress = address !== account.email
-    if (password === undefined && !isNewAddress) return this.#write(account.uid, others)
-
-    const changed = this.#write(account.uid, {
-      ...(isNewAddress && {email: address, emailVerified: false}),
-      ...others,
-      ...secret,
-      validSince: Math.max(Date.now(), account.validSince + 1),
-    })
-    this.#end(account.uid, by)
-    return changed
+    const fields = {...others, ...secret, email: address}
+    const isSame = password === undefined && address === account.email
+    return isSame ? this.#write(account.uid, fields) : this.#renew(account, fields, by)
   }
 
   /**
-   * By the link of a mail, somebody has shown whose address it is. What others may have prepared there ends: a password, all
-   * sign-ins, and what opens it to schools. Tells whether a password ended.
+   * Whoever has followed the link of a mail owns the account. If nobody had shown that before, its password ends, which
+   * anybody may have chosen. Tells whether there was one.
    */
-  own({uid, emailVerified, passwordHash, validSince}: Account): boolean {
-    if (emailVerified) return false
-    const now = Math.max(Date.now(), validSince + 1)
-    this.#write(uid, {emailVerified: true, ownerSince: now, school: null, validSince: now, salt: '', passwordHash: ''})
-    this.#end(uid)
-    return passwordHash !== ''
+  own(account: Account): boolean {
+    if (isOwned(account)) return false
+    this.#renew(account, {...ownedBy(account), salt: '', passwordHash: ''})
+    return account.passwordHash !== ''
   }
 
-  /** For somebody whom a school knows by this address, if nobody else has it. The owner of the address shows that by mail. */
-  createFor(email: string, school: number): Account {
+  createFor(email: string, madeFor: SchoolPerson): Account {
     const account = newAccount()
-    return this.#write(account.uid, {...account, email: this.#freeAddress(email, account), school})
+    return this.#write(account.uid, {...account, email: this.#freeAddress(email, account), madeFor})
   }
 
-  /** Gives an address back that nobody has shown to be theirs, for another one if there is one that is free. */
-  correct({uid}: Account, email: string): void {
-    this.#write(uid, {email: email === '' || this.byEmail(email) ? '' : checkedEmail(email)})
+  /** Gives it this address, or none where somebody else has that. */
+  correct(account: Account, email: string): void {
+    this.#renew(account, {email: email === '' || this.byEmail(email) ? '' : checkedEmail(email)})
   }
 
   remove({uid, email}: Account): void {
@@ -156,13 +148,13 @@ export class Accounts {
 
   /** What the client keeps: a token for an hour, and one that brings new ones. The time of the sign-in stays in both. */
   session(account: Account, signedInAt: unknown = Date.now() / 1000) {
-    const {uid, email, emailVerified, validSince, school} = account
+    const {uid, email, validSince, madeFor} = account
     const idToken = this.#tokens.sign('id', {
       sub: uid,
       user_id: uid,
       validSince,
-      ...(email && {email, email_verified: emailVerified}),
-      ...(school && {school}),
+      ...(email && {email, email_verified: isOwned(account)}),
+      ...(madeFor && {school: madeFor.school}),
       // Its milliseconds tell one device from another.
       auth_time: signedInAt,
       iat: inSeconds(0),
@@ -207,15 +199,9 @@ export class Accounts {
     return this.#unchanged(uid, validSince, 'INVALID_OOB_CODE')
   }
 
-  /** The link went to the account's address, so whoever followed it owns that. */
   resetPassword(code: string, password: string): Promise<Account> {
     const account = this.accountToReset(code)
-    return this.change(account, {
-      password,
-      emailVerified: true,
-      school: null,
-      ...(!account.emailVerified && {ownerSince: Date.now()}),
-    })
+    return this.change(account, {password, ...ownedBy(account)})
   }
 
   /** Calls `end` when this person's token stops counting, until the returned function is called. */
@@ -227,6 +213,13 @@ export class Accounts {
       clearTimeout(timer)
       this.#open.delete(open)
     }
+  }
+
+  /** Ends all sign-ins and links of before. Whoever asked for the change stays signed in where they did. */
+  #renew({uid, validSince}: Account, fields: Partial<Account>, by?: User | null): Account {
+    const changed = this.#write(uid, {...fields, validSince: Math.max(Date.now(), validSince + 1)})
+    this.#end(uid, by)
+    return changed
   }
 
   #end(uid: string, by?: User | null): void {
@@ -263,12 +256,16 @@ export class Accounts {
   }
 }
 
+/** Whether its present address is that of its owner. */
+export const isOwned = ({email, owner}: Account) => email !== '' && email === owner
+const ownedBy = ({email}: Account) => ({owner: email, madeFor: null})
+
 const inSeconds = (seconds: number) => Math.floor(Date.now() / 1000) + seconds
 
 function newAccount(uid = newUserID()): Account {
   const now = Date.now()
   const nothing = {email: '', salt: '', passwordHash: '', displayName: '', photoUrl: ''}
-  return {uid, ...nothing, emailVerified: false, createdAt: now, lastLoginAt: now, validSince: now}
+  return {uid, ...nothing, createdAt: now, lastLoginAt: now, validSince: now}
 }
 
 const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'

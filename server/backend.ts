@@ -64,13 +64,13 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     home: origin,
     send: message => outbox.send(message),
     accounts: {
-      byEmail: email => reduced(accounts.byEmail(email)),
+      byEmail: email => accounts.byEmail(email),
       byID: uid => accounts.byID(uid),
       own(uid) {
         const account = accounts.byID(uid)
         return account !== null && accounts.own(account)
       },
-      createFor: (email, school) => accounts.createFor(email, school).uid,
+      createFor: (email, madeFor) => accounts.createFor(email, madeFor).uid,
       correct(uid, email) {
         const account = accounts.byID(uid)
         if (account) accounts.correct(account, email)
@@ -183,5 +183,3 @@ async function plant(seed: Seed, origin: string, records: Tree, accounts: Accoun
   const withAddresses = (_: string, value: Json) => addresses.get(value) ?? value
   records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
 }
-
-const reduced = (account: {uid: string; email: string} | null) => account && {uid: account.uid, email: account.email}

@@ -1,7 +1,10 @@
-import {AccountError, type Accounts} from './accounts.ts'
+import {AccountError, type Accounts, isOwned} from './accounts.ts'
 import {html} from './html.ts'
 import type {Reply, Request} from './http.ts'
 import {page} from './page.ts'
+
+/** For whoever shows for the first time that an account is theirs: what others have written there may be wrong. */
+export const lookOver = html`<p>Please look over your profile in the app, too: text messages go to the phone number that stands there.</p>`
 
 /** The page behind the link of a reset mail. */
 export const newPassword =
@@ -13,7 +16,7 @@ export const newPassword =
       const account = accounts.accountToReset(code)
       if (request.method !== 'POST') return ask(account.email, code)
       await accounts.resetPassword(code, form.get('password') ?? '')
-      return page('Your new password is set', html`<p>You can sign in with it now.</p>`)
+      return page('Your new password is set', html`<p>You can sign in with it now.</p>${!isOwned(account) && lookOver}`)
     } catch (error) {
       if (!(error instanceof AccountError)) throw error
       if (error.message.startsWith('WEAK'))

@@ -1,4 +1,4 @@
-import {type Account, AccountError, type Accounts, checkedEmail} from './accounts.ts'
+import {type Account, AccountError, type Accounts, checkedEmail, isOwned} from './accounts.ts'
 import type {Sent} from './api/contract.ts'
 import {json, type Reply, type Request, readJSON} from './http.ts'
 
@@ -93,13 +93,14 @@ export function signIn(accounts: Accounts, send: (message: Sent) => void, home: 
   }
 }
 
-function profileOf({uid, email, emailVerified, displayName, photoUrl, createdAt, lastLoginAt}: Account) {
+function profileOf(account: Account) {
+  const {uid, email, displayName, photoUrl, createdAt, lastLoginAt} = account
   const names = {...(displayName && {displayName}), ...(photoUrl && {photoUrl})}
   const byPassword = {providerId: 'password', rawId: email, federatedId: email, email, ...names}
   return {
     localId: uid,
     ...(email && {email}),
-    emailVerified,
+    emailVerified: isOwned(account),
     ...names,
     providerUserInfo: email ? [byPassword] : [],
     createdAt: String(createdAt),

@@ -35,6 +35,16 @@ export type Sent =
   /** Answers to a form of another service, by the numbers of its fields. */
   | {kind: 'form'; to: string; answers: {field: string; answer: string}[]}
 
+/** What `server/accounts.ts` knows of an account. */
+type KnownAccount = {
+  uid: string
+  email: string
+  /** When its password or address was changed last. */
+  validSince: number
+  owner?: string
+  madeFor?: {school: number; person: number} | null
+}
+
 export type World = {
   records: Records
   /** This server's own address, where links in mails lead. */
@@ -43,19 +53,13 @@ export type World = {
   send(message: Sent): void
   /** The accounts, for the few endpoints that look people up. */
   accounts: {
-    byEmail(email: string): {uid: string; email: string} | null
-    /**
-     * `validSince`: when the password or address was changed last. `emailVerified`: something that was mailed there has come
-     * back. `ownerSince`: when that first happened to an address that could have been anybody's.
-     */
-    byID(
-      uid: string,
-    ): {uid: string; email: string; validSince?: number; emailVerified?: boolean; ownerSince?: number} | null
-    /** By a mailed link somebody has shown that this address is theirs. Tells whether a password ended. */
+    byEmail(email: string): KnownAccount | null
+    byID(uid: string): KnownAccount | null
+    /** Somebody has shown by a mailed link that the account is theirs. Tells whether a password ended, which others had. */
     own(uid: string): boolean
-    /** An account without a password, for somebody of this school. Gives its id. */
-    createFor(email: string, school: number): string
-    /** Takes an address back that nobody has shown to be theirs, and gives another one for it. */
+    /** An account without a password, for somebody of a school. Gives its id. */
+    createFor(email: string, madeFor: {school: number; person: number}): string
+    /** Gives an account another address, or none where that is taken. */
     correct(uid: string, email: string): void
     /** A token that signs this person in. The account comes first: without its address nobody can join an app. */
     customToken(uid: string): string
@@ -112,7 +116,7 @@ export type Background = (world: World) => {stop(): void}
 
 /** What a server begins with. */
 export type Seed = {
-  accounts: {uid: string; email: string; password: string; emailVerified?: boolean}[]
+  accounts: {uid: string; email: string; password: string; owner?: string}[]
   records: Json
   /** File-store path to a file of the repository. "stored:" and the path, in the records, becomes its address. */
   files?: Record<string, string>

@@ -21,6 +21,12 @@ export const arrival = (appID: string, uid: string, key: string, entry: Entry): 
 export const canReceive = (records: Records, appID: string, uid: string) =>
   isStaff(uid) || memberOf(records, appID, uid) !== null
 
+export type Addresses = {accounts: Pick<World['accounts'], 'byID'>}
+
+/** Where mails and bills go: what a member's record says is an older copy, or was somebody else's. */
+export const addressOf = ({accounts}: Addresses, uid: string, {email = ''}: Member) =>
+  accounts.byID(uid)?.email ?? email
+
 /** Shows a message on the phones of these members, unless they don't want that. */
 export function push({records, accounts, send}: World, uids: string[], title: string, body: string, data: PushSubject) {
   const appID = data.databaseAppID

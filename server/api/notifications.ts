@@ -12,7 +12,7 @@ import {
 } from './audience.ts'
 import {idIn, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import {type Endpoints, type Json, Refusal, type World} from './contract.ts'
-import {arrival, type Changes, push, together} from './inbox.ts'
+import {addressOf, arrival, type Changes, push, together} from './inbox.ts'
 import {letterIn} from './letters.ts'
 import {creditsAfter, phoneMessage, spokenMessage} from './phone.ts'
 import {type Actor, memberOf, mustHold, read} from './rights.ts'
@@ -116,12 +116,12 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   }
   if (toMail.length > 0) {
     const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
-    // What stands in a member's record is an older copy, or was somebody else's.
-    const addressOf = ({key, isInvitation, email = ''}: (typeof toMail)[number]) =>
-      (!isInvitation && world.accounts.byID(key)?.email) || email
+    const addresses = toMail.flatMap(
+      person => (person.isInvitation ? person.email : addressOf(world, person.key, person)) || [],
+    )
     // A member may also be invited once more.
-    const addresses = new Map(toMail.map(addressOf).map(email => [email.toLowerCase(), email]))
-    for (const to of addresses.values()) send({kind: 'email', to, subject: title, ...letter})
+    const unlike = new Map(addresses.map(email => [email.toLowerCase(), email]))
+    for (const to of unlike.values()) send({kind: 'email', to, subject: title, ...letter})
   }
   if (affordable) {
     const words = body ? `${title}\n${body}` : title

@@ -17,7 +17,7 @@ export function openSchool() {
   const records = new Tree()
   records.update({'/': demo.records})
   const sent: Sent[] = []
-  const people = Object.values(accounts)
+  const people = Object.values(accounts).map(account => ({...account, validSince: 0}))
   let now = new Date()
   const payments = connectProcessor({records, now: () => now}, origin)
   const world: World = {

@@ -45,7 +45,7 @@ const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
 }
 
 const demo: Seed = {
-  accounts: Object.values(accounts).map(({uid, email}) => ({uid, email, password, emailVerified: true})),
+  accounts: Object.values(accounts).map(({uid, email}) => ({uid, email, password, owner: email})),
   records: {
     appsMetadata: Object.fromEntries(
       Object.entries(apps).map(([appID, {entry}]) => [appID, {public: true, locked: false, ...entry}]),

@@ -10,7 +10,7 @@ import {invitationAt, invitationsOf} from '../invitations.ts'
 import {openFor} from '../opened.ts'
 import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
-import {type Connection, connectedSchool, connectionAt, link, personOf, schoolOf} from './connection.ts'
+import {type Connection, connectedSchool, connectionAt, hasAddressOf, link, personOf, schoolOf} from './connection.ts'
 import {accountOf, askOwner, createAccount, freeAddress} from './ownAccount.ts'
 
 const longestAgreement = 20_000
@@ -126,16 +126,12 @@ export const connecting = {
       const person = peopleAt(call, [school.id])[0]?.person
       if (!person?.email) throw new Refusal('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
-      freeAddress(call, school, person)
+      freeAddress(call, school, email)
       const {account, isOpen} = accountOf(call, appID, school, person)
       // No school's word opens what may change every app.
       if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
-      if (account && !isOpen) {
-        const number = askOwner(call, appID, school, person, account)
-        const message = `You have an account already. Please open the link that we have mailed to you, enter ${number} there, and sign in again.`
-        return {success: false, message}
-      }
-      const uid = account?.uid ?? createAccount(call, school, person, email)
+      if (account && !isOpen) return {success: false, message: askOwner(call, appID, school, person, account)}
+      const uid = account?.uid ?? createAccount(call, school, person)
       const taken = isSameAddress(email, accounts.byID(uid)?.email) ? invitationOf(call, appID, email, uid) : {}
       link(call, appID, uid, school, person, true)
       openFor(call, appID, uid, {type: typeFor(records, appID, roles[0])})
@@ -169,9 +165,7 @@ export const connecting = {
       const newlyLinkedWFUsers = members.flatMap(([uid, member]) => {
         const linked = personOf(call, appID, uid, school)
         if (!member.email || (linked && member.wfIDs)) return []
-        const account = accounts.byID(uid)
-        const isTheirs = account?.emailVerified
-        const person = linked ?? (isTheirs && users.find(({email}) => isSameAddress(email, account.email)))
+        const person = linked ?? users.find(hasAddressOf(accounts.byID(uid)))
         if (!person) return []
         link(call, appID, uid, school, person)
         return [{id: person.id, name: fullName(person)}]

@@ -18,8 +18,8 @@ export type Connection = {
 }
 export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
 
-/** With the owner that the account had then: somebody else may have shown since that its new address is theirs. */
-type Link = NonNullable<Member['wfIDs']> & {ownerSince?: number}
+/** With the owner that the account had then. */
+type Link = NonNullable<Member['wfIDs']> & {owner?: string}
 const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
 /** Who pays for each child, which admins write too. */
@@ -38,14 +38,17 @@ export function connectedSchool({records, origin}: Pick<Call, 'records' | 'origi
   return school
 }
 
-/** Whom a member has been found to be at this school. */
+/** Whether somebody has shown by mail that the address which the school has for a person is theirs. */
+export const hasAddressOf =
+  (account: ReturnType<World['accounts']['byID']>) =>
+  ({email}: Person) =>
+    account?.owner === account?.email && isSameAddress(account?.email, email)
+
+/** Whom a member has been found to be at this school, unless their account is somebody else's by now. */
 export function personOf({records, accounts}: World, appID: string, uid: string, school: School): Person | undefined {
   const [link, account] = [read<Link>(records, linkAt(appID, uid)), accounts.byID(uid)]
-  if (link?.wfSchoolID !== school.id) return
-  const person = school.one('users', Number(link.wfUserID))
-  // Whoever has shown by mail that the school's address is theirs is this person, too.
-  const hasShown = account?.emailVerified && isSameAddress(account.email, person?.email)
-  return link.ownerSince === account?.ownerSince || hasShown ? person : undefined
+  const person = link?.wfSchoolID === school.id ? school.one('users', Number(link.wfUserID)) : undefined
+  return person && (link?.owner === account?.owner || hasAddressOf(account)(person)) ? person : undefined
 }
 
 /** The member who has been found to be this person. */
@@ -68,7 +71,7 @@ export function link(
 ) {
   const wfIDs = {wfUserID: id, wfSchoolID: school.id, ...(signedInWithWF && {signedInWithWF})}
   records.update({
-    [linkAt(appID, uid)]: {...wfIDs, ownerSince: accounts.byID(uid)?.ownerSince ?? null},
+    [linkAt(appID, uid)]: {...wfIDs, owner: accounts.byID(uid)?.owner ?? null},
     ...(memberOf(records, appID, uid) && {[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs}),
   })
 }
@@ -96,6 +99,10 @@ export function linkedCaller(call: Signed, appID: string) {
   mustBeMember(call, appID)
   const school = connectedSchool(call, appID)
   const person = personOf(call, appID, call.caller.uid, school)
-  if (!person) throw new Refusal('Your account isn’t linked with one at Wrenfield.')
+  if (!person) {
+    throw new Refusal(
+      'Your account isn’t linked with your school. To see your children here, sign out, and sign in with Wrenfield.',
+    )
+  }
   return {school, person}
 }

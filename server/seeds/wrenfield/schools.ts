@@ -1,5 +1,5 @@
 import {asStored} from '../../wrenfield/school.ts'
-import {type Person, password, uidOf} from '../people.ts'
+import {accounts, type Person, password, uidOf} from '../people.ts'
 import {daysAgo, iso} from '../time.ts'
 import {forms} from './forms.ts'
 import {lessons} from './lessons.ts'
@@ -36,13 +36,20 @@ const linked: [Person, wfUserID: number][] = [
   ['sam', 103],
   ['lucia', 104],
 ]
-const links = Object.fromEntries(linked.map(([person, wfUserID]) => [uidOf(person), {wfUserID, wfSchoolID: schoolID}]))
-export const schoolLinks = {OtterCreekElementary: links}
+const owners = linked.map(([person, wfUserID]) => ({uid: uidOf(person), owner: accounts[person].email, wfUserID}))
+export const schoolLinks = {
+  OtterCreekElementary: Object.fromEntries(
+    owners.map(({uid, owner, wfUserID}) => [uid, {wfUserID, wfSchoolID: schoolID, owner}]),
+  ),
+}
 
 /** They have signed in with their school's account before. */
 export const schoolSignIns = {
-  [schoolID]: Object.fromEntries(linked.map(([person, wfUserID]) => [wfUserID, {uid: uidOf(person)}])),
+  [schoolID]: Object.fromEntries(owners.map(({uid, owner, wfUserID}) => [wfUserID, {uid, owner}])),
 }
 
 /** What a member's record says of the link. */
-export const wfIDs = (person: Person) => ({wfIDs: links[uidOf(person)] ?? null})
+export function wfIDs(person: Person) {
+  const wfUserID = new Map(linked).get(person)
+  return {wfIDs: wfUserID ? {wfUserID, wfSchoolID: schoolID} : null}
+}
