@@ -109,7 +109,7 @@ export const families = {
       if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
         throw new Refusal('Somebody pays for this child already. The school can change that.')
       }
-      joinedCustomer(records, asMember(call), caller.uid)
+      joinedCustomer(call, asMember(call), caller.uid)
       records.update({[place]: caller.uid})
       return {success: true}
     },

@@ -60,7 +60,7 @@ function checkOut(call: Call<'databaseAppID' | 'productID' | 'questionResponses'
   const given = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
   const metadata = {questionResponses: JSON.stringify(Object.fromEntries(given.filter(([, answer]) => answer)))}
   const isMember = caller && memberOf(records, account.appID, caller.uid)
-  const buyer = {userID: caller?.uid, customer: isMember ? joinedCustomer(records, account, caller.uid).id : undefined}
+  const buyer = {userID: caller?.uid, customer: isMember ? joinedCustomer(call, account, caller.uid).id : undefined}
   return {success: true, checkoutSessionURL: account.purchases.begin({...buyer, product: product.id, metadata})}
 }
 

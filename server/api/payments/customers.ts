@@ -11,8 +11,9 @@ export const customers = {
       const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
       if (uid !== call.caller.uid && !isOffice) throw new Refusal('You can only see your own payments.')
       const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
-      const find = createCustomerIfDoesntExist ? joinedCustomer : customerOf
-      const customer = find(call.records, account, uid)
+      const customer = createCustomerIfDoesntExist
+        ? joinedCustomer(call, account, uid)
+        : customerOf(call.records, account, uid)
       if (!customer) throw new Refusal('This member has no payments here yet.')
       const {userID, invoice_settings, ...rest} = customer
       const method = invoice_settings.default_payment_method
@@ -43,7 +44,7 @@ export const customers = {
       if (named && !(sees(named) && account.customers.find(named))) {
         throw new Refusal('You can only see your own payments.')
       }
-      const id = named ?? joinedCustomer(call.records, account, call.caller.uid).id
+      const id = named ?? joinedCustomer(call, account, call.caller.uid).id
       const manager = id === customer?.id || !named ? undefined : call.caller.uid
       const isAdding = call.body.flowType === 'payment_method_update'
       return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, manager})}

@@ -23,7 +23,7 @@ export function billedIn(
   const payer = child && call.records.get(payerAt(account.appID, child))
   // Whoever sends this may have chosen the child before it got another payer.
   if (payer && payer !== uid) throw new Refusal('Somebody else pays for this child now. Please choose it again.')
-  const {id, invoice_settings} = joinedCustomer(call.records, account, uid)
+  const {id, invoice_settings} = joinedCustomer(call, account, uid)
   if (collection_method === 'charge_automatically') mustHaveMethod(invoice_settings.default_payment_method)
   return id
 }

@@ -1,4 +1,5 @@
 import {type Records, Refusal} from '../contract.ts'
+import {type Addresses, addressOf} from '../inbox.ts'
 import {memberOf, nameOf} from '../rights.ts'
 import type {Account, Customer} from './processor.ts'
 
@@ -10,13 +11,14 @@ export function customerOf(records: Records, {appID, customers}: Account, uid: s
   return customers.find(member.commerce?.stripeCustomerID ?? '') ?? customers.list({userID: uid})[0] ?? null
 }
 
-/** The customer that a member is, with their name of today; made when there is none yet. */
-export function joinedCustomer(records: Records, account: Account, uid: string): Customer {
+/** The customer that a member is, with their name and address of today; made when there is none yet. */
+export function joinedCustomer(world: Addresses & {records: Records}, account: Account, uid: string): Customer {
+  const {records} = world
   const {appID, customers} = account
   const member = memberOf(records, appID, uid)
-  if (!member?.email) throw new Refusal('Only members of this app can be billed.')
-  const {email, phoneNumber: phone} = member
-  const details = {userID: uid, name: nameOf(member), email, ...(phone && {phone})}
+  if (!member) throw new Refusal('Only members of this app can be billed.')
+  const {phoneNumber: phone} = member
+  const details = {userID: uid, name: nameOf(member), email: addressOf(world, uid, member), ...(phone && {phone})}
   const known = customerOf(records, account, uid)
   const isSame = known && Object.entries(details).every(([field, value]) => Reflect.get(known, field) === value)
   const customer = isSame ? known : known ? customers.update(known.id, details) : customers.create(details)

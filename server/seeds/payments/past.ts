@@ -46,7 +46,8 @@ export function then(days: number) {
   const {books, processor, goOn} = connectProcessor({records: past, now: () => time}, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
   const seller = () => sellerAt(books, accountID) as Seller
-  const customer = (person: Person) => joinedCustomer(past, processor.account(accountID) as Account, uidOf(person))
+  const world = {records: past, accounts: {byID: () => null}}
+  const customer = (person: Person) => joinedCustomer(world, processor.account(accountID) as Account, uidOf(person))
 
   return {
     goOn,
