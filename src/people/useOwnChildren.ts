@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {NoAnswer} from '#/core/outcomes'
+import {NoAnswer, Refused} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
 import {useInSight} from '#/device/useInSight'
@@ -13,7 +13,7 @@ const none: Child[] = []
  * their screen stays open below others, and somebody comes back to it.
  */
 export function useOwnChildren(member?: Member | null, isInFront = true) {
-  const [children, setChildren] = useState<Child[]>()
+  const [reply, setReply] = useState<{data?: Child[]; refusal?: string}>()
   const [isLoading, setIsLoading] = useState(false)
   const isLinked = Boolean(member?.wfIDs?.wfUserID)
   const isInSight = useInSight()
@@ -26,10 +26,11 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
       try {
         if (!(await isSchoolConnected())) return
         setIsLoading(true)
-        const {data = none} = await Database.wfFetchOwnChildren()
-        if (!isOver) setChildren(data)
+        const answer = await Database.wfFetchOwnChildren()
+        if (!isOver) setReply(answer)
       } catch (error) {
         console.log('Error fetching children:', error)
+        if (!isOver && error instanceof Refused) setReply({refusal: error.message})
         // Without a connection, tries again until there is one.
         if (!isOver && error instanceof NoAnswer) next = setTimeout(load, 10_000)
       } finally {
@@ -43,5 +44,10 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
     }
   }, [isLinked, isInSight, isInFront])
 
-  return {wfChildren: children ?? none, wfChildrenLoading: isLoading && !children}
+  return {
+    wfChildren: reply?.data ?? none,
+    wfChildrenLoading: isLoading && !reply,
+    /** Why the school tells nothing, and what helps. */
+    wfRefusal: reply?.refusal,
+  }
 }

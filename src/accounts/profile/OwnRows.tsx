@@ -9,6 +9,7 @@ import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {ChildAvatar} from '#/ui/ChildAvatar'
+import {HelpText} from '#/ui/HelpText'
 import {useRead} from '#/ui/reading'
 import {SettingsItem} from '#/ui/SettingsItem'
 import {EvaluationCardTop} from './EvaluationCardTop'
@@ -24,7 +25,7 @@ type Props = {
 /** What is the member's own in this app. Each row comes when its answer is there. */
 export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
   const {type, firstName, lastName} = member ?? {}
-  const {wfChildren, wfChildrenLoading} = useOwnChildren(member, useIsFocused())
+  const {wfChildren, wfChildrenLoading, wfRefusal} = useOwnChildren(member, useIsFocused())
   const profilePhoto = useRead(() => Database.wfFetchProfilePhoto(), []).value?.data
   const ownNames = {first_name: firstName, last_name: lastName}
   const groups = useRead(() => Database.getAllUserGroups(), [])
@@ -54,6 +55,7 @@ export function OwnRows({navigation, member, checkRefresh, onSignOut}: Props) {
         />
       ) : null}
       {wfChildrenLoading ? <SettingsItem isLoading /> : null}
+      {wfRefusal ? <HelpText noteStyle text={wfRefusal} /> : null}
       {wfChildren.map(child => (
         <ProfileRow
           key={child.id}
