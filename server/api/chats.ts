@@ -1,11 +1,11 @@
 import type {AccountType, UserNotification} from '#/core/records'
 import type {Chat, ChatThreadEntry} from '#/data/chats'
 import {dealWithEach} from '../rounds.ts'
-import {idIn, isID, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
+import {idIn, isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import {type Endpoints, type Records, Refusal, type World} from './contract.ts'
 import {beginning, type Changes, canReceive, inboxPath, push, truncate} from './inbox.ts'
 import {letterIn} from './letters.ts'
-import {holds, isStaff, memberOf, mustBeMember, read, senderOf} from './rights.ts'
+import {edits, holds, isStaff, memberOf, mustBeMember, read, senderOf} from './rights.ts'
 
 const longestPush = 1000
 
@@ -15,26 +15,42 @@ function subjectIn(title = '') {
   return start < 0 ? '' : truncate(title.slice(start), 100)
 }
 
-/**
- * Whether somebody hears of what this member writes: in answer to them, or as the member's account type may write to theirs.
- * Others are reached where they ask for it, by a notification or a button of a screen.
- */
-function mayTell(records: Records, appID: string, chatID: string, from: string, to: string) {
-  const chat = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
-  const lines = Object.values(chat.thread ?? {})
-  const isAnswer = lines[0]?.sender !== from || lines.some(({sender}) => sender === to)
-  const isOffice = (['ManageUsers', 'Commerce'] as const).some(right =>
-    holds(records, appID, {uid: from, staff: isStaff(from)}, right),
-  )
-  if (isAnswer || isOffice || isStaff(to)) return true
+/** Whether a button below this part of a screen begins a chat with somebody. Whom a spreadsheet names isn't known here. */
+const hasButtonTo = (uid: string, part: unknown): boolean =>
+  isMap(part) && part.type === 'button_chat'
+    ? part.recipient === uid || String(part.recipient).includes('{{')
+    : typeof part === 'object' && Object.values(part ?? {}).some(below => hasButtonTo(uid, below))
+
+/** Whom this member finds when they begin a chat: everybody in the lists of those who run the app, else some types. */
+function findsToChat(records: Records, appID: string, from: string, to: string) {
+  const writer = {uid: from, staff: isStaff(from)}
+  const runsApp = (['ManageUsers', 'Commerce'] as const).some(right => holds(records, appID, writer, right))
+  if (runsApp || edits(records, appID, writer)) return true
   const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
   const types = read<Record<string, AccountType>>(records, `/apps/${appID}/userAccountConfig/accountTypes`) ?? {}
   const allowed = types[typeOf(from)]?.chatPermissions
-  if (typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(to)] : allowed) return true
-  const {notification} = chat
-  if (isID(notification) && records.get(`/apps/${appID}/notifications/all/${notification}/sender`) === to) return true
-  const screens = () => JSON.stringify(records.get(`/apps/${appID}/content/allPortals/content`))
-  return chatID.split('-').includes(to) && screens().includes(`"${to}"`)
+  return typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(to)] === true : allowed === true
+}
+
+/**
+ * Who hears of what somebody writes: whom its writer, or who began the chat, could choose for one; whoever has written there
+ * or sent the notification that it answers; and the person behind a screen's button.
+ */
+function hearersIn(records: Records, appID: string, chatID: string, sender: string) {
+  const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
+  const writers = Object.values(thread).map(line => line.sender)
+  const asked = isID(notification) ? records.get(`/apps/${appID}/notifications/all/${notification}/sender`) : null
+  const screens = chatID.split('-').includes(sender) && records.get(`/apps/${appID}/content/allPortals/content`)
+  return Object.keys(members).filter(
+    uid =>
+      uid !== sender &&
+      canReceive(records, appID, uid) &&
+      (uid === asked ||
+        isStaff(uid) ||
+        writers.includes(uid) ||
+        [sender, writers[0] ?? sender].some(from => findsToChat(records, appID, from, uid)) ||
+        hasButtonTo(uid, screens)),
+  )
 }
 
 type News = {
@@ -54,10 +70,7 @@ function tell(world: World, {appID, chatID, sender, message, subject = '', overw
   // Between two, a chat is called as the other one is by now.
   const isDirect = chatID.split('-').includes(sender)
   const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
-  const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
-  const others = Object.keys(members).filter(
-    uid => uid !== sender && canReceive(records, appID, uid) && mayTell(records, appID, chatID, sender, uid),
-  )
+  const others = hearersIn(records, appID, chatID, sender)
   const sharedKey = news.sharedKey ?? records.newKey()
   const changes: Changes = {}
   for (const uid of others) {

@@ -140,7 +140,7 @@ test('a chat message lands under one key in every inbox, and never on another me
   records.update({
     [inSchool('chats/trip')]: {
       members: Object.fromEntries(['nora', 'dan', 'lucia', 'sam'].map(name => [uidOf(name as Person), true])),
-      thread: {1: {message: 'Who comes along?', sender: uidOf('dan')}},
+      thread: {1: {message: 'Who comes along?', sender: uidOf('priya')}},
     },
     [entry('lucia', 'older')]: {title: 'The trip', chat: 'trip'},
     [entry('sam', 'shared')]: {title: 'Something else'},
@@ -186,7 +186,10 @@ test('a chat message lands under one key in every inbox, and never on another me
     await say('nora', {chatID, notificationKey: chatID})
     return records.get(entry(person, chatID)) !== null
   }
-  records.update({[inSchool('notifications/all/asked')]: {sender: uidOf('sam')}})
+  records.update({
+    [inSchool('notifications/all/asked')]: {sender: uidOf('sam')},
+    [inSchool('content/allPortals/content/clubs/content/9')]: {type: 'button_chat', recipient: uidOf('ivy')},
+  })
   const answered = {thread: {1: {message, sender: uidOf('nora')}, 2: {message: 'Yes?', sender: uidOf('sam')}}}
   assert.deepEqual(
     [
@@ -194,8 +197,9 @@ test('a chat message lands under one key in every inbox, and never on another me
       await hears('sam'),
       await hears('sam', {notification: 'asked'}),
       await hears('sam', answered),
+      await hears('ivy'),
     ],
-    [true, false, true, true],
+    [true, false, true, true, true],
   )
 })
 
