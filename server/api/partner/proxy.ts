@@ -98,14 +98,16 @@ const answers: [method: string, path: RegExp, answer: Answer][] = [
   ['post', /^\/frontend\/announcements\.json$/, announce],
 ]
 
-/** Whoever bills families has to find their children, and learns nothing that these have told in confidence. */
+/** Whoever only bills families finds their children, and learns nothing else of them. */
 const forBilling = /^\/api\/v1\/(users|children|classrooms)[./]/
-function forBills(found: unknown): unknown {
-  if (Array.isArray(found)) return found.map(forBills)
-  const {allergies, notes, household_income, ethnicity, dominant_language, exit_reason, exit_notes, ...known} =
-    found as Child
-  return known
-}
+const inBilling = new Set(
+  `id first_name last_name roles name level lesson_set_id profile_photo classroom_ids parent_ids session_ids program grade
+  student_id hours_string first_day last_day`.split(/\s+/),
+)
+const asBilled = (found: unknown): unknown =>
+  Array.isArray(found)
+    ? found.map(asBilled)
+    : Object.fromEntries(Object.entries(found ?? {}).filter(([field]) => inBilling.has(field)))
 
 export const proxy = {
   'wf-authenticated-api-call': {
@@ -131,7 +133,7 @@ export const proxy = {
         seen: maybeTextIn(call, 'seen') ?? '{}',
       }
       const found = answer(school, request, call)
-      const data = (managesMembers ? found : forBills(found)) as Json
+      const data = (managesMembers ? found : asBilled(found)) as Json
       return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
     },
   },
