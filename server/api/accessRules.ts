@@ -159,7 +159,14 @@ function values(levels: number): Rules {
 }
 
 /** What the platform's staff switch on for an app. Its admins can't take it away either. */
-const ofStaff = ['appIsUnclaimed', 'commerceEnabled', 'commerceBillingEnabled', 'wrenfieldIntegrationEnabled']
+const ofStaff = [
+  'appIsUnclaimed',
+  'commerceEnabled',
+  'commerceBillingEnabled',
+  'wrenfieldIntegrationEnabled',
+  // Locked account types and limited rights hold only with it.
+  'granularSecurityEnabled',
+]
 const keepsSwitches = ofStaff.map(name =>
   either(`newData.hasChild('${name}')`, `data.child('${name}').val() !== true`, staff),
 )

@@ -63,7 +63,7 @@ test('a deleted group reaches nobody, and whoever shares a number gets one text'
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 9)
 })
 
-test('a sender with limits reaches those people only', async () => {
+test('a sender with limits reaches those people only, while the app has limits', async () => {
   const school = openSchool()
   const send = (audience?: object) => school.ask('priya', 'send-push-notification', {title: 'Run', audience})
   const refusal = {success: false, message: 'You may only write to some account types and groups. Choose among those.'}
@@ -71,6 +71,8 @@ test('a sender with limits reaches those people only', async () => {
   assert.deepEqual(await send({accountTypes: ['parent'], groups: ['choir']}), refusal)
   assert.deepEqual(await send({accountTypes: ['parent'], groups: ['runningClub']}), {success: true})
   assert.deepEqual(reached(school, 'Run'), ['dan'])
+  school.records.update({[inSchool('content/globalConfig/granularSecurityEnabled')]: null})
+  assert.deepEqual(await send(), {success: true})
 })
 
 test('texts cost credits, invitations get e-mail, and a shared phone shows one person’s messages', async () => {

@@ -1,3 +1,4 @@
+import type {GlobalConfig} from '#/core/records'
 import {
   type Audience,
   admits,
@@ -55,8 +56,9 @@ export function recipients({records}: World, appID: string, sender: Actor, {audi
   }
   // Everybody in it may have left since. A letter to a new creator or a school's announcement has no writer to ask.
   if (people.length === 0 && !sender.staff) throw new Refusal('This would reach nobody. Choose whom it should go to.')
-  const allowed = sender.staff || memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
-  if (typeof allowed === 'object' && !people.every(person => covers(allowed, person))) {
+  const {granularSecurityEnabled} = read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`) ?? {}
+  const allowed = !sender.staff && memberOf(records, appID, sender.uid)?.privileges?.PushNotifications
+  if (granularSecurityEnabled && typeof allowed === 'object' && !people.every(person => covers(allowed, person))) {
     throw new Refusal('You may only write to some account types and groups. Choose among those.')
   }
   return people

@@ -19,8 +19,8 @@ test.each<[right: Parameters<typeof choicesOf>[0]['right'], granular: boolean, i
     [undefined, false, false, 'faculty parent office plain | chess choir'],
     [undefined, true, true, 'faculty parent office plain | chess choir'],
     [{accountTypes: {parent: true, faculty: false}, groups: {choir: true}}, true, true, 'parent | choir'],
-    // A stored limit holds after the setting was turned off.
-    [{accountTypes: {parent: true}}, false, true, 'parent | chess choir'],
+    // Staff have switched the app's limits off: the stored ones wait.
+    [{accountTypes: {parent: true}}, false, false, 'faculty parent office plain | chess choir'],
     [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
   ],
 )('who may send with the right %j (granular: %s) is restricted: %s', (right, granular, isRestricted, offered) => {
@@ -38,8 +38,10 @@ test('who is restricted keeps nobody else in a message that others wrote', () =>
   const right = {accountTypes: {parent: true}, groups: {choir: true}}
   const written = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}
   const narrowed = {...everybody, accountTypes: ['parent']}
-  expect(permittedAudience(written, choicesOf({...school, right}))).toEqual(narrowed)
-  expect(permittedAudience(written, choicesOf({...school, right: true}))).toEqual(written)
+  const choices = (held: Parameters<typeof choicesOf>[0]['right']) =>
+    choicesOf({...school, right: held, granularSecurityEnabled: true})
+  expect(permittedAudience(written, choices(right))).toEqual(narrowed)
+  expect(permittedAudience(written, choices(true))).toEqual(written)
 })
 
 test.each<[audience: Partial<Audience>, limits: string, all: number, invited: number, byPhone: number]>([

@@ -32,8 +32,7 @@ type Found = {
 }
 
 export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Choices {
-  // The server applies a stored limit even after the app's setting was turned off.
-  const isRestricted = right !== true && (Boolean(granularSecurityEnabled) || typeof right === 'object')
+  const isRestricted = granularSecurityEnabled === true && right !== true
   const allowed: AllowedAudience = isRestricted && typeof right === 'object' ? right : {}
   const permitted = (kind: keyof Limits, options: Option[]) =>
     options.filter(({key}) => !allowed[kind] || allowed[kind][key] === true)
