@@ -19,6 +19,7 @@ import {hasRoom, ofMembers, ofRequests} from './api/room.ts'
 import {cloud, type Received} from './cloud.ts'
 import {connectProcessor} from './connectProcessor.ts'
 import {contentTypeOf} from './contentTypes.ts'
+import {splitPath} from './database/keys.ts'
 import {Listeners} from './database/listeners.ts'
 import {Log} from './database/log.ts'
 import {converse} from './database/socket.ts'
@@ -59,8 +60,10 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const received: Received[] = []
   const now = () => new Date()
   const payments = connectProcessor({records, now}, origin)
+  const allowed = rules === undefined ? readRules(rulesFile) : accessBy(rules)
   const world: World = {
     records,
+    mayRead: (uid, path) => allowed.mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
     home: origin,
     send: message => outbox.send(message),
     accounts: {

@@ -47,6 +47,8 @@ type KnownAccount = {
 
 export type World = {
   records: Records
+  /** What the access rules say when this person's app asks for a record: so that a question has one answer. */
+  mayRead(uid: string, path: string): boolean
   /** This server's own address, where links in mails lead. */
   home: string
   /** Keeps what a hosted server would really send. In a step, it goes out when that is stored. */

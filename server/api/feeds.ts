@@ -1,8 +1,8 @@
 import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
-import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
+import {type Endpoints, type Json, type Records, Refusal, type World} from './contract.ts'
 import {arrival, canReceive, inboxPath, push, together} from './inbox.ts'
-import {edits, holds, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
+import {edits, isStaff, memberOf, mustBeMember, mustHold, nameOf, read, type Signed} from './rights.ts'
 
 type Post = {userID?: string; comments?: Record<string, {userID?: string}>}
 type FeedScreen = {
@@ -23,7 +23,8 @@ function writerIn(
   const member = mustBeMember(call, appID)
   const screen = read<FeedScreen>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
   if (screen?.activityFeed !== feedID) throw new Refusal('This screen is gone.')
-  if (!isIn(call, appID, feedID)) throw new Refusal('Only who is in this chat can write to it.')
+  const feed = `/apps/${appID}/activityFeeds/${feedID}`
+  if (!call.mayRead(call.caller.uid, feed)) throw new Refusal('Only who is in this chat can write to it.')
   if (limit === 'accountTypesAllowedToComment' && screen.disableComments) {
     throw new Refusal('Messages can’t be answered here.')
   }
@@ -32,19 +33,7 @@ function writerIn(
   if (allowed && allowed[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new Refusal('Your account type can read here, but not write.')
   }
-  return {appID, portalID, member, feed: `/apps/${appID}/activityFeeds/${feedID}`}
-}
-
-/** As the access rules have it for reading. What counts is the feed's own screen, whichever one shows it, too. */
-function isIn({records, caller}: Signed, appID: string, feedID: string) {
-  const home = read<string>(records, `/feedScreens/${appID}/${feedID}`) ?? ''
-  const screen = read<PortalMetadata>(records, `/apps/${appID}/content/allPortals/metadata/${home}`)
-  return (
-    screen?.restrictedToFeedSubscribers !== true ||
-    records.get(`/apps/${appID}/activityFeeds/${feedID}/subscribers/${caller.uid}`) === true ||
-    holds(records, appID, caller, 'ManageUsers') ||
-    edits(records, appID, caller, home)
-  )
+  return {appID, portalID, member, feed}
 }
 
 /** What people write, with the author and time that only the server knows. */
@@ -73,7 +62,7 @@ type News = {
 
 function tell(call: Signed, {appID, portalID, feed, uids, title, body, key}: News) {
   const {records} = call
-  const isFor = readersOf(records, appID, portalID, feed)
+  const isFor = readersOf(call, appID, portalID, feed)
   const others = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid) && isFor(uid))
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
@@ -84,21 +73,19 @@ function tell(call: Signed, {appID, portalID, feed, uids, title, body, key}: New
 const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'
 
 /**
- * Whom the news of a feed is for. A closed one is there for its members alone; one for some account types, for these and
- * whoever edits it. One that is hidden from all has the readers who found it by a link.
+ * Whom the news of a feed is for: whoever may read there. One for some account types is for these and whoever edits it; one
+ * that is hidden from all has the readers who found it by a link.
  */
-function readersOf(records: Records, appID: string, portalID: string, feed: string) {
+function readersOf({records, mayRead}: World, appID: string, portalID: string, feed: string) {
   const app = `/apps/${appID}/content`
-  const screen = read<PortalMetadata>(records, `${app}/allPortals/metadata/${portalID}`)
-  const isClosed = screen?.restrictedToFeedSubscribers === true
-  const types = screen?.allowedAccountTypes ?? {}
+  const types = read<PortalMetadata>(records, `${app}/allPortals/metadata/${portalID}`)?.allowedAccountTypes ?? {}
   const isForSome =
     read<GlobalConfig>(records, `${app}/globalConfig`)?.granularSecurityEnabled === true &&
     Object.keys(types).some(type => type !== hiddenFromAll)
   return (uid: string) => {
-    if (isClosed && records.get(`${feed}/subscribers/${uid}`) !== true) return false
     const type = memberOf(records, appID, uid)?.type ?? ''
-    return !isForSome || types[type] === true || edits(records, appID, {uid, staff: isStaff(uid)}, portalID)
+    const isTheirs = !isForSome || types[type] === true || edits(records, appID, {uid, staff: isStaff(uid)}, portalID)
+    return isTheirs && mayRead(uid, feed)
   }
 }
 

@@ -1,10 +1,14 @@
 import type {EndpointName} from '#/core/endpoints'
 import {connectProcessor} from '../connectProcessor.ts'
+import {splitPath} from '../database/keys.ts'
 import {Tree} from '../database/tree.ts'
+import {accessBy} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
+import {accessRules} from './accessRules.ts'
 import {type Call, type Endpoint, type Json, Refusal, type Sent, type World} from './contract.ts'
 import {endpoints} from './endpoints.ts'
+import {noteFeedScreens} from './feeds.ts'
 import {isStaff, type Signed} from './rights.ts'
 
 export const appID = 'MapleHollowSchool'
@@ -16,12 +20,15 @@ const origin = 'http://127.0.0.1'
 export function openSchool() {
   const records = new Tree()
   records.update({'/': demo.records})
+  noteFeedScreens(records)
   const sent: Sent[] = []
   const people = Object.values(accounts).map(account => ({...account, validSince: 0}))
   let now = new Date()
   const payments = connectProcessor({records, now: () => now}, origin)
+  const {mayRead} = accessBy(accessRules.rules ?? null)
   const world: World = {
     records,
+    mayRead: (uid, path) => mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
     home: origin,
     send: message => sent.push(message),
     accounts: {
