@@ -16,7 +16,7 @@ import {school} from '../seeds/school.ts'
 import {connect, openServer} from '../testClient.ts'
 import {accessRules} from './accessRules.ts'
 import type {Json} from './contract.ts'
-import {closeDoors} from './opened.ts'
+import {endMembership} from './leaving.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 
 let server: Awaited<ReturnType<typeof openServer>>
@@ -94,7 +94,6 @@ test('who reads what', async () => {
     ['/memberRecords/MapleHollowSchool', ['theo', 'marisol', 'robin']],
     [inSchool(`users/${uidOf('nora')}`), ['nora']],
     [inSchool(`users/${uidOf('nora')}/notifications/all`), ['nora']],
-    [`/memberNotes/MapleHollowSchool/${uidOf('nora')}`, ['theo', 'marisol', 'robin']],
     [`${village}/content/numbers`, ['nora', 'robin']],
     [`/users/${uidOf('nora')}`, ['nora']],
     [inSchool('security'), ['marisol', 'robin']],
@@ -150,6 +149,7 @@ test('who writes what', async () => {
   const left = {...phone('dan'), proof: 'secret', isSignedOut: true}
   const [now, day] = [Date.now(), 24 * 3600_000]
   const user = (person: Person, field: string) => inSchool(`users/${uidOf(person)}/${field}`)
+  const copy = (person: Person) => `/memberRecords/MapleHollowSchool/${uidOf(person)}`
   const limited = (...types: string[]) => ({
     PushNotifications: {accountTypes: Object.fromEntries(types.map(type => [type, true])), groups: {runningClub: true}},
   })
@@ -160,8 +160,9 @@ test('who writes what', async () => {
     [nora, user('nora', 'lastName'), {toString: 'x'}, false],
     // Admins see it as a date.
     [nora, user('nora', 'lastViewedRootAtTimestamp'), {toString: 'x'}, false],
-    [nora, `/memberNotes/MapleHollowSchool/${uidOf('nora')}`, 'Pays early', false],
-    [theo, `/memberNotes/MapleHollowSchool/${uidOf('nora')}`, 'Pays on time', true],
+    [nora, `${copy('nora')}/internalAdminNote`, 'Pays early', false],
+    [theo, `${copy('nora')}/internalAdminNote`, 'Pays on time', true],
+    [theo, `${copy('nora')}/privileges`, everyPrivilege, false],
     [nora, user('nora', 'privileges'), {ManageUsers: true}, false],
     [nora, user('nora', 'privileges/Publish/any/way'), true, false],
     [nora, user('nora', 'privileges'), 'any', false],
@@ -360,7 +361,7 @@ test('who edits one screen changes neither the feed of another one nor everybody
   }
 })
 
-test('a private app and a locked account type open to whoever has shown a code, for a day', async () => {
+test('a private app and a locked account type open to whoever has shown a code, as long as it is the right one', async () => {
   const {mayWrite} = accessBy(accessRules.rules ?? null)
   const passcode = (typed: string) => ['try-to-unlock-app', {databaseAppID: 'OldMillPlayers', passcode: typed}] as const
   const chalk = ['try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'}] as const
@@ -371,41 +372,53 @@ test('a private app and a locked account type open to whoever has shown a code, 
   const join = {[ivy('email')]: accounts.ivy.email, [ivy('type')]: 'faculty'}
   type Shown = readonly [endpoint: EndpointName, fields: Record<string, unknown>] | null
   const oldMill = (place: string) => `/apps/OldMillPlayers/${place}`
-  type But = {hours?: number; meanwhile?: Record<string, Json>}
-  const cases: [who: Person, shown: Shown, changes: Record<string, Json>, may: boolean, but?: But][] = [
+  const invited = (field: string) => inSchool(`userInvitations/users/ivy${field}`)
+  type Cases = [
+    who: Person,
+    shown: Shown,
+    changes: Record<string, Json>,
+    may: boolean,
+    meanwhile?: Record<string, Json>,
+  ]
+  const cases: Cases[] = [
     ['nora', null, enter('nora'), false],
     ['nora', passcode('candle'), enter('nora'), false],
     ['nora', passcode('curtain'), enter('nora'), true],
-    ['nora', passcode('curtain'), enter('nora'), false, {hours: 25}],
     // Whoever was removed doesn't come back through the door that was open to them, nor with the passcode of yesterday.
-    ['nora', passcode('curtain'), enter('nora'), false, {meanwhile: {[oldMill(`users/${uidOf('nora')}`)]: null}}],
-    ['nora', passcode('curtain'), enter('nora'), false, {meanwhile: {[oldMill('security/lockedPasscode')]: 'CANDLE'}}],
+    ['nora', passcode('curtain'), enter('nora'), false, {[oldMill(`users/${uidOf('nora')}`)]: null}],
+    ['nora', passcode('curtain'), enter('nora'), false, {[oldMill('security/lockedPasscode')]: 'CANDLE'}],
     ['nora', passcode('curtain'), enter('dan'), false],
     ['nora', passcode('mill'), enter('nora'), true],
     ['nora', null, teach, false],
     ['nora', chalk, teach, true],
-    ['nora', chalk, teach, false, {meanwhile: {[inSchool('security/accountTypes/faculty/lockedPasscode')]: 'SLATE'}}],
+    ['nora', chalk, teach, false, {[inSchool('security/accountTypes/faculty/lockedPasscode')]: 'SLATE'}],
     ['theo', null, teach, true],
     ['ivy', null, join, false],
     ['ivy', invitation, join, true],
+    // Nor does whoever had an invitation that was taken back, or corrected, before they had joined.
+    ['ivy', invitation, join, false, {[invited('')]: null}],
+    ['ivy', invitation, join, false, {[invited('/email')]: 'right@example.org'}],
+    ['ivy', invitation, join, false, {[invited('/type')]: 'parent'}],
+    ['nora', passcode('mill'), enter('nora'), false, {[oldMill('userInvitations/users/new')]: null}],
+    // To whoever has another address it opens the app, and no account type.
+    ['nora', invitation, teach, false],
     ['ivy', invitation, {...join, [ivy('privileges')]: {Publish: true}}, false],
   ]
-  for (const [who, shown, changes, may, {hours = 0, meanwhile = {}} = {}] of cases) {
+  for (const [who, shown, changes, may, meanwhile = {}] of cases) {
     const {records, ask, world} = openSchool()
-    const invitedIvy = inSchool('userInvitations/users/ivy')
     records.update({
       [inSchool(`users/${uidOf('ivy')}`)]: null,
-      [invitedIvy]: {email: accounts.ivy.email, type: 'faculty', privileges: {Publish: true}},
+      [invited('')]: {email: accounts.ivy.email, type: 'faculty', privileges: {Publish: true}},
       [`/invitationCodes/${appID}/IVY`]: 'ivy',
       '/apps/OldMillPlayers/userInvitations/users/new': {email: 'new@example.org'},
       '/invitationCodes/OldMillPlayers/MILL': 'new',
     })
     if (shown) await ask(who, ...shown)
-    records.followers.add(writes => closeDoors(records, writes))
+    records.followers.add((writes, before) => endMembership(records, writes, before))
     records.update(meanwhile)
     const {uid, email} = accounts[who]
     const writes = Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value))
-    const now = world.now().getTime() + hours * 3600_000
+    const now = world.now().getTime()
     const allowed = mayWrite({uid, email, claims: {email}}, records.root, records.with(writes), writes, now)
     assert.equal(allowed, may, `${who} ${JSON.stringify([shown, changes])}`)
   }

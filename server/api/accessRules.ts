@@ -61,16 +61,26 @@ const arrange = when(
   staff,
 )
 
-/** What a passcode or an invitation has opened for the caller lately, as the server notes it. */
-const isOpened = (door: string) => {
-  const time = `root.child('opened/' + $app + '/' + auth.uid + ${door})`
-  return both(`${time}.isNumber()`, `${time}.val() > now - ${day}`)
+/**
+ * What the caller has shown to get in, as the server notes it, counts while it is what opens the door: the passcode, or an
+ * invitation that is for the same address.
+ */
+const opened = "root.child('opened/' + $app + '/' + auth.uid)"
+function isOpened(door: string, place: string) {
+  const [shown, passcode] = [`${opened}.child(${door})`, `root.child(${app} + '/security/' + ${place})`]
+  return both(`${shown}.isString()`, either(`${shown}.val() === ${passcode}.val()`, `!${passcode}.exists()`))
 }
+const invitation = `root.child(${app} + '/userInvitations/users/' + ${opened}.child('invitation/key').val())`
+const isInvited = both(
+  `${opened}.child('invitation').exists()`,
+  `${invitation}.child('email').val() === ${opened}.child('invitation/email').val()`,
+)
 /** Builds of one app have no door before it. */
 const mayEnter = either(
   `${metadata}.child('locked').val() !== true`,
   ...ownBuilds.map(({databaseAppID}) => `$app === '${databaseAppID}'`),
-  isOpened("'/app'"),
+  isOpened("'app'", "'lockedPasscode'"),
+  isInvited,
   `${creator}.val() === auth.uid`,
   mayOwn,
 )
@@ -82,11 +92,13 @@ const mayJoin = both(
     "root.child('schoolConnections/' + $app + '/schoolID').val() === auth.token.school",
   ),
 )
+const isCallers = (address: string) => `${address}.val().toLowerCase() === auth.token.email.toLowerCase()`
 const mayBe = (type: string) =>
   either(
     `${config}.child('granularSecurityEnabled').val() !== true`,
     `root.child(${app} + '/userAccountConfig/accountTypes/' + ${type} + '/locked').val() !== true`,
-    isOpened(`'/types/' + ${type}`),
+    isOpened(`'types/' + ${type}`, `'accountTypes/' + ${type} + '/lockedPasscode'`),
+    both(isInvited, `${invitation}.child('type').val() === ${type}`, isCallers(`${invitation}.child('email')`)),
     owns,
     mayOwn,
   )
@@ -281,7 +293,6 @@ const shortText = profile({'.validate': isText(short)})
 const onCard = {'.read': members}
 /** Whom admins may look up, but for the inbox. */
 const managers = may('ManageUsers', 'Commerce')
-const isOwnAddress = 'newData.val().toLowerCase() === auth.token.email.toLowerCase()'
 
 /** What an admin fills in for somebody becomes a member's record, and is read with these before. */
 const invited: Rules = {

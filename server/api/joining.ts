@@ -1,14 +1,15 @@
-import type {AppMetadata, Member} from '#/core/records'
+import type {PrivilegeKey} from '#/core/adminPrivileges'
+import type {AppMetadata} from '#/core/records'
 import type {Write} from '../database/tree.ts'
 import {dealWithEach} from '../rounds.ts'
 import {isSameAddress} from '../sameAddress.ts'
-import {idIn, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
-import {type Call, type Caller, type Endpoints, type Records, Refusal, type World} from './contract.ts'
+import {idIn, isMap, maybeTextIn} from './body.ts'
+import type {Call, Endpoints, Records, World} from './contract.ts'
 import {guess, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
 import {invitationAt, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
-import {noteAt} from './notes.ts'
-import {openFor, type Shown, shownBy} from './opened.ts'
+import {noteAt} from './memberCopies.ts'
+import {openedTo, openFor, type Shown} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
 
 /** The invitation that somebody holds the code of. */
@@ -27,43 +28,46 @@ function unlock(call: Call<'passcode'>, appID: string, type?: string) {
   const place = type ? `accountTypes/${type}/` : ''
   const opened = guess(call, `${appID} ${place}`, () => {
     const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
-    if (typed !== '' && typed === passcode.trim().toUpperCase()) return {}
+    if (typed !== '' && typed === passcode.trim().toUpperCase()) return {invitation: null}
     // Whoever was invited by mail stands before the same door, with another code.
     const invitation = type ? null : invitationBy(records, appID, typed)
-    return invitation && {key: invitation.invitationKey}
+    return invitation && {invitation}
   })
-  if (opened?.key && caller) admit(call, appID, caller, opened.key)
+  if (opened?.invitation) show(call, appID, opened.invitation)
   else if (opened && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
-  return {success: opened !== null, ...(opened?.key && {isInvitation: true as const})}
+  return {success: opened !== null, ...(opened?.invitation && {isInvitation: true as const})}
 }
 
-/** Who has joined an app with this address, as the sign-in service knows it. */
-function joinedWith({records, accounts}: World, appID: string, email: string) {
-  const uid = accounts.byEmail(email)?.uid
-  return uid && hasJoined(memberOf(records, appID, uid)) ? uid : null
+/** Notes who has shown the code of an invitation. They may be a member already. */
+function show(
+  {records, caller}: Call,
+  appID: string,
+  {invitationKey: key, email}: {invitationKey: string; email: string},
+) {
+  if (!caller) return
+  records.update({[`${openedTo(appID, caller.uid)}/invitation`]: {key, email}})
+  giveRights(records, appID, caller.uid)
 }
 
-/** Somebody has shown the code of an invitation, which may be for another address. They may be a member already. */
-function admit(world: World, appID: string, {uid, email}: Caller, key: string, type?: string) {
-  openFor(world, appID, uid, {app: true, type})
-  world.records.update({[shownBy(appID, uid)]: {key, email}})
-  giveRights(world.records, appID, uid)
-}
-
-/** Rights come from the record of the invitation, as it stands when its person joins, and use it up. */
+/**
+ * Rights come from the record of an invitation, as it stands when its person joins, and use it up. Nobody confirms
+ * addresses, so they take both: the code that was mailed, and an account with that address.
+ */
 function giveRights(records: Records, appID: string, uid: string) {
-  const shown = read<Shown>(records, shownBy(appID, uid))
+  const place = `${openedTo(appID, uid)}/invitation`
+  const shown = read<Shown>(records, place)
+  const member = shown && memberOf(records, appID, uid)
   // A sign-up that breaks off before the profile is stored begins again with the same code.
-  if (!shown || !hasJoined(memberOf(records, appID, uid))) return
+  if (!shown || !hasJoined(member)) return
   const invitation = invitationAt(records, appID, shown.key)
-  const changes: Changes = {[shownBy(appID, uid)]: null}
-  // An admin may have corrected the address since, and mean somebody else.
-  if (invitation && isSameAddress(invitation.email, shown.email)) {
+  const changes: Changes = {[place]: null}
+  if (invitation?.email === shown.email && isSameAddress(shown.email, member.email)) {
     Object.assign(changes, withdrawal(records, appID, shown.key))
     if (invitation.internalAdminNote) changes[noteAt(appID, uid)] = invitation.internalAdminNote
     for (const [privilege, value] of Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})) {
-      const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
-      if (records.get(own) !== true) changes[own] = value
+      if (member.privileges?.[privilege as PrivilegeKey] !== true) {
+        changes[`/apps/${appID}/users/${uid}/privileges/${privilege}`] = value
+      }
     }
   }
   records.update(changes)
@@ -107,46 +111,32 @@ export const joining = {
       const found = guess(call, `${appID} invitations`, () => invitationBy(records, appID, code))
       // The app has its own words for it.
       if (!found) return {success: false, user: null}
-      // Nobody confirms addresses. So only an account that shows the code itself is the invited one.
-      if (isSameAddress(found.email, call.caller?.email) && call.caller) {
-        admit(call, appID, call.caller, found.invitationKey, maybeIDIn<string>({body: found}, 'type'))
-      }
+      show(call, appID, found)
       return {success: true, user: found}
     },
   },
 
+  /** Tells whether it is used up: that happens as its person joins. */
   'redeem-user-invitation': {
     who: 'anybody',
-    run(call) {
-      const {records} = call
-      const appID = idIn(call, 'databaseAppID')
-      const key = idIn(call, 'invitationKey')
-      const invitation = invitationAt(records, appID, key)
-      // Mostly it was used up as its person joined.
-      if (!invitation) return {success: true}
-      if (!joinedWith(call, appID, invitation.email)) {
-        throw new Refusal('Nobody has joined with this invitation yet.')
-      }
-      records.update(withdrawal(records, appID, key))
-      return {success: true}
-    },
+    run: call => ({
+      success: invitationAt(call.records, idIn(call, 'databaseAppID'), idIn(call, 'invitationKey')) === null,
+    }),
   },
 
-  /** Somebody joined without their code: what was meant for them is settled. */
+  /** Somebody joined without their code: what was meant for them is settled. Nobody learns by it who is in which app. */
   'mark-user-invitation-as-unused': {
     who: 'anybody',
     run(call) {
-      const {records} = call
+      const {records, caller} = call
       const appID = idIn(call, 'databaseAppID')
-      const email = textIn(call, 'email')
-      // The same answer for everybody, who could learn else who is in which app.
-      if (!call.caller || joinedWith(call, appID, email) !== call.caller.uid) return {success: true}
-      const invitations = invitationsOf(records, appID)
-      const theirs = Object.entries(invitations).filter(([, invitation]) => isSameAddress(invitation.email, email))
-      const joinedAs = memberOf(records, appID, call.caller.uid)?.type
-      // Anybody can register an address: what its owner would have by the code, and this member has not, waits for it.
-      const isSettled = ({type, privileges}: Member) => !privileges && (!type || type === joinedAs)
-      for (const [key, invitation] of theirs) if (isSettled(invitation)) records.update(withdrawal(records, appID, key))
+      const member = caller ? memberOf(records, appID, caller.uid) : null
+      if (!caller || !hasJoined(member)) return {success: true}
+      for (const [key, {email, type, privileges}] of Object.entries(invitationsOf(records, appID))) {
+        // Anybody can register an address: what its owner would have by the code, and this member has not, waits for it.
+        const isSettled = !privileges && (!type || type === member.type)
+        if (isSettled && isSameAddress(email, caller.email)) records.update(withdrawal(records, appID, key))
+      }
       return {success: true}
     },
   },

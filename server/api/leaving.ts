@@ -5,31 +5,29 @@ import {type Node, nodeAt, plainOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import type {Records} from './contract.ts'
-import {type Changes, canReceive} from './inbox.ts'
+import type {Changes} from './inbox.ts'
 import {invitationsOf, withdrawal} from './invitations.ts'
-import {noteAt} from './notes.ts'
-import {hasJoined, memberOf, read} from './rights.ts'
+import {openedTo} from './opened.ts'
+import {hasJoined, isStaff, memberOf, read} from './rights.ts'
 
 /** Whoever has left an app follows none of its feeds and groups and edits none of its screens, also after coming back. */
-export function endFollowing(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
+function endFollowing(records: Records, appID: string, uid: string) {
   const changes: Changes = {}
-  for (const appID of appIDs) {
-    const end = (place: string, uids: object = {}) => {
-      for (const uid of Object.keys(uids)) if (!canReceive(records, appID, uid)) changes[`${place}/${uid}`] = null
-    }
-    const feeds = read<Record<string, ActivityFeed>>(records, `/apps/${appID}/activityFeeds`) ?? {}
-    for (const [id, feed] of Object.entries(feeds))
-      end(`/apps/${appID}/activityFeeds/${id}/subscribers`, feed.subscribers)
-    type Admins = Record<string, {editors?: object}>
-    const screens = `/apps/${appID}/content/allPortals/admins`
-    for (const [id, {editors}] of Object.entries(read<Admins>(records, screens) ?? {})) {
-      end(`${screens}/${id}/editors`, editors)
-    }
-    const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
-    for (const [id, {members = {}}] of Object.entries(chats)) {
-      // What two have written to each other stays with both.
-      if (Object.keys(members).length > 2) end(`/apps/${appID}/chats/${id}/members`, members)
-    }
+  const end = (place: string, uids: object = {}) => {
+    if (Object.hasOwn(uids, uid)) changes[`/apps/${appID}/${place}/${uid}`] = null
+  }
+  type Feeds = Record<string, ActivityFeed>
+  for (const [id, {subscribers}] of Object.entries(read<Feeds>(records, `/apps/${appID}/activityFeeds`) ?? {})) {
+    end(`activityFeeds/${id}/subscribers`, subscribers)
+  }
+  type Admins = Record<string, {editors?: object}>
+  const screens = read<Admins>(records, `/apps/${appID}/content/allPortals/admins`) ?? {}
+  for (const [id, {editors}] of Object.entries(screens)) end(`content/allPortals/admins/${id}/editors`, editors)
+  for (const [id, {members = {}}] of Object.entries(
+    read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {},
+  )) {
+    // What two have written to each other stays with both.
+    if (Object.keys(members).length > 2) end(`chats/${id}/members`, members)
   }
   if (Object.keys(changes).length > 0) records.update(changes)
 }
@@ -47,8 +45,9 @@ export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], b
     const [top, appID = '', part, uid, below] = keys
     // Only a removal takes the whole record.
     if (top !== 'apps' || part !== 'users' || !uid || below || memberOf(records, appID, uid)) continue
-    endFollowing(records, [appID])
-    if (records.get(noteAt(appID, uid))) records.update({[noteAt(appID, uid)]: null})
+    if (!isStaff(uid)) endFollowing(records, appID, uid)
+    // They need a code again.
+    records.update({[openedTo(appID, uid)]: null})
     const member = plainOf(nodeAt(before, keys)) as Member | null
     // A sign-up that broke off needs its invitation again.
     if (hasJoined(member)) endInvitations(records, appID, member)
