@@ -8,10 +8,8 @@ import {type Json, Refusal, type Seed, type World} from './api/contract.ts'
 import {background, endpoints} from './api/endpoints.ts'
 import {noteFeedScreens} from './api/feeds.ts'
 import {receiveInvited} from './api/joining.ts'
-import {endFollowing, endMembership} from './api/leaving.ts'
-import {copyMembers, copyOlderMembers} from './api/memberCopies.ts'
-import {moveOlderNotes} from './api/notes.ts'
-import {closeDoors} from './api/opened.ts'
+import {endMembership} from './api/leaving.ts'
+import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
 import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
 import {holds, isStaff} from './api/rights.ts'
@@ -115,19 +113,13 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const listeners = new Listeners(records)
   // In the very step that stores a screen: a moment later, the editor of another one could have taken its feed.
   records.followers.add(writes => noteFeedScreens(records, appsWithNewScreens(writes)))
-  noteFeedScreens(records)
   records.followers.add((writes, before) => endMembership(records, writes, before))
-  endFollowing(records)
-  records.followers.add(writes => closeDoors(records, writes))
   records.followers.add(writes => receiveInvited(records, writes))
   records.followers.add(writes => copyMembers(records, writes))
-  copyOlderMembers(records)
-  moveOlderNotes(records)
   records.followers.add(writes => endLinks(records, writes))
   records.followers.add((writes, before) => {
     if (!hasRoom(ofRequests, writes, before, records.root)) throw new Refusal('This would be too much for one record.')
   })
-  const allowed = rules === undefined ? readRules(rulesFile) : accessBy(rules)
   const access = faults.over({
     ...allowed,
     mayWrite: (user, before, after, writes, now) =>
@@ -184,5 +176,9 @@ async function plant(seed: Seed, origin: string, records: Tree, accounts: Accoun
     addresses.set(`stored:${path}`, `${address}?alt=media&token=${downloadTokens}`)
   }
   const withAddresses = (_: string, value: Json) => addresses.get(value) ?? value
-  records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
+  records.inOneStep(() => {
+    records.update({'/': JSON.parse(JSON.stringify(seed.records), withAddresses)})
+    noteFeedScreens(records)
+    copyAllMembers(records)
+  })
 }

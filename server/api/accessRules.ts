@@ -318,7 +318,7 @@ const users: Rules = {
           isKept,
           both('data.exists()', right('ManageUsers')),
           staff,
-          both(self, isOwnAddress, either('data.exists()', mayJoin)),
+          both(self, isCallers('newData'), either('data.exists()', mayJoin)),
         ),
       ),
     }),
@@ -330,7 +330,7 @@ const users: Rules = {
       '.validate': both(isText(short), either(isKept, right('ManageUsers'), staff, mayBe('newData.val()'))),
     }),
     phoneNumber: shortText,
-    // It stands in `memberNotes`.
+    // It stands in `memberRecords`.
     internalAdminNote: {'.validate': false},
     notifications: profile({
       '.validate': isMap,
@@ -485,9 +485,14 @@ export const accessRules: Rules = {
     scheduledEvents: {$app: {'.read': may('PushNotifications', 'ManageUsers')}},
     // Copies of the records below `users`, each with what its readers may know.
     memberCards: {$app: {'.read': members}},
-    memberRecords: {$app: {'.read': managers}},
-    memberNotes: {
-      $app: {$uid: {'.read': managers, '.write': may('ManageUsers'), '.validate': both(isText(long), isHere)}},
+    memberRecords: {
+      $app: {
+        '.read': managers,
+        // What admins note isn't for the member, so it stands here alone.
+        $uid: {
+          internalAdminNote: {'.write': may('ManageUsers'), '.validate': both(isText(long), isHere)},
+        },
+      },
     },
     // An admin sees whether an invitation has gone to the address that it has now.
     invitationsMailed: {$app: {'.read': may('ManageUsers')}},

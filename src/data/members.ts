@@ -172,9 +172,9 @@ export const setUserName = (firstName: string, lastName: string, uid?: string | 
 
 export const setUserPhoneNumber: Change<string> = (phoneNumber, ...whose) => setFields({phoneNumber}, ...whose)
 
-/** That of a member isn't for the member, and stands apart. */
+/** That of a member isn't for the member: it stands in the copy that admins read. */
 const noteOf = (uid: string, isInvitation?: boolean) =>
-  isInvitation ? ofMember('internalAdminNote', uid, true) : `/memberNotes/${getDatabaseAppID()}/${uid}`
+  isInvitation ? ofMember('internalAdminNote', uid, true) : `${recordsWithoutInbox()}/${uid}/internalAdminNote`
 
 export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boolean) =>
   (await read<string>(noteOf(uid, isInvitation))) ?? ''
