@@ -19,4 +19,7 @@ export function listenToKeyboard(tell: (height: number | null) => void) {
 /** On phones, tapping a button doesn't take the focus from the text. */
 export const keepsFocus = {}
 
-export const opensForWriting = (open: () => void) => ({onFocus: open})
+type Written = {open: () => void; close: () => void}
+
+/** A text that is written where it stands opens with the keyboard. */
+export const opensForWriting = ({open}: Written): object => ({onFocus: open})

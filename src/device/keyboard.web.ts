@@ -38,21 +38,21 @@ export function listenToKeyboard(tell: (height: number | null) => void) {
   }
 }
 
-let lastKey = ''
-const note = (event: Event) => {
-  lastKey = event instanceof KeyboardEvent ? event.key : ''
-}
-for (const name of ['keydown', 'pointerdown']) document.addEventListener(name, note, true)
-const isPassing = () => lastKey === 'Tab' || lastKey === 'Shift'
+type Written = {open: () => void; close: () => void}
 
 /**
- * Opens a text for writing as soon as somebody goes there, but not when Tab leads through it: what is locked meanwhile
- * couldn't be reached by keys.
+ * A text that is written where it stands opens to a click or to typing, and closes by Escape. Tab only passes: while one
+ * is open, the others are locked, and keys would never get there.
  */
-export const opensForWriting = (open: () => void) => {
-  const openUnlessPassing = () => isPassing() || open()
-  return {onFocus: openUnlessPassing, onKeyPress: openUnlessPassing}
-}
+export const opensForWriting = ({open, close}: Written) => ({
+  onClick: open,
+  // What is dictated or pasted comes without a key.
+  onChange: open,
+  onKeyPress({key}: {key: string}) {
+    if (key === 'Escape') close()
+    else if (key !== 'Tab' && key !== 'Shift') open()
+  },
+})
 
 /** A click elsewhere would take the focus away from the text. */
 export const keepsFocus = {onMouseDown: (event: {preventDefault: () => void}) => event.preventDefault()}

@@ -62,7 +62,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         accessibilityLabel={item.type === 'text' ? 'Text' : 'Heading'}
         placeholder="Type here..."
         {...bullets}
-        {...opensForWriting(edit.open)}
+        {...opensForWriting(edit)}
         style={[styles.field, look, isOpen && item.type === 'text' && {color: 'black'}]}
       />
       {isOpen && item.bulletPoints ? (

@@ -16,9 +16,9 @@ export function useBullets({text, bulletPoints}: TextBlock, isOpen: boolean, wri
     if (!isOpen) setIsPlaced(false)
   }, [isOpen])
   useEffect(() => {
-    // Set only for one moment: then the cursor can be moved again.
-    if (selection) setSelection(undefined)
-  }, [selection])
+    // Set only for the moment at which the bullets go: then the cursor can be moved again.
+    if (isOpen && selection) setSelection(undefined)
+  }, [isOpen, selection])
 
   if (!bulletPoints || (isOpen && isPlaced)) {
     return {value: text ?? '', selection, onSelectionChange: () => setIsPlaced(true), onChangeText: write}
