@@ -9,7 +9,6 @@ import {
 } from '@react-navigation/native'
 import type {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
-import {leadThroughChoices} from './arrowKeys.web'
 import {useBrowserBack} from './browserBack.web'
 import {ignoreStrayTaps} from './doubleTap.web'
 import {keepPlace, useOpeningHeard} from './focus.web'
@@ -28,7 +27,6 @@ type Props = DefaultNavigatorOptions<
 ignoreStrayTaps()
 reachNearControls()
 keepPlace()
-leadThroughChoices()
 
 /** The browser keeps the page clear of the phone's camera. */
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
