@@ -5,7 +5,8 @@ import {useFocusReturn} from './focus'
 type BoxProps = {
   /** What a screen reader says when it opens. */
   label?: string
-  role?: 'dialog' | 'alertdialog'
+  /** For a question or a failure that has to be answered. */
+  role?: 'alertdialog'
   children: ReactNode
 }
 
@@ -27,13 +28,13 @@ export const Modal = ({label, role, children, ...modal}: Props) => (
 function Box({label, role, children}: BoxProps) {
   const box = useRef<ComponentRef<typeof View>>(null)
   useFocusReturn(box)
-  const isUnread = useIsUnread(label) && role === 'alertdialog'
+  const isUnread = useIsUnread(label) && role !== undefined
   return (
     <View
       ref={box}
       tabIndex={-1}
-      role={role ?? 'group'}
-      aria-label={label}
+      role={role}
+      aria-label={role && label}
       style={[styles.box, isUnread && styles.unread]}
     >
       {children}

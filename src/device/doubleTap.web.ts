@@ -1,4 +1,4 @@
-import {controls} from './controls.web'
+import {controls, nameOf} from './controls.web'
 
 /** The last tap. */
 let last = {control: null as Element | null, name: '', time: 0, x: 0, y: 0}
@@ -13,7 +13,6 @@ function isSecondTap(event: MouseEvent) {
 }
 
 const controlAt = ({target}: Event) => (target instanceof Element ? target.closest(controls) : null)
-const nameOf = (control: Element | null) => control?.ariaLabel || control?.textContent || ''
 
 /** Whether this is the second half of a double tap, on something that has appeared in place of the first control. */
 function isStray(event: MouseEvent) {

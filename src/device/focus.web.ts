@@ -1,32 +1,27 @@
-import {type RefObject, useEffect, useLayoutEffect, useRef} from 'react'
-import {controls} from './controls.web'
+import {type RefObject, useEffect, useLayoutEffect, useRef, useState} from 'react'
+import {controls, nameOf} from './controls.web'
 
 /** Gives the focus back to what had it, unless somebody has taken it further meanwhile. */
 export function giveBack(before?: Element | null) {
   if (document.activeElement === document.body && before instanceof HTMLElement) before.focus({preventScroll: true})
 }
 
-/** What had the focus last. Enter takes it from a field before anything opens. */
-let latest: EventTarget | null = null
-document.addEventListener('focusin', ({target}) => {
-  latest = target
-})
-
-/** For dialogs that cover everything: nothing below answers, and when one is gone, the focus is back where it was. */
-export function useFocusReturn(view?: RefObject<unknown>) {
-  useEffect(() => {
-    const {activeElement, body} = document
-    const before = activeElement === body && latest instanceof Element ? latest : activeElement
-    return () => giveBack(before)
-  }, [])
-  // Answers again before the focus comes back.
+/**
+ * For the content of dialogs and other things that cover a screen: when it is gone, the focus is back where it was.
+ * Nothing answers meanwhile but the `cover`, if there is one.
+ */
+export function useFocusReturn(cover?: RefObject<unknown>) {
+  // Read before something inside takes it.
+  const [before] = useState(() => document.activeElement)
+  useEffect(() => () => giveBack(before), [before])
+  // Ends earlier than the effect above: what doesn't answer takes no focus.
   useLayoutEffect(() => {
-    const own = view?.current instanceof HTMLElement ? view.current.closest<HTMLElement>('body > *') : null
-    return own ? shutOut(own) : undefined
-  }, [view])
+    const element = cover?.current
+    return element instanceof HTMLElement ? shutOut(element.closest<HTMLElement>('body > *') ?? element) : undefined
+  }, [cover])
 }
 
-/** Makes everything else on the element's screen inert, until the returned function is called. */
+/** Makes everything around the element inert, as far as its screen goes, until the returned function is called. */
 function shutOut(element: HTMLElement) {
   const shut: HTMLElement[] = []
   for (let part = element; part.parentElement && !part.matches('.screen'); part = part.parentElement) {
@@ -49,8 +44,8 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
     const before = document.activeElement
     element.setAttribute('role', 'dialog')
     const title = element.querySelector<HTMLElement>(headings)
-    // One without a title is called after the button that opened it.
-    element.ariaLabel = title?.textContent || before?.ariaLabel || before?.textContent || null
+    // One without a title is called after what opened it.
+    element.ariaLabel = nameOf(title ?? before?.closest(controls))
     rest(title ?? element)
     // Its neighbours stay usable: one of them closes it when touched.
     const letIn = element.parentElement ? shutOut(element.parentElement) : () => {}

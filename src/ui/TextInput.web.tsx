@@ -51,6 +51,9 @@ function useFittedHeight(field: RefObject<Field | null>) {
   }, [])
 }
 
+/** Enter puts away the keyboard of a phone. Whoever has one of their own goes on from the field. */
+const blurOnSubmit = matchMedia('(pointer: fine)').matches ? false : undefined
+
 const useOwnHeight = CSS.supports('field-sizing', 'content') ? () => {} : useFittedHeight
 
 /** As on a phone: the cursor alone shows the focus, in its own colour, and the field fits its text and its place. */
@@ -78,6 +81,7 @@ export function TextInput({
     <SystemTextInput
       ref={field}
       placeholderTextColor={placeholderTextColor}
+      blurOnSubmit={blurOnSubmit}
       style={[own, style]}
       {...invalid}
       {...rest}

@@ -61,7 +61,6 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
       visible
       statusBarTranslucent
       animationType="fade"
-      role="dialog"
       label="Complete Payment"
       onRequestClose={onClose}
     >

@@ -26,7 +26,7 @@ type Props = {
 
 /** Tells what is new, once. */
 export const WelcomePopup = ({onStart, onLeave}: Props) => (
-  <Modal transparent visible statusBarTranslucent role="dialog" label={title} onRequestClose={onLeave}>
+  <Modal transparent visible statusBarTranslucent label={title} onRequestClose={onLeave}>
     <ScrollView style={styles.veil} contentContainerStyle={styles.middle}>
       <BlurView intensity={60} style={styles.panel}>
         <View style={styles.badge}>

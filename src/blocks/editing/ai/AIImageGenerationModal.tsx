@@ -67,7 +67,6 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
       visible={visible}
       statusBarTranslucent
       animationType="fade"
-      role="dialog"
       label="Generate with AI"
       onRequestClose={close}
     >
