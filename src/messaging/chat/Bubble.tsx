@@ -11,7 +11,7 @@ import type {Line} from './thread'
 
 type Props = {
   line: Line
-  /** For those who can't see on which side it stands. */
+  /** Read aloud: others see on which side it stands. */
   speaker: string
   accent: string
   openPage: (title: string, url: string) => void

@@ -19,7 +19,7 @@ import {Bubble} from './Bubble'
 import {Composer} from './Composer'
 import {darkAccent} from './darkAccent'
 import {MessagePart} from './MessagePart'
-import type {Line} from './thread'
+import {type Line, writerOf} from './thread'
 import {type Opened, useChat} from './useChat'
 import {useMessage} from './useMessage'
 
@@ -59,17 +59,18 @@ function Message({navigation, opened}: {navigation: Navigation; opened: Opened})
 
   const accent = darkAccent()
   const openPage = (title: string, url: string) => navigation.push('webNav', {title, url})
-  const title = (chatRecipient && fullName(chatRecipient)) || entry?.title || (other && fullName(other)) || 'Message'
+  const partnerName = fullName(chatRecipient ?? other) || (entry && writerOf(entry)) || 'They'
   const renderLine = (line: Line) => (
     <Bubble
       line={line}
-      speaker={line.isOwn ? 'You' : title}
+      speaker={line.isOwn ? 'You' : partnerName}
       accent={accent}
       openPage={openPage}
       onSendAgain={() => chat.sendAgain(line, partner)}
     />
   )
 
+  const title = (chatRecipient && fullName(chatRecipient)) || entry?.title || (other && fullName(other)) || 'Message'
   return (
     <ScreenFrame
       navbar={

@@ -1,5 +1,5 @@
 import type {SentLine} from '#/data/sentLines'
-import {linesOf, subjectOf} from './thread'
+import {linesOf, subjectOf, writerOf} from './thread'
 
 const at = (time: string) => new Date(`2026-11-03T${time}Z`)
 const said = (time: string, sender: string, message: string) => {
@@ -41,8 +41,11 @@ test('a chat shows what is stored and what is on its way once each, in groups', 
 })
 
 test.each([
-  ['The trip', 'The trip'],
-  ['Nora Whitfield (Re: The trip)', 'The trip'],
-  ['Nora Whitfield', 'Nora Whitfield'],
-  [undefined, undefined],
-])('answers to %s are about %s', (title, subject) => expect(subjectOf(title)).toBe(subject))
+  ['The trip', 'The trip', undefined],
+  ['Nora Whitfield (Re: The trip)', 'The trip', 'Nora Whitfield'],
+  ['Nora Whitfield', 'Nora Whitfield', 'Nora Whitfield'],
+  [undefined, undefined, undefined],
+])('answers to %s are about %s, and %s wrote it', (title, subject, writer) => {
+  expect(subjectOf(title)).toBe(subject)
+  expect(writerOf({title, notificationDetails: title === 'The trip' ? 'trip' : undefined})).toBe(writer)
+})

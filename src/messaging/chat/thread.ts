@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import {friendlyDate} from '#/core/dates'
+import type {InboxEntry} from '#/core/records'
 import type {ChatThreadEntry} from '#/data/chats'
 import type {SentLine} from '#/data/sentLines'
 
@@ -49,6 +50,10 @@ export function linesOf(thread: Record<string, ChatThreadEntry> | undefined, sen
     failed: sent?.hasFailed ? sent : undefined,
   }))
 }
+
+/** Who wrote what an inbox entry shows, as far as its title says so. */
+export const writerOf = ({title, notificationDetails}: Pick<InboxEntry, 'title' | 'notificationDetails'>) =>
+  /^(.+?) \(Re: /.exec(title ?? '')?.[1] ?? (notificationDetails ? undefined : title)
 
 /** What a chat is about, by the title of its inbox entry: "The trip", also where that says "Nora (Re: The trip)". */
 export const subjectOf = (title?: string) => /^.+? \(Re: (.*)\)$/.exec(title ?? '')?.[1] ?? title
