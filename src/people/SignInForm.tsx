@@ -1,5 +1,5 @@
 import {type ComponentRef, useRef} from 'react'
-import {ActivityIndicator, type ImageSourcePropType, StyleSheet, View} from 'react-native'
+import {ActivityIndicator, type ImageSourcePropType, StyleSheet} from 'react-native'
 import type {Invitation} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -8,7 +8,6 @@ import {Glob} from '#/services/Glob'
 import {buttonColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {useAccent} from '#/ui/ground'
-import {HelpText} from '#/ui/HelpText'
 import {InputBox} from '#/ui/InputBox'
 import {asTextOnWhite} from '#/ui/readable'
 import type {TextInput} from '#/ui/TextInput'
@@ -70,7 +69,6 @@ export function SignInForm({
   const emailField = useRef<Field>(null)
   const passwordField = useRef<Field>(null)
   const isReady = isComplete(email, password, inputFieldOptions) && !isLoading
-  const passwordMark = markPassword(password)
   const color = buttonColor()
   const accent = useAccent(color)
 
@@ -107,14 +105,13 @@ export function SignInForm({
             autoCapitalize="none"
             value={password}
             onChangeText={setPassword}
-            {...passwordMark}
+            {...markPassword(password)}
             inputRef={passwordField}
             returnKeyType="go"
             onSubmitEditing={() => {
               if (isReady) onEmailAuth()
             }}
           />
-          <View role="status">{passwordMark.isInvalid ? <HelpText text="At least 6 characters" /> : null}</View>
           {showForgotPassword ? (
             <TouchableLink
               type="button"

@@ -38,12 +38,6 @@ test('without questions the e-mail address and the password decide', () => {
 
 test('a field is marked by what stands in it', () => {
   const marks = ['', '12345', '123456', '123456789', '1234567890'].map(markPassword)
-  expect(marks).toEqual([
-    {},
-    {isInvalid: true, isValid: false},
-    {isWarning: true},
-    {isWarning: true},
-    {isInvalid: false, isValid: true},
-  ])
-  expect(markYear('20xx')).toEqual({isInvalid: true, isValid: false})
+  expect(marks).toEqual([{}, {mistake: 'At least 6 characters'}, {isWarning: true}, {isWarning: true}, {isValid: true}])
+  expect(markYear('20xx')).toEqual({mistake: 'Year is invalid'})
 })

@@ -16,20 +16,21 @@ export type SignUpAnswers = {
 }
 
 /** How a text field is marked: not at all while it is empty. */
-type Mark = {isInvalid?: boolean; isWarning?: boolean; isValid?: boolean}
+type Mark = {mistake?: string; isWarning?: boolean; isValid?: boolean}
 
-const markOf = (text: string, isRight: boolean): Mark => (text === '' ? {} : {isInvalid: !isRight, isValid: isRight})
+const markOf = (text: string, isRight: boolean, mistake: string): Mark =>
+  text === '' ? {} : isRight ? {isValid: true} : {mistake}
 
-export const markEmail = (email: string) => markOf(email, isEmail(email))
+export const markEmail = (email: string) => markOf(email, isEmail(email), 'Email is invalid')
 
-export const markPhone = (phone: string) => markOf(phone, isPhoneNumber(phone))
+export const markPhone = (phone: string) => markOf(phone, isPhoneNumber(phone), 'Phone number is invalid')
 
-export const markYear = (year: string) => markOf(year, isClassYear(year))
+export const markYear = (year: string) => markOf(year, isClassYear(year), 'Year is invalid')
 
 /** A short password is taken, but not praised. */
 export function markPassword(password: string): Mark {
   const isShort = password.length >= 6 && password.length < 10
-  return isShort ? {isWarning: true} : markOf(password, password.length >= 10)
+  return isShort ? {isWarning: true} : markOf(password, password.length >= 10, 'At least 6 characters')
 }
 
 /** Texts such as "Staff" aren't years, and are taken as they are. */

@@ -1,4 +1,5 @@
-import {type StyleProp, type TextStyle, View, type ViewStyle} from 'react-native'
+import {useState} from 'react'
+import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {build} from '#build/build'
 import {ColorField} from './ColorField'
@@ -6,6 +7,8 @@ import {FieldButton} from './FieldButton'
 import {FieldHeading, fieldName} from './FieldHeading'
 import {FieldLine, type FieldLineProps} from './FieldLine'
 import {NewerText} from './NewerText'
+import {palette} from './palette'
+import {Text} from './Text'
 
 type InputBoxProps = FieldLineProps & {
   header?: string
@@ -13,6 +16,8 @@ type InputBoxProps = FieldLineProps & {
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
   description?: string
+  /** Why the text isn't valid. Said once the field is left: nobody is corrected while they write. */
+  mistake?: string
   /** What somebody else has written here meanwhile, from `useSharedTexts`. */
   newer?: string
   style?: StyleProp<ViewStyle>
@@ -35,6 +40,7 @@ export function InputBox({
   headerStyle,
   showAsOptional,
   description,
+  mistake,
   newer,
   style,
   colorPicker,
@@ -43,7 +49,16 @@ export function InputBox({
   ...given
 }: InputBoxProps) {
   const name = fieldName(header, showAsOptional) || given.placeholder
-  const field = {...given, accessibilityLabel: given.accessibilityLabel ?? name}
+  const [wasLeft, setWasLeft] = useState(false)
+  const field: FieldLineProps = {
+    isInvalid: mistake !== undefined,
+    ...given,
+    accessibilityLabel: given.accessibilityLabel ?? name,
+    onBlur(event) {
+      setWasLeft(true)
+      given.onBlur?.(event)
+    },
+  }
   return (
     <View style={[{width: '100%', marginTop: header ? 20 : 3}, style]}>
       <FieldHeading
@@ -54,6 +69,11 @@ export function InputBox({
       />
       <NewerText text={newer} />
       {colorPicker ? <ColorField {...field} header={header} /> : <FieldLine {...field} />}
+      {mistake && wasLeft ? (
+        <Text role="alert" style={styles.mistake}>
+          {mistake}
+        </Text>
+      ) : null}
       {navigation && browsing?.show ? (
         <FieldButton
           text="Browse for link"
@@ -70,3 +90,5 @@ export function InputBox({
     </View>
   )
 }
+
+const styles = StyleSheet.create({mistake: {marginTop: 6, color: palette.red}})

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Rex} from '#/services/Rex'
+import {palette} from './palette'
 import {Text} from './Text'
 import {TextInput} from './TextInput'
 
@@ -39,5 +40,5 @@ export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, m
 const styles = StyleSheet.create({
   box: {padding: 20},
   field: {borderWidth: 1, borderColor: '#E4E4E4', borderRadius: 6, padding: 14, fontSize: 18},
-  mistake: {marginTop: 8, color: '#F03738'},
+  mistake: {marginTop: 8, color: palette.red},
 })

@@ -2,9 +2,10 @@ import type {ComponentProps} from 'react'
 import {StyleSheet} from 'react-native'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
+import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
-type Props = ComponentProps<typeof InputBox> & {
+type Props = Omit<ComponentProps<typeof InputBox>, 'mistake'> & {
   value: string
   saved: string
   saveText: string
@@ -36,6 +37,6 @@ export function SavedField({saved, saveText, onSave, mistake, ...field}: Props) 
 }
 
 const styles = StyleSheet.create({
-  mistake: {marginTop: 6, color: 'red'},
+  mistake: {marginTop: 6, color: palette.red},
   button: {marginTop: 8},
 })

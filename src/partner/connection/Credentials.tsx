@@ -2,6 +2,7 @@ import {type ComponentRef, useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {outcomeOf} from '#/core/outcomes'
 import {isEmail} from '#/core/text'
+import {markEmail} from '#/people/credentials'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -25,8 +26,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
   /** The schools to choose from, for admins of several. */
   const [schools, setSchools] = useState<School[]>([])
   const passwordField = useRef<ComponentRef<typeof TextInput>>(null)
-  const isValid = isEmail(email)
-  const isComplete = isValid && password !== '' && hasAgreed
+  const isComplete = isEmail(email) && password !== '' && hasAgreed
 
   const connectWith = async (schoolID?: number) => {
     Analytics.logEvent('touch_wfIntegration_connect', {email})
@@ -62,8 +62,7 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
           keyboardType="email-address"
           returnKeyType="next"
           value={email}
-          isInvalid={email !== '' && !isValid}
-          isValid={isValid}
+          {...markEmail(email)}
           onChangeText={text => {
             setEmail(text)
             setSchools([])
