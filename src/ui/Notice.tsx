@@ -19,7 +19,6 @@ export const notify = (type: Props['type'], title: string, message?: string) =>
 
 function Notice({type, title, message}: Props) {
   const {icon, color} = looks[type]
-  const words = message ? `${title}. ${message}` : title
   const presence = useRef(new Animated.Value(0)).current
   const fade = (toValue: number) =>
     Animated.timing(presence, {toValue, duration: 250, useNativeDriver, isInteraction: false})
@@ -28,8 +27,8 @@ function Notice({type, title, message}: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: it comes and goes once.
   useEffect(() => {
     fade(1).start()
-    // Browsers do so by the role below.
-    AccessibilityInfo.announceForAccessibility(words)
+    // Browsers do so by the place where it appears.
+    AccessibilityInfo.announceForAccessibility(message ? `${title}. ${message}` : title)
     const timer = setTimeout(leave, 4000)
     return () => {
       clearTimeout(timer)
@@ -40,9 +39,9 @@ function Notice({type, title, message}: Props) {
   const translateY = presence.interpolate({inputRange: [0, 1], outputRange: [-30, 0]})
   return (
     <Animated.View style={[styles.place, {opacity: presence, transform: [{translateY}]}]}>
-      <Touchable accessibilityLabel={words} style={[styles.card, {borderLeftColor: color}]} onPress={leave}>
+      <Touchable style={[styles.card, {borderLeftColor: color}]} onPress={leave}>
         <Icon set="MaterialCommunityIcons" name={icon} size={24} color={color} />
-        <View role={type === 'error' ? 'alert' : 'status'} style={styles.words}>
+        <View style={styles.words}>
           <Text style={styles.title}>{title}</Text>
           {message ? <Text style={styles.message}>{message}</Text> : null}
         </View>
@@ -54,7 +53,6 @@ function Notice({type, title, message}: Props) {
 const styles = StyleSheet.create({
   place: {
     position: 'absolute',
-    zIndex: 40,
     // Below the bar, to leave the back button free.
     top: barHeight + 8,
     left: 0,
