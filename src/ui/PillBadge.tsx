@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {asTextOnWhite} from './readable'
 import {Text} from './Text'
 
 /** Points out what is new. */
@@ -20,5 +21,5 @@ const styles = StyleSheet.create({
     borderColor: '#ffd000',
     backgroundColor: '#fff9cf',
   },
-  text: {fontSize: 10, fontWeight: 'bold', color: '#756500'},
+  text: {fontSize: 10, fontWeight: 'bold', color: asTextOnWhite('#e8cb00', {onTint: true})},
 })

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
+import {palette} from '#/ui/palette'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -14,7 +15,7 @@ export const Subheading = ({text, explain, ...explanation}: Props) => (
       {text}
     </Text>
     <Touchable accessibilityLabel={`About ${text}`} hitSlop={10} onPress={() => explain(explanation)}>
-      <Icon set="FontAwesome5" name="question-circle" size={18} color="#718096" />
+      <Icon set="FontAwesome5" name="question-circle" size={18} color={palette.gray} />
     </Touchable>
   </View>
 )
