@@ -7,7 +7,7 @@ type Props = {title?: string; subtitle?: string; topImage?: ImageSourcePropType}
 export const AuthScreenHeader = ({title = 'Log in', subtitle = 'Welcome back again!', topImage}: Props) => (
   <View style={styles.header}>
     {topImage ? <Image source={topImage} alt="" resizeMode="contain" style={styles.image} /> : null}
-    <Text role="heading" aria-level={1} style={styles.title}>
+    <Text role="heading" style={styles.title}>
       {title}
     </Text>
     <Text style={styles.subtitle}>{subtitle}</Text>

@@ -20,7 +20,6 @@ export function BarTitle({text, color, placesBeside = 2}: Props) {
   return (
     <FitText
       accessibilityRole={text ? 'header' : undefined}
-      aria-level={text ? 1 : undefined}
       numberOfLines={numberOfLines}
       style={[styles.title, {color, fontSize}]}
     >
