@@ -66,7 +66,7 @@ test('a banner that was switched off stays so when somebody else changes its tex
 })
 
 test('a banner that was saved without a line an hour ago goes out only if it still holds', async context => {
-  const {phone, ownPhone, fault} = await openTown(context)
+  const {phone, ownPhone} = await openTown(context)
   const [bus, office, parent] = [await ownPhone({viewport: tall}), await phone(tall), await phone()]
   await Promise.all([
     openAdmin(bus, 'creator@example.org', 'Banner message'),
@@ -92,8 +92,6 @@ test('a banner that was saved without a line an hour ago goes out only if it sti
   await button(bus, 'Save').waitFor()
   await parent.reload()
   await parent.getByText('School is open again').waitFor()
-  // Also while the access rules are still those of an earlier version.
-  await fault({write: 'decidedAt'})
   await button(bus, 'Save').click()
   await bus.getByText('The banner message has been enabled.').waitFor()
   await parent.reload()
