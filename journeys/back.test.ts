@@ -91,3 +91,15 @@ test('where the page itself scrolls, a screen opens at its top, and one comes ba
   await page.getByText('Child’s name').waitFor({state: 'detached'})
   equal(await scrolled(), 148)
 })
+
+test('Back that is pressed while a question appears answers that question', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone()
+  await enter(page, 'member@example.org')
+  await page.getByText('REPORT AN ABSENCE').click()
+  await page.getByLabel('Child’s name').fill('Juno')
+  await page.goBack()
+  await page.goBack()
+  await page.getByText('Leave this screen?').waitFor({state: 'detached'})
+  equal(await page.getByLabel('Child’s name').inputValue(), 'Juno')
+})

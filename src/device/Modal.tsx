@@ -1,5 +1,15 @@
-import {type ComponentProps, type ComponentRef, type ReactNode, useEffect, useRef, useState} from 'react'
+import {
+  type ComponentProps,
+  type ComponentRef,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import {StyleSheet, Modal as SystemModal, View} from 'react-native'
+import {listenToBackKey} from './backKey'
 import {useFocusReturn} from './focus'
 
 type BoxProps = {
@@ -17,13 +27,22 @@ type Props = Omit<ComponentProps<typeof SystemModal>, 'role'> &
   }
 
 /** Covers the whole screen. At first the focus is on the box, so that Enter presses nothing by mistake. */
-export const Modal = ({label, role, children, ...modal}: Props) => (
-  <SystemModal {...modal} aria-label={label}>
-    <Box label={label} role={role}>
-      {children}
-    </Box>
-  </SystemModal>
-)
+export function Modal({label, role, children, ...modal}: Props) {
+  const {visible = true, onRequestClose} = modal
+  const close = useEffectEvent(() => {
+    onRequestClose()
+    return true
+  })
+  // In a browser, the system's own answer to keys begins only when it has faded in.
+  useLayoutEffect(() => (visible ? listenToBackKey(() => close()) : undefined), [visible])
+  return (
+    <SystemModal {...modal} aria-label={label}>
+      <Box label={label} role={role}>
+        {children}
+      </Box>
+    </SystemModal>
+  )
+}
 
 function Box({label, role, children}: BoxProps) {
   const box = useRef<ComponentRef<typeof View>>(null)

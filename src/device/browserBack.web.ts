@@ -36,9 +36,7 @@ const functionsIn = (params: object = {}) => Object.values(params).filter(value 
 const canOpenOn = ({on, params}: (typeof closed)[number], below?: Screen) =>
   on === below?.key || functionsIn(params).every(given => functionsIn(below?.params).includes(given))
 
-const isDialogOpen = () => document.querySelector('[role=dialog][aria-modal=true]') !== null
-/** Closes the topmost dialog, if that may be closed. */
-const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keyup', {key: 'Escape'}))
+const isDialogOpen = () => document.querySelector('[aria-modal=true]') !== null
 
 /**
  * The browser's Back does what the arrow in the bar does, after it has closed what covers the screen. Forward opens
@@ -50,7 +48,6 @@ export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>, isH
 
   /** Tells whether one more step back could find something. */
   const back = () => {
-    if (isDialogOpen()) return pressEscape()
     if (pressBackKey()) return true
     const before = screens()
     if (before.length > 1) navigation.goBack()
