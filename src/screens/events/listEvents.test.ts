@@ -26,7 +26,13 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
   ['one without a date yet', event('gala', 'in June'), false, []],
   ['one that ended yesterday', event('trip', '2027-03-07', '2027-03-09'), false, []],
   ['one that ended this morning', event('ball', '2027-03-08T20:00', '2027-03-09T02:00'), false, []],
-  ['one that goes on', event('trip', '2027-03-08', '2027-03-12'), false, [['Yesterday (Mar 8)', 'trip, 4 days']]],
+  ['one that goes on', event('trip', '2027-03-08', '2027-03-12'), false, [['Today (Mar 9)', 'trip, 4 days']]],
+  [
+    'a night that goes on',
+    event('ball', '2027-03-08T20:00', '2027-03-09T14:00'),
+    false,
+    [['Today (Mar 9)', 'ball, until 2:00 pm']],
+  ],
   [
     'the days that are left of one',
     event('trip', '2027-03-08', '2027-03-11'),
@@ -40,7 +46,7 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
     'the last hours of one',
     event('camp', '2027-03-07T10:00', '2027-03-09T18:00'),
     true,
-    [['Yesterday (Mar 8)', 'camp, All day']],
+    [['Today (Mar 9)', 'camp, until 6:00 pm']],
   ],
   ['whole days together', event('trip', '2027-03-10', '2027-03-13'), false, [['Tomorrow (Mar 10)', 'trip, 3 days']]],
   [

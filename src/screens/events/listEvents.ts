@@ -39,7 +39,7 @@ export const lastsWholeDays = ({startTime}: Pick<CalendarEvent, 'startTime'>) =>
 const byStart = (a: ListedEvent, b: ListedEvent) =>
   Number(lastsWholeDays(b)) - Number(lastsWholeDays(a)) || dayjs(a.startTime).diff(b.startTime)
 
-/** The days of an event from today on. An event that still goes on has at least its last entry. */
+/** The days of an event from today on. One that began earlier and still goes on stands under today. */
 function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
   // Spreadsheets also hold what has no date yet.
   if (!dayjs(event.day).isValid()) return []
@@ -48,7 +48,11 @@ function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
   if (isOver) return []
   const entries = entriesOf(event, splitsDays)
   const left = entries.filter(({date}) => Util.getDaysSince0(date) >= today)
-  return left.length > 0 ? left : entries.slice(-1)
+  if (left.length > 0) return left
+  const date = dayOf(new Date())
+  const endsToday = !lastsWholeDays(event) && dayOf(event.endTime ?? '') === date
+  const until = endsToday && {timeText: `until ${dayjs(event.endTime).format('h:mm a')}`}
+  return entries.slice(-1).map(entry => ({...entry, ...event, date, ...until}))
 }
 
 /** What goes on or is still to come, day by day. */
