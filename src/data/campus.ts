@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import {standardDate} from '#/core/dates'
-import {fetchGoogleSheetData} from '#/core/googleSheets'
+import {readList} from '#/core/googleSheets'
 import {build} from '#build/build'
 import {ofMember} from './paths'
 import {read} from './records'
@@ -9,7 +9,7 @@ import {read} from './records'
 
 export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) => void = () => {}) {
   try {
-    const rows = await fetchGoogleSheetData(build.covid19ApprovedSheetID, 'IDs', false)
+    const rows = await readList(build.covid19ApprovedSheetID, 'IDs')
     show(rows.map(([digest = '']) => digest))
   } catch (error) {
     console.warn('The approved ids did not load.', error)
@@ -19,7 +19,7 @@ export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) =
 /** With the day until which each holds. */
 export async function getCOVID19VaccinatedIDsEncrypted(show: (expiries: Record<string, Date>) => void = () => {}) {
   try {
-    const rows = await fetchGoogleSheetData(build.covid19VaccinationsSheetID, 'IDs', false)
+    const rows = await readList(build.covid19VaccinationsSheetID, 'IDs')
     show(Object.fromEntries(rows.map(([digest = '', expiry = '']) => [digest, dayjs(standardDate(expiry)).toDate()])))
   } catch (error) {
     console.warn('The vaccinated ids did not load.', error)

@@ -1,6 +1,6 @@
 /**
- * Loads a list that people are looked up in. Rejects where it didn't load or is empty, so that nobody is told by
- * mistake that they aren't on it.
+ * Loads a list that people are looked up in. Rejects where it didn't load, so that nobody is told by mistake that they
+ * aren't on it.
  */
 export async function loadedList<List extends object>(
   load: (show: (list: List) => void) => Promise<void>,
@@ -8,6 +8,6 @@ export async function loadedList<List extends object>(
   const told: List[] = []
   await load(list => void told.push(list))
   const [list] = told
-  if (!list || Object.keys(list).length === 0) throw new Error('The list did not load.')
+  if (!list) throw new Error('The list did not load.')
   return list
 }
