@@ -3,7 +3,7 @@ import {PageList} from '#/blocks/portals/PageList'
 import type {GlobalConfig} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Rex} from '#/services/Rex'
-import {barInk} from '#/ui/barInk'
+import {barColorOf, barInk} from '#/ui/barInk'
 import {HomeBar} from '#/ui/HomeBar'
 import {barButton} from './barButton'
 import {HomeFrame} from './HomeFrame'
@@ -37,8 +37,8 @@ export function HomePreview({navigation, config = Rex.getConfig() ?? {}}: Props)
       <HomeBar
         customizing={false}
         text={names?.full ?? ''}
-        barColor={colors?.navbar}
-        color={barInk(colors?.navbar, colors?.navbarText)}
+        barColor={barColorOf(config)}
+        color={barInk(barColorOf(config), colors?.navbarText)}
         RightButton={<RightButton kind={button} isFaint={Rex.getAllPortals().length === 0} />}
       />
       {banner ? <BannerMessage {...banner} navigation={navigation} /> : null}

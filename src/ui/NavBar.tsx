@@ -3,7 +3,7 @@ import type {Navigation} from '#/core/routes'
 import {showScreenTitle} from '#/core/screenTitles'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {barInk} from './barInk'
+import {barColorOf, barInk} from './barInk'
 import {HomeBar, type HomeBarProps} from './HomeBar'
 import {NewMessageBanner} from './NewMessageBanner'
 import {IsPreview} from './previews'
@@ -26,8 +26,7 @@ type Props = {
 
 /** The strip across the top of nearly every screen, and the messages that come in meanwhile. */
 export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...rest}: Props) {
-  const colors = Rex.getConfig()?.colors
-  const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? colors?.navbar)
+  const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? barColorOf(Rex.getConfig()))
   const isPreview = use(IsPreview)
   useEffect(() => (isPreview || !text ? undefined : showScreenTitle(text)), [isPreview, text])
   const look = {text, barColor, color: barInk(barColor, buttonColor)}

@@ -1,5 +1,10 @@
+import {productColors} from '#/core/productColors'
+import type {GlobalConfig} from '#/core/records'
 import {getConfig} from '#/core/session'
 import {readableOn, visibleOn} from './readable'
+
+/** The colour of the app's bars. */
+export const barColorOf = (config: GlobalConfig | null) => config?.colors?.navbar || productColors.vantiloColor
 
 /** The colour of a bar's title and buttons: the chosen one, unless it would be hard to see on that bar. */
 export function barInk(barColor: unknown, chosen = getConfig()?.colors?.navbarText) {
