@@ -1,4 +1,5 @@
 import {dynamicForm} from './dynamicForms'
+import {googleIDIn, idPart} from './google'
 import {fillDynamicForm, fillStaticGoogleForm, sendForm} from './googleForms'
 import {fetchGoogleSheetData} from './googleSheets'
 
@@ -82,3 +83,27 @@ test.each([{values: [['Name']]}, {values: []}, {error: {code: 403}}])(
     expect(await fetchGoogleSheetData('sheet', 'tab')).toEqual([])
   },
 )
+
+const calendar = 'c_1a2b@group.calendar.google.com'
+const inBase64 = btoa(calendar).replaceAll('=', '')
+
+test.each([
+  ['https://docs.google.com/spreadsheets/d/1aB-c_D/edit?gid=0#gid=0', '1aB-c_D'],
+  ['https://docs.google.com/spreadsheets/u/1/d/1aB-c_D/htmlview', '1aB-c_D'],
+  [`https://calendar.google.com/calendar/embed?src=${encodeURIComponent(calendar)}&ctz=Europe%2FParis`, calendar],
+  [`<iframe src="https://calendar.google.com/calendar/embed?height=600&amp;src=${inBase64}&amp;color=red">`, calendar],
+  [`https://calendar.google.com/calendar/u/0?cid=${inBase64}`, calendar],
+  [`https://calendar.google.com/calendar/u/0/r/settings/calendar/${inBase64}?pli=1`, calendar],
+  [`https://calendar.google.com/calendar/ical/${encodeURIComponent(calendar)}/public/basic.ics`, calendar],
+  // Ids, and what has none.
+  [calendar, calendar],
+  ['school@example.org', 'school@example.org'],
+  ['1aB-c_D', '1aB-c_D'],
+  ...[
+    'https://docs.google.com/spreadsheets/d/e/2PACX-1v/pubhtml',
+    'https://calendar.google.com/calendar/u/0?cid=%',
+  ].map(link => [link, link]),
+])('%s names %s', (given = '', id) => {
+  expect(googleIDIn(given)).toBe(id)
+  expect(idPart(` ${given} `)).toBe(idPart(id ?? ''))
+})

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {FeedMark} from '#/core/blocks'
-import {sheetPage} from '#/core/google'
+import {googleIDIn, sheetPage} from '#/core/google'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {FieldHeading} from '#/ui/FieldHeading'
@@ -47,7 +47,7 @@ export function FeedSettings({item, edit, columns}: Props) {
         header="Google Spreadsheet ID"
         autoCapitalize="none"
         value={googleSheetID}
-        onChangeText={text => edit.change({googleSheetID: text})}
+        onChangeText={text => edit.change({googleSheetID: googleIDIn(text)})}
       />
       {googleSheetID === Glob.get('exampleGoogleSheetID') ? (
         <Text style={styles.help}>

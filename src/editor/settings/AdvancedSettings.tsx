@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {googleIDIn} from '#/core/google'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
@@ -69,7 +70,7 @@ function Calendars({draft, change}: Editing) {
             placeholder="Google Calendar ID"
             autoCapitalize="none"
             value={id}
-            onChangeText={typed => setCalendars(calendars.with(place, typed))}
+            onChangeText={typed => setCalendars(calendars.with(place, googleIDIn(typed)))}
           />
           <Touchable
             accessibilityLabel={`Remove calendar ${place + 1}`}
@@ -128,7 +129,7 @@ function Calendars({draft, change}: Editing) {
           header="Google Sheet ID"
           autoCapitalize="none"
           value={others.googleSheetID}
-          onChangeText={googleSheetID => set({googleSheetID})}
+          onChangeText={typed => set({googleSheetID: googleIDIn(typed)})}
         />
       ) : null}
     </>

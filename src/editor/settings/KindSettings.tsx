@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {googleIDIn} from '#/core/google'
 import {Analytics} from '#/services/Analytics'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
@@ -67,7 +68,8 @@ const CalendarSettings = ({navigation, draft, change}: Editing) => (
       header="Google Calendar ID"
       autoCapitalize="none"
       value={draft.content.googleCalendarID}
-      onChangeText={googleCalendarID => {
+      onChangeText={typed => {
+        const googleCalendarID = googleIDIn(typed)
         // The advanced settings list it too.
         const isOnly = draft.content.googleCalendarIDs?.length === 1
         const content = {googleCalendarID, ...(isOnly && {googleCalendarIDs: [googleCalendarID]})}
