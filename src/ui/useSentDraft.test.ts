@@ -1,4 +1,5 @@
 import {act, renderHook} from '@testing-library/react-native'
+import {Refused} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 import {useSentDraft} from './useSentDraft'
 
@@ -38,4 +39,23 @@ test('thanks that wait for their answer say so after five seconds', async () => 
   await act(async () => answer({success: true}))
   expect(result.current.isLate).toBe(false)
   jest.useRealTimers()
+})
+
+test('who writes the next one while the first is on its way gets a refused one back after that', async () => {
+  const {result} = await open('response')
+  const write = (text: string) => act(async () => result.current.setDraft(text))
+  let refuse = (_: Error) => {}
+  const sending = new Promise((_, reject) => {
+    refuse = reject
+  })
+  await write('First')
+  await act(async () => void result.current.sendKept(sending))
+  await act(async () => result.current.beginAnew())
+  await write('Second')
+  await act(async () => refuse(new Refused('Out of order.')))
+  expect(result.current).toMatchObject({draft: 'Second', isSent: false})
+
+  await act(async () => void result.current.sendKept(Promise.resolve()))
+  await act(async () => result.current.beginAnew())
+  expect(result.current.draft).toBe('First')
 })

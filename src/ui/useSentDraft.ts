@@ -27,7 +27,8 @@ const patience = 5000
  */
 export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept = false) {
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)
-  const [draft, setDraft] = useState(() => (left.has(key) ? (left.get(key)?.draft as Draft) : first()))
+  const begin = () => (left.has(key) ? (left.get(key)?.draft as Draft) : first())
+  const [draft, setDraft] = useState(begin)
   const [isSent, setIsSent] = useState(false)
   const [isLate, setIsLate] = useState(false)
   const newest = useRef(draft)
@@ -46,30 +47,33 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
     }
   }, [key])
 
-  const undo = () => {
-    setIsSent(false)
-    if (!isOpen.current) leave(key, newest.current)
+  /** What was sent comes back, unless the next one is being written: then it waits for the one after that. */
+  const undoOf = (sent: Draft) => () => {
+    if (isOpen.current && newest.current === sent) setIsSent(false)
+    else leave(key, sent)
   }
   /** Gives the reply, or false once the person was told that it failed. */
   const send = <Reply extends object>(sending: Promise<Reply>, sentence?: string) => {
     setIsSent(true)
     const waiting = setTimeout(() => setIsLate(true), patience)
-    return save(sending, {sentence, undo}).finally(() => {
+    return save(sending, {sentence, undo: undoOf(newest.current)}).finally(() => {
       clearTimeout(waiting)
       setIsLate(false)
     })
   }
   /** Like `send`, for what waits on the device until it is sent: nobody has to stay. Tells whether it was. */
   const sendKept = (sending: Promise<unknown>, sentence?: string) => {
+    const undo = undoOf(newest.current)
     setIsSent(true)
     return sending.then(
       () => true,
       refusal => save(Promise.reject(refusal), {sentence, undo}),
     )
   }
-  /** Empties the form to write another one. */
+  /** Empties the form to write another one, also while the last one is on its way. */
   const beginAnew = () => {
-    setDraft(first())
+    setDraft(begin())
+    takeUp(key)
     setIsSent(false)
   }
   return {draft, setDraft, isSent, isLate, send, sendKept, beginAnew}

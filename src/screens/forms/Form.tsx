@@ -44,8 +44,8 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   const today = dayAnswer(useToday())
   const answers = withPrefills(typed, questions, {member, saved, today})
 
-  /** Whether the answers have arrived. */
-  const [isThrough, setIsThrough] = useState(false)
+  /** How many responses are on their way. */
+  const [waiting, setWaiting] = useState(0)
   const isAnswering = !isSent && reading.editor !== 'open'
   useAskBeforeLeaving(navigation, isAnswering && Object.keys(typed).length > 0)
 
@@ -59,11 +59,8 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
 
   const submit = async () => {
     Analytics.logEvent('touch_form_submit', about)
-    if (viewerIsDemo()) {
-      setIsThrough(true)
-      return void sendKept(Promise.resolve())
-    }
-    setIsThrough(false)
+    if (viewerIsDemo()) return void sendKept(Promise.resolve())
+    setWaiting(count => count + 1)
     const toSave = answersToSave(questions, answers)
     setJustSaved({...justSaved, ...toSave})
     if (Object.keys(toSave).length > 0) {
@@ -75,9 +72,9 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
     const {fieldIDs, values} = answersToCopy(questions, answers)
     const copy = googleFormID ? Util.sendForm(googleFormID, fieldIDs, values, [], false) : undefined
     const posting = Database.postFormResponse(navName, answersToPost(questions, answers), {title: about.title, copy})
-    if (!(await sendKept(posting, "We couldn't send your answers. Please try again."))) return
-    setIsThrough(true)
-    if (copy) Analytics.logEvent('action_form_submittingGoogleForm', {...about, googleFormID, answers})
+    const isThrough = await sendKept(posting, "We couldn't send your answers. Please try again.")
+    setWaiting(count => count - 1)
+    if (isThrough && copy) Analytics.logEvent('action_form_submittingGoogleForm', {...about, googleFormID, answers})
   }
 
   const answerAgain = () => {
@@ -94,7 +91,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
         mayEdit={mayEdit}
         message={stored?.confirmationMessage}
         answerAgain={stored?.promptToSubmitAnotherResponse ? answerAgain : undefined}
-        isThrough={isThrough}
+        isThrough={waiting === 0}
       />
     )
   }

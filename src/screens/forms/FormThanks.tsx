@@ -15,7 +15,7 @@ type Props = {
   message?: string
   /** Begins anew, where the form may be answered more than once. */
   answerAgain?: () => void
-  /** Whether the answers have arrived. */
+  /** Whether all answers have arrived. */
   isThrough: boolean
 }
 
@@ -34,7 +34,6 @@ export function FormThanks({navigation, params, title, mayEdit, message, answerA
       {answerAgain ? (
         <Button
           text="Submit Another Response"
-          asleep={!isThrough}
           style={styles.again}
           textStyle={{fontWeight: 'bold'}}
           onPress={answerAgain}
