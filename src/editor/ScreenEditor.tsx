@@ -1,9 +1,10 @@
 import {type ComponentRef, useEffect, useEffectEvent, useRef, useState} from 'react'
-import {ScrollView, StyleSheet, View} from 'react-native'
+import {Keyboard, ScrollView, StyleSheet, View} from 'react-native'
 import {Refused} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
+import {Inert} from '#/device/Inert'
 import {useBottomInset} from '#/device/insets'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -32,6 +33,8 @@ type Props = {navigation: Navigation; stored: Draft; onStored: () => void}
 /** Changes a draft of a screen and shows how it will look. Only its editors are stored at once. */
 export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
   const [draft, setDraft] = useState(atFirst)
+  const newest = useRef(draft)
+  newest.current = draft
   /** What the draft began with: everything else that is stored was changed by others. */
   const [stored, setStored] = useState(atFirst)
   const [deeds, setDeeds] = useState({editedBlocks: false, changedRights: false})
@@ -43,7 +46,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
   const editors = useEditors(draft.navName)
   const bottomInset = useBottomInset()
 
-  const {navName, metadata, content} = draft
+  const {navName, metadata} = draft
   const isDynamic = metadata.portalType === 'dynamic'
   const isSavable = canSave(draft, stored, deeds)
   const told = {key: navName, title: metadata.txtName}
@@ -72,6 +75,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
 
   const submit = async () => {
     isSettled.current = true
+    Keyboard.dismiss()
     setIsSaving(true)
     try {
       setSaved(await storeDraft({draft, stored, onStored}))
@@ -93,10 +97,10 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
     setDeeds(now => ({...now, editedBlocks: true}))
     navigation.push('dynamic', {
       portalOverride: {
-        ...content,
+        ...newest.current.content,
         content: blocks,
         updateContent: written => {
-          setDraft(now => ({...now, content: {...now.content, ...written}}))
+          setDraft(now => ({...now, content: {...now.content, content: written.content}}))
           setRenewals(count => count + 1)
         },
       },
@@ -169,41 +173,43 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
           keyboardDismissMode={keyboardDismissMode}
           keyboardShouldPersistTaps="handled"
         >
-          <TitleAndIcon {...editing} onPickIcon={() => setShowsPreview(false)} />
-          <KindSettings {...editing} showsSavedEditors={editors.isSaved} />
-          <Permissions {...editing} editors={manager} />
-          <AdvancedSettings {...editing} />
-          <View style={styles.actions}>
-            {isDynamic ? (
-              <Button
-                text={navName || deeds.editedBlocks ? 'Edit Content' : 'Add Content'}
-                textStyle={styles.bold}
-                onPress={editBlocks}
-              />
-            ) : null}
-            <Button
-              text={isSaving ? 'Saving...' : navName ? 'Save Changes' : 'Create'}
-              textStyle={styles.bold}
-              disabled={isSaving}
-              asleep={!isSavable}
-              outline={!isSavable}
-              onPress={() => void submit()}
-            />
-            {navName && privileges?.EditAllPortals !== undefined ? (
-              <>
-                {metadata.portalType === 'activityFeed' ? null : (
-                  <Button small outline text="Duplicate Screen" asleep={isSavable} onPress={duplicate} />
-                )}
+          <Inert isInert={isSaving}>
+            <TitleAndIcon {...editing} onPickIcon={() => setShowsPreview(false)} />
+            <KindSettings {...editing} showsSavedEditors={editors.isSaved} />
+            <Permissions {...editing} editors={manager} />
+            <AdvancedSettings {...editing} />
+            <View style={styles.actions}>
+              {isDynamic ? (
                 <Button
-                  small
-                  outline
-                  text="Delete Screen"
-                  color={Glob.get('dangerRed')}
-                  onPress={() => askToDelete(navName)}
+                  text={navName || deeds.editedBlocks ? 'Edit Content' : 'Add Content'}
+                  textStyle={styles.bold}
+                  onPress={editBlocks}
                 />
-              </>
-            ) : null}
-          </View>
+              ) : null}
+              <Button
+                text={isSaving ? 'Saving...' : navName ? 'Save Changes' : 'Create'}
+                textStyle={styles.bold}
+                disabled={isSaving}
+                asleep={!isSavable}
+                outline={!isSavable}
+                onPress={() => void submit()}
+              />
+              {navName && privileges?.EditAllPortals !== undefined ? (
+                <>
+                  {metadata.portalType === 'activityFeed' ? null : (
+                    <Button small outline text="Duplicate Screen" asleep={isSavable} onPress={duplicate} />
+                  )}
+                  <Button
+                    small
+                    outline
+                    text="Delete Screen"
+                    color={Glob.get('dangerRed')}
+                    onPress={() => askToDelete(navName)}
+                  />
+                </>
+              ) : null}
+            </View>
+          </Inert>
         </ScrollView>
       </View>
     </ScreenFrame>
