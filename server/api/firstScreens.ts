@@ -49,11 +49,11 @@ function screenFor(records: Records, name: string, about: About): Screen {
       content: {activityFeed: records.newKey(), feedType},
     }
   }
-  return custom(txtName, iconFor(name), [
-    heading(txtName),
-    text('There is nothing here yet. Admins can add text, pictures and buttons.'),
-  ])
+  return custom(txtName, iconFor(name), [heading(txtName), ...unfinished('Add text, pictures and buttons here.')])
 }
+
+/** Only those who edit the screen read what to do. */
+const unfinished = (placeholder: string) => [text('There is nothing here yet.'), text('', {placeholder})]
 
 const icons: [RegExp, string][] = [
   [/event|calendar|date/i, 'calendar'],
@@ -77,5 +77,5 @@ function paragraphs({name, description}: About) {
 function contactButtons({description, email = '', phone = '', website}: About) {
   const url = website && (website.includes('://') ? website : `https://${website}`)
   const buttons = buttonsFrom([email, phone, url, description].filter(Boolean).join(' '))
-  return buttons.length > 0 ? buttons : [text('Admins can add an address, a number or a link here.')]
+  return buttons.length > 0 ? buttons : unfinished('Add an address, a number or a link here.')
 }

@@ -9,6 +9,8 @@ export type TextBlock = {
   text?: string
   style?: TextStyle
   fontSizeMultiplier?: number
+  /** What its editor says while there is no text. */
+  placeholder?: string
   /** Every line is shown with a bullet, which isn't stored. */
   bulletPoints?: boolean
 }
