@@ -13,8 +13,8 @@ const row = (name: string) => ({
 
 const keep = jest.fn<void, [AccordionBlock]>()
 
-function Host() {
-  const [item, setItem] = useState<AccordionBlock>({type: 'expandable_list', content: [row('one'), row('two')]})
+function Host({content = [row('one'), row('two')]}: Pick<AccordionBlock, 'content'>) {
+  const [item, setItem] = useState<AccordionBlock>({type: 'expandable_list', content})
   const [edit] = useState<Edit<AccordionBlock>>(() => ({
     open: () => {},
     close: () => {},
@@ -38,6 +38,16 @@ test('rows are written each for itself, as long as they are of the usual kind', 
   expect(screen.queryByLabelText('Delete this row')).toBeNull()
 
   await fireEvent(screen.getByDisplayValue('second'), 'focus')
-  await fireEvent.press(screen.getByLabelText('Paragraph'))
+  await fireEvent.press(screen.getByLabelText('Smaller'))
+  expect(screen.queryByLabelText('Paragraph')).toBeNull()
+  await fireEvent.press(screen.getByText('Add an Expandable Item'))
+  const [{header = []} = {}, added] = keep.mock.lastCall?.[0].content ?? []
+  expect(header).toMatchObject([{text: 'second', fontSizeMultiplier: 0.8}])
+  expect(added).toEqual({header: [{...header[0], text: ''}], body: [{type: 'text', text: ''}]})
+})
+
+test('rows of another kind stay as they are', async () => {
+  await render(<Host content={[row('one'), {header: [{type: 'image'}], body: []}]} />)
   expect(screen.getByText('Uh oh...')).toBeTruthy()
+  expect(screen.queryByDisplayValue('one')).toBeNull()
 })

@@ -25,6 +25,14 @@ function only(blocks: StoredBlock[] | undefined, type: TextBlock['type']) {
   return block?.type === type && !another ? (block as TextBlock) : null
 }
 
+const firstRow = (): Row => contentItemTemplates().expandable_list.content[0] ?? {}
+
+/** A new row looks like the one above it. */
+const emptied = ({header, body}: Row): Row => ({
+  header: header?.map(block => ({...block, text: ''})),
+  body: body?.map(block => ({...block, text: ''})),
+})
+
 /** An accordion whose rows are a heading and a text each. */
 export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>) {
   const [generation, setGeneration] = useState(1)
@@ -38,10 +46,7 @@ export function AccordionEditor({item, edit, state}: EditorProps<AccordionBlock>
   }
   const rows = item.content ?? []
   const isUsual = rows.every(({header, body}) => only(header, 'text_header') && only(body, 'text'))
-  const addRow = () =>
-    edit.change(({content = []}) => ({
-      content: [...content, ...(contentItemTemplates().expandable_list.content satisfies Row[])],
-    }))
+  const addRow = () => edit.change(({content = []}) => ({content: [...content, emptied(content.at(-1) ?? firstRow())]}))
   return (
     <View style={styles.settings}>
       <Button text="✓ Done" small color="#555" onPress={edit.close} />
@@ -105,7 +110,9 @@ function RowEditor({row, place, edit, onDelete}: RowEditorProps) {
   }, [edit, place])
 
   const draw = (part: Part, text: TextBlock | null) =>
-    text ? <TextEditor item={text} edit={edits[part]} state={open === part ? 'open' : 'closed'} /> : null
+    text ? (
+      <TextEditor item={text} edit={edits[part]} state={open === part ? 'open' : 'closed'} allowChangeType={false} />
+    ) : null
   return (
     <View style={styles.row}>
       <View style={styles.header}>
