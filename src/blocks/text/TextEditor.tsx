@@ -3,7 +3,7 @@ import {type TextInput as Field, Keyboard, ScrollView, StyleSheet, View} from 'r
 import type {TextBlock} from '#/core/blocks'
 import {keepsFocus, listenToKeyboard, opensForWriting} from '#/device/keyboard'
 import {wheelSideways} from '#/device/wheelSideways'
-import {Rex} from '#/services/Rex'
+import {headingColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {RoundCheck} from '#/ui/RoundCheck'
 import {Text} from '#/ui/Text'
@@ -60,7 +60,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         multiline
         scrollEnabled={false}
         accessibilityLabel={item.type === 'text' ? 'Text' : 'Heading'}
-        placeholder="Type here..."
+        placeholder={item.placeholder ?? 'Type here...'}
         {...bullets}
         {...opensForWriting(edit)}
         style={[styles.field, look, isOpen && item.type === 'text' && {color: 'black'}]}
@@ -104,7 +104,7 @@ const toolsOf = ({change}: Edit<TextBlock>, allowChangeType: boolean) =>
             set="MaterialCommunityIcons"
             name={tool.icon}
             size={22}
-            color={tool.name === 'Heading' ? Rex.getConfig()?.colors?.text : '#444'}
+            color={tool.name === 'Heading' ? headingColor() : '#444'}
           />
         ) : (
           <Text style={styles.letter}>{tool.text}</Text>
