@@ -24,6 +24,7 @@ export function useSurroundings() {
   const navigateToLink = (title: string, url: string) => navigation?.push('webNav', {title, url})
   return {
     ...surroundings,
+    openPage: navigateToLink,
     /** Fills the placeholders of a text that is shown, links included. */
     parse: (text?: string, bulletPoints?: boolean) =>
       textParser(text, {user, dataSourceRow, bulletPoints, navigateToLink}),

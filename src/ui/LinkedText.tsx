@@ -20,17 +20,24 @@ export const linksIn = (text: string) =>
     return {start: index, end: lastIndex, text: raw, mailbox, page: mailbox ? undefined : webAddress(raw)}
   })
 
-type Props = Omit<TextProps, 'children'> & {
+type Props = {
   text: string
   openPage: (title: string, url: string) => void
   linkStyle?: StyleProp<TextStyle>
 }
 
 /** What people wrote, with its links to tap. */
-export function LinkedText({text, openPage, linkStyle, ...props}: Props) {
+export const LinkedText = ({text, openPage, linkStyle, ...props}: Omit<TextProps, 'children'> & Props) => (
+  <Text selectable {...props}>
+    <Linked text={text} openPage={openPage} linkStyle={linkStyle} />
+  </Text>
+)
+
+/** The same, to stand inside a `Text`. */
+export function Linked({text, openPage, linkStyle}: Props) {
   const links = linksIn(text)
   return (
-    <Text selectable {...props}>
+    <>
       {links.flatMap(({start, end, text: shown, mailbox, page}, at) => [
         text.slice(links[at - 1]?.end ?? 0, start),
         <TouchableLink
@@ -44,6 +51,6 @@ export function LinkedText({text, openPage, linkStyle, ...props}: Props) {
         />,
       ])}
       {text.slice(links.at(-1)?.end ?? 0)}
-    </Text>
+    </>
   )
 }

@@ -1,13 +1,31 @@
 import type {TextPiece} from '#/core/textParser'
+import {Linked} from './LinkedText'
 import {Text} from './Text'
 import {TouchableLink} from './TouchableLink'
 
+type Props = {
+  pieces: TextPiece[]
+  /** Where given, bare addresses are links, too. */
+  openPage?: (title: string, url: string) => void
+}
+
+/** An address may go on with the value of a placeholder. */
+function joined(pieces: TextPiece[]) {
+  const all: TextPiece[] = []
+  for (const piece of pieces) {
+    const last = all.at(-1)
+    if (typeof piece === 'string' && typeof last === 'string') all[all.length - 1] = last + piece
+    else all.push(piece)
+  }
+  return all
+}
+
 /** A filled-in text with its links, to stand inside a `Text`. */
-export const TextPieces = ({pieces}: {pieces: TextPiece[]}) =>
-  pieces.map((piece, place) =>
+export const TextPieces = ({pieces, openPage}: Props) =>
+  joined(pieces).map((piece, place) =>
     typeof piece === 'string' ? (
       // biome-ignore lint/suspicious/noArrayIndexKey: pieces repeat and only their place tells them apart
-      <Text key={place}>{piece}</Text>
+      <Text key={place}>{openPage ? <Linked text={piece} openPage={openPage} /> : piece}</Text>
     ) : (
       // biome-ignore lint/suspicious/noArrayIndexKey: see above
       <TouchableLink key={place} {...piece} />
