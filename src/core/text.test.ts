@@ -12,6 +12,7 @@ import {
 
 test('a bullet stands before every line that holds something', () => {
   expect(addBulletPoints('a\nb\n\nc')).toBe('• a\n• b\n\n• c')
+  expect(addBulletPoints('• a\nb\n• c')).toBe('• a\n• b\n• c')
   expect(addBulletPoints()).toBe('• ')
   expect(withoutBulletPoints('• a\n• b\n\n• • c\n•')).toBe('a\nb\n\n• c\n')
 })

@@ -24,8 +24,9 @@ export function truncate(text: string, length: number, flatten = true) {
   return line.length > length ? `${line.slice(0, length).replace(/[\uD800-\uDBFF]$/, '')}...` : line
 }
 
-/** A bullet before every line that holds something. */
-export const addBulletPoints = (text?: string | null) => `• ${(text ?? '').replace(/\n(?!\n)/g, '\n• ')}`
+/** A bullet before every line that holds something, unless it has one. */
+export const addBulletPoints = (text?: string | null) =>
+  `• ${(text ?? '').replace(/^• ?/, '').replace(/\n(?!\n)(• ?)?/g, '\n• ')}`
 export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, '')
 
 /** Addresses that the phone itself answers, with a call or an e-mail. */

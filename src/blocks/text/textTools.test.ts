@@ -18,3 +18,8 @@ test.each<[string, string[], object]>([
 ])('%s', (_, names, expected) => {
   expect(after(heading, ...names)).toMatchObject({text: 'News', ...expected})
 })
+
+test('typed bullets give way to those of the list', () => {
+  const list: TextBlock = {type: 'text', text: '• Boots\n- Hat\n\n-5 degrees'}
+  expect(after(list, 'Bullets')).toMatchObject({text: 'Boots\nHat\n\n-5 degrees', bulletPoints: true})
+})

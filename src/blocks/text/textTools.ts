@@ -25,6 +25,9 @@ const resize =
   (factor: number) =>
   ({fontSizeMultiplier = 1}: TextBlock) => ({fontSizeMultiplier: fontSizeMultiplier * factor})
 
+/** Without the bullets that people type themselves. */
+const unmarked = (text = '') => text.replace(/^[•·*–-] +/gm, '')
+
 /** How a text can be changed while it is written. */
 export const textTools: Tool[] = [
   {name: 'Heading', icon: 'format-header-1', changesType: true, change: () => ({type: 'text_header'})},
@@ -37,5 +40,10 @@ export const textTools: Tool[] = [
   {name: 'Align left', icon: 'format-align-left', change: set('textAlign', 'left')},
   {name: 'Align center', icon: 'format-align-center', change: set('textAlign', 'center')},
   {name: 'Align right', icon: 'format-align-right', change: set('textAlign', 'right')},
-  {name: 'Bullets', icon: 'format-list-bulleted', change: ({bulletPoints}) => ({bulletPoints: !bulletPoints})},
+  {
+    name: 'Bullets',
+    icon: 'format-list-bulleted',
+    change: ({bulletPoints, text}) =>
+      bulletPoints ? {bulletPoints: false} : {bulletPoints: true, text: unmarked(text)},
+  },
 ]
