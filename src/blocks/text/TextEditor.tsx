@@ -1,6 +1,7 @@
 import {type ComponentRef, useEffect, useRef} from 'react'
 import {type TextInput as Field, Keyboard, ScrollView, StyleSheet, View} from 'react-native'
 import type {TextBlock} from '#/core/blocks'
+import {Inert} from '#/device/Inert'
 import {keepsFocus, listenToKeyboard, opensForWriting} from '#/device/keyboard'
 import {wheelSideways} from '#/device/wheelSideways'
 import {headingColor} from '#/ui/accentColor'
@@ -45,7 +46,9 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   if (state === 'locked') {
     return (
       <View style={{minHeight: room.height}}>
-        <TextView item={item} />
+        <Inert isInert>
+          <TextView item={item} />
+        </Inert>
       </View>
     )
   }
