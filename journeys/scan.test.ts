@@ -39,6 +39,7 @@ test('a sign checks a skier in and begins one lap, which lasts until the next da
   await open()
   await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
   const forms = async () => (await sent('form')).map(({answers}) => answers.map(({answer}) => answer))
+  await until(async () => (await forms()).length === 2)
   assert.deepEqual(
     (await forms()).map(answers => answers.includes('Checked in')),
     [false, true],

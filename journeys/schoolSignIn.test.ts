@@ -79,8 +79,7 @@ test('who is invited has what was chosen for them, also when they join by “Sig
   await office.getByRole('checkbox', {name: 'Send notification'}).click()
   await office.getByLabel('Internal Notes').fill('Stands in for Priya')
   await office.getByText('Send 1 invitation').click()
-  await office.getByText('Send 1 invitation').waitFor({state: 'detached'})
-  const code = /invitation=(\w+)/.exec(JSON.stringify(await sent('email')))?.[1] ?? ''
+  const code = await until(async () => /invitation=(\w+)/.exec(JSON.stringify(await sent('email')))?.[1])
 
   // The mail's link, and then the first button there.
   const hana = await phone()
