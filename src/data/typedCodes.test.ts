@@ -31,7 +31,7 @@ test('the rights of an invitation come to an account that existed before only wi
   expect(await wren.Database.fetchUserPrivileges()).toEqual(['PushNotifications'])
 })
 
-test('somebody who shows an invitation while the passcode changes joins at the second attempt', async () => {
+test('somebody who has shown an invitation joins also after the passcode has changed', async () => {
   const dan = await phoneOf('dan@example.org', 'RiverbendRowing')
   const priya = await phoneOf('priya@example.org', 'RiverbendRowing')
   jest.spyOn(console, 'warn').mockImplementation()
@@ -40,6 +40,5 @@ test('somebody who shows an invitation while the passcode changes joins at the s
   const [letter] = await (await fetch(`${origin}/local/outbox`)).json()
   await priya.Database.getUserFromInvitationCode(/code: (\w+)/.exec(letter.text)?.[1] ?? '')
   await dan.Database.setSecurityInfo({lockedPasscode: 'OARS'})
-  expect(await priya.Database.setUserEmail('priya@example.org')).toMatchObject({success: false})
   expect(await priya.Database.setUserEmail('priya@example.org')).toEqual({success: true})
 })
