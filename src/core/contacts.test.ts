@@ -12,35 +12,21 @@ test.each([
   ],
   ['last names first', 'Lee, Ann <ann@example.org>; Park, Bo <bo@example.org>;', 'ann@example.org bo@example.org', 0],
   ['quoted names', '"Lee, Ann" <ann@example.org>, "Park, Bo" <bo@example.org>', 'ann@example.org bo@example.org', 0],
-  [
-    'people who are named by their address',
-    "'ann@example.org' <ann@example.org>",
-    'ann@example.org ann@example.org',
-    0,
-  ],
+  ['people who are named by their address', "'ann@example.org' <ann@example.org>", 'ann@example.org', 0],
   [
     'somebody left out between two',
     'Ann <ann@example.org>, nobody, Bo <bo@example.org>',
     'ann@example.org bo@example.org',
     1,
   ],
-  [
-    'a name and an address',
-    "Name name@example.org\nBo O’Neil (bo.o'neil@example.org)",
-    "name@example.org bo.o'neil@example.org",
-    0,
-  ],
+  ['an address with a slip', "mary ann@example.org, - 'bo.o'neil@example.org'", "bo.o'neil@example.org", 1],
+  ['names in a row', 'Ann Lee <ann@example.org> (work) Bo <bo@example.org>', 'ann@example.org bo@example.org', 0],
   ['two in one line', 'ann@example.org bo@example.org', 'ann@example.org bo@example.org', 0],
   ['rows of a spreadsheet', 'Ann\tann@example.org\r\nBo\tbo@example.org', 'ann@example.org bo@example.org', 2],
   ['quoted cells', '"ann@example.org","bo@example.org"', 'ann@example.org bo@example.org', 0],
-  [
-    'a phone’s contact',
-    'home: \u2068ann@example.org\u2069\nmailto:bo@example.org',
-    'ann@example.org bo@example.org',
-    0,
-  ],
-  ['the ends of sentences', 'Please ask ann@example.org. Or bo@example.org!', 'ann@example.org bo@example.org', 0],
-  ['blanks inside', 'ann @example.org, bo@ example.org, c d@example.org', 'd@example.org', 2],
+  ['a phone’s contact', '\u2068ann@example.org\u2069\nmailto:bo@example.org', 'ann@example.org bo@example.org', 0],
+  ['sentences', 'Please ask ann@example.org.\nbo@example.org!', 'bo@example.org', 1],
+  ['blanks inside', 'ann @example.org, bo@ example.org, c@mail.example .org', '', 3],
   ['slips', 'a@b, a@b@c.org, ann@example.org/bo@example.org, ann@example.org/home', '', 4],
 ])('addresses out of %s', (_, text, valid, rejected) => {
   expect(parseEmailList(text)).toEqual([valid.split(' ').filter(Boolean), rejected])
@@ -49,6 +35,7 @@ test.each([
 test('phone numbers come out without brackets, blanks and hyphens', () => {
   expect(parsePhoneNumberList('(555) 123-4567\n+1555.123.4567, 12\t')).toEqual([['5551234567', '+1555.123.4567'], 1])
   expect(parsePhoneNumberList('555.123.4567')).toEqual([['555.123.4567'], 0])
+  expect(parsePhoneNumberList('+44 (0)20 7946 0958')).toEqual([['+442079460958'], 0])
 })
 
 test.each([

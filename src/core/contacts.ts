@@ -1,11 +1,4 @@
-import {isEmail, isPhoneNumber} from './text'
-
-/** What passes the test, and how many entries didn't. */
-function sift(entries: string[], isValid: (entry: string) => boolean): [valid: string[], rejected: number] {
-  const filled = entries.filter(Boolean)
-  const valid = filled.filter(isValid)
-  return [valid, filled.length - valid.length]
-}
+import {fromAbroad, isEmail, isPhoneNumber} from './text'
 
 /** "Lee, Ann <…>": a comma or semicolon in a name ends nothing. */
 const nameBefore = /(?:(?<=^|[;\n])[^@<>;\t\n]*|"[^"@\n]*"\s*)(?=<)/g
@@ -18,35 +11,37 @@ const betweenWords = /[\s<>()[\]:"“”„«»•|]+/
 
 /**
  * Addresses as people paste them, out of mail programs, spreadsheets and phones. Commas, semicolons, tabs and lines end a
- * piece, and each address in it counts. Nothing is put together that was written apart: it might be somebody else's.
+ * piece. Names stand only before an address in brackets: "mary ann@example.org" may be one address with a slip, and what
+ * is left of it somebody else's. So a piece that holds more than addresses is left out, and counted.
  */
 export function parseEmailList(text: string): [valid: string[], rejected: number] {
   const valid: string[] = []
   let rejected = 0
   for (const piece of text
     .replace(unseen, '')
+    .replace(/\bmailto:/gi, '')
     .replace(nameBefore, '')
     .split(/[,;\t\r\n]/)) {
     if (!piece.trim()) continue
-    const words = piece.split(betweenWords).filter(word => word.includes('@'))
-    const [addresses, odd] = sift(
-      words.map(word => word.replace(/^['’‘.]+|['’‘.!?…/]+$/g, '')),
-      isInvitable,
-    )
-    valid.push(...addresses)
-    rejected += odd || (addresses.length > 0 ? 0 : 1)
+    const words = (piece.match(/<[^<>]*>/g)?.join(' ') ?? piece)
+      .split(betweenWords)
+      .filter(word => /[\p{L}\p{N}]/u.test(word))
+      .map(word => word.replace(/^['’‘.]+|['’‘.!?…/]+$/g, ''))
+    if (words.length > 0 && words.every(isInvitable)) valid.push(...words)
+    else rejected++
   }
   return [valid, rejected]
 }
 
-export const parsePhoneNumberList = (text: string) =>
-  sift(
-    text
-      .replace(/[\n\t]/g, ',')
-      .replace(/[()\-\s]/g, '')
-      .split(','),
-    isPhoneNumber,
-  )
+/** The numbers, and how many other entries there are. */
+export function parsePhoneNumberList(text: string): [valid: string[], rejected: number] {
+  const numbers = text
+    .split(/[,\n\t]/)
+    .map(entry => fromAbroad(entry).replace(/[()\-\s]/g, ''))
+    .filter(Boolean)
+  const valid = numbers.filter(isPhoneNumber)
+  return [valid, numbers.length - valid.length]
+}
 
 /** All that follows the first word is the last name: nobody loses a part of theirs. */
 export function splitUserName(fullName: string): [firstName: string, lastName: string] {

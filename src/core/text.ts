@@ -42,11 +42,14 @@ export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
 export const isPhoneNumber = (text: string) =>
   text.split('\n').some(line => /^(\+?\d{10,12}|(\+|00)[1-9]\d{7,14})$/.test(line.replace(/[-\s().]/g, '')))
 
+/** After a country's code, "(0)" is dialled only by those who leave that out. */
+export const fromAbroad = (number: string) => (/^[^\d+]*(\+|00)/.test(number) ? number.replace('(0)', '') : number)
+
 /** What to dial of a number as people write it: "+44 (0)20 7946 0958 ext. 12" is reached by +442079460958. */
 export function dialled(text: string) {
   const [number = ''] = text.match(/^\D*\d[\d\s()./·\u2010-\u2014-]*/) ?? []
-  const isWhole = /^[^\d+]*\+/.test(number)
-  return isWhole ? `+${number.replace('(0)', '').replace(/\D/g, '')}` : number.replace(/\D/g, '')
+  const digits = fromAbroad(number).replace(/\D/g, '')
+  return /^[^\d+]*\+/.test(number) ? `+${digits}` : digits
 }
 
 /** Lets a text fill a box without growing huge. */
