@@ -132,7 +132,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
     <ScreenContainer navigation={navigation} title="Edit Profile" wait={[member, questions, types]} style={styles.body}>
       {hasGoogle ? <GoogleNote email={member.value?.email ?? ''} /> : null}
       {field('firstName', 'First Name', {maxLength: 20})}
-      {field('lastName', 'Last Name', {maxLength: 20})}
+      {field('lastName', 'Last Name')}
       {hasGoogle ? null : field('email', 'Email', {maxLength: 254, keyboardType: 'email-address'})}
       {questions.value?.map(({key, title}) =>
         field(key, title, key === 'year' ? {maxLength: 4, keyboardType: 'numeric'} : {}),
