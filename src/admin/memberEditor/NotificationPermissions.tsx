@@ -3,8 +3,10 @@ import type {AllowedAudience, Member} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Multiselect} from '#/ui/Multiselect'
 import {SectionHeading} from '#/ui/SectionHeading'
+import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
 import {FramedButton} from './FramedButton'
+import {reachesNobody} from './privileges'
 import type {Edit} from './useEditedMember'
 
 type Category = keyof AllowedAudience
@@ -73,6 +75,13 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
       ) : (
         <Text style={{fontStyle: 'italic'}}>(No groups have been created yet)</Text>
       )}
+      {reachesNobody(allowed) ? (
+        <StatusMessage
+          type="warning"
+          style={styles.warning}
+          message={`${user.firstName || 'They'} can't send to anybody yet. Tick at least one account type${groups.length > 0 ? ' and one group' : ''}.`}
+        />
+      ) : null}
       <FramedButton
         text="Allow All Notification Permissions"
         style={styles.button}
@@ -84,5 +93,6 @@ export function NotificationPermissions({user, edit, whole, accountTypes, groups
 
 const styles = StyleSheet.create({
   whom: {marginTop: 12, marginBottom: 4},
+  warning: {marginTop: 8},
   button: {marginTop: 12, marginBottom: 5},
 })

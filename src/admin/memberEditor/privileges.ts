@@ -20,3 +20,7 @@ export function wholeAudience(accountTypes: Named, groups: Named): AllowedAudien
   const audience = {accountTypes: allIn(accountTypes), groups: allIn(groups)}
   return Object.keys({...accountTypes, ...groups}).length > 0 ? audience : undefined
 }
+
+/** Whoever is written to must be among the ticked account types, and in one of the ticked groups. */
+export const reachesNobody = ({accountTypes, groups}: AllowedAudience) =>
+  [accountTypes, groups].some(ticks => ticks && !Object.values(ticks).includes(true))
