@@ -10,12 +10,13 @@ type Props = FilterProps & {
   phrase: string
   hideTopSummary?: boolean
   hideFilters?: boolean
+  onShowFilters: () => void
   /** Called with the height of all this. */
   onHeight: (height: number) => void
 }
 
 /** How many members are listed, and the filters. */
-export function ListTop({count, phrase, hideTopSummary, hideFilters, onHeight, ...filters}: Props) {
+export function ListTop({count, phrase, hideTopSummary, hideFilters, onShowFilters, onHeight, ...filters}: Props) {
   const [showsFilters, setShowsFilters] = useState(false)
   const number = count.toLocaleString()
   return (
@@ -41,6 +42,7 @@ export function ListTop({count, phrase, hideTopSummary, hideFilters, onHeight, .
           onPress={() => {
             Analytics.logEvent(showsFilters ? 'touch_userList_hideFilters' : 'touch_userList_showFilters')
             setShowsFilters(!showsFilters)
+            if (!showsFilters) onShowFilters()
           }}
         />
       )}

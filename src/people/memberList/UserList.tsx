@@ -183,6 +183,8 @@ export function UserList({
             hideFilters={hideFilters}
             hasInvitations={members.hasInvitations}
             allowSorting={allowSorting}
+            // They open above the button, which may stand at the upper edge.
+            onShowFilters={() => list.current?.scrollToOffset({offset: 0, animated: false})}
             onHeight={height => {
               topHeight.current = height
             }}

@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useEffectEvent, useMemo, useState} from 'react'
+import {useCallback, useEffect, useEffectEvent, useMemo, useRef, useState} from 'react'
 import type {ListedMember} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -26,6 +26,9 @@ type Options = {
   hideEmails?: boolean
 }
 
+/** Members that were changed on their own pages; null for who is gone. */
+type Changes = Record<string, ListedMember | null>
+
 /** Everybody the list could show. A change on a member's page is applied here, without reading again. */
 export function useMembers({
   generation = 0,
@@ -35,15 +38,21 @@ export function useMembers({
   hideUnknownUsers,
   hideEmails,
 }: Options) {
-  const reading = useRead(readEverybody, [])
+  const [changed, setChanged] = useState<Changes>({})
+  const newest = useRef(changed)
+  const reading = useRead(async () => {
+    const known = newest.current
+    return {...(await readEverybody()), known}
+  }, [])
   const readAgain = useEffectEvent(() => void reading.again())
   useEffect(() => {
     if (generation > 0) readAgain()
   }, [generation])
-  const [changed, setChanged] = useState<Record<string, ListedMember | null>>({})
 
   const entries = useMemo(() => {
-    const {members = [], invitations = []} = reading.value ?? {}
+    const {members = [], invitations = [], known = {}} = reading.value ?? {}
+    // What was read since holds the others, and what colleagues have changed after them.
+    const isNewer = (uid: string) => uid in changed && changed[uid] !== known[uid]
     const shown = members.filter(
       member =>
         !(hideDemoAccount && member.uid === Glob.get('demoAccountUserID')) &&
@@ -52,13 +61,17 @@ export function useMembers({
     )
     const everybody = hideInvitations ? shown : [...shown, ...invitations]
     return inOrder(
-      everybody.flatMap(user => (user.uid in changed ? (changed[user.uid] ?? []) : user)),
+      everybody.flatMap(user => (isNewer(user.uid) ? (changed[user.uid] ?? []) : user)),
       hideEmails,
     )
   }, [reading.value, changed, onlyTypes, hideInvitations, hideDemoAccount, hideUnknownUsers, hideEmails])
 
-  const onUserUpdated = useCallback((user: ListedMember) => setChanged(others => ({...others, [user.uid]: user})), [])
-  const onUserDeleted = useCallback((uid: string) => setChanged(others => ({...others, [uid]: null})), [])
+  const change = useCallback((uid: string, user: ListedMember | null) => {
+    newest.current = {...newest.current, [uid]: user}
+    setChanged(newest.current)
+  }, [])
+  const onUserUpdated = useCallback((user: ListedMember) => change(user.uid, user), [change])
+  const onUserDeleted = useCallback((uid: string) => change(uid, null), [change])
 
   const hasInvitations = !hideInvitations && Boolean(reading.value?.invitations.length)
   return {reading, entries, hasInvitations, onUserUpdated, onUserDeleted}
