@@ -125,6 +125,10 @@ test('closing the banner makes room for the search, which also finds and adds ot
   await page.getByText('THIS WEEK').hover()
   await page.mouse.wheel(0, 100)
   await until(async () => !(await isInSight()))
+  await button(page, 'Page 1').click()
+  await until(isInSight)
+  await button(page, 'Page 2').click()
+  await until(async () => !(await isInSight()))
   await page.getByPlaceholder('Search').fill('s')
   equal(await isInSight(), true)
 

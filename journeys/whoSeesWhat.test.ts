@@ -77,3 +77,16 @@ test('who is taken out of a closed chat or the app is out, also after joining ag
   await sam.getByText('REPORT AN ABSENCE').waitFor()
   equal(await sam.getByText('PARENTS’ CHAT').count(), 0)
 })
+
+test('an admin who looks at the app as a member is offered no closed chat', async context => {
+  const {phone} = await openTown(context)
+  const admin = await phone()
+  await enter(admin, 'admin@example.org')
+  await openAdmin(admin, 'View app as member')
+  await button(admin, 'View as Member').click()
+  await button(admin, 'OK').click()
+  await button(admin, 'Customize').click()
+  await button(admin, 'Add to Your Home Screen').click()
+  await admin.getByText('Our Website', {exact: true}).waitFor()
+  equal(await admin.getByText('Parents’ Chat', {exact: true}).count(), 0)
+})

@@ -7,16 +7,18 @@ import {Util} from '#/services/Util'
 import {useInkStyle} from '#/ui/ground'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {Touchable} from '#/ui/Touchable'
 
 type Props = {
   /** From 0. The page after the last dot holds only the buttons for more screens. */
   currentPage: number
   numberOfPages: number
   showCustomizeTip: boolean
+  onTurn: (page: number) => void
 }
 
-/** Dots for the pages of a home screen. At first a tip may stand in their place. */
-export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip}: Props) {
+/** Dots that turn to the pages of a home screen. At first a tip may stand in their place. */
+export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip, onTurn}: Props) {
   const ink = useInkStyle()
   const inset = useBottomInset()
   const slide = useRef(new Animated.Value(30)).current
@@ -40,11 +42,17 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
 
   return (
     <>
-      <Animated.View
-        style={[styles.dots, {bottom: 10 + inset}, showCustomizeTip && {opacity: Animated.subtract(1, tip)}]}
-      >
+      <Animated.View style={[styles.dots, {bottom: inset}, showCustomizeTip && {opacity: Animated.subtract(1, tip)}]}>
         {Util.range(numberOfPages).map(page => (
-          <View key={page} style={[styles.dot, {backgroundColor: ink.color}, page === currentPage && styles.current]} />
+          <Touchable
+            key={page}
+            accessibilityLabel={`Page ${page + 1}`}
+            accessibilityState={{selected: page === currentPage}}
+            style={styles.place}
+            onPress={() => onTurn(page)}
+          >
+            <View style={[styles.dot, {backgroundColor: ink.color}, page === currentPage && styles.current]} />
+          </Touchable>
         ))}
       </Animated.View>
       {showCustomizeTip ? (
@@ -67,9 +75,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    pointerEvents: 'none',
+    pointerEvents: 'box-none',
   },
-  dot: {width: 12, height: 12, borderRadius: 10, marginHorizontal: 7, opacity: 0.3, ...shadow(0.5, 3)},
+  // A finger needs more room than a dot.
+  place: {paddingVertical: 10, paddingHorizontal: 7},
+  dot: {width: 12, height: 12, borderRadius: 10, opacity: 0.3, ...shadow(0.5, 3)},
   current: {width: 20, height: 20, opacity: 1},
   tip: {position: 'absolute', bottom: 0, width: '100%', pointerEvents: 'none'},
   blur: {padding: 20, backgroundColor: 'rgba(0,0,0,0.2)'},

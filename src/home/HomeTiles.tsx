@@ -1,6 +1,7 @@
 import {type Ref, useImperativeHandle, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {type FoundPortal, PageList, tilesOnPage} from '#/blocks/portals/PageList'
+import type {Pages} from '#/blocks/portals/PageScroller'
 import type {Navigation, OnUpdatePortal} from '#/core/routes'
 import {Waiting} from '#/ui/Waiting'
 import {EmptyHome} from './EmptyHome'
@@ -24,7 +25,8 @@ type Props = {
 
 /** Everything below the strip. */
 export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCustomize, ...props}: Props) {
-  const foot = useRef<Foot>(null)
+  const foot = useRef<Pages>(null)
+  const pages = useRef<Pages>(null)
   if (!home.isLoaded) return <Waiting wait={home.wait} />
 
   return (
@@ -49,6 +51,7 @@ export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCus
         toggleCustomizingHomeScreen={mayCustomize ? props.onHoldTile : undefined}
         onUpdatePortal={props.onUpdatePortal}
         checkRefresh={props.checkRefresh}
+        pages={pages}
         setCurrentPage={page => foot.current?.turnTo(page)}
         onPressAddToHomeScreen={props.onPressAdd}
       />
@@ -57,14 +60,19 @@ export function HomeTiles({navigation, home, shown, isEditing, mayCreate, mayCus
           ref={foot}
           numberOfPages={Math.ceil(shown.length / tilesOnPage)}
           showCustomizeTip={mayCustomize && !home.wasCustomized}
+          onTurn={page => pages.current?.turnTo(page)}
         />
       )}
     </View>
   )
 }
 
-type Foot = {turnTo: (page: number) => void}
-type FootProps = {numberOfPages: number; showCustomizeTip: boolean; ref: Ref<Foot>}
+type FootProps = {
+  numberOfPages: number
+  showCustomizeTip: boolean
+  onTurn: (page: number) => void
+  ref: Ref<Pages>
+}
 
 /** Knows the page in view by itself, so that turning it draws no tile anew. */
 function PageFoot({ref, ...dots}: FootProps) {

@@ -1,4 +1,4 @@
-import {Fragment} from 'react'
+import {Fragment, type Ref} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import type {GlobalConfig, Portal} from '#/core/records'
@@ -11,7 +11,7 @@ import {Util} from '#/services/Util'
 import {onDemand} from '#/ui/onDemand'
 import {openPortal, preparePortal} from '#/ui/openPortal'
 import {arrangeHome, type HomeOwner} from './arrangeHome'
-import {PageScroller} from './PageScroller'
+import {PageScroller, type Pages} from './PageScroller'
 import {PortalTile} from './PortalTile'
 import {Tile} from './Tile'
 
@@ -34,6 +34,7 @@ type Props = HomeOwner & {
   globalConfigOverride?: GlobalConfig
   onUpdatePortal?: OnUpdatePortal
   setCurrentPage?: (page: number) => void
+  pages?: Ref<Pages>
   toggleCustomizingHomeScreen?: (isFromLongPressingTile: true) => void
   onPressAddToHomeScreen?: () => void
   viewHeight?: number
@@ -118,7 +119,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
   }
 
   return (
-    <PageScroller onTurn={props.setCurrentPage} found={props.isSearch && portals}>
+    <PageScroller ref={props.pages} onTurn={props.setCurrentPage} found={props.isSearch && portals}>
       {inGroups(tiles, tilesOnPage).map((page, number) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place.
         <View key={number} style={styles.page}>

@@ -1,8 +1,11 @@
-import {type ReactNode, useEffect, useEffectEvent, useRef} from 'react'
+import {type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react'
 import {type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, type ScrollViewInstance} from 'react-native'
 import {Glob} from '#/services/Glob'
 
+export type Pages = {turnTo: (page: number) => void}
+
 export type PageScrollerProps = {
+  ref?: Ref<Pages>
   children: ReactNode
   onTurn?: (page: number) => void
   /** Another value, such as a new search result, turns back to the first page. */
@@ -12,8 +15,9 @@ export type PageScrollerProps = {
 const {width} = Glob.get('dimensions')
 
 /** Pages side by side, each as wide as the screen. */
-export function PageScroller({children, onTurn, found}: PageScrollerProps) {
+export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) {
   const scroller = useRef<ScrollViewInstance>(null)
+  useImperativeHandle(ref, () => ({turnTo: page => scroller.current?.scrollTo({x: page * width})}), [])
   const begin = useEffectEvent(() => {
     scroller.current?.scrollTo({x: 0, animated: false})
     onTurn?.(0)

@@ -1,12 +1,17 @@
-import {Children, type CSSProperties, useEffect, useRef, type WheelEvent} from 'react'
+import {Children, type CSSProperties, useEffect, useImperativeHandle, useRef, type WheelEvent} from 'react'
 import {Glob} from '#/services/Glob'
 import type {PageScrollerProps} from './PageScroller'
 
 const {width} = Glob.get('dimensions')
 
 /** A finger turns the pages, and so does a mouse's wheel: a browser has no event for a scroll that came to rest. */
-export function PageScroller({children, onTurn, found}: PageScrollerProps) {
+export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) {
   const scroller = useRef<HTMLDivElement>(null)
+  useImperativeHandle(
+    ref,
+    () => ({turnTo: page => scroller.current?.scrollTo({left: page * width, behavior: 'smooth'})}),
+    [],
+  )
   useEffect(() => {
     if (found) scroller.current?.scrollTo({left: 0, behavior: 'instant'})
   }, [found])
