@@ -1,6 +1,6 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import {signInWithEmailAndPassword} from 'firebase/auth'
+import {confirmPasswordReset, sendPasswordResetEmail, signInWithEmailAndPassword, updateEmail} from 'firebase/auth'
 import {get, ref} from 'firebase/database'
 import type {Page} from 'playwright-core'
 import {password, uidOf} from '../server/seeds/people.ts'
@@ -35,7 +35,8 @@ test('a parent with an account in another app agrees once by mail, and the schoo
 
   const tablet = await phone()
   await signInWithSchool(tablet, 'reid@example.org')
-  const told = await tablet.getByText('open the link that we have mailed to r…@example.org').innerText()
+  await tablet.getByText('One more step').waitFor()
+  const told = await tablet.getByText('open the link that we have mailed to r***@example.org').innerText()
   const link = await until(async () => (await sent('email')).find(({subject}) => /signed in/.test(subject))?.link)
   await page.goto(link)
   await page.getByLabel('The number that the app has shown you').fill(/enter (\d+)/.exec(told)?.[1] ?? '')
@@ -64,6 +65,23 @@ test('a parent with a new address signs in with the school on a new phone, and f
   await signInWithSchool(other, 'member@example.org')
   await button(other, 'Payments').click()
   await other.getByText('Lunch Tickets').filter({visible: true}).first().waitFor()
+})
+
+test('a parent who has set a password by mail for her new address reads how to see her children again', async context => {
+  const {server, phone, sent} = await openTown(context)
+  context.after(disconnect)
+  const {auth} = connect(server.origin)
+  const {user} = await signInWithEmailAndPassword(auth, 'member@example.org', password)
+  await updateEmail(user, 'nora.new@example.org')
+  await sendPasswordResetEmail(auth, 'nora.new@example.org')
+  const [mail] = await sent('email')
+  await confirmPasswordReset(auth, new URL(mail?.link ?? '').searchParams.get('code') ?? '', 'oakhollow1')
+
+  const page = await phone()
+  await enter(page, 'nora.new@example.org', school, 'oakhollow1')
+  await button(page, 'Menu').last().click()
+  await page.getByText('Profile & preferences').last().click()
+  await page.getByText('To see your children here, sign out, and sign in with Wrenfield.').waitFor()
 })
 
 test('who is invited has what was chosen for them, also when they join by “Sign in with Wrenfield”', async context => {

@@ -334,6 +334,8 @@ type SchoolConnection = {
       }
       /** What an admin has prepared for this address. */
       invitation?: Invitation
+      /** With a refusal: it isn't the end, and `message` says how to go on. */
+      isNextStep?: true
     }
   }
   /** Finds members by the addresses they sign in with. */

@@ -130,7 +130,9 @@ export const connecting = {
       const {account, isOpen} = accountOf(call, appID, school, person)
       // No school's word opens what may change every app.
       if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
-      if (account && !isOpen) return {success: false, message: askOwner(call, appID, school, person, account)}
+      if (account && !isOpen) {
+        return {success: false, message: askOwner(call, appID, school, person, account), isNextStep: true}
+      }
       const uid = account?.uid ?? createAccount(call, school, person)
       const taken = isSameAddress(email, accounts.byID(uid)?.email) ? invitationOf(call, appID, email, uid) : {}
       link(call, appID, uid, school, person, true)

@@ -73,7 +73,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     link: `${home}${consentPage}?${new URLSearchParams(link)}`,
   })
   // The school may know them by another address, and must not learn this one.
-  const hint = email.replace(/^(.).*(?=@)/, '$1…')
+  const hint = email.replace(/^(.).*(?=@)/, '$1***')
   return `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.`
 }
 
