@@ -10,10 +10,10 @@ import {keepPhone, leavePhone} from './devices'
 import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {changeSurely, storeChanges} from './records'
-import {getUser, getUserCredential, getUserID, logoutUser as signOut} from './signIn'
+import {getUser, getUserCredential, getUserID, sendPasswordResetEmail, logoutUser as signOut} from './signIn'
 import {tellCodes, tellCodesAgain} from './typedCodes'
 
-export {sendPasswordResetEmail} from './signIn'
+export {sendPasswordResetEmail}
 
 function signedInUser(): User {
   const user = getUser()
@@ -110,12 +110,14 @@ export async function setUserEmail(email: string) {
   // Writing the address is what makes somebody a member, and may need a code.
   await tellCodes()
   const saved = await saveMember(member, {email})
-  // Others at the school can sign in to an account that it has made, until its owner has a password by mail.
+  // Others at the school can sign in to an account that it has made, until its owner has set a password by mail.
   const token = saved.success ? undefined : await getUser()?.getIdTokenResult()
   if (!token?.claims.school) return saved
-  const message =
-    'Your school has made this account for its own app. To join others with it, log out, tap “Forgot password?” where you log in, and set a password.'
-  return {success: false, message}
+  const message = `Your school has made this account for its own app. To join others, open the link that we have mailed to ${email}, set a password, and log in with it.`
+  return sendPasswordResetEmail().then(
+    () => ({success: false, message}),
+    () => saved,
+  )
 }
 
 export async function updateUserPassword(currentPassword: string, newPassword: string) {
