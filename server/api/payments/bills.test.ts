@@ -70,6 +70,13 @@ function openClub() {
 
 const amountOf = (entry: HistoryEntry) => (entry.type ? entry.total : entry.amount)
 
+test('a bill goes to the address of the account, whatever the member’s record says', async () => {
+  const {records, bill, invoices} = openClub()
+  records.update({[`/apps/${appID}/users/${uidOf('nora')}/email`]: 'former@example.org'})
+  await bill(40)
+  assert.equal((await invoices())[0]?.customer_email, 'member@example.org')
+})
+
 test('a bill has its fees and discounts to the cent', async () => {
   const fees = {
     serviceFee: {enabled: true, percent: 0.037, thresholdDollarValue: 10},
