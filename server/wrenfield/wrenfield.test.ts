@@ -73,6 +73,14 @@ async function agree(email: string, {message = ''}) {
   return fetch(link, {method: 'POST', body: new URLSearchParams({number: /enter (\d+)/.exec(message)?.[1] ?? ''})})
 }
 
+/** As whoever reads the mails to this address sets a password. */
+async function resetBy(email: string) {
+  const {auth} = connect(server.origin)
+  await sendPasswordResetEmail(auth, email)
+  const [{link = ''}] = await (await fetch(`${server.origin}/local/outbox`)).json()
+  await confirmPasswordReset(auth, new URL(link).searchParams.get('code') ?? '', password)
+}
+
 const seesNothingOf = async (phone: Phone, childID: number) => {
   const day = {startDate: '2026-01-05', endDate: '2026-01-05'}
   for (const part of ['activity', 'forms', 'conference-reports', 'daily-tracking']) {
@@ -271,11 +279,30 @@ test('a parent at two schools agrees once for each, and keeps the account with a
 
   if (phone?.auth.currentUser) await updateEmail(phone.auth.currentUser, 'nora.three@example.org')
   assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
-  await sendPasswordResetEmail(rowers.auth, 'nora.three@example.org')
-  const [{link = ''}] = await (await fetch(`${server.origin}/local/outbox`)).json()
-  await confirmPasswordReset(rowers.auth, new URL(link).searchParams.get('code') ?? '', password)
+  await resetBy('nora.three@example.org')
   await agree('nora.three@example.org', await signIn(office))
   assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
+})
+
+test('a parent who has lost her account by a mistyped address gets another one, and nobody else sees the child', async () => {
+  const office = await phoneOf('priya@example.org')
+  const email = 'marta.sandoval@example.org'
+  const signIn = () => office.ask('wf-sign-in-unauthenticated', credentials(email))
+  const join = (phone: Phone, address = email) =>
+    phone.write(`users/${phone.auth.currentUser?.uid}`, {email: address, firstName: 'Marta', type: 'parent'})
+  const parent = await phoneOf('', {token: (await signIn()).firebaseAuthToken})
+  await join(parent)
+  assert.equal((await parent.ask('wf-fetch-own-children')).data.length, 1)
+  if (parent.auth.currentUser) await updateEmail(parent.auth.currentUser, 'mistyped@example.org')
+  await resetBy('mistyped@example.org')
+  const stranger = await phoneOf('mistyped@example.org')
+  assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
+
+  assert.match((await signIn()).message, /create another account, with marta/)
+  await join(await phoneOf(email, {isNew: true}))
+  await agree(email, await signIn())
+  const again = await phoneOf('', {token: (await signIn()).firebaseAuthToken})
+  assert.equal((await again.ask('wf-fetch-own-children')).data.length, 1)
 })
 
 test('admins’ requests reach the connected school and nothing else', async () => {

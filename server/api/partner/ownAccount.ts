@@ -74,7 +74,9 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   })
   // The school may know them by another address, and must not learn this one.
   const hint = email.replace(/^(.).*(?=@)/, '$1***')
-  return `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.`
+  const toDo = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.`
+  if (isSameAddress(email, person.email)) return toDo
+  return `${toDo}\n\nIf you can’t read mails there, create another account, with ${person.email}, and then sign in here.`
 }
 
 /** What the link of such a mail asks, or null when it no longer works. */
