@@ -13,7 +13,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {type Draft, typeName} from './draft'
-import {savedMessage} from './storeDraft'
+import {addedForEveryone, savedMessage} from './savedWords'
 
 type Props = {
   navigation: Navigation
@@ -36,10 +36,8 @@ export function ResultPage({navigation, draft, portal, maySendPushes, mayArrange
   return (
     <ScreenContainer navigation={navigation} title={`${isNew ? 'Created' : 'Saved'} ${typeName(draft)} Screen`}>
       <View style={styles.messages}>
-        <StatusMessage type="success" message={savedMessage(draft)} />
-        {isForEveryone ? (
-          <StatusMessage type="success" message="This portal has been added to everyone's home screen." />
-        ) : null}
+        <StatusMessage type="success" message={savedMessage(draft, portal)} />
+        {isForEveryone ? <StatusMessage type="success" message={addedForEveryone(draft, portal)} /> : null}
         {isAnnounced ? (
           <StatusMessage
             type="success"

@@ -14,12 +14,7 @@ import {watched} from '#/ui/save'
 import {storeArrival} from '#/ui/uploads'
 import {type Content, contentToStore, type Draft} from './draft'
 import {joinListings} from './joinListings'
-
-/** What the person is told once a draft is stored. */
-export const savedMessage = ({navName}: Draft) =>
-  navName
-    ? 'The screen has been updated.'
-    : 'The new screen has been created (and the portal has been added to your home screen).'
+import {savedMessage} from './savedWords'
 
 type Leaving = {
   draft: Draft
@@ -116,11 +111,11 @@ export const askToSave = (leaving: Leaving) =>
 
 async function saveLate(leaving: Leaving) {
   try {
-    await storeDraft(leaving)
+    const portal = await storeDraft(leaving)
+    Util.alert('Changes saved 👍', savedMessage(leaving.draft, portal))
   } catch (failure) {
-    return askToTryAgain(leaving, failure)
+    askToTryAgain(leaving, failure)
   }
-  Util.alert('Changes saved 👍', savedMessage(leaving.draft))
 }
 
 /** Offers to save again after the editor was closed: only `leaving` still holds the draft. */

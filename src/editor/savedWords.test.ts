@@ -1,0 +1,22 @@
+import {hiddenScreenAccountTypeKey} from '#/core/portals'
+import type {PortalMetadata} from '#/core/records'
+import {setConfig, setUserType} from '#/core/session'
+import {addedForEveryone, savedMessage} from './savedWords'
+
+jest.mock('#/data/backend', () => ({}))
+
+const chat = {portalType: 'activityFeed', restrictedToFeedSubscribers: true} as const
+
+test.each<[string, PortalMetadata, own: RegExp, everybody: RegExp]>([
+  ['for all', {}, /added to your home screen/, /home screen\.$/],
+  ['for parents', {allowedAccountTypes: {parent: true}}, /"All screens"/, /Only account types with access/],
+  ['for teachers', {allowedAccountTypes: {teacher: true}}, /added to your home screen/, /Only account types/],
+  ['hidden', {allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}}, /"All screens"/, /Nobody sees it/],
+  ['for the members of a chat', chat, /added to your home screen/, /Only users in this chat .*"Manage Members"/],
+])('a teacher who makes a screen %s reads where it is', (_, metadata, own, everybody) => {
+  setConfig({granularSecurityEnabled: true})
+  setUserType('teacher')
+  const draft = {metadata, content: {feedType: 'chat'}}
+  expect(savedMessage(draft, metadata)).toMatch(own)
+  expect(addedForEveryone(draft, metadata)).toMatch(everybody)
+})

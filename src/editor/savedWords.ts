@@ -1,0 +1,26 @@
+import {filterPortals, isHiddenFromAll} from '#/core/portals'
+import type {PortalMetadata} from '#/core/records'
+import type {Draft} from './draft'
+import {nounOf} from './editing'
+
+/** What the person is told once a screen is stored. */
+export function savedMessage({navName}: Draft, portal: PortalMetadata) {
+  if (navName) return 'The screen has been updated.'
+  return filterPortals([portal]).length > 0
+    ? 'The new screen has been created (and the portal has been added to your home screen).'
+    : 'The new screen has been created. It doesn\'t show on your own home screen: open "All screens" among your superpowers to find it.'
+}
+
+/** What they are told once it stands on all home screens, of which some don't show it. */
+export function addedForEveryone(draft: Draft, portal: PortalMetadata) {
+  const added = "This portal has been added to everyone's home screen."
+  if (portal.restrictedToFeedSubscribers) {
+    const [who, button] =
+      nounOf(draft) === 'chat'
+        ? ['users in this chat', 'Manage Members']
+        : ['users subscribed to this feed', 'Manage Subscribers']
+    return `${added} Only ${who} see it there: choose them with "${button}" in its settings.`
+  }
+  if (isHiddenFromAll(portal)) return `${added} Nobody sees it there while it's hidden.`
+  return portal.allowedAccountTypes ? `${added} Only account types with access see it there.` : added
+}
