@@ -4,6 +4,7 @@ import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit} from './body.t
 import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
+import {withThe} from './letters.ts'
 import {memberOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
@@ -61,7 +62,8 @@ function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>, appID: str
 function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
   const {records, caller, send} = call
   const names = namesOf(records, appID)
-  const app = names.nickname || names.full || 'our'
+  const name = names.nickname || names.full
+  const app = name ? withThe(name) : 'our'
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message')
   const link = maybeTextIn(call, 'webLink')
@@ -69,14 +71,14 @@ function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
   mustFit([message ?? '', link ?? ''], 20_000)
   return (to: string, code: string) => {
     const text = [
-      `${sender ? nameOf(sender) : caller.email} has invited you to join the ${names.full || app} app.`,
+      `${sender ? nameOf(sender) : caller.email} has invited you to join ${names.full ? withThe(names.full) : app} app.`,
       message,
       `Your invitation code: ${code}`,
     ]
     send({
       kind: 'email',
       to,
-      subject: `You've been invited to join the ${app} app`,
+      subject: `You've been invited to join ${app} app`,
       text: text.filter(Boolean).join('\n\n'),
       ...(link && {link: `${link}#invitation=${code}`}),
     })

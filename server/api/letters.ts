@@ -2,8 +2,11 @@ import {platform} from '../../builds/settings.ts'
 import type {Records} from './contract.ts'
 import {namesOf, senderOf} from './rights.ts'
 
+/** Some names begin with the article. */
+export const withThe = (name: string) => (/^the /i.test(name) ? name : `the ${name}`)
+
 /** A message as it comes by mail: who wrote it, in which app, and the way there. */
 export const letterIn = (records: Records, appID: string, sender: string, message: string) => ({
-  text: `${senderOf(records, appID, sender)} wrote in the ${namesOf(records, appID).full || 'Vantilo'} app:\n\n${message}`,
+  text: `${senderOf(records, appID, sender)} wrote in ${withThe(namesOf(records, appID).full || 'Vantilo')} app:\n\n${message}`,
   link: `${platform.webURL}?app=${appID}`,
 })

@@ -1,6 +1,7 @@
 import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {withThe} from '#/core/withArticle'
 import {share} from '#/device/share'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -43,7 +44,9 @@ export function ShareApp({navigation, route}: ScreenProps<'shareApp'>) {
       <View style={styles.scene}>
         <Lottie source={shareApp} autoPlay />
       </View>
-      <Text style={styles.invitation}>Invite others to join you in the {names?.nickname || names?.full} app:</Text>
+      <Text style={styles.invitation}>
+        Invite others to join you in {withThe(names?.nickname || names?.full || '')} app:
+      </Text>
       <Button text="Share" icon="send" onPress={onShare} />
       <View style={styles.code}>
         <QRCode text={link.value ?? ''} size={height / 4} />

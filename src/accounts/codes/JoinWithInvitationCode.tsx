@@ -2,6 +2,7 @@ import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Invitation} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
+import {withThe} from '#/core/withArticle'
 import {signOut} from '#/people/signOut'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -88,7 +89,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
     Analytics.logEvent('touch_joinWithInvitationCode_explainInvitationCode')
     showDialog({
       title: 'Finding Your Invitation Code',
-      message: `If you received an invitation, you can find it by searching your email for a message sent to you from ${build.notificationSender}. Or you can search for the phrase "You've been invited to join the ${nickname} app". Make sure to check your spam folder too.\n\nIf you haven't received an invitation, feel free to select the "Join without code" option below. Or, if you've logged into any other Vantilo app before, you can select the "I've logged in before" option.`,
+      message: `If you received an invitation, you can find it by searching your email for a message sent to you from ${build.notificationSender}. Or you can search for the phrase "You've been invited to join ${withThe(nickname || full)} app". Make sure to check your spam folder too.\n\nIf you haven't received an invitation, feel free to select the "Join without code" option below. Or, if you've logged into any other Vantilo app before, you can select the "I've logged in before" option.`,
     })
   }
 

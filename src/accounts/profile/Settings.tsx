@@ -1,6 +1,8 @@
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
+import {capitalize} from '#/core/text'
+import {withThe} from '#/core/withArticle'
 import {clipped} from '#/device/clipped'
 import {signOut} from '#/people/signOut'
 import {tellIfRemoved} from '#/people/tellIfRemoved'
@@ -77,7 +79,7 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
           onSignOut={confirmSignOut}
         />
         <Text role="heading" style={heading}>
-          {Util.appIsStandalone() ? `The ${appName} App` : `You're in ${appName}`}
+          {Util.appIsStandalone() ? `${capitalize(withThe(appName))} App` : `You're in ${appName}`}
         </Text>
         <View style={styles.divider} />
         <AppRows navigation={navigation} member={member} />

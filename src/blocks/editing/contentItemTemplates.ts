@@ -1,4 +1,5 @@
 import type {Block, TextBlock} from '#/core/blocks'
+import {withThe} from '#/core/withArticle'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 
@@ -20,7 +21,7 @@ export function contentItemTemplates() {
       type: 'button_sms',
       title: 'Tell a Friend',
       recipient: '',
-      content: `Want to learn more? Check out the ${nickname} mobile app!`,
+      content: `Want to learn more? Check out ${withThe(nickname)} mobile app!`,
     },
     button_email: {type: 'button_email', title: 'Email Us', email: ''},
     button_call: {type: 'button_call', title: 'Call Us', number: ''},

@@ -1,0 +1,10 @@
+import {withArticle, withThe} from './withArticle'
+
+test.each([
+  ['user', 'a user', 'the user'],
+  ['hour', 'an hour', 'the hour'],
+  ['The Elms', 'The Elms', 'The Elms'],
+  ['Theatre', 'a Theatre', 'the Theatre'],
+])('%s is %s or %s', (noun, one, known) => {
+  expect([withArticle(noun), withThe(noun)]).toEqual([one, known])
+})
