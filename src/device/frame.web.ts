@@ -19,22 +19,33 @@ let isWhole = false
 /** The scale at which the frame is drawn. Distances of touches are in the page's own pixels: divide them by it. */
 export const frameScale = () => scale
 
+const firstPixelRatio = devicePixelRatio
+
 /**
- * Keeps the first size of the frame, and scales it up where there is room. In a smaller window, as after zooming in or
- * turning a phone, the page scrolls: scaled down, texts couldn't be read.
+ * The frame grows where there is room. It only shrinks to the width of the window as far as somebody has zoomed in, or
+ * to leave room for a scroll bar: smaller texts couldn't be read.
  */
+function fittingScale() {
+  const room = page.clientWidth / frame.width
+  const least = Math.min(0.95, firstPixelRatio / devicePixelRatio)
+  const most = Math.min(room, page.clientHeight / frame.height, widest / frame.width)
+  return Math.max(most, Math.min(1, Math.max(room, least)))
+}
+
+/** Keeps the first size of the frame, and scales it. In a smaller window, as after turning a phone, the page scrolls. */
 function adjust() {
   const {clientWidth, clientHeight} = page
   // Some browsers take a phone's keyboard off the page.
   const isKeyboard = clientWidth === lastWidth && isTextField(document.activeElement)
   if (!isKeyboard) {
-    scale = Math.max(1, Math.min(clientWidth / frame.width, clientHeight / frame.height, widest / frame.width))
+    scale = fittingScale()
     lastWidth = clientWidth
   }
-  const isLow = !isKeyboard && clientHeight < frame.height
-  page.style.overflow = isLow || clientWidth < frame.width ? 'auto' : ''
+  const isLow = !isKeyboard && clientHeight < frame.height * Math.min(1, scale)
+  page.style.overflow = isLow ? 'auto scroll' : clientWidth < frame.width ? 'auto' : ''
   // Measured again, since a scroll bar may have appeared.
   const shownWidth = page.clientWidth
+  if (shownWidth !== clientWidth && !isKeyboard) scale = fittingScale()
   const width = isWhole ? Math.max(shownWidth / scale, frame.width) : frame.width
   Object.assign(body.style, {
     inset: `0 auto auto ${Math.max(0, Math.round((shownWidth - width * scale) / 2))}px`,
