@@ -1,3 +1,4 @@
+import {View} from 'react-native'
 import type {PhoneQuestion} from '#/data/accountFields'
 import {Checkbox} from '#/ui/Checkbox'
 import {HelpText} from '#/ui/HelpText'
@@ -23,7 +24,7 @@ type Props = {
 
 /** Admins decide here whether signing up asks for a phone number; storing it is the caller's part. */
 export const PhoneChoice = ({value, onChange}: Props) => (
-  <>
+  <View role="radiogroup">
     {choices.map(({value: choice, before, strong, after}) => (
       <Checkbox
         key={choice}
@@ -40,5 +41,5 @@ export const PhoneChoice = ({value, onChange}: Props) => (
       />
     ))}
     <HelpText text={`When a new member creates an account, ${consequences[value ?? 'off']}`} />
-  </>
+  </View>
 )

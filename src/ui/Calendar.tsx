@@ -37,7 +37,7 @@ export function Calendar({selected, range, onPick}: Props) {
       </View>
 
       {isPickingYear ? (
-        <ScrollView contentContainerStyle={styles.years}>
+        <ScrollView role="radiogroup" contentContainerStyle={styles.years}>
           {yearsOf(range).map(year => (
             <Choice
               key={year}
@@ -52,7 +52,7 @@ export function Calendar({selected, range, onPick}: Props) {
           ))}
         </ScrollView>
       ) : (
-        <>
+        <View role="radiogroup">
           <View style={styles.week} aria-hidden>
             {['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'].map(name => (
               <Text key={name} style={[styles.cell, styles.weekday]}>
@@ -79,7 +79,7 @@ export function Calendar({selected, range, onPick}: Props) {
               ))}
             </View>
           ))}
-        </>
+        </View>
       )}
     </View>
   )

@@ -66,7 +66,7 @@ export function TimeSheet({date, onPick, onClose}: Props) {
         ) : (
           <>
             <Text style={styles.heading}>Hour</Text>
-            <View style={styles.choices}>
+            <View role="radiogroup" aria-label="Hour" style={styles.choices}>
               {hours.map(hour => (
                 <Choice
                   key={hour}
@@ -79,7 +79,7 @@ export function TimeSheet({date, onPick, onClose}: Props) {
               ))}
             </View>
             <Text style={styles.heading}>Minute</Text>
-            <View style={styles.choices}>
+            <View role="radiogroup" aria-label="Minute" style={styles.choices}>
               {minutes.map(minute => (
                 <Choice
                   key={minute}
@@ -93,7 +93,7 @@ export function TimeSheet({date, onPick, onClose}: Props) {
             </View>
           </>
         )}
-        <View style={[styles.choices, styles.halves]}>
+        <View role="radiogroup" style={[styles.choices, styles.halves]}>
           {['AM', 'PM'].map((name, n) => (
             <Choice
               key={name}

@@ -32,7 +32,7 @@ export function DiscountSheet({coupons, chosen, onChoose, onCreate, onClose}: Pr
         </View>
       ) : null}
       {coupons?.length ? (
-        <View style={styles.list}>
+        <View role="radiogroup" style={styles.list}>
           <Touchable style={[styles.create, {borderColor: accent}]} onPress={onCreate}>
             <Icon set="MaterialIcons" name="add" size={20} color={accent} />
             <Text style={[styles.name, {color: accent}]}>Create New Discount</Text>
