@@ -58,7 +58,8 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
 }
 
 const headings = 'h1, [role=heading]'
-const covering = '[aria-modal], [role=dialog]'
+/** With the button beside a panel that closes it. */
+const covering = '[aria-modal], :has(> [role=dialog])'
 
 /** Holds the focus without being a control: a screen reader says what stands there, and Enter does nothing. */
 function rest(place: HTMLElement) {
@@ -101,17 +102,20 @@ export function useOpeningHeard(top?: string) {
  */
 export function keepPlace() {
   let last: Element | null = null
+  /** That of its screen. */
+  let title: string | null | undefined
   /** The places to try, kept while a dialog still covers the screen. */
   let left: HTMLElement[] = []
   document.addEventListener('focusin', ({target}) => {
     // Dialogs give the focus back on their own, to an element that may be gone by then.
     if (!(target instanceof Element) || target.closest(covering)) return
     last = target
+    title = target.closest('.screen')?.querySelector('h1')?.textContent
     left = []
   })
   new MutationObserver(changes => {
     if (last && !last.isConnected) {
-      left = placesOf(last, changes)
+      left = placesOf(last, changes, title)
       last = null
     }
     if (document.activeElement !== document.body) return
@@ -121,7 +125,7 @@ export function keepPlace() {
 }
 
 /** The elements that could take over the focus of a removed one: those in its place, then the one around it. */
-function placesOf(gone: Element, changes: MutationRecord[]) {
+function placesOf(gone: Element, changes: MutationRecord[], title?: string | null) {
   const change = changes.findLast(
     ({target, removedNodes}) => target.isConnected && [...removedNodes].some(node => node.contains(gone)),
   )
@@ -132,9 +136,11 @@ function placesOf(gone: Element, changes: MutationRecord[]) {
   const beside = [...came, change?.nextSibling, change?.previousSibling].filter(
     node => node instanceof HTMLElement && node.isConnected && node.textContent && !node.matches(controls),
   )
-  const places = [...(beside as HTMLElement[]), around]
-  // Of a whole screen, a screen reader would read every word. The screen's own title says nothing new, unless it was
-  // replaced itself.
-  const heading = gone.matches(headings) ? headings : '[role=heading]:not(h1)'
-  return places.map(place => place.querySelector<HTMLElement>(heading) ?? place)
+  // Of a whole screen, a screen reader would read every word: a heading is enough, if it says something new.
+  const headingIn = (place: HTMLElement) =>
+    [...place.querySelectorAll<HTMLElement>(headings)].find(({textContent}) => textContent !== title)
+  return [
+    ...(beside as HTMLElement[]).map(place => headingIn(place) ?? place),
+    headingIn(around) ?? around.querySelector('h1') ?? around,
+  ]
 }

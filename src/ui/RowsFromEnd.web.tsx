@@ -80,7 +80,7 @@ export function RowsFromEnd<Row>({rows, rowKey, renderRow, empty, onMore, isOwn,
   )
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: keys scroll it
-    <div ref={scroller} role="log" tabIndex={0} style={scrollerStyle}>
+    <div ref={scroller} role="log" aria-label="Messages" tabIndex={0} style={scrollerStyle}>
       <View style={[styles.content, style]}>{drawn.length ? drawn : empty}</View>
     </div>
   )

@@ -192,7 +192,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
 }
 
 const Busy = ({text}: {text: string}) => (
-  <View style={styles.busy}>
+  <View role="status" style={styles.busy}>
     <ActivityIndicator size="large" color="gray" accessibilityLabel="Loading" />
     <Text style={styles.busyText}>{text}</Text>
   </View>
