@@ -30,7 +30,7 @@ test('two who write in a group chat at once see the same, newest last, and each 
   deepEqual(await lines(dan).allInnerTexts(), order)
 
   for (const page of [nora, dan]) await lines(page).filter({hasText: 'Two'}).click()
-  await button(nora, 'Like, 0').last().click()
+  await button(nora, '0 likes, like').last().click()
   await dan.getByText('Liked by Nora Whitfield').last().waitFor()
   await write(dan, 'Reply', 'Three')
   await nora.getByText('Three').waitFor()

@@ -52,15 +52,16 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
     tell(namesOf(rsvps, allUsers), rsvpCount ? `${who} to attend this event:` : "No one RSVP'd to this event yet")
   }
 
-  const likeWord = commentID || isBare ? '' : likeCount === 1 ? ' like' : ' likes'
+  // Names begin with what can be read, so that people can say it to press them.
+  const [liked, going] = [counted(likeCount, 'like'), counted(rsvpCount, 'RSVP')]
   return (
     <View style={styles.row}>
       {props.disableLikes ? null : (
         <Action
           icon={isLiked ? 'cards-heart' : 'cards-heart-outline'}
           color={isLiked ? '#c4043e' : grey}
-          text={`${likeCount}${likeWord}`}
-          label={`${isLiked ? 'Unlike' : 'Like'}, ${likeCount}`}
+          text={commentID || isBare ? `${likeCount}` : liked}
+          label={`${liked}, ${isLiked ? 'unlike' : 'like'}`}
           isOff={!isSignedIn}
           onPress={like}
           onLongPress={tellLikes}
@@ -79,8 +80,8 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
         <Action
           icon={isGoing ? 'calendar-check' : 'calendar-blank-outline'}
           color={isGoing ? '#4CAF50' : grey}
-          text={counted(rsvpCount, 'RSVP')}
-          label={`${isGoing ? 'Withdraw your RSVP' : 'RSVP'}, ${rsvpCount}`}
+          text={going}
+          label={`${going}, ${isGoing ? 'withdraw yours' : 'add yours'}`}
           isOff={!isSignedIn}
           onPress={rsvp}
           onLongPress={tellRSVPs}
