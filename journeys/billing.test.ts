@@ -1,7 +1,17 @@
 import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
+import {uidOf} from '../server/seeds/people.ts'
 import {button, enter, openTown} from './phone.ts'
+
+async function chooseFamilies(page: Page) {
+  await button(page, 'Admin').click()
+  await button(page, 'Billing – legacy version').click()
+  await button(page, 'Bill Someone').click()
+  await page.getByRole('checkbox', {name: 'Ivy Whitfield'}).click()
+  await page.getByRole('checkbox', {name: 'Tess Novak'}).click()
+  await button(page, 'Continue').click()
+}
 
 test('a family gets one subscription and one bill, though one was refused and an answer was lost', async context => {
   const {phone, fault} = await openTown(context)
@@ -48,14 +58,6 @@ test('a family gets one subscription and one bill, though one was refused and an
 test('two families are billed once, to the cent of the summary, though the browser was closed in the middle', async context => {
   const {server, phone, fault} = await openTown(context)
   const office = await phone()
-  const chooseFamilies = async (page: Page) => {
-    await button(page, 'Admin').click()
-    await button(page, 'Billing – legacy version').click()
-    await button(page, 'Bill Someone').click()
-    await page.getByRole('checkbox', {name: 'Ivy Whitfield'}).click()
-    await page.getByRole('checkbox', {name: 'Tess Novak'}).click()
-    await button(page, 'Continue').click()
-  }
   await enter(office, 'priya@example.org', 'Otter Creek Elementary')
   await chooseFamilies(office)
   await button(office, 'Add Item').click()
@@ -118,4 +120,40 @@ test('a product whose price a colleague has changed is billed at the new one, on
   await page.getByRole('button', {name: /^Ten Lunch Tickets.*\$50/}).click()
   await button(page, 'Bill Sam $50.00').click()
   await page.getByText('Successfully billed').waitFor()
+})
+
+test('a billing run that broke off is finished at the new price, once the product is chosen again', async context => {
+  const {phone} = await openTown(context)
+  const page = await phone({width: 400, height: 2400})
+  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
+  await chooseFamilies(page)
+  await button(page, 'Add Item').click()
+  await page.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
+  // The server hears of one family alone.
+  await page.route('**/stripe-connected-account-create-invoice', request =>
+    request.request().postDataJSON().userID === uidOf('sam') ? request.abort() : request.continue(),
+  )
+  await button(page, 'Bill 2 accounts ($45.00 each)').click()
+  await button(page, 'Bill 2 accounts').click()
+  await page.getByText('1 of 2 done').waitFor()
+  await page.unrouteAll()
+  await page.reload()
+
+  await button(page, 'Admin').click()
+  await page.getByText('Products & services').click()
+  await page.getByText('Ten Lunch Tickets').click()
+  await page.getByLabel('Price').fill('50')
+  await button(page, 'Save').click()
+  await page.getByText('$50').waitFor()
+  await page.reload()
+
+  await chooseFamilies(page)
+  await button(page, 'Finish').click()
+  await button(page, 'Go on with 1 account').click()
+  await page.getByText("This isn't sold at this price any more").waitFor()
+  await button(page, 'Remove Ten Lunch Tickets').click()
+  await button(page, 'Add Item').click()
+  await page.getByRole('button', {name: /^Ten Lunch Tickets.*\$50/}).click()
+  await page.getByRole('button', {name: 'Bill Sam $50.00'}).click()
+  await page.getByText('Invoice created').waitFor()
 })

@@ -1,9 +1,10 @@
 import type {NativeStackNavigationProp} from '@react-navigation/native-stack'
 import type {ReactNode} from 'react'
 import type {PrivilegeKey} from './adminPrivileges'
+import type {AccountToBill, InterruptedRun} from './billing'
 import type {StoredBlock} from './blocks'
 import type {Child, ClassroomPost, ConferenceReport} from './partnerRecords'
-import type {Charge, Customer, Invoice, OwnOrder, PaymentMethod, Subscription} from './paymentRecords'
+import type {Charge, Customer, Invoice, OwnOrder, Subscription} from './paymentRecords'
 import type {
   AccountType,
   AppMetadata,
@@ -114,6 +115,8 @@ export type Routes = {
     selectedAccounts: AccountToBill[]
     /** Also when only a part was billed, or nobody knows: then `isDone` is false. */
     onInvoiceCreated?: (isDone: boolean) => void
+    /** A run with these accounts that was interrupted: it goes on at once. */
+    interrupted?: InterruptedRun
   }
   commerceInvoiceDetails: {invoice: Invoice; onInvoiceUpdated?: () => void}
   commerceChargeDetails: {charge: Charge}
@@ -289,11 +292,6 @@ type ShownEvent = {
   durationInDays: number
   timeText: string
 }
-
-export type AccountToBill = {userID: string; name: string; defaultPaymentMethod?: PaymentMethod | null} & (
-  | {type: 'user'; child?: undefined}
-  | {type: 'child'; child: Child}
-)
 
 /** A whole number, or the same as digits where it was cut out of a text. */
 type PartnerID = number | string

@@ -1,22 +1,11 @@
+import type {BillingRun, InterruptedRun, OpenBill} from '#/core/billing'
 import {generateRandomCode} from '#/core/chance'
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {InvoiceItem, InvoiceOptions, ProductItem, SubscriptionOptions} from '#/core/paymentRequests'
 import {dropText, keepText, keptTexts} from '#/device/keptTexts'
 import {build} from '#build/build'
 import {getUserID} from './signIn'
 
-/** What the server is asked for one account. `about` says to people what for, and how much. */
-export type BillRequest = {about: string} & (
-  | {kind: 'subscription'; items: ProductItem[]; options: SubscriptionOptions}
-  | {kind: 'invoice'; items: InvoiceItem[]; options: InvoiceOptions}
-)
-
-/** With the key of its press, and the versions that were sent before and that nobody answered. */
-export type KeyedRequest = BillRequest & {key: string; earlier?: KeyedRequest[]}
-
-export type Bill = {userID: string; name: string; requests: KeyedRequest[]}
-
-type Kept = {at: number; bills: Bill[]}
+type Kept = {at: number; run: BillingRun}
 
 /** The server remembers its answers longer than this. */
 const longest = 6 * 24 * 60 * 60 * 1000
@@ -24,38 +13,49 @@ const longest = 6 * 24 * 60 * 60 * 1000
 const all = 'billing-'
 const start = () => `${all}${getUserID()}-${getDatabaseAppID()}-`
 
-/** Those that are under way, or whose screen is still open. */
-const inHand = new Set<string>()
+/** Those that are being sent. */
+const underWay = new Set<string>()
 
-/**
- * Keeps what is about to be sent on the device, so that a run which the app didn't survive can be finished. Gives its
- * place there: `keep` puts in what is still open, and with nothing left it is forgotten; `leave` hands it on to the next
- * screen that looks.
- */
-export function billingRun(place = start() + generateRandomCode(10)) {
-  inHand.add(place)
-  return {
-    /** Whose members are billed, also when somebody opens another app meanwhile. */
-    databaseAppID: getDatabaseAppID(),
-    async keep(bills: Bill[]) {
-      if (!build.backend.knowsRepeatedRequests) return
-      const kept: Kept = {at: Date.now(), bills}
-      // Where the device has no room for it, only this run of the app knows it.
-      await (bills.length > 0 ? keepText(place, JSON.stringify(kept)) : dropText(place)).catch(() => {})
-    },
-    leave: () => inHand.delete(place),
-  }
+/** Of a child, what names it to the office: the rest of its record has no place on the device. */
+function withoutRecords({account, ...bill}: OpenBill): OpenBill {
+  if (account.type === 'user') return {...bill, account}
+  const {id, first_name, last_name, profile_photo} = account.child
+  return {...bill, account: {...account, child: {id, first_name, last_name, profile_photo}}}
 }
 
-export type BillingRun = ReturnType<typeof billingRun>
+/** Keeps on the device what nobody has answered yet, and forgets a run when there is nothing left of that. */
+async function keep(place: string, {bills, ...run}: BillingRun) {
+  if (!build.backend.knowsRepeatedRequests) return
+  const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
+  const kept: Kept = {at: Date.now(), run: {...run, bills: unanswered}}
+  // Where the device has no room for it, only this run of the app knows it.
+  await (unanswered.length > 0 ? keepText(place, JSON.stringify(kept)) : dropText(place)).catch(() => {})
+}
+
+/** A place on the device for what is sent, so that a run which the app didn't survive can be finished. */
+export const billingRun = (place = start() + generateRandomCode(10)) => ({
+  place,
+  /** Whose members are billed, also when somebody opens another app meanwhile. */
+  databaseAppID: getDatabaseAppID(),
+  begin(sent: BillingRun) {
+    underWay.add(place)
+    return keep(place, sent)
+  },
+  async end(left: BillingRun) {
+    await keep(place, left)
+    underWay.delete(place)
+  },
+})
 
 /** Runs of this person in this app of which nobody knows how they ended. */
-export async function unfinishedBillingRuns() {
+export async function unfinishedBillingRuns(): Promise<InterruptedRun[]> {
   const texts = await keptTexts(start()).catch(() => [])
   return texts.flatMap(([place, text]) => {
-    if (inHand.has(place)) return []
-    const {at, bills} = JSON.parse(text) as Kept
-    if (at > Date.now() - longest) return {place, at: new Date(at), bills}
+    if (underWay.has(place)) return []
+    const {at, run} = JSON.parse(text) as Kept
+    const {start, end} = run.draft
+    const draft = {...run.draft, start: start && new Date(start), end: end && new Date(end)}
+    if (at > Date.now() - longest) return {...run, draft, place}
     void dropText(place)
     return []
   })

@@ -1,7 +1,7 @@
+import type {AccountToBill} from '#/core/billing'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {PaymentMethod} from '#/core/paymentRecords'
-import type {AccountToBill} from '#/core/routes'
 
 /** A child, for the page that composes bills. Whoever pays for the child gets the bill. */
 export const childToBill = (child: Child, payerID: string, method?: PaymentMethod | null): AccountToBill => ({

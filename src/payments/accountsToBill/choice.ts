@@ -1,5 +1,5 @@
 import type {ReactElement} from 'react'
-import type {AccountToBill} from '#/core/routes'
+import type {AccountToBill} from '#/core/billing'
 import type {Wait} from '#/ui/reading'
 
 /** One of the two kinds of account, with those that were chosen so far. Neither a search nor a filter forgets them. */

@@ -1,8 +1,8 @@
+import type {AccountToBill} from '#/core/billing'
 import {fullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
-import type {AccountToBill} from '#/core/routes'
 import {childToBill} from '#/money/childToBill'
 
 /** By the processor's customer id. */

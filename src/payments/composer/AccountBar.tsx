@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import type {AccountToBill} from '#/core/billing'
 import {getTranslucentColor} from '#/core/colors'
-import type {AccountToBill} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'

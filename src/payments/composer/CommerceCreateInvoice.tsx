@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
@@ -56,23 +55,26 @@ const Loading = ({navigation}: {navigation?: Navigation}) => (
 )
 
 function NewInvoice({navigation, route}: Props) {
-  const {selectedAccounts = [], onInvoiceCreated} = route?.params ?? {}
-  const [accounts, setAccounts] = useState(selectedAccounts)
+  const {selectedAccounts = [], interrupted, onInvoiceCreated} = route?.params ?? {}
+  const leave = () => {
+    if (navigation.isFocused()) navigation.goBack()
+  }
+  const billing = useBilling({selectedAccounts, interrupted, onInvoiceCreated, onDone: leave})
+  const {bills, isSubmitting, rows} = billing
+  const accounts = bills.map(({account}) => account)
   const loaded = usePayers(selectedAccounts)
   const payers = loaded ?? {}
   const canCharge = accounts.length > 0 && accounts.every(account => hasMethod(account, payers))
-  const composer = useComposer(canCharge)
+  const composer = useComposer(canCharge, interrupted?.draft)
   const {draft, change, showSheet} = composer
   const {items, coupon} = draft
-  const billing = useBilling({navigation, accounts, setAccounts, onInvoiceCreated, draft, change})
-  const {isSubmitting, rows} = billing
   const {products, coupons, fees} = useOffers(composer.openSheet === 'items' || isSubmitting)
   useAskBeforeLeaving(navigation, items.length > 0 && !isSubmitting)
 
   const [first] = accounts
   const payer = first && payers[first.userID]?.user
   const name = payer?.firstName || 'Customer'
-  const {submit} = useSubmit({composer, accounts, name, billing})
+  const {submit} = useSubmit({navigation, route, composer, billing, name, isReady: loaded !== undefined})
 
   if (!first) {
     return (
@@ -92,7 +94,7 @@ function NewInvoice({navigation, route}: Props) {
     canCharge || draft.toBePaidOutOfBand
       ? undefined
       : missedDiscount(Math.max(...billedAmounts(items, coupon)), fees, isSingle ? payer?.firstName : withoutMethod)
-  const withSubscription = [...billing.progress.values()].filter(({subscription}) => subscription).length
+  const withSubscription = bills.filter(({subscription}) => subscription).length
 
   return (
     <ScreenContainer
@@ -144,7 +146,7 @@ function NewInvoice({navigation, route}: Props) {
             <InvoiceSummary draft={draft} fees={fees} banks={bankPayers(accounts)} />
           ) : null}
           {missed ? <StatusMessage type="error" style={styles.note} message={missed} /> : null}
-          {billing.hasLostItems ? (
+          {billing.isRest ? (
             <StatusMessage
               type="info"
               style={styles.note}

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import type {Draft} from '#/core/billing'
 import type {CommerceConfig} from '#/data/commerce'
 import {dollars} from '#/money/amounts'
 import {palette} from '#/ui/palette'
@@ -10,7 +11,6 @@ import {feePreview} from '../fees'
 import {isOneTime, isRecurring} from './items'
 import {scheduleOf} from './schedule'
 import {billedAmounts, calculateDiscountedTotal, calculateTotal, partsOf} from './totals'
-import type {Draft} from './useComposer'
 
 type Props = {draft: Draft; fees: CommerceConfig; banks: {allPayByBank: boolean; nonePayByBank: boolean}}
 

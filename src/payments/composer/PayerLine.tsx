@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
+import type {AccountToBill} from '#/core/billing'
 import {fullName} from '#/core/names'
-import type {AccountToBill} from '#/core/routes'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'

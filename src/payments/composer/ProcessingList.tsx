@@ -30,9 +30,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   const failed = failures.length - unanswered
   // Where the accounts that failed can't be seen without scrolling, the reasons stand above the list.
   const reasons = rows.slice(0, inSight).some(({billed}) => billed?.failure) ? [] : failures.map(({message}) => message)
-  // Rows of an interrupted run, which billed something else than this page shows.
-  const isEarlier = !rows[0]?.account
-  const title = rows.length === 1 ? 'Processing Invoice' : `Processing ${rows.length} Invoices`
+  const title = `Processing ${rows.length} Invoices`
   return (
     <Modal transparent animationType="fade" label={title} onRequestClose={() => onClose?.()}>
       <View style={styles.veil}>
@@ -62,11 +60,6 @@ export function ProcessingList({rows, payers, onClose}: Props) {
                 </Text>
               ))
             : null}
-          {onClose && isEarlier ? (
-            <Text style={styles.progress}>
-              Whoever is done has the bill of your last run. Bill them again only for something new.
-            </Text>
-          ) : null}
           <LongList
             rows={rows.map((row, place) => ({...row, place, payers}))}
             rowKey={rowKey}
@@ -74,12 +67,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
             scrollerStyle={styles.list}
             style={styles.rows}
           />
-          {onClose ? (
-            <Button
-              text={failures.length > 0 && !isEarlier ? `Go on with ${counted(failures.length, 'account')}` : 'Close'}
-              onPress={onClose}
-            />
-          ) : null}
+          {onClose ? <Button text={`Go on with ${counted(failures.length, 'account')}`} onPress={onClose} /> : null}
         </View>
       </View>
     </Modal>
@@ -102,7 +90,7 @@ function stateOf(billed: BilledRow['billed']) {
   return billed.outdated.length > 0 ? 'Billed before' : 'Success!'
 }
 
-function renderRow({name, account, billed, payers}: Row) {
+function renderRow({account, billed, payers}: Row) {
   const {failure, isRefused} = billed ?? {}
   const mark = billed && marks[failure?.unanswered ? 'unanswered' : failure || isRefused ? 'failed' : 'done']
   const color = mark && asTextOnWhite(mark.color)
@@ -110,7 +98,7 @@ function renderRow({name, account, billed, payers}: Row) {
     <View style={styles.row}>
       <View style={styles.head}>
         <Text numberOfLines={1} style={styles.name}>
-          {name}
+          {account.name}
         </Text>
         {mark ? (
           <Icon set="MaterialIcons" name={mark.icon} size={20} color={mark.color} />
@@ -119,7 +107,7 @@ function renderRow({name, account, billed, payers}: Row) {
         )}
         {failure ? null : <Text style={[styles.state, {color}]}>{stateOf(billed)}</Text>}
       </View>
-      {account ? <PayerLine account={account} payers={payers} unknown="Parent" /> : null}
+      <PayerLine account={account} payers={payers} unknown="Parent" />
       {failure ? <Text style={[styles.message, {color}]}>{failure.message}</Text> : null}
     </View>
   )

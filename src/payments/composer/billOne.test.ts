@@ -1,7 +1,8 @@
+import type {BillRequest, KeyedRequest} from '#/core/billing'
 import {NoAnswer, Refused} from '#/core/outcomes'
-import type {BillRequest, KeyedRequest} from '#/data/billingRuns'
 import {Database} from '#/services/Database'
-import {billOne, keyed} from './billOne'
+import {keyed} from './billingRun'
+import {billOne} from './billOne'
 
 jest.mock('#/services/Database', () => ({Database: {}}))
 
@@ -31,7 +32,7 @@ async function bill(requests: KeyedRequest[], answers: Record<string, Error | ob
     stripeConnectedAccountCreateSubscription: (user: unknown, items: unknown, options: unknown, once: {key: string}) =>
       answer(user, items, [], options, once),
   })
-  const {made, outdated, isRefused, failure} = await billOne('school', {userID: 'nora', name: 'Nora', requests})
+  const {made, outdated, isRefused, failure} = await billOne('school', 'nora', requests)
   const keys = (of: KeyedRequest[]) => of.map(({key}) => key).join(' ')
   return {
     asked: asked.join(' '),

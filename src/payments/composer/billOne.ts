@@ -1,44 +1,10 @@
+import type {KeyedRequest, OpenBill} from '#/core/billing'
 import {type Outcome, outcomeOf} from '#/core/outcomes'
-import {firstPress, isFirstPress, nextPress} from '#/core/presses'
+import {isFirstPress} from '#/core/presses'
 import {sleep} from '#/core/sleep'
-import type {Bill, BillingRun, BillRequest, KeyedRequest} from '#/data/billingRuns'
 import {subscriptionState} from '#/money/states'
 import {Database} from '#/services/Database'
-
-export type Billed = {
-  /** What the account has now. */
-  made: KeyedRequest[]
-  /** What of it is an earlier version: its later changes weren't carried out. */
-  outdated: KeyedRequest[]
-  /** Something of it was to be charged at once, and was refused. */
-  isRefused: boolean
-  failure?: {
-    message: string
-    /** Nobody knows whether these were carried out. */
-    unanswered?: KeyedRequest[]
-  }
-}
-
-const nextVersion = ({earlier = [], ...sent}: KeyedRequest, next: BillRequest): KeyedRequest => ({
-  ...next,
-  key: nextPress(sent.key),
-  earlier: [...earlier, sent],
-})
-
-/**
- * Gives each request its key. It takes the place of what nobody answered yet. What isn't wanted any more is taken back:
- * without items nothing is made, and the server says whether it had been.
- */
-export function keyed(requests: BillRequest[], unanswered: KeyedRequest[] = []): KeyedRequest[] {
-  const dropped = unanswered.filter(({kind}) => !requests.some(request => request.kind === kind))
-  return [
-    ...dropped.map(request => nextVersion(request, {...request, items: []})),
-    ...requests.map(request => {
-      const sent = unanswered.find(({kind}) => kind === request.kind)
-      return sent ? nextVersion(sent, request) : {...request, key: firstPress()}
-    }),
-  ]
-}
+import type {Billed} from './billingRun'
 
 async function ask(databaseAppID: string, userID: string, {key, ...request}: KeyedRequest) {
   const options = {...request.options, databaseAppID}
@@ -79,7 +45,7 @@ async function make(databaseAppID: string, userID: string, request: KeyedRequest
 const content = ({items, options}: KeyedRequest) => JSON.stringify([items, options])
 
 /** Makes what one account is billed, the subscription before the bill, and stops when something fails. */
-export async function billOne(databaseAppID: string, {userID, requests}: Bill): Promise<Billed> {
+export async function billOne(databaseAppID: string, userID: string, requests: KeyedRequest[]): Promise<Billed> {
   const made: KeyedRequest[] = []
   const outdated: KeyedRequest[] = []
   let isRefused = false
@@ -101,28 +67,16 @@ export async function billOne(databaseAppID: string, {userID, requests}: Bill): 
   return {made, outdated, isRefused}
 }
 
-type Options = {
-  /** Takes the bills back instead of making them. */
-  isGivenUp?: boolean
-  /** Called for each account as soon as it is done or has failed. */
-  tell?: (place: number, billed: Billed) => void
-}
-
 /** Between two accounts, in ms: hundreds that begin in the same moment would hold up the screen. */
 const step = 5
 
-/** Bills all accounts at once. The device keeps each bill until it is known how that went. */
-export async function billAll(bills: Bill[], run: BillingRun, {isGivenUp, tell}: Options = {}) {
-  await run.keep(bills)
-  const outcomes = await Promise.all(
-    bills.map(async (bill, place) => {
+/** Sends what was asked for all accounts at once. `tell` hears of each one as soon as it is done or has failed. */
+export const billAll = (databaseAppID: string, bills: OpenBill[], tell?: (place: number, billed: Billed) => void) =>
+  Promise.all(
+    bills.map(async ({account, unanswered = []}, place) => {
       await sleep(step * place)
-      const requests = isGivenUp ? keyed([], bill.requests) : bill.requests
-      const billed = await billOne(run.databaseAppID, {...bill, requests})
+      const billed = await billOne(databaseAppID, account.userID, unanswered)
       tell?.(place, billed)
       return billed
     }),
   )
-  await run.keep(bills.filter((_, place) => outcomes[place]?.failure?.unanswered))
-  return outcomes
-}

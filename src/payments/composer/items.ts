@@ -1,26 +1,5 @@
+import type {ComposerItem, CustomItem, ProductItem} from '#/core/billing'
 import type {Interval, Product} from '#/core/paymentRecords'
-
-export type CustomItem = {
-  type: 'custom'
-  /** Dollars, as typed. */
-  amount: string
-  description: string
-}
-
-export type ProductItem = {
-  type: 'product'
-  productId: string
-  priceId: string
-  name: string
-  /** Dollars. */
-  amount: number
-  quantity: number
-  image: string | null
-  /** Missing for what is paid once. */
-  subscriptionInterval: Interval | null
-}
-
-export type ComposerItem = CustomItem | ProductItem
 
 export const customItem: CustomItem = {type: 'custom', amount: '', description: ''}
 

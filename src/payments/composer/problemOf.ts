@@ -1,7 +1,7 @@
+import type {Draft} from '#/core/billing'
 import {intervalsOf} from './items'
 import {endsBeforeStart} from './schedule'
 import {couponsFor} from './totals'
-import type {Draft} from './useComposer'
 
 const mixedIntervals = {
   title: 'Mixed Subscription Intervals Detected',

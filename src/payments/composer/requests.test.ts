@@ -1,11 +1,12 @@
+import type {ComposerItem, Draft} from '#/core/billing'
 import type {Coupon, Interval, Price} from '#/core/paymentRecords'
 import type {SubscriptionOptions} from '#/core/paymentRequests'
 import {isAmount} from '#/money/amounts'
-import {type ComposerItem, customItem, daysUntilDueFrom, productItem, quantityFrom} from './items'
-import {remainingOf} from './remaining'
-import {onDay, requestsFor} from './requests'
+import {remainingOf} from './billingRun'
+import {customItem, daysUntilDueFrom, productItem, quantityFrom} from './items'
+import {requestsFor} from './requests'
+import {startFrom} from './schedule'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
-import type {Draft} from './useComposer'
 
 const product = (id: string, unit_amount: number, interval?: Interval) => {
   const price: Price = {id: `price of ${id}`, unit_amount, ...(interval && {recurring: {interval}})}
@@ -139,8 +140,9 @@ test('a subscription starts on its day', () => {
 test('a plan that is asked for again on a later day keeps its own', () => {
   const day = (date: number) => new Date(2025, 4, date, 9)
   const again = (start: Date | null, on: Date) => {
-    const [plan] = requestsFor({...draft, items: [product('Club', 4000, 'month')], start}, nora, now)
-    const {trial_period_days, billing_cycle_anchor_day} = (plan && onDay(plan, now, on).options) as SubscriptionOptions
+    const later = {...draft, items: [product('Club', 4000, 'month')], start: startFrom(on.getTime(), start)}
+    const [plan] = requestsFor(later, nora, on)
+    const {trial_period_days, billing_cycle_anchor_day}: SubscriptionOptions = plan?.options ?? {}
     return [trial_period_days, billing_cycle_anchor_day]
   }
   expect(again(day(20), day(10))).toEqual([10, 20])

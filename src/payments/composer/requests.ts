@@ -1,10 +1,8 @@
+import type {AccountToBill, BillRequest, ComposerItem, Draft, ProductItem} from '#/core/billing'
 import type {Coupon} from '#/core/paymentRecords'
-import type {AccountToBill} from '#/core/routes'
-import type {BillRequest} from '#/data/billingRuns'
-import {type ComposerItem, isOneTime, isRecurring, type ProductItem} from './items'
+import {isOneTime, isRecurring} from './items'
 import {daysUntil, endingOf} from './schedule'
 import {amountOf, couponsFor, inWords} from './totals'
-import type {Draft} from './useComposer'
 
 const ordered = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
 
@@ -59,20 +57,4 @@ export function requestsFor(draft: Draft, {type, child}: AccountToBill, now = ne
     })
   }
   return requests
-}
-
-/** A plan that is asked for once more on a later day still begins on its own, or at once when that has passed. */
-export function onDay<Request extends BillRequest>(request: Request, asked: Date, now = new Date()): Request {
-  const passed = daysUntil(now, asked)
-  if (request.kind === 'invoice' || passed <= 0) return request
-  const {trial_period_days = 0, billing_cycle_anchor_day, ...options} = request.options
-  const left = trial_period_days - passed
-  return {
-    ...request,
-    options: {
-      ...options,
-      ...(billing_cycle_anchor_day && {billing_cycle_anchor_day: left < 0 ? now.getDate() : billing_cycle_anchor_day}),
-      ...(left > 0 && {trial_period_days: left}),
-    },
-  }
 }

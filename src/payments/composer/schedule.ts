@@ -5,6 +5,9 @@ import {rhythmText} from '#/money/purchases'
 /** Without a start it begins at once, without an end it goes on until somebody cancels it. */
 export type Span = {start: Date | null; end: Date | null}
 
+/** What was to begin yesterday, on a page that stayed open overnight or in a run that was interrupted, begins today. */
+export const startFrom = (today: number, start: Date | null) => start && new Date(Math.max(start.getTime(), today))
+
 /** How many times a subscription bills. The last day's bill is still made. */
 export function calculateBillingCycles(start: Date | null | undefined, end: Date | null | undefined, interval: string) {
   if (!end) return null

@@ -1,9 +1,8 @@
+import type {OpenBill} from '#/core/billing'
 import {counted} from '#/core/text'
-import type {Bill} from '#/data/billingRuns'
 import {Util} from '#/services/Util'
 import {notify} from '#/ui/Notice'
-import type {Billed} from './billOne'
-import {billsInWords} from './billsInWords'
+import type {Billed} from './billingRun'
 
 // What the office hears once bills are made, or aren't.
 
@@ -32,8 +31,17 @@ export function tellOfAll(outcomes: Billed[]) {
   notify(kind, 'Processing Complete', notes.join('. '))
 }
 
+/** Each sort of bill with its accounts, as "Camp, $900.00 for Tess Novak, Ivy Whitfield". */
+export function billsInWords(bills: OpenBill[]) {
+  const accounts = new Map<string, string[]>()
+  for (const {account, unanswered = []} of bills) {
+    for (const {about} of unanswered) accounts.set(about, [...(accounts.get(about) ?? []), account.name])
+  }
+  return Array.from(accounts, ([about, names]) => `${about} for ${names.join(', ')}`).join('\n')
+}
+
 /** Somebody corrected a bill or gave it up, but the first version had gone through. */
-export function tellOfOutdated(bills: Bill[], outcomes: Billed[]) {
-  const words = billsInWords(bills.map(({name}, place) => ({name, requests: outcomes[place]?.outdated ?? []})))
+export function tellOfOutdated(bills: OpenBill[], outcomes: Billed[]) {
+  const words = billsInWords(bills.map(({account}, place) => ({account, unanswered: outcomes[place]?.outdated})))
   if (words) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${words}`)
 }

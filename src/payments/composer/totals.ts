@@ -1,6 +1,7 @@
+import type {ComposerItem} from '#/core/billing'
 import type {Coupon} from '#/core/paymentRecords'
 import {numberIn} from '#/money/amounts'
-import {type ComposerItem, isOneTime, isRecurring} from './items'
+import {isOneTime, isRecurring} from './items'
 
 // Dollars. Texts have two decimals, rounded as the server rounds them.
 

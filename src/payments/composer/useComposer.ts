@@ -1,31 +1,14 @@
 import {useState} from 'react'
+import type {ComposerItem, Draft} from '#/core/billing'
 import type {CollectionMethod, Coupon, Product} from '#/core/paymentRecords'
 import {Analytics} from '#/services/Analytics'
 import {useToday} from '#/ui/useToday'
-import {
-  type ComposerItem,
-  customItem,
-  daysUntilDueFrom,
-  intervalsOf,
-  isOneTime,
-  isRecurring,
-  productItem,
-  quantityFrom,
-} from './items'
-import type {Span} from './schedule'
-
-/** What every account is billed, and how. */
-export type Draft = Span & {
-  items: ComposerItem[]
-  coupon: Coupon | null
-  collectionMethod: CollectionMethod
-  daysUntilDue: number
-  toBePaidOutOfBand: boolean
-}
+import {customItem, daysUntilDueFrom, intervalsOf, isOneTime, isRecurring, productItem, quantityFrom} from './items'
+import {startFrom} from './schedule'
 
 const log = (event: string, details?: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
-const nothing: Omit<Draft, 'collectionMethod'> = {
+const nothing = {
   items: [],
   coupon: null,
   daysUntilDue: 30,
@@ -38,19 +21,17 @@ type Sheet = 'items' | 'discounts'
 const sheetEvents = {items: 'toggleAddItemModal', discounts: 'toggleDiscounts'}
 
 /** What the admin puts together. Where everybody has a way to pay, bills are charged unless the admin sends them. */
-export function useComposer(canCharge: boolean) {
-  const [choices, setChoices] = useState(nothing)
-  const [chosenMethod, setChosenMethod] = useState<CollectionMethod>()
+export function useComposer(canCharge: boolean, begun?: Draft) {
+  const [choices, setChoices] = useState<Omit<Draft, 'collectionMethod'>>(begun ?? nothing)
+  const [chosenMethod, setChosenMethod] = useState(begun?.collectionMethod)
   const [areSettingsOpen, setAreSettingsOpen] = useState(false)
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null)
   const collectionMethod = chosenMethod ?? (canCharge ? 'charge_automatically' : 'send_invoice')
   const today = useToday()
-  // On a page that stayed open overnight, what was to begin yesterday begins today.
-  const start = choices.start && new Date(Math.max(choices.start.getTime(), today))
-  const draft: Draft = {...choices, start, collectionMethod}
+  const draft: Draft = {...choices, start: startFrom(today, choices.start), collectionMethod}
   const {items} = draft
 
-  const change = (part: Partial<typeof nothing>) => setChoices(now => ({...now, ...part}))
+  const change = (part: Partial<Draft>) => setChoices(now => ({...now, ...part}))
 
   const changeItems = (next: ComposerItem[]) => {
     change({items: next})

@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
+import type {AccountToBill} from '#/core/billing'
 import type {Member} from '#/core/records'
-import type {AccountToBill} from '#/core/routes'
 import {Database} from '#/services/Database'
 
 type Payer = {user: Member | null; hasDefaultPaymentMethod: boolean}

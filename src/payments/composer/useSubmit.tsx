@@ -1,26 +1,26 @@
-import {useEffect} from 'react'
-import type {AccountToBill} from '#/core/routes'
-import type {Bill} from '#/data/billingRuns'
+import {useEffect, useEffectEvent} from 'react'
+import type {AccountToBill, InterruptedRun} from '#/core/billing'
+import type {ScreenProps} from '#/core/routes'
 import {isAmount} from '#/money/amounts'
 import {Analytics} from '#/services/Analytics'
-import {Database} from '#/services/Database'
 import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
-import {billsInWords} from './billsInWords'
+import {remainingOf} from './billingRun'
 import {isComplete, isOneTime, isRecurring} from './items'
-import {remainingOf} from './remaining'
+import {billsInWords} from './tellOutcomes'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
-import type {Interrupted, useBilling} from './useBilling'
+import type {useBilling} from './useBilling'
 import type {Composer} from './useComposer'
 
-type Options = {
+type Options = Pick<ScreenProps<'commerceCreateInvoice'>, 'navigation' | 'route'> & {
   composer: Composer
-  accounts: AccountToBill[]
+  billing: ReturnType<typeof useBilling>
   /** The payer's, where there is one account. */
   name: string
-  billing: ReturnType<typeof useBilling>
+  /** The payers are known, and the page stands. */
+  isReady: boolean
 }
 
 const cancel = {text: 'Cancel', color: palette.pale}
@@ -28,48 +28,61 @@ const cancel = {text: 'Cancel', color: palette.pale}
 const log = (event: string, details: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
 /** What the create button does: it checks, asks where that is needed, and bills. */
-export function useSubmit({composer, accounts, name, billing}: Options) {
-  const {draft, keepMethod} = composer
+export function useSubmit({navigation, route, composer, billing, name, isReady}: Options) {
+  const {interrupted, onInvoiceCreated} = route?.params ?? {}
+  const {draft, change, keepMethod} = composer
   const {items, coupon, toBePaidOutOfBand} = draft
-  const count = accounts.length
+  const {bills} = billing
+  const count = bills.length
   const total = calculateDiscountedTotal(items, coupon)
   const isMixed = items.some(isRecurring) && items.some(isOneTime)
 
-  const giveUp = async (interrupted: Interrupted, goOn?: () => unknown) => {
-    showDialog(null)
-    if (!(await billing.giveUp(interrupted))) return
-    notify('success', 'Given Up', 'Nobody was billed.')
-    void goOn?.()
-  }
-  /** `goOn` takes up what somebody was about to do. */
-  const askToFinish = (interrupted: Interrupted, goOn?: () => unknown) =>
-    showDialog({
-      title: 'Finish Your Last Billing Run?',
-      message: `It was interrupted before it was known how it went:\n\n${billsInWords(interrupted.flatMap(({bills}) => bills))}\n\nFinish it, and whoever has this bill already gets no second one. Give it up if it was wrong, or if somebody else has billed them since.`,
-      customView: <Button text="Give Up" outline noMargin onPress={() => void giveUp(interrupted, goOn)} />,
-      confirm: {text: 'Finish', onPress: () => void billing.finish(interrupted)},
-      cancel: {...cancel, text: 'Not Now'},
-    })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it asks when the screen opens.
-  useEffect(() => {
-    void Database.unfinishedBillingRuns().then(interrupted => {
-      if (interrupted.length > 0) askToFinish(interrupted)
-    })
-  }, [])
-
-  /** Earlier runs with some of these accounts, which might be billed twice. */
-  const unfinished = async () => {
-    const isChosen = ({userID, name}: Bill) =>
-      accounts.some(account => account.userID === userID && account.name === name)
-    return (await Database.unfinishedBillingRuns()).filter(({bills}) => bills.some(isChosen))
-  }
-
-  const bill = () => {
+  const bill = async () => {
     if (count > 1) log('processAllInvoices', {accountCount: count, total: (Number(total) * count).toFixed(2)})
     else log('processInvoiceItems', {hasMixedItemTypes: isMixed, hasDiscount: coupon !== null})
     // Accounts that fail stay for another try. How they pay mustn't change then, only because the others are gone.
     keepMethod()
-    void billing.bill()
+    const rest = await billing.bill(draft)
+    if (rest) change({items: rest.items, coupon: rest.coupon})
+  }
+
+  const giveUp = async (run: InterruptedRun, goOn?: () => unknown) => {
+    showDialog(null)
+    if (!(await billing.giveUp(run))) return
+    notify('success', 'Given Up', 'Nobody was billed.')
+    void goOn?.()
+  }
+  /** `goOn` takes up what somebody was about to do. */
+  const askToFinish = (run: InterruptedRun, goOn?: () => unknown) =>
+    showDialog({
+      title: 'Finish Your Last Billing Run?',
+      message: `It was interrupted before it was known how it went:\n\n${billsInWords(run.bills)}\n\nFinish it, and whoever has this bill already gets no second one. Bill them again only for something new. Give it up if it was wrong, or if somebody else has billed them since.`,
+      customView: <Button text="Give Up" outline noMargin onPress={() => void giveUp(run, goOn)} />,
+      confirm: {
+        text: 'Finish',
+        onPress: () =>
+          navigation.push('commerceCreateInvoice', {
+            selectedAccounts: run.bills.map(({account}) => account),
+            onInvoiceCreated: () => onInvoiceCreated?.(false),
+            interrupted: run,
+          }),
+      },
+      cancel: {...cancel, text: 'Not Now'},
+    })
+  const begin = useEffectEvent(async () => {
+    if (interrupted) return bill()
+    const [run] = await billing.earlierRuns()
+    if (run) askToFinish(run)
+  })
+  useEffect(() => {
+    if (isReady) void begin()
+  }, [isReady])
+
+  /** An earlier run with some of these accounts, which might be billed twice. */
+  const findUnfinished = async () => {
+    const isChosen = ({userID, name}: AccountToBill) =>
+      bills.some(({account}) => account.userID === userID && account.name === name)
+    return (await billing.earlierRuns()).find(run => run.bills.some(({account}) => isChosen(account)))
   }
 
   const submit = async () => {
@@ -85,11 +98,11 @@ export function useSubmit({composer, accounts, name, billing}: Options) {
     if (!items.every(item => isComplete(item) && (item.type === 'product' || isAmount(item.amount)))) {
       return notify('error', 'Invalid Items', 'Please complete all custom item fields')
     }
-    const interrupted = await unfinished()
-    if (interrupted.length > 0) return askToFinish(interrupted, submit)
+    const unfinished = await findUnfinished()
+    if (unfinished) return askToFinish(unfinished, submit)
     if (count > 1) {
-      const sums = accounts.map(account => {
-        const left = remainingOf(draft, billing.progress.get(account))
+      const sums = bills.map(open => {
+        const left = remainingOf(draft, open)
         return Number(calculateDiscountedTotal(left.items, left.coupon))
       })
       const sum = sums.reduce((all, one) => all + one, 0).toFixed(2)

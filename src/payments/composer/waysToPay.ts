@@ -1,4 +1,4 @@
-import type {AccountToBill} from '#/core/routes'
+import type {AccountToBill} from '#/core/billing'
 import type {Payers} from './usePayers'
 
 export const hasMethod = ({userID}: AccountToBill, payers: Payers) => payers[userID]?.hasDefaultPaymentMethod === true

@@ -1,0 +1,78 @@
+import type {BillingRun, ComposerItem, KeyedRequest} from '#/core/billing'
+import {answered, asked, type Billed, takenBack} from './billingRun'
+
+const lessons: ComposerItem = {
+  type: 'product',
+  productId: 'lessons',
+  priceId: 'price',
+  name: 'Lessons',
+  amount: 28,
+  quantity: 1,
+  image: null,
+  subscriptionInterval: 'week',
+}
+const trip: ComposerItem = {type: 'custom', amount: '20', description: 'Trip'}
+const account = (userID: string) => ({type: 'user', userID, name: userID}) as const
+const begun: BillingRun = {
+  draft: {
+    items: [lessons, trip],
+    coupon: null,
+    collectionMethod: 'send_invoice',
+    daysUntilDue: 30,
+    toBePaidOutOfBand: false,
+    start: null,
+    end: null,
+  },
+  bills: [{account: account('Nora')}, {account: account('Sam')}],
+}
+
+/** "Sam: subscription.1 invoice.1": what was sent to the server, and how often it had been pressed by then. */
+const sentIn = ({bills}: BillingRun) =>
+  bills.map(({account, unanswered = []}) => {
+    const sent = unanswered.map(({kind, key, items}) => `${items.length > 0 ? '' : 'no '}${kind}.${key.split('.')[1]}`)
+    return [`${account.name}:`, ...sent].join(' ')
+  })
+
+/** The first so many requests for an account are carried out. On the next one the line breaks, or the server says no. */
+const upTo = (count: number, unanswered: KeyedRequest[] = [], isLost = true): Billed => ({
+  made: unanswered.slice(0, count),
+  outdated: [],
+  isRefused: false,
+  ...(count < unanswered.length && {failure: {message: '', ...(isLost && {unanswered: unanswered.slice(count)})}}),
+})
+const after = (run: BillingRun, counts: number[], isLost?: boolean) =>
+  answered(
+    run,
+    run.bills.map(({unanswered}, place) => upTo(counts[place] ?? 0, unanswered, isLost)),
+  )
+
+test('a run goes from press to press, until every account has each thing once', () => {
+  const first = asked(begun)
+  expect(sentIn(first)).toEqual(['Nora: subscription.1 invoice.1', 'Sam: subscription.1 invoice.1'])
+
+  // Nobody knows of Sam's bill, and nothing was made for Nora: she still needs both.
+  const second = asked(after(first, [0, 1]))
+  expect(second.draft.items).toHaveLength(2)
+  expect(sentIn(second)).toEqual(['Nora: subscription.2 invoice.2', 'Sam: invoice.2'])
+
+  // Now both have the subscription, and only the rest is on the bill.
+  const left = after(second, [1, 0])
+  expect(left).toMatchObject({isRest: true, draft: {items: [trip]}})
+  expect(sentIn(asked(left))).toEqual(['Nora: invoice.3', 'Sam: invoice.3'])
+  expect(after(asked(left), [1, 1]).bills).toEqual([])
+})
+
+test('whoever was refused stays in the run, and is asked for anew', () => {
+  const left = after(asked(begun), [2, 0], false)
+  expect(left).toMatchObject({draft: begun.draft, bills: [{account: {name: 'Sam'}, unanswered: undefined}]})
+  expect(sentIn(asked(left))).toEqual(['Sam: subscription.1 invoice.1'])
+})
+
+test('a run that is given up asks for nothing under the same keys', () => {
+  const run = asked(begun)
+  const [taken] = takenBack(run).bills
+  expect(sentIn({...run, bills: taken ? [taken] : []})).toEqual(['Nora: no subscription.2 no invoice.2'])
+  expect(taken?.unanswered?.map(({earlier}) => earlier?.[0]?.key)).toEqual(
+    run.bills[0]?.unanswered?.map(({key}) => key),
+  )
+})
