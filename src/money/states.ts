@@ -9,7 +9,7 @@ import {asRecord, customerOf} from './purchases'
 
 export const isPaid = ({paid, status}: Invoice) => Boolean(paid) || status === 'paid'
 
-type Reader = {
+export type Reader = {
   /** Whoever sent a bill counts it as late from the moment at which it is due, its payer from the next day on. */
   isPayer?: boolean
   now?: number

@@ -4,12 +4,13 @@ import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import type {EntryTexts} from '#/money/EntryRow'
+import {dueEntry, paidEntry, planEntry} from '#/money/entries'
 import {openPayment} from '#/money/openPayment'
 import {Analytics} from '#/services/Analytics'
 import {useReturn} from '#/ui/useReturn'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
-import {dueEntry, paidEntry, planEntry, totalDue, totalOfSubscriptions, totalPaid, withPayer} from './childBills'
+import {totalDue, totalOfSubscriptions, totalPaid, withPayer} from './childBills'
 import {useChildBills} from './useChildBills'
 
 type Props = {
@@ -84,7 +85,7 @@ export function ChildBills({child, payer, canBill, navigation, onUpdate}: Props)
         emptyText="No payment history"
         entries={payments}
         totalOf={totalPaid}
-        textsOf={paidEntry}
+        textsOf={entry => paidEntry(entry)}
         onToggle={(expanding, paymentCount) => log('expandPayments', {expanding, paymentCount})}
         onPress={entry => {
           log('paymentPress', {paymentId: entry.id, paymentType: entry.type, childID})

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {byDueDate, dueEntry, ofChild, paidEntry, planEntry, totalPaid, withPayer} from './childBills'
+import {byDueDate, dueEntry, paidEntry, planEntry} from '#/money/entries'
+import {ofChild, totalPaid, withPayer} from './childBills'
 
 const now = dayjs('2027-04-12').valueOf()
 const on = (day: string) => dayjs(day).unix()
@@ -23,7 +24,7 @@ test('bills come by the day on which they are due, and those without one last', 
   const bills = ['2027-03-01', '2027-06-10', '2027-06-05', ''].map(day =>
     invoice(day, {due_date: day ? on(day) : null}),
   )
-  expect(byDueDate(bills).map(bill => dueEntry(bill, now).detail?.text)).toEqual([
+  expect(bills.sort(byDueDate()).map(bill => dueEntry(bill, {now}).detail?.text)).toEqual([
     'Overdue',
     'Due Jun 5',
     'Due Jun 10',
@@ -43,7 +44,7 @@ test('a failed payment says so, and counts for nothing', () => {
   ]
   expect(totalPaid(entries)).toBe(4700)
   expect(
-    entries.map(entry => paidEntry(entry, now)).map(({title, detail, note}) => [title, detail?.text, note?.text]),
+    entries.map(entry => paidEntry(entry, {now})).map(({title, detail, note}) => [title, detail?.text, note?.text]),
   ).toEqual([
     ['Lunch', 'Mar 5, 2026', 'Paid'],
     ['Payment', 'Mar 5, 2026', 'Failed'],
@@ -63,16 +64,16 @@ test('a subscription says what it costs each time, and whether it goes on', () =
     items: {data: [{price: price('Tuition', 125_000)}, {price: price('Lunch', 2500), quantity: 2}]},
     current_period_end: on('2027-05-01'),
   }
-  expect(planEntry(club, now)).toEqual({
+  expect(planEntry(club, {now})).toEqual({
     title: 'Tuition, Lunch (2)',
     detail: {text: 'Renews May 1'},
     amount: '$1300.00 / month',
   })
-  expect(planEntry({...club, cancel_at: on('2027-06-30')}, now).detail?.text).toBe('Renews May 1')
-  expect(planEntry({...club, cancel_at_period_end: true}, now).detail?.text).toBe('Cancels May 1')
+  expect(planEntry({...club, cancel_at: on('2027-06-30')}, {now}).detail?.text).toBe('Renews May 1')
+  expect(planEntry({...club, cancel_at_period_end: true}, {now}).detail?.text).toBe('Cancels May 1')
 
   const ofNora = {...club, customer: {id: 'cus_nora', name: 'Nora'}}
-  const textFor = (payerID?: string) => withPayer(planEntry(ofNora, now), ofNora, payerID).detail?.text
+  const textFor = (payerID?: string) => withPayer(planEntry(ofNora, {now}), ofNora, payerID).detail?.text
   expect(textFor('cus_nora')).toBe('Renews May 1')
   expect(textFor('cus_sam')).toBe('Renews May 1, billed to Nora')
   expect(textFor()).toBe('Renews May 1, billed to Nora')

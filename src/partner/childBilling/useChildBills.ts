@@ -1,12 +1,13 @@
+import {byDueDate} from '#/money/entries'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {byDueDate, ofChild} from './childBills'
+import {ofChild} from './childBills'
 
 /** What the payment processor has for a child, whoever paid. */
 export function useChildBills(childID: number) {
   const due = useRead(async () => {
     const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, wfChildID: childID})
-    return byDueDate(ofChild(invoices, childID))
+    return ofChild(invoices, childID).sort(byDueDate())
   }, [childID])
   const subscriptions = useRead(async () => {
     const reply = await Database.stripeConnectedAccountFetchSubscriptions({wfChildID: childID})

@@ -6,6 +6,7 @@ import {useComingBack} from '#/device/useComingBack'
 import {actionColor} from '#/money/actionColor'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
+import {autoPayment} from '#/money/entries'
 import {MessageBox} from '#/money/MessageBox'
 import {ChildInformation} from '#/people/ChildInformation'
 import {Analytics} from '#/services/Analytics'
@@ -95,9 +96,9 @@ function Bill({navigation, invoice, customerProfile, onPaymentSuccess, isPaidInv
 
 function Summary({view}: {view: PayerView}) {
   const {invoice, isPaidInvoice} = view
-  const {created, due_date, next_payment_attempt, status_transitions, number} = invoice
+  const {created, due_date, status_transitions, number} = invoice
   const {word, color} = payerLook(view)
-  const nextTry = next_payment_attempt ? ` on ${dayOf(next_payment_attempt)}` : ''
+  const auto = autoPayment(invoice, dayOf)
   return (
     <DetailCard title="Invoice Summary">
       <DetailRow label="Status" value={word} color={color} />
@@ -111,7 +112,7 @@ function Summary({view}: {view: PayerView}) {
       ) : due_date ? (
         <DetailRow label="Due Date" value={dayOf(due_date)} color={wasLate(view) ? '#EF4444' : undefined} />
       ) : isSettled(view) ? null : (
-        <DetailRow label="Payment" value={`Auto-payment${nextTry}`} color={palette.blue} />
+        <DetailRow label="Payment" value={auto.text} color={auto.color ?? palette.blue} />
       )}
     </DetailCard>
   )

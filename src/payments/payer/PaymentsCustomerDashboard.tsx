@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {Navigation, ScreenProps} from '#/core/routes'
+import {byDueDate, dueEntry, paidEntry, planEntry} from '#/money/entries'
 import {asRecord, childIDOf} from '#/money/purchases'
 import {isPaid} from '#/money/states'
 import {fetchOwnOrders} from '#/people/ownOrders'
@@ -18,7 +19,6 @@ import {fetchOwnCustomer} from '../ownCustomer'
 import {OwnChildren} from './OwnChildren'
 import {OwnPaymentProfile} from './OwnPaymentProfile'
 import {PayerList} from './PayerList'
-import {byDueDate, dueEntry, paidEntry, planEntry} from './payerEntries'
 import {useBillNews} from './useBillNews'
 import {useFirstPage} from './useFirstPage'
 import {useOwnFamily} from './useOwnFamily'
@@ -52,6 +52,9 @@ type Props = {
 
 const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashboard_${action}`)
 
+/** In whose words everything is listed. */
+const payer = {isPayer: true}
+
 const firstInvoices = 20
 const firstPayments = 10
 
@@ -67,7 +70,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
     return (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, stripeCustomerID})).invoices
   }, [stripeCustomerID])
   const [showsAllInvoices, setShowsAllInvoices] = useState(false)
-  const due = (invoices.value ?? []).filter(({id}) => !paidHere.includes(id)).sort(byDueDate)
+  const due = (invoices.value ?? []).filter(({id}) => !paidHere.includes(id)).sort(byDueDate(payer))
   const subscriptions = useRead(async () => {
     if (!stripeCustomerID) return []
     return (await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})).subscriptions
@@ -141,7 +144,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
         icon="receipt-long"
         wait={invoices}
         entries={showsAllInvoices ? due : due.slice(0, firstInvoices)}
-        textsOf={dueEntry}
+        textsOf={invoice => dueEntry(invoice, payer)}
         empty="No invoices due"
         ownChildren={ownChildren}
         onOpen={open.invoice}
@@ -155,7 +158,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
         icon="autorenew"
         wait={subscriptions}
         entries={subscriptions.value ?? []}
-        textsOf={planEntry}
+        textsOf={subscription => planEntry(subscription, payer)}
         empty="No active subscriptions"
         ownChildren={ownChildren}
         onOpen={open.subscription}
@@ -165,7 +168,7 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
         icon="history"
         wait={payments.entries.length > 0 ? payments : allOf([payments, purchases])}
         entries={payments.entries}
-        textsOf={paidEntry}
+        textsOf={entry => paidEntry(entry, payer)}
         empty="No payment history"
         ownChildren={ownChildren}
         onOpen={open.payment}

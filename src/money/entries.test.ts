@@ -1,5 +1,5 @@
 import type {Charge, Interval, Invoice, Subscription} from '#/core/paymentRecords'
-import {byDueDate, dueEntry, paidEntry, planEntry} from './payerEntries'
+import {byDueDate, dueEntry, paidEntry, planEntry} from './entries'
 
 const seconds = (month: number, day: number) => new Date(2026, month - 1, day, 9).getTime() / 1000
 const bill: Invoice = {id: 'in', amount_due: 1250, amount_paid: 0, subtotal: 0, total: 1000, created: seconds(1, 1)}
@@ -14,17 +14,31 @@ test('what is due first stands first, then what is charged by itself, then the o
     {...bill, id: 'due', due_date: seconds(3, 2), next_payment_attempt: seconds(9, 9)},
   ]
   const order = ['due', 'due later', 'charged', 'charged later', 'old', 'new']
-  expect(bills.sort(byDueDate).map(({id}) => id)).toEqual(order)
+  expect(bills.sort(byDueDate({isPayer: true})).map(({id}) => id)).toEqual(order)
 })
+
+/** A card was refused, and the processor has tried it by itself. */
+const charged: Partial<Invoice> = {
+  status: 'open',
+  paid: false,
+  collection_method: 'charge_automatically',
+  payment_intent: {status: 'requires_payment_method'},
+}
 
 test.each([
   [{due_date: seconds(3, 9)}, 'Due Mar 9', true],
   [{due_date: seconds(3, 10)}, 'Due Mar 10', false],
   [{next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', false],
   [{}, 'Auto-payment', false],
+  [{...charged, next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', false],
+  [charged, 'Failed', false],
 ])('on the evening of March 10, a bill with %j says %s', (times, note, isLate) => {
   const evening = new Date(2026, 2, 10, 20).getTime()
-  expect(dueEntry({...bill, ...times}, evening)).toMatchObject({amount: '$12.50', note: {text: note}, isLate})
+  expect(dueEntry({...bill, ...times}, {isPayer: true, now: evening})).toMatchObject({
+    amount: '$12.50',
+    note: {text: note},
+    isLate,
+  })
 })
 
 function plan(interval: Interval, interval_count: number, more: Partial<Subscription> = {}): Subscription {
@@ -45,7 +59,7 @@ test.each([
   [plan('month', 3, {cancel_at_period_end: true}), '$30.00 / Every 3 months', 'Cancels Apr 1'],
   [plan('day', 1, {cancel_at: seconds(6, 1)}), '$30.00 / Daily', 'Renews Apr 1'],
 ])('a subscription says what it costs and when it goes on', (subscription, amount, note) => {
-  expect(planEntry(subscription)).toEqual({title: 'Bus (2), Club', amount, note: {text: note}})
+  expect(planEntry(subscription, {isPayer: true})).toEqual({title: 'Bus (2), Club', amount, note: {text: note}})
 })
 
 test('a payment says what it was for, and a refused one never reads as paid', () => {
@@ -62,15 +76,15 @@ test('a payment says what it was for, and a refused one never reads as paid', ()
     status: 'succeeded',
     invoice: {...bill, lines},
   }
-  expect(paidEntry(charge)).toMatchObject({
+  expect(paidEntry(charge, {isPayer: true})).toMatchObject({
     title: 'Trip',
     detail: {text: 'Jan 5, 2026'},
     amount: '$10.00',
     note: {text: 'Paid'},
   })
-  expect(paidEntry({...charge, status: 'failed'}).note?.text).toBe('Failed')
-  expect(paidEntry({...charge, invoice: 'in'}).title).toBe('Payment')
-  expect(paidEntry({...bill, type: 'paid_out_of_band_invoice', lines})).toMatchObject({
+  expect(paidEntry({...charge, status: 'failed'}, {isPayer: true}).note?.text).toBe('Failed')
+  expect(paidEntry({...charge, invoice: 'in'}, {isPayer: true}).title).toBe('Payment')
+  expect(paidEntry({...bill, type: 'paid_out_of_band_invoice', lines}, {isPayer: true})).toMatchObject({
     title: 'Trip',
     amount: '$10.00',
     note: {text: 'Paid'},

@@ -1,0 +1,73 @@
+import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
+import {capitalize} from '#/core/text'
+import {palette} from '#/ui/palette'
+import {exactAmount} from './amounts'
+import {dayOf, nearDayOf, shortDayOf} from './dates'
+import type {EntryTexts} from './EntryRow'
+import {looks} from './looks'
+import {firstLineOf, intervalOf, paidAt, paymentAmount, priceOf, productText, purchaseOf, rhythmOf} from './purchases'
+import {chargingState, isInLastPeriod, isLate, paymentState, type Reader} from './states'
+
+// Bills, subscriptions and payments as they are listed, for the office and for whoever pays.
+
+const times = ['due_date', 'next_payment_attempt', 'created'] as const
+
+/** What was due first comes first, and what has no day last. A payer sees there what is charged next, then the oldest. */
+export function byDueDate({isPayer}: Reader = {}) {
+  const compared = isPayer ? times : times.slice(0, 1)
+  return (one: Invoice, other: Invoice) => {
+    const time = compared.find(name => one[name] || other[name])
+    return time ? (one[time] || Number.MAX_SAFE_INTEGER) - (other[time] || Number.MAX_SAFE_INTEGER) : 0
+  }
+}
+
+/** How a bill without a due date is paid. After the last refusal nothing more comes by itself. */
+export function autoPayment(invoice: Invoice, day: (seconds?: number | null) => string) {
+  if (chargingState(invoice) === 'failed') return {text: looks.failed.word, color: palette.red}
+  const {next_payment_attempt} = invoice
+  return {text: `Auto-payment${next_payment_attempt ? ` on ${day(next_payment_attempt)}` : ''}`}
+}
+
+export function dueEntry(invoice: Invoice, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
+  const {amount_due, due_date} = invoice
+  const isUnderWay = chargingState(invoice) === 'processing'
+  const isOverdue = !isUnderWay && isLate(invoice, {isPayer, now})
+  const texts = {
+    title: firstLineOf(invoice) ?? 'Invoice Payment',
+    amount: exactAmount(amount_due),
+    isLate: isOverdue,
+  }
+  const color = isOverdue ? palette.red : undefined
+  const underWay = isUnderWay && {text: looks.processing.word}
+  if (isPayer) {
+    const due = due_date ? {text: `Due ${shortDayOf(due_date)}`, color} : autoPayment(invoice, shortDayOf)
+    return {...texts, note: underWay || due}
+  }
+  const due = due_date ? `Due ${nearDayOf(due_date, now)}` : 'Due now'
+  return {...texts, detail: underWay || {text: isOverdue ? 'Overdue' : due, color}}
+}
+
+export function planEntry(subscription: Subscription, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
+  const {current_period_end} = subscription
+  const {interval, count} = intervalOf(subscription)
+  const rhythm = isPayer ? capitalize(rhythmOf(subscription)) : count === 1 ? interval : `${count} ${interval}s`
+  const day = isPayer ? shortDayOf(current_period_end) : nearDayOf(current_period_end, now)
+  return {
+    title: productText(subscription),
+    amount: `${exactAmount(priceOf(subscription))} / ${rhythm}`,
+    [isPayer ? 'note' : 'detail']: {text: `${isInLastPeriod(subscription) ? 'Cancels' : 'Renews'} ${day}`},
+  }
+}
+
+export function paidEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
+  const state = paymentState(entry)
+  // Whoever paid by cash or check knows that.
+  const {word, color} = looks[isPayer && state === 'byHand' ? 'paid' : state]
+  const time = paidAt(entry)
+  return {
+    title: purchaseOf(entry) || entry.description || 'Payment',
+    detail: {text: isPayer ? dayOf(time) : nearDayOf(time, now)},
+    amount: exactAmount(paymentAmount(entry)),
+    note: {text: word, color, hasDot: true},
+  }
+}
