@@ -40,6 +40,10 @@ test.each([
   expect(preview.footnote?.includes('ACH')).toBe(lines.length ? lines.flat().join().includes('ACH') : undefined)
 })
 
+test('nobody who pays in cash is promised the discount for a bank account', () => {
+  expect(feePreview([200], {achDiscount}, {...some, toBePaidOutOfBand: true}).lines).toEqual([])
+})
+
 test.each([
   [2, '2 people have'],
   [1, '1 person has'],

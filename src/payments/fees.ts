@@ -41,12 +41,12 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
   }
   const fee = reaches(serviceFee) && serviceFee
   // Whoever pays in cash gets the service fee back, and nothing for a bank account.
-  const isCash = fee && payers.toBePaidOutOfBand
+  const isCash = payers.toBePaidOutOfBand
   const discount = !isCash && !payers.nonePayByBank && reaches(achDiscount) && achDiscount
   return {
     lines: [
       ...(fee ? [line('Service Fee', '+', fee)] : []),
-      ...(isCash ? [line('Cash/Check Discount', '-', fee)] : []),
+      ...(fee && isCash ? [line('Cash/Check Discount', '-', fee)] : []),
       ...(discount ? [line(payers.allPayByBank ? 'ACH Discount' : 'Possible ACH Discount', '-', discount)] : []),
     ],
     footnote: discount
