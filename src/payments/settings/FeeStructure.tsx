@@ -58,6 +58,7 @@ export function FeeStructure({navigation, config}: Props) {
     const isSaved = await save(saving, {title: 'Error', sentence: 'Failed to save settings. Please try again.'})
     if (!isSaved) return
     setSaved(typed)
+    setIsEditing(isOffset)
     Analytics.logEvent('touch_commerceSettings_savedFeeStructure', form)
   }
 

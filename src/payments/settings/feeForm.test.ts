@@ -33,6 +33,11 @@ test('while a colleague stores a service fee, the discount that is being typed s
   expect(changedFees(left, theirs)).toEqual({achDiscount: {enabled: true, percent: 0.01, thresholdDollarValue: 0}})
 })
 
+test('once both are switched off and stored, nothing is left to be saved', () => {
+  const off = {serviceFee: {...stored.serviceFee, enabled: false}}
+  expect(stillTyped({serviceFeeEnabled: false, serviceFeeThreshold: '10'}, stored, off)).toEqual({})
+})
+
 test.each([
   ['5', true],
   ['.5', true],

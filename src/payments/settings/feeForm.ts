@@ -24,11 +24,13 @@ export const storedForm = ({serviceFee, achDiscount}: CommerceConfig = {}): FeeF
   achDiscountThreshold: threshold(achDiscount),
 })
 
-/** What was typed, without the fields that somebody has stored anew meanwhile. */
+/** What was typed and isn't stored yet, without the fields that somebody else has changed meanwhile. */
 export function stillTyped(typed: Partial<FeeForm>, ...[before, now]: [CommerceConfig, CommerceConfig]) {
   const [old, stored] = [storedForm(before), storedForm(now)]
-  const kept = Object.entries(typed).filter(([field]) => old[field as keyof FeeForm] === stored[field as keyof FeeForm])
-  return Object.fromEntries(kept) as Partial<FeeForm>
+  const kept = (Object.keys(typed) as (keyof FeeForm)[]).filter(
+    field => old[field] === stored[field] && typed[field] !== stored[field],
+  )
+  return Object.fromEntries(kept.map(field => [field, typed[field]])) as Partial<FeeForm>
 }
 
 /** "1,000" is a thousand, not one. */
