@@ -10,7 +10,8 @@ test.each([
   [{status: 'paid', due_date: inSeconds(2026, 1, 1)}, 'Paid'],
   [{status: 'open', due_date: inSeconds(2026, 2, 10, 11, 59)}, 'Overdue'],
   [{status: 'open', due_date: inSeconds(2026, 2, 10, 12, 1)}, 'Due Mar 10'],
-  [{status: 'void', due_date: inSeconds(2025, 11, 31)}, 'Due Dec 31, 2025'],
+  [{status: 'open', due_date: inSeconds(2027, 0, 31)}, 'Due Jan 31, 2027'],
+  [{status: 'void', due_date: inSeconds(2025, 11, 31)}, 'void'],
   [{status: 'open'}, 'Due now'],
   [{status: 'void'}, 'void'],
 ])('a bill with %j is told as %s', (state, word) => {

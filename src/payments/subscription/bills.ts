@@ -20,6 +20,7 @@ const looks: Partial<Record<BillState, Look>> = {
 /** How a bill stands, as the list of its subscription says it. */
 export function ownBillLook(bill: Invoice, now = Date.now()): Look {
   const {status, due_date} = bill
-  const word = due_date ? `Due ${nearDayOf(due_date, now)}` : status === 'open' ? 'Due now' : (status ?? '')
+  const day = due_date ? nearDayOf(due_date, now) : status === 'open' && 'now'
+  const word = day && status !== 'void' ? `Due ${day}` : (status ?? '')
   return looks[billState(bill, {now})] ?? {word, color: palette.gray}
 }
