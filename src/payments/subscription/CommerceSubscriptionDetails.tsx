@@ -4,7 +4,7 @@ import type {ScreenProps} from '#/core/routes'
 import {dayOf} from '#/money/dates'
 import {MessageBox} from '#/money/MessageBox'
 import {customerOf} from '#/money/purchases'
-import {isLeftBehind} from '#/money/states'
+import {isLeftBehind, runningStatuses, subscriptionState} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
@@ -85,11 +85,12 @@ function LeftBehind({subscription}: {subscription: Subscription}) {
   return <MessageBox tone="amber" lines={[news]} />
 }
 
-/** Also of one whose last bill is unpaid, and of one that nobody else could end before it starts: they would bill on. */
+/** Also of one whose last bill is unpaid, and of one that has yet to begin: they would bill on. */
 function Cancel({subscription, onChange}: PartProps) {
   const {id, status = '', cancel_at, cancel_at_period_end, current_period_end} = subscription
-  const canEnd = ['active', 'past_due'].includes(status) || isLeftBehind(subscription)
+  const canEnd = runningStatuses.includes(status) || isLeftBehind(subscription)
   if (cancel_at_period_end || !canEnd) return null
+  const isAhead = subscriptionState(subscription) === 'ahead'
 
   const cancel = async () => {
     const isCanceled = await save(Database.stripeConnectedAccountCancelSubscription(id), {
@@ -103,7 +104,9 @@ function Cancel({subscription, onChange}: PartProps) {
     onChange(now ?? {cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
     Util.alert(
       'Subscription Canceled',
-      'The subscription has been canceled and will not renew at the end of the current billing period.',
+      isAhead
+        ? 'The subscription has been canceled before its first bill.'
+        : 'The subscription has been canceled and will not renew at the end of the current billing period.',
     )
   }
   return (
@@ -115,7 +118,11 @@ function Cancel({subscription, onChange}: PartProps) {
       event="touch_commerceSubscriptionDetails_cancel"
       question={{
         title: 'Cancel Subscription',
-        message: `Are you sure you want to cancel this subscription? The customer will still have access until the end of the current billing period (${dayOf(current_period_end)}).`,
+        message: `Are you sure you want to cancel this subscription? ${
+          isAhead
+            ? `It would begin on ${dayOf(current_period_end)}, and is never billed then.`
+            : `The customer will still have access until the end of the current billing period (${dayOf(current_period_end)}).`
+        }`,
         no: 'No, Keep Active',
         yes: 'Yes, Cancel Subscription',
       }}
