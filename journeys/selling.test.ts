@@ -84,15 +84,16 @@ test('an owner sells a place in a club on a screen; a member buys it, and both f
   equal(await button(page, 'Checkout').count(), 0)
 })
 
-test('while a bill is written, its discount is made, and takes exactly its dollars off the next one', async context => {
+test('while a bill is written, its discount is made, and takes exactly its dollars off', async context => {
   const {phone, fault} = await openTown(context)
   const page = await phone()
-  const compose = () => button(page, "Bill Tess's Account").click()
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
   await button(page, 'Admin').click()
   await button(page, 'All children').click()
   await page.getByText('Tess Novak').click()
-  await compose()
+  await button(page, "Bill Tess's Account").click()
+  await button(page, 'Add Item').click()
+  await page.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
   await button(page, 'Add Discount').click()
   await button(page, 'Create New Discount').click()
 
@@ -112,10 +113,6 @@ test('while a bill is written, its discount is made, and takes exactly its dolla
   await page.getByText('Early Bird').waitFor({state: 'detached'})
 
   await button(page, 'Go back').last().click()
-  await button(page, 'Go back').last().click()
-  await compose()
-  await button(page, 'Add Item').click()
-  await page.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
   await button(page, 'Add Discount').click()
   await page.getByText('Staff').click()
   await button(page, 'Bill Sam $37.75').click()

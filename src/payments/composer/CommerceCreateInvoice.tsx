@@ -68,7 +68,7 @@ function NewInvoice({navigation, route}: Props) {
   const composer = useComposer(canCharge, interrupted?.draft)
   const {draft, change, showSheet} = composer
   const {items, coupon} = draft
-  const {products, coupons, fees} = useOffers(composer.openSheet === 'items' || isSubmitting)
+  const {products, coupons, fees} = useOffers(navigation, composer.openSheet === 'items' || isSubmitting)
   useAskBeforeLeaving(navigation, items.length > 0 && !isSubmitting)
 
   const [first] = accounts

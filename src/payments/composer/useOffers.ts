@@ -1,16 +1,19 @@
 import {useEffect, useState} from 'react'
 import {Refused} from '#/core/outcomes'
 import type {Coupon, Product} from '#/core/paymentRecords'
+import type {Navigation} from '#/core/routes'
 import type {CommerceConfig} from '#/data/commerce'
 import {Database} from '#/services/Database'
 import {notify} from '#/ui/Notice'
+import {useReturn} from '#/ui/useReturn'
 
 const hint = 'You can create discounts in the Discount Management section.'
 
+const readCoupons = async () => (await Database.stripeConnectedAccountFetchCoupons({active: true})).coupons?.data ?? []
+
 async function activeCoupons() {
   try {
-    const {coupons} = await Database.stripeConnectedAccountFetchCoupons({active: true})
-    const found = coupons?.data ?? []
+    const found = await readCoupons()
     if (found.length === 0) notify('info', 'No Active Discounts', hint)
     return found
   } catch (error) {
@@ -27,7 +30,7 @@ async function catalogue() {
 }
 
 /** What can be put on a bill, and the fees that the app adds. Undefined while it is on its way. */
-export function useOffers(isNeeded: boolean) {
+export function useOffers(navigation: Navigation, isNeeded: boolean) {
   const [products, setProducts] = useState<Product[]>()
   const [coupons, setCoupons] = useState<Coupon[]>()
   const [fees, setFees] = useState<CommerceConfig>({})
@@ -48,5 +51,7 @@ export function useOffers(isNeeded: boolean) {
       () => {},
     )
   }, [])
+  // Where discounts are made, there may be a new one.
+  useReturn(navigation, () => void readCoupons().then(setCoupons, () => {}))
   return {products, coupons, fees}
 }
