@@ -150,13 +150,15 @@ test('who pays twice at once is charged once, and cash is told apart', async () 
   assert.deepEqual(await club.ask('dan', 'fetch-invoice-analytics'), {success: true, totalUnpaid: 0})
 })
 
-test('a bill that a bank is paying is charged no second time', async () => {
+test('a bill that a bank is paying is charged no second time, nor settled by hand', async () => {
   const club = openClub()
   await club.paysBy('card')
   await club.bill(2000, {days_until_due: 7})
   const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
   club.records.update({[`${club.account}/invoices/${invoiceId}/payment_intent`]: {status: 'processing'}})
   assert.deepEqual(await club.ask('nora', 'pay-invoice', {invoiceId}), {success: true})
+  assert.match((await club.ask('dan', 'cancel-invoice', {invoiceId})).message ?? '', /bank is paying/)
+  assert.match((await club.ask('dan', 'mark-invoice-paid', {invoiceId})).message ?? '', /bank is paying/)
   assert.deepEqual(await club.payments(), [])
 })
 

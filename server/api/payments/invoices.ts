@@ -1,5 +1,6 @@
 import {idIn, maybeIDIn} from '../body.ts'
 import {type Asked, type Endpoints, Refusal} from '../contract.ts'
+import type {Signed} from '../rights.ts'
 import {billedIn, couponIn, linesIn, termsIn} from './newBills.ts'
 import type {Invoice} from './processor.ts'
 import {childIn, newest, payerIn} from './requests.ts'
@@ -16,6 +17,16 @@ function invoiceIn<Field extends string>(
 }
 
 const isUnderWay = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
+
+/** The bill that the office settles by hand. Its money must not come twice, nor for nothing. */
+function settledIn(call: Signed<'databaseAppID' | 'invoiceId'>) {
+  const account = asOffice(call)
+  const invoice = invoiceIn(call, 'invoiceId', {account, sees: () => true})
+  if (invoice.status === 'open' && isUnderWay(invoice)) {
+    throw new Refusal('A bank is paying this bill already. That takes some days.')
+  }
+  return {account, id: invoice.id}
+}
 
 export const invoices = {
   'stripe-connected-account-create-invoice': {
@@ -69,7 +80,8 @@ export const invoices = {
   'stripe-connected-account-cancel-invoice': {
     who: 'signed in',
     run(call) {
-      asOffice(call).invoices.cancel(idIn(call, 'invoiceId'))
+      const {account, id} = settledIn(call)
+      account.invoices.cancel(id)
       return {success: true}
     },
   },
@@ -77,7 +89,8 @@ export const invoices = {
   'stripe-connected-account-mark-invoice-paid': {
     who: 'signed in',
     run(call) {
-      asOffice(call).invoices.markPaid(idIn(call, 'invoiceId'))
+      const {account, id} = settledIn(call)
+      account.invoices.markPaid(id)
       return {success: true}
     },
   },
