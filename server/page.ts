@@ -1,3 +1,4 @@
+import {createHash} from 'node:crypto'
 import {html, Markup} from './html.ts'
 import type {Reply} from './http.ts'
 
@@ -34,6 +35,16 @@ export const page = (title: string, main: Markup, status = 200, look = style): R
 <h1>${title}</h1>
 ${main}
 </html>`.text,
+})
+
+/** For a page with one script of its own: no other one runs there. */
+export const scripted = (reply: Reply, script: string): Reply => ({
+  ...reply,
+  headers: {
+    ...reply.headers,
+    'content-security-policy': `${reply.headers?.['content-security-policy']}; script-src 'sha256-${createHash('sha256').update(script).digest('base64')}'`,
+  },
+  body: `${reply.body}<script>${script}</script>`,
 })
 
 /** For pages that the app shows in a frame. */

@@ -43,10 +43,12 @@ type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_det
   /** In cents, of one piece. */
   price: number
   card: 'card' | 'refusedCard'
+  /** Of the month, by the buyer's calendar. */
+  day?: number | undefined
 }
 
 /** Charges the card and turns the session into an order. With a card that is refused, nothing is bought. */
-export function buy(books: Books, seller: Seller, session: StoredSession, {price, card, ...given}: Payment) {
+export function buy(books: Books, seller: Seller, session: StoredSession, {price, card, day, ...given}: Payment) {
   const {product} = session
   const method = newMethod(books, card)
   if (method.refusal) throw new Refusal(`${method.refusal} Please try another card.`)
@@ -68,7 +70,12 @@ export function buy(books: Books, seller: Seller, session: StoredSession, {price
     // The same card pays the later periods.
     books.records.update({[`${accountPath(seller.accountID)}/customers/${customer.id}/methods/${method.id}`]: method})
     const item = {price: product.default_price, productID: product.id, quantity: given.quantity}
-    const terms = {collection_method: 'charge_automatically', method: method.id, isPurchase: true} as const
+    const terms = {
+      collection_method: 'charge_automatically',
+      method: method.id,
+      isPurchase: true,
+      anchor_day: day,
+    } as const
     const {subscription, invoice} = begin(
       books,
       seller,

@@ -2,6 +2,7 @@ import {Refusal} from '../api/contract.ts'
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {dollars} from '../money.ts'
+import {scripted} from '../page.ts'
 import {addressOf, receiptOf} from './addresses.ts'
 import {buy} from './buying.ts'
 import {choices, field, paper, problem, row} from './paper.ts'
@@ -59,9 +60,19 @@ export const checkoutPage: Page = {
         },
       }),
       card,
+      day: dayIn(form),
     })
     return ''
   },
+}
+
+/** Tells the day on which the buyer pays: it may be another one than here, and later periods begin on it. */
+const tellDay = 'document.forms[0].onsubmit = ({target}) => {target.day.value = new Date().getDate()}'
+
+/** Nothing from a browser without scripts. */
+function dayIn(form: URLSearchParams) {
+  const day = Number(form.get('day'))
+  return Number.isInteger(day) && day >= 1 && day <= 31 ? day : undefined
 }
 
 function quantityIn(form: URLSearchParams) {
@@ -89,11 +100,12 @@ function ask({seller: {account}}: Visit, session: StoredSession, typed?: URLSear
   const counts = Array.from({length: mostPieces}, (_, n) => n + 1)
   const hasMany = product.metadata?.adjustableQuantity === 'true'
 
-  return paper(
+  const page = paper(
     product.name,
     account.business_profile?.name,
     html`${problem(complaint)}
 <form method="post">
+${rhythm && html`<input type="hidden" name="day">`}
 <section>
   ${!own && html`<p class="price">${dollars(unit_amount)}${rhythm && html`<small>${rhythm}</small>`}</p>`}
   ${product.description && html`<p class="quiet">${product.description}</p>`}
@@ -129,6 +141,7 @@ ${
 </section>
 </form>`,
   )
+  return rhythm ? scripted(page, tellDay) : page
 }
 
 function thanks({books, seller: {account, accountID}}: Visit, {product, customer}: StoredSession, order: StoredOrder) {

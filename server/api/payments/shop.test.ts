@@ -1,7 +1,15 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {EndpointName} from '#/core/endpoints'
-import type {Coupon, Invoice, OwnOrder, Product, ShopOrder, SubscriptionDetails} from '#/core/paymentRecords'
+import type {
+  Coupon,
+  Invoice,
+  OwnOrder,
+  Product,
+  ShopOrder,
+  Subscription,
+  SubscriptionDetails,
+} from '#/core/paymentRecords'
 import {member, type Person, uidOf} from '../../seeds/people.ts'
 import {read} from '../rights.ts'
 import {openSchool} from '../testSchool.ts'
@@ -87,6 +95,17 @@ for (const [who, buyer] of [
     assert.deepEqual([await payments(), typeof (await orders())[0]?.canceledAt], [both, 'string'])
   })
 }
+
+test('what is bought on an evening in Denver renews by the buyer’s day, though it is tomorrow already here', async () => {
+  const {world, pass, inClub, open, checkOut} = openClub()
+  const year = world.now().getUTCFullYear() + 1
+  pass(Date.UTC(year, 0, 31, 3) - world.now().getTime())
+  await open(await checkOut('nora', {productID: 'prod_boathouse'}), {...wren, card: 'card', day: '30'})
+  const {subscriptions} = await inClub<{subscriptions: Subscription[]}>('dan', 'fetch-subscriptions')
+  // The evening of the last day of February.
+  const renewal = subscriptions.find(({created}) => created === Date.UTC(year, 0, 31, 3) / 1000)?.current_period_end
+  assert.equal(renewal, Date.UTC(year, 2, 1, 3) / 1000)
+})
 
 test('whoever paid and never read so is shown that, and pays again only when they mean it', async () => {
   const {inClub, open, checkOut} = openClub()
