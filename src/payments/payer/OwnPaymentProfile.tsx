@@ -26,20 +26,22 @@ type Props = {
 
 /** Who pays and how. The way to pay is added and changed on the payment processor's page. */
 export function OwnPaymentProfile({customer, onReturn, setAlert}: Props) {
-  const [wasAtPortal, setWasAtPortal] = useState(false)
   const commerce = useRead(() => Database.fetchCommerce(), [])
   const {name, email, phone, address, invoice_settings} = customer ?? {}
   const method = asRecord(invoice_settings?.default_payment_method)
+  const known = JSON.stringify(method)
+  /** How they paid when they went to the portal: what they changed there may take a while to be seen here. */
+  const [before, setBefore] = useState<{known?: string}>()
 
   const goOutside = useComingBack(onReturn)
   const manage = async () => {
     goOutside()
-    if (await openCustomerPortal()) setWasAtPortal(true)
+    if (await openCustomerPortal()) setBefore({known})
   }
   const add = async () => {
     const url = await customerPortalURL({flowType: 'payment_method_update'})
     if (!url) return
-    setWasAtPortal(true)
+    setBefore({known})
     const begin = () => {
       goOutside()
       Util.openURL(url)
@@ -76,7 +78,7 @@ export function OwnPaymentProfile({customer, onReturn, setAlert}: Props) {
       ) : (
         <DetailAction text="Add Payment Method" icon={{set: 'MaterialIcons', name: 'add'}} onPress={add} />
       )}
-      {wasAtPortal ? (
+      {before && before.known === known ? (
         <Text role="status" style={styles.note}>
           Note: If you just updated your payment method, you may need to close and reopen this app once in order to see
           it here.
