@@ -48,7 +48,8 @@ const styles = StyleSheet.create({
   bubble: {
     flexShrink: 1,
     maxWidth: 300,
-    marginTop: 16,
+    // The amount stays in sight.
+    marginTop: 60,
     padding: 10,
     borderWidth: 1,
     borderColor: color,
