@@ -18,7 +18,7 @@ export const totalAmount = (cents?: number | null) =>
 export const roundAmount = (cents?: number | null) => `$${((cents || 0) / 100).toLocaleString()}`
 
 /** "$1037.00" for 1037 dollars: for what is still being reckoned. */
-export const dollars = (amount: number) => `$${amount.toFixed(2)}`
+export const dollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Math.abs(amount).toFixed(2)}`
 
 // What people type. Its fields take a "decimal-pad", which on many phones has a comma and no point.
 

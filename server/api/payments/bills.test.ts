@@ -122,6 +122,16 @@ test('a bill has its fees and discounts to the cent', async () => {
   }
 })
 
+test('a line can take something off a bill, as long as something is left to pay', async () => {
+  const club = openClub()
+  const line = (amount: number) => ({type: 'custom', amount, description: 'Oar'})
+  assert.equal((await club.bill(0, {invoiceItems: [line(2000), line(-449.99999999999994)]})).success, true)
+  assert.equal((await club.invoices())[0]?.total, 1550)
+  for (const off of [-2000, -2001]) {
+    assert.match((await club.bill(0, {invoiceItems: [line(2000), line(off)]})).message ?? '', /more than \$0/)
+  }
+})
+
 test('who pays twice at once is charged once, and cash is told apart', async () => {
   const club = openClub()
   await club.bill(2000, {days_until_due: 7})

@@ -49,6 +49,9 @@ function itemsIn<Field extends string>({body}: Asked<Field>, field: NoInfer<Fiel
   return items
 }
 
+/** What somebody wrote beside a line. Below zero it takes something off. */
+const writtenAmount = (value: unknown) => (Number(value) < 0 ? -centsFrom(-Number(value)) : centsFrom(value))
+
 /** The lines of a bill that is paid once. Products may stand in either list. */
 export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: Account) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
@@ -57,11 +60,14 @@ export function linesIn(call: Asked<'invoiceItems' | 'productItems'>, account: A
   const products = account.products.list()
   const lines = items.map(item => {
     if (item.type === 'custom') {
-      return {description: textIn({body: item}, 'description'), amount: centsFrom(item.amount)}
+      return {description: textIn({body: item}, 'description'), amount: writtenAmount(item.amount)}
     }
     const {product, quantity, amount} = orderedFrom(products, item)
     return {description: `${product.name}${quantity > 1 ? ` (${quantity})` : ''}`, amount}
   })
+  if (lines.some(({amount}) => amount < 0) && sumOf(lines) <= 0) {
+    throw new Refusal('A bill has to come to more than $0.')
+  }
   centsFrom(sumOf(lines))
   return lines
 }

@@ -28,7 +28,7 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
       <Text role="heading" style={styles.title}>
         Invoice Summary
       </Text>
-      {oneTime.length > 0 ? <Line label="One-time charge:" value={`$${calculateTotal(oneTime)}`} /> : null}
+      {oneTime.length > 0 ? <Line label="One-time charge:" value={dollars(Number(calculateTotal(oneTime)))} /> : null}
       {schedule ? (
         <>
           <Line label="Recurring charge:" value={`$${calculateTotal(recurring)}`} />

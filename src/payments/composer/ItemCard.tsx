@@ -1,7 +1,7 @@
 import {type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef} from 'react'
 import {StyleSheet, type TextInput as SystemTextInput, View} from 'react-native'
 import type {CustomItem, ProductItem} from '#/core/billing'
-import {amountHint, dollars, isAmount} from '#/money/amounts'
+import {amountHint, dollars} from '#/money/amounts'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -10,6 +10,7 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {composerAccent} from './accent'
 import {IntervalPill} from './IntervalPill'
+import {isItemAmount} from './items'
 import {ProductPicture} from './ProductPicture'
 import {amountOf} from './totals'
 
@@ -48,7 +49,7 @@ export function CustomItemCard({item: {amount, description}, onWrite, onRemove}:
     const timer = setTimeout(() => begin(), 100)
     return () => clearTimeout(timer)
   }, [])
-  const isMistaken = amount !== '' && !isAmount(amount)
+  const isMistaken = amount !== '' && !isItemAmount(amount)
   return (
     <View style={styles.card}>
       <Head icon="receipt" title="Custom Item" name={description || 'custom item'} onRemove={onRemove} />

@@ -1,5 +1,6 @@
 import type {ComposerItem, CustomItem, ProductItem} from '#/core/billing'
 import type {Interval, Product} from '#/core/paymentRecords'
+import {isAmount} from '#/money/amounts'
 
 export const customItem: CustomItem = {type: 'custom', amount: '', description: ''}
 
@@ -29,6 +30,9 @@ export const isSold = ({priceId}: ProductItem, products: Product[] = []) =>
 export const intervalsOf = (items: ComposerItem[]) => [
   ...new Set(items.filter(isRecurring).map(({subscriptionInterval}) => subscriptionInterval)),
 ]
+
+/** "-5" takes something off the bill. */
+export const isItemAmount = (typed: string) => isAmount(typed.trim().replace(/^-/, ''))
 
 export const isComplete = (item: ComposerItem) => item.type === 'product' || Boolean(item.amount && item.description)
 

@@ -1,7 +1,7 @@
 import type {Draft} from '#/core/billing'
-import {intervalsOf} from './items'
+import {intervalsOf, isOneTime} from './items'
 import {endsBeforeStart} from './schedule'
-import {couponsFor} from './totals'
+import {amountOf, calculateTotal, couponsFor} from './totals'
 
 const mixedIntervals = {
   title: 'Mixed Subscription Intervals Detected',
@@ -26,10 +26,17 @@ const largeDiscount = {
   ],
 }
 
+const nothingLeft = {
+  title: 'Nothing Left to Pay',
+  lines: ['What is taken off is as much as the one-time items cost, or more. Please take off less.'],
+}
+
 /** Why nobody can be billed like this. */
 export function problemOf({items, coupon, ...span}: Draft) {
   const intervals = intervalsOf(items)
   if (intervals.length > 1) return mixedIntervals
   if (intervals.length === 1 && endsBeforeStart(span)) return endBeforeStart
+  const oneTime = items.filter(isOneTime)
+  if (oneTime.some(item => amountOf(item) < 0) && Number(calculateTotal(oneTime)) <= 0) return nothingLeft
   return couponsFor(items, coupon) ? null : largeDiscount
 }

@@ -3,7 +3,7 @@ import type {Coupon, Interval, Price} from '#/core/paymentRecords'
 import type {SubscriptionOptions} from '#/core/paymentRequests'
 import {isAmount} from '#/money/amounts'
 import {remainingOf} from './billingRun'
-import {customItem, daysUntilDueFrom, productItem, quantityFrom} from './items'
+import {customItem, daysUntilDueFrom, isItemAmount, productItem, quantityFrom} from './items'
 import {requestsFor} from './requests'
 import {startFrom} from './schedule'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
@@ -45,6 +45,8 @@ test('typed numbers are read as people mean them, or refused', () => {
   expect(['12ab', '', '0', '-3', 4].map(quantityFrom)).toEqual([12, 1, 1, 1, 4])
   expect(['', '0', '45', '400'].map(daysUntilDueFrom)).toEqual([1, 1, 45, 365])
   expect(['12', '12.5', '.50', '0', ' 7 '].every(isAmount)).toBe(true)
+  expect(['-5', ' -12,50'].every(isItemAmount)).toBe(true)
+  expect(isItemAmount('--5')).toBe(false)
   expect(['1,250', '12.505', '.', '-5', '$5', '5 euros'].some(isAmount)).toBe(false)
 })
 

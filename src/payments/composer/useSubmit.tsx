@@ -1,14 +1,13 @@
 import {useEffect, useEffectEvent} from 'react'
 import type {AccountToBill, InterruptedRun} from '#/core/billing'
 import type {ScreenProps} from '#/core/routes'
-import {isAmount} from '#/money/amounts'
 import {Analytics} from '#/services/Analytics'
 import {showDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
 import {remainingOf} from './billingRun'
-import {isComplete, isOneTime, isRecurring} from './items'
+import {isComplete, isItemAmount, isOneTime, isRecurring} from './items'
 import {billsInWords} from './tellOutcomes'
 import {calculateDiscountedTotal, calculateTotal} from './totals'
 import type {useBilling} from './useBilling'
@@ -95,7 +94,7 @@ export function useSubmit({navigation, route, composer, billing, name, isReady}:
       toBePaidOutOfBand,
     })
     if (items.length === 0) return notify('error', 'No Items', 'Please add at least one item to the invoice')
-    if (!items.every(item => isComplete(item) && (item.type === 'product' || isAmount(item.amount)))) {
+    if (!items.every(item => isComplete(item) && (item.type === 'product' || isItemAmount(item.amount)))) {
       return notify('error', 'Invalid Items', 'Please complete all custom item fields')
     }
     const unfinished = await findUnfinished()
