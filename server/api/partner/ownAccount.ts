@@ -13,8 +13,7 @@ import {memberLinkedTo} from './connection.ts'
 
 /** Whose account it is, until that has another owner, or the school another address for whoever agreed. */
 type Tie = {uid?: string; owner?: string; email?: string; asked?: Asked}
-/** Holds as long as the account has the same address and password. */
-type Asked = {uid: string; validSince: number; code: string; number: string}
+type Asked = {uid: string; validSince: number; email: string; code: string; number: string}
 
 const tieAt = (school: number, person: number) => `/schoolSignIns/${school}/${person}`
 
@@ -51,18 +50,23 @@ export function createAccount({records, accounts}: World, school: School, {id, e
 
 type Account = NonNullable<ReturnType<typeof accountOf>['account']>
 
+/** Whether the account has the same address and password as when its owner was asked, and the school the same person. */
+const isStill = (asked: Asked, {uid, validSince}: Account, {email}: Person) =>
+  asked.uid === uid && asked.validSince === validSince && isSameAddress(asked.email, email)
+
 /**
  * Asks the owner at the account's own address, and gives what whoever signs in reads. Its number shows that they are one
  * person, and not two who take each other's word.
  */
-export function askOwner(call: Call, appID: string, school: School, person: Person, {uid, email, validSince}: Account) {
+export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
   const {records, send, home} = call
+  const {uid, email, validSince} = account
   limit(call, `letters to ${uid}`, 5)
   const place = `${tieAt(school.id, person.id)}/asked`
   const before = read<Asked>(records, place)
-  const isStillOpen = before?.uid === uid && before.validSince === validSince
-  const secrets = () => ({code: randomBytes(24).toString('base64url'), number: String(randomInt(100, 1000))})
-  const asked: Asked = isStillOpen ? before : {uid, validSince, ...secrets()}
+  const secrets = {code: randomBytes(24).toString('base64url'), number: String(randomInt(100, 1000))}
+  const asked: Asked =
+    before && isStill(before, account, person) ? before : {uid, validSince, email: person.email ?? '', ...secrets}
   records.update({[place]: asked})
   const link = {school: String(school.id), person: String(person.id), code: asked.code}
   send({
@@ -86,8 +90,8 @@ export function questionAt({records, accounts}: World, link: URLSearchParams) {
   const person = school?.one('users', personID)
   const asked = read<Tie>(records, tieAt(schoolID, personID))?.asked
   const account = asked && accounts.byID(asked.uid)
-  const isOpen = asked?.code === link.get('code') && asked.validSince === account?.validSince
-  return school && person && account && isOpen ? {school, person, account, number: asked.number} : null
+  if (!school || !person || !account || asked.code !== link.get('code') || !isStill(asked, account, person)) return null
+  return {school, person, account, number: asked.number}
 }
 
 /** Tells whether a password ended. */
