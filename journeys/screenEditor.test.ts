@@ -2,6 +2,7 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {button, enter, openTown} from './phone.ts'
+import {openRecords} from './records.ts'
 
 const openScreens = async (page: Page, email = 'admin@example.org') => {
   await enter(page, email)
@@ -89,4 +90,28 @@ test('a screen for teachers is announced to nobody else', async context => {
   await page.getByText('The new screen has been created').waitFor()
   await button(page, 'Add for Everyone').waitFor()
   equal(await button(page, 'Preview Notification').count(), 0)
+})
+
+test('a title that is typed while the content opens stays, and while the screen is saved nobody can type', async context => {
+  const {ownPhone, server} = await openTown(context)
+  const read = await openRecords(context, server.origin)
+  const page = await ownPhone()
+  let pause = 0
+  await page.routeWebSocket(/\.ws/, near => {
+    const far = near.connectToServer()
+    far.onMessage(message => void setTimeout(() => near.send(message), pause))
+  })
+  await page.reload()
+  await openScreens(page)
+  await page.getByText('This Week', {exact: true}).click()
+  const title = page.getByLabel('Title')
+  await title.fill('This')
+  pause = 700
+  await button(page, 'Edit Content').click()
+  await title.fill('This Month')
+  await button(page, 'Done editing').click()
+  await button(page, 'Save Changes').click()
+  await page.locator('[inert]').getByLabel('Title').waitFor()
+  await page.getByText('The screen has been updated.').waitFor()
+  equal(await read('content/allPortals/content/thisWeek/title'), 'This Month')
 })
