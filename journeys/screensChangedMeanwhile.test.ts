@@ -142,3 +142,36 @@ test('two admins arrange what parents start with, who keep their chat', async co
   const names: string[] = await read('userAccountConfig/accountTypes/parent/defaultPortals')
   deepEqual([names.includes('bus'), names.includes('parents'), names.at(-1)], [false, true, 'termDates'])
 })
+
+test('two correct the same line: both versions stay, and who saves last is told and taken there', async context => {
+  const {phone} = await openTown(context)
+  const [head, office, parent] = [await phone(), await phone(), await phone()]
+  const line = 'Here is what is happening at Maple Hollow between now and Friday.'
+  const correct = async (page: Page, text: string) => {
+    await page.getByLabel('Text', {exact: true}).first().fill(text)
+    await button(page, 'Done editing').click()
+    await page.getByText('💾 Save').click()
+    await button(page, 'Edit the content').waitFor()
+  }
+  for (const [page, email] of [
+    [head, 'creator@example.org'],
+    [office, 'admin@example.org'],
+  ] as const) {
+    await enter(page, email)
+    await page.getByText('THIS WEEK').click()
+    await page.getByText(line).waitFor()
+    await button(page, 'Edit the content').click()
+    await page.getByText('✍️ Edit').click()
+    await page.getByLabel('Text', {exact: true}).first().waitFor()
+  }
+  await correct(head, 'Soup at noon')
+  await correct(office, 'Pie at one')
+  await office.getByText('Theirs: “Soup at noon”').waitFor()
+  await button(office, 'Show Me').click()
+  equal(await office.locator('textarea:focus').inputValue(), 'Pie at one')
+
+  await enter(parent, 'dan@example.org')
+  await parent.getByText('THIS WEEK').click()
+  await parent.getByText('Soup at noon').waitFor()
+  await parent.getByText('Pie at one').waitFor()
+})

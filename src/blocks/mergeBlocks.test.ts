@@ -1,4 +1,4 @@
-import {mergeBlocks} from './mergeBlocks'
+import {joinScreens, mergeBlocks} from './mergeBlocks'
 
 const blocks = (words: string) => words.split('').map(text => ({type: 'text', text}))
 
@@ -17,6 +17,11 @@ test.each<[string, mine: string, theirs: string, merged: string]>([
   ['the other one emptied the screen', 'abcdx', '', 'x'],
 ])('%s', (_, mine, theirs, merged) => {
   expect(mergeBlocks(blocks('abcd'), blocks(mine), blocks(theirs))).toEqual(blocks(merged))
+})
+
+test('who stores last knows which blocks are there twice now', () => {
+  const [mine, theirs] = [blocks('aXcD'), blocks('aYCd')]
+  expect(joinScreens(blocks('abcd'), mine, theirs).disputes).toEqual([{mine: mine[1], theirs: theirs[1]}])
 })
 
 test('what the database leaves out or orders anew is no change', () => {

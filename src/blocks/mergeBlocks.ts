@@ -73,8 +73,17 @@ function joinBlocks(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: 
   return areTwo ? [blocks[2], blocks[1]] : [{...blocks[2], ...changes}]
 }
 
+/** Two versions of one block: both stay. */
+export type Dispute = {theirs: StoredBlock; mine: StoredBlock}
+
+type Lists = [before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]]
+
 /** What two people have made of the blocks of one screen. */
-export function mergeBlocks(before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]): StoredBlock[] {
+export const mergeBlocks = (...lists: Lists) => joinScreens(...lists).blocks
+
+/** The same, and which blocks are there twice now. */
+export function joinScreens(...[before, mine, theirs]: Lists) {
+  const disputes: Dispute[] = []
   const lines = linesOf(before)
   const [own, others] = [editsOf(lines, linesOf(mine)), editsOf(lines, linesOf(theirs))]
   /** They did the same, or it was stored already, and the line broke before the answer. */
@@ -84,11 +93,15 @@ export function mergeBlocks(before: StoredBlock[], mine: StoredBlock[], theirs: 
     const [ownLine, otherLine] = [own.now[n], others.now[n]]
     if (otherLine?.text === line?.text) return ownLine?.block ?? []
     if (!ownLine || ownLine.text === line?.text || isThere(ownLine, n)) return otherLine?.block ?? []
-    return line && otherLine ? joinBlocks(line.block, ownLine.block, otherLine.block) : ownLine.block
+    if (!line || !otherLine) return ownLine.block
+    const joined = joinBlocks(line.block, ownLine.block, otherLine.block)
+    if (joined.length > 1) disputes.push({theirs: otherLine.block, mine: ownLine.block})
+    return joined
   }
-  return [...lines, undefined].flatMap((line, n) => [
+  const blocks: StoredBlock[] = [...lines, undefined].flatMap((line, n) => [
     ...(others.added[n] ?? []).map(({block}) => block),
     ...(own.added[n] ?? []).flatMap(added => (isThere(added, n) ? [] : added.block)),
     ...[kept(line, n)].flat(),
   ])
+  return {blocks, disputes}
 }

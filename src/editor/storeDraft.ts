@@ -1,6 +1,7 @@
 import {saveBlocks} from '#/blocks/files'
 import {joinedChanges} from '#/blocks/joinChanges'
-import {mergeBlocks} from '#/blocks/mergeBlocks'
+import {type Dispute, joinScreens} from '#/blocks/mergeBlocks'
+import {tellOfBoth} from '#/blocks/tellOfBoth'
 import type {StoredBlock} from '#/core/blocks'
 import {Refused} from '#/core/outcomes'
 import type {Portal} from '#/core/records'
@@ -51,22 +52,22 @@ export async function storeDraft({draft, stored, onStored}: Leaving) {
 const withBlocks = (content: Content, blocks: StoredBlock[]) =>
   blocks.length > 0 ? {...content, content: blocks} : content
 
-const mergedBlocks = (...contents: [stored: Content, mine: Content, theirs: Content]) => {
+const joinContents = (...contents: [stored: Content, mine: Content, theirs: Content]) => {
   const [stored = [], mine = [], theirs = []] = contents.map(({content}) => Object.values(content ?? []))
-  return mergeBlocks(stored, mine, theirs)
+  return joinScreens(stored, mine, theirs)
 }
 
 /**
  * The blocks as they are stored by now, and joined with those of the draft. Without a connection, they are as the editor
  * knows them.
  */
-export async function newestBlocks({navName, content}: Draft, stored: Draft) {
+export async function newestBlocks({navName, metadata, content}: Draft, stored: Draft) {
   const reading = navName ? Database.getPortalContentNew<Content>(navName) : null
   const newest = await Promise.race([reading, sleep(3000).then(() => null)]).catch(() => null)
-  const [theirs, blocks] = newest
-    ? [newest.content, mergedBlocks(stored.content, content, newest)]
-    : [stored.content.content, content.content]
-  return {theirs, blocks}
+  if (!newest) return {theirs: stored.content.content, blocks: content.content}
+  const {blocks, disputes} = joinContents(stored.content, content, newest)
+  tellOfBoth(metadata.txtName, disputes)
+  return {theirs: newest.content, blocks}
 }
 
 async function write({navName, metadata, content}: Draft, stored: Draft): Promise<Portal> {
@@ -76,14 +77,17 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
     Analytics.logEvent('touch_editPortal_saveChanges', told)
     Database.addTask('editPortal', 'done').catch(() => {})
     // An editor may stay open overnight: all else is as others have left it meanwhile.
+    let disputes: Dispute[] = []
     const listing = await Database.updatePortal(
       theirs => joinListings(stored.metadata, metadata, theirs),
       (theirs: Content) => {
-        const blocks = mergedBlocks(stored.content, content, theirs)
-        return contentToStore({...theirs, ...joinedChanges(stored.content, content, theirs), content: blocks})
+        const joined = joinContents(stored.content, content, theirs)
+        disputes = joined.disputes
+        return contentToStore({...theirs, ...joinedChanges(stored.content, content, theirs), content: joined.blocks})
       },
       navName,
     )
+    tellOfBoth(metadata.txtName, disputes)
     return {...listing, navName}
   }
   Analytics.logEvent('touch_editPortal_create', told)

@@ -14,6 +14,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {useAskBeforeClosing} from '#/ui/useAskBeforeLeaving'
 import type {ContentList} from '../ContentList'
 import {FeedsContext, readSheets, unfiltered} from '../feed/feeds'
+import {tellOfBoth} from '../tellOfBoth'
 import {useConversation} from './ai/useConversation'
 import {ContentPreview} from './ContentPreview'
 import {EditableList} from './EditableList'
@@ -91,11 +92,14 @@ export function ContentEditor({
     draft.discard()
     leave()
   }
-  const saveAll = async () => {
+  const saveAll = async (goOn?: () => void) => {
     leave()
-    const isStored = await draft.save()
-    if (isStored) haptics.success()
-    return isStored
+    const saved = await draft.save()
+    if (!saved) return
+    haptics.success()
+    const mayShow = navigation.isFocused() && !goOn
+    goOn?.()
+    tellOfBoth(title, saved.disputes, mayShow ? () => draft.openAt(saved.disputes[0]?.mine) : undefined)
   }
 
   const askToSave = () =>
@@ -124,9 +128,9 @@ export function ContentEditor({
         "This will save & publish any changes you made so far and will let you edit the screen's overall settings.",
       confirm: {
         text: '💾 Save & Edit',
-        onPress: async () => {
+        onPress: () => {
           log('editPortal', 'save')
-          if (await saveAll()) openSettings()
+          void saveAll(openSettings)
         },
       },
       cancel: {text: '✋ Nevermind', onPress: () => log('editPortal', 'cancel')},

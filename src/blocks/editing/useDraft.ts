@@ -6,7 +6,7 @@ import {Util} from '#/services/Util'
 import {save} from '#/ui/save'
 import {listenToUploads} from '#/ui/uploads'
 import {saveBlocks, withArrivedFiles, withoutFiles} from '../files'
-import {mergeBlocks} from '../mergeBlocks'
+import {joinScreens} from '../mergeBlocks'
 import {editList, emptyList, type ListAction, type Refused} from './editList'
 
 type Options = {
@@ -36,17 +36,24 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
   useEffect(() => listenToUploads(() => dispatch(arrive)), [dispatch])
 
   const place = `${School.getDatabaseAppID()}/${navName}`
-  const load = useEffectEvent(() => dispatch({do: 'load', blocks: stored, refused: refused.get(place)}))
+  /** The block to show when the editor opens. */
+  const sought = useRef<StoredBlock>(undefined)
+  const load = useEffectEvent(() => {
+    dispatch({do: 'load', blocks: stored, refused: refused.get(place)})
+    const at = sought.current ? stored.indexOf(sought.current) : -1
+    sought.current = undefined
+    dispatch({do: 'open', key: newest.current.blocks[at]?.key ?? ''})
+  })
   useLayoutEffect(() => {
     if (isOpen) load()
   }, [isOpen])
 
-  const lastSave = useRef<Promise<boolean>>(undefined)
+  const lastSave = useRef<Promise<unknown>>(undefined)
   const store = async () => {
     const {blocks} = newest.current
     dispatch({do: 'send'})
     show({blocks})
-    let merged: StoredBlock[] = blocks
+    let merged: ReturnType<typeof joinScreens> = {blocks, disputes: []}
     const changeBlocks = Database.laterBlocksChange()
     const earlier = lastSave.current
     const write = async () => {
@@ -55,8 +62,8 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
       const known = withoutFiles(newest.current.kept)
       const mine = withoutFiles(blocks)
       await changeBlocks(navName, theirs => {
-        merged = mergeBlocks(known, mine, theirs)
-        return Util.cleanPortalContent({content: merged}).content
+        merged = joinScreens(known, mine, theirs)
+        return Util.cleanPortalContent({content: merged.blocks}).content
       })
       return {navName}
     }
@@ -64,13 +71,13 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
     const isStored = Boolean(await save(saveBlocks(blocks, write), {sentence}))
     dispatch({do: 'settle', isStored})
     const {kept, sent} = newest.current
-    if (sent.length === 0) show({blocks: isStored ? merged : kept})
+    if (sent.length === 0) show({blocks: isStored ? merged.blocks : kept})
     if (isStored) refused.delete(place)
     else {
       refused.set(place, newest.current)
       openAgain()
     }
-    return isStored
+    return isStored && merged
   }
 
   return {
@@ -81,10 +88,15 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
       refused.delete(place)
       dispatch({do: 'discard'})
     },
-    /** Tells whether they are stored. */
+    /** Gives what came of them, or false if they were refused. */
     save: () => {
-      lastSave.current = store()
-      return lastSave.current
+      const saving = store()
+      lastSave.current = saving
+      return saving
+    },
+    openAt: (block?: StoredBlock) => {
+      sought.current = block
+      openAgain()
     },
   }
 }

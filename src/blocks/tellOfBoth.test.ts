@@ -1,0 +1,12 @@
+import {quotesOf} from './tellOfBoth'
+
+const text = (words: string) => ({type: 'text', text: words})
+const long = 'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, '
+
+test.each([
+  ['Soup at noon', 'Pie at one', ['“Soup at noon”', '“Pie at one”']],
+  [`${long}soup at noon`, `${long}pie`, ['“…bowling, soup at noon”', '“…bowling, pie”']],
+  [long, `${long}and soup`, ['“…pumpkin bowling,”', '“…pumpkin bowling, and soup”']],
+])('“%s” and “%s”', (theirs, mine, quotes) => {
+  expect(quotesOf({theirs: text(theirs), mine: text(mine)})).toEqual(quotes)
+})

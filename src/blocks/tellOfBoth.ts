@@ -1,0 +1,31 @@
+import {truncate} from '#/core/text'
+import {showDialog} from '#/ui/AlertModal'
+import {wordsOf} from './editing/blockName'
+import type {Dispute} from './mergeBlocks'
+
+/** Both versions of a text, from shortly before the place where they begin to differ. */
+export function quotesOf({theirs, mine}: Dispute) {
+  const texts = [theirs, mine].map(wordsOf)
+  const [one = '', other = ''] = texts
+  let same = 0
+  while (same < one.length && one[same] === other[same]) same++
+  const begins = same > 30 && one !== other ? one.lastIndexOf(' ', same - 10) + 1 : 0
+  return texts.map(text => `“${begins > 0 ? '…' : ''}${truncate(text.slice(begins), 80)}”`)
+}
+
+/**
+ * Tells whoever has stored a screen last that somebody else had changed the same blocks.
+ * @param show takes them there.
+ */
+export function tellOfBoth(screen: string | undefined, disputes: Dispute[], show?: () => void) {
+  if (disputes.length === 0) return
+  const quotes = disputes.map(dispute => {
+    const [theirs, mine] = quotesOf(dispute)
+    return `\n\nTheirs: ${theirs}\nYours: ${mine}`
+  })
+  showDialog({
+    title: 'Somebody else wrote here, too',
+    message: `You both changed the same part of ${screen ? `"${screen}"` : 'this screen'}. Both versions are there now, one below the other.${quotes.join('')}`,
+    ...(show && {confirm: {text: 'Show Me', onPress: show}, cancel: {text: 'OK'}}),
+  })
+}
