@@ -26,7 +26,7 @@ test('a private club lets in whom it has invited, with an account or without, an
   await button(office, 'Admin').click()
   for (const [person, right] of [
     ['Whitfield, Ivy <ivy@example.org>;', 'Banner message'],
-    ['June Park june@example.com', 'Send notification'],
+    ['June Park <june@example.com>', 'Send notification'],
   ] as const) {
     await button(office, 'Invite members').click()
     await office.getByLabel('Emails').fill(person)
