@@ -24,8 +24,7 @@ export const canReceive = (records: Records, appID: string, uid: string) =>
 export type Addresses = {accounts: Pick<World['accounts'], 'byID'>}
 
 /** Where mails and bills go: what a member's record says is an older copy, or was somebody else's. */
-export const addressOf = ({accounts}: Addresses, uid: string, {email = ''}: Member) =>
-  accounts.byID(uid)?.email ?? email
+export const addressOf = ({accounts}: Addresses, uid: string) => accounts.byID(uid)?.email ?? ''
 
 /** Shows a message on the phones of these members, unless they don't want that. */
 export function push({records, accounts, send}: World, uids: string[], title: string, body: string, data: PushSubject) {

@@ -119,7 +119,7 @@ export function notify(world: World, appID: string, sender: Actor, notification:
   if (toMail.length > 0) {
     const letter = letterIn(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))
     const addresses = toMail.flatMap(
-      person => (person.isInvitation ? person.email : addressOf(world, person.key, person)) || [],
+      person => (person.isInvitation ? person.email : addressOf(world, person.key)) || [],
     )
     // A member may also be invited once more.
     const unlike = new Map(addresses.map(email => [email.toLowerCase(), email]))

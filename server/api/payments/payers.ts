@@ -18,7 +18,7 @@ export function joinedCustomer(world: Addresses & {records: Records}, account: A
   const member = memberOf(records, appID, uid)
   if (!member) throw new Refusal('Only members of this app can be billed.')
   const {phoneNumber: phone} = member
-  const details = {userID: uid, name: nameOf(member), email: addressOf(world, uid, member), ...(phone && {phone})}
+  const details = {userID: uid, name: nameOf(member), email: addressOf(world, uid), ...(phone && {phone})}
   const known = customerOf(records, account, uid)
   const isSame = known && Object.entries(details).every(([field, value]) => Reflect.get(known, field) === value)
   const customer = isSame ? known : known ? customers.update(known.id, details) : customers.create(details)

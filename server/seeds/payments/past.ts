@@ -8,7 +8,7 @@ import {buy} from '../../processor/buying.ts'
 import {chooseMethod, type MethodKind, newMethod} from '../../processor/customers.ts'
 import {accountPath, type Seller, type StoredSession, sellerAt} from '../../processor/store.ts'
 import {elementary} from '../editions.ts'
-import {type Person, uidOf} from '../people.ts'
+import {accounts, type Person, uidOf} from '../people.ts'
 import {daysAgo, keyAt} from '../time.ts'
 import {schoolConnections, wrenfield} from '../wrenfield/schools.ts'
 import {account, accountID, appID, products} from './account.ts'
@@ -46,8 +46,10 @@ export function then(days: number) {
   const {books, processor, goOn} = connectProcessor({records: past, now: () => time}, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
   const seller = () => sellerAt(books, accountID) as Seller
-  const world = {records: past, accounts: {byID: () => null}}
-  const customer = (person: Person) => joinedCustomer(world, processor.account(accountID) as Account, uidOf(person))
+  const customer = (person: Person) => {
+    const byID = () => ({...accounts[person], validSince: 0})
+    return joinedCustomer({records: past, accounts: {byID}}, processor.account(accountID) as Account, uidOf(person))
+  }
 
   return {
     goOn,
