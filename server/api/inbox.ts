@@ -26,30 +26,31 @@ export type Addresses = {accounts: Pick<World['accounts'], 'byID'>}
 /** Where mails and bills go: what a member's record says is an older copy, or was somebody else's. */
 export const addressOf = ({accounts}: Addresses, uid: string) => accounts.byID(uid)?.email ?? ''
 
-/** Shows a message on the phones of these members, unless they don't want that. */
+type Devices = NonNullable<Member['devices']>
+type Phone = {uid: string; at?: number; isSignedOut?: true}
+
+/**
+ * Shows a message on the phones of these members, unless they don't want that. Anybody can list a phone in their record: whose
+ * messages it shows, it says itself, and once more after each change of the password or address.
+ */
 export function push({records, accounts, send}: World, uids: string[], title: string, body: string, data: PushSubject) {
   const appID = data.databaseAppID
-  const phones = read<Record<string, {uid: string; at?: number; isSignedOut?: true}>>(records, '/pushTokens') ?? {}
-  /** Anybody can copy a token. Whose messages a phone shows, only the phone itself can say. */
-  const isTheirs = (token: unknown, uid: string): token is string => {
-    const phone = typeof token === 'string' ? phones[token.replace(/[.#$[\]/]/g, '-')] : undefined
-    // Whoever knew the old password may still have a phone with this account's messages.
-    const since = accounts.byID(uid)?.validSince ?? 0
-    return phone?.uid === uid && !phone.isSignedOut && (phone.at ?? 0) >= since
-  }
+  const phones = read<Record<string, Phone>>(records, '/pushTokens') ?? {}
   for (const uid of uids) {
     const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
     if (member?.notifications?.preferences?.receivePushNotifications === false) continue
     // Staff hear of questions in apps that they haven't joined, on the phones that they use elsewhere.
     const apps = member?.email ? [appID] : isStaff(uid) ? Object.keys(records.get('/appsMetadata') ?? {}) : []
     const devices = apps.flatMap(id => Object.values(read<Devices>(records, `/apps/${id}/users/${uid}/devices`) ?? {}))
-    for (const to of new Set<unknown>(devices.map(({pushToken}) => pushToken))) {
-      if (isTheirs(to, uid)) send({kind: 'push', to, title, body, uid, data})
+    const {validSince = 0} = accounts.byID(uid) ?? {}
+    // Members write these in whatever form.
+    for (const to of new Set(devices.flatMap(({pushToken}) => (typeof pushToken === 'string' ? pushToken : [])))) {
+      const phone = phones[to.replace(/[.#$[\]/]/g, '-')]
+      const isTheirs = phone?.uid === uid && !phone.isSignedOut && (phone.at ?? 0) >= validSince
+      if (isTheirs) send({kind: 'push', to, title, body, uid, data})
     }
   }
 }
-
-type Devices = NonNullable<Member['devices']>
 
 const characters = new Intl.Segmenter()
 
