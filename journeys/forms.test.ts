@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown, until} from './phone.ts'
+import {openRecords} from './records.ts'
 
 test('who books a time gets one place, also when the answers needed a second try', async context => {
   const {phone, sent} = await openTown(context)
@@ -103,6 +104,29 @@ test('an absence that was reported without a line is with the school once after 
   await office.getByText('Report an Absence').click()
   await office.getByText('Juno').waitFor()
   await button(office, 'Report an Absence 1 response').waitFor()
+})
+
+test('who has two children at home reports both without a line, and each arrives once', async context => {
+  const {phone, server} = await openTown(context)
+  const read = await openRecords(context, server.origin)
+  const nora = await phone()
+  await enter(nora, 'member@example.org')
+  await nora.getByText('REPORT AN ABSENCE').click()
+  await nora.getByLabel('Class').click()
+  await nora.getByText('Oak').click()
+  await nora.route('**/api/post-form-response', request => request.abort())
+  for (const child of ['Juno', 'Milo']) {
+    await nora.getByLabel('Child’s name').fill(child)
+    await button(nora, 'Submit').click()
+    await button(nora, 'Submit Another Response').click()
+  }
+  await nora.unroute('**/api/post-form-response')
+  type Response = {answers: Record<string, {answer: string}>}
+  const names = await until(async () => {
+    const responses = Object.values<Response>((await read('forms/absence/responses')) ?? {})
+    return responses.length > 1 && responses.map(({answers}) => answers.CHTZ4K2MPW?.answer)
+  })
+  assert.deepEqual(names, ['Juno', 'Milo'])
 })
 
 test('a question that was made as a copy gets an answer of its own, and both reach the office', async context => {
