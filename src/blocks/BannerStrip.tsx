@@ -4,6 +4,7 @@ import type {Banner} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
+import {Ground} from '#/ui/ground'
 import {shadow} from '#/ui/Style'
 import {SurroundingsContext} from './surroundings'
 
@@ -28,16 +29,18 @@ export function BannerStrip({banner, navigation, message, maxHeight = banner.sho
 
   return (
     <SurroundingsContext value={surroundings}>
-      <View style={[styles.strip, {backgroundColor}]}>
-        <ScrollView
-          style={[styles.message, {maxHeight}]}
-          contentContainerStyle={styles.text}
-          keyboardShouldPersistTaps="handled"
-        >
-          {message}
-        </ScrollView>
-        {children}
-      </View>
+      <Ground value={backgroundColor}>
+        <View style={[styles.strip, {backgroundColor}]}>
+          <ScrollView
+            style={[styles.message, {maxHeight}]}
+            contentContainerStyle={styles.text}
+            keyboardShouldPersistTaps="handled"
+          >
+            {message}
+          </ScrollView>
+          {children}
+        </View>
+      </Ground>
     </SurroundingsContext>
   )
 }

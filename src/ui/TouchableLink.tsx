@@ -1,3 +1,4 @@
+import {use} from 'react'
 import type {StyleProp, TextStyle} from 'react-native'
 import {openURL} from '#/core/openURL'
 import type {Navigation} from '#/core/routes'
@@ -5,7 +6,8 @@ import {dialled, truncate} from '#/core/text'
 import {pressedByKeys} from '#/device/pressedByKeys'
 import {textTouch} from '#/device/textTouch'
 import {formatWebLinkTitle} from './formatWebLinkTitle'
-import {useAccent} from './ground'
+import {Ground, useAccent} from './ground'
+import {visibleOn} from './readable'
 import {Text} from './Text'
 
 type Props = {
@@ -39,7 +41,10 @@ export function TouchableLink({
   openExternally,
   onPress,
 }: Props) {
-  const color = useAccent()
+  const accent = useAccent()
+  const color = visibleOn(use(Ground), accent)
+  // In the colour of the text, a line tells it from the rest.
+  const look = {color, textDecorationLine: color === accent ? undefined : 'underline'} as const
   const openPage = () => {
     if (openExternally) openURL(link)
     else if (navigation) navigation.push('webNav', {title, url: link})
@@ -53,7 +58,7 @@ export function TouchableLink({
   }
 
   return (
-    <Text role="link" {...pressedByKeys} style={[textTouch, {color}, textStyle]} onPress={type && actions[type]}>
+    <Text role="link" {...pressedByKeys} style={[textTouch, look, textStyle]} onPress={type && actions[type]}>
       {isWhole ? text : truncate(text, 80)}
     </Text>
   )
