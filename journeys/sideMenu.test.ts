@@ -12,6 +12,8 @@ test('a member switches to another app in the menu and takes one off the list', 
   await openMenu()
   await menu.getByText('Riverbend Rowing Club').click()
   await page.getByText('TRAINING').waitFor()
+  // Nothing of the former app stays below.
+  assert.equal(await page.locator('main').count(), 1)
 
   await openMenu()
   await menu.getByText('Remove a spot').click()

@@ -1,9 +1,7 @@
-import {usePreventRemove} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Button} from '#/ui/Button'
@@ -16,6 +14,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 
 /** The groups of the app that have a name by now, in their order. */
 async function readGroups() {
@@ -26,22 +25,16 @@ async function readGroups() {
   }
 }
 
-/** Lets members choose their groups. New members pass through here on their way into the app, and can't go back. */
+/** Lets members choose their groups. New members pass through here on their way into the app. */
 export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'>) {
   const isEntry = route?.params?.isEntryScreen === true
-
   const reading = useRead(readGroups, [])
   const own = useLive(show => Database.subscribeToUserGroups(Firebase.getUserID(), false, show), [])
   const {groups = [], appHasNone} = reading.value ?? {}
 
-  useEffect(() => Analytics.logEvent('view_editUserGroups'), [])
+  useOpened('editUserGroups')
 
-  const [hasBegun, setHasBegun] = useState(false)
-  useEffect(() => {
-    if (hasBegun) enterHome(navigation)
-  }, [hasBegun, navigation])
-  const begin = () => setHasBegun(true)
-  usePreventRemove(isEntry && !hasBegun, () => {})
+  const begin = () => enterHome(navigation)
   const passBy = useEffectEvent(begin)
   const hasNothingToAsk = isEntry && appHasNone === true
   const isAsking = !reading.isLoading && !hasNothingToAsk

@@ -16,13 +16,13 @@ LogBox.ignoreAllLogs()
 
 const Stack = createScreenStack<Routes>()
 
-const screens = Object.entries(routes).map(([name, {title, screen, swipeBack}]) => (
+const screens = Object.entries(routes).map(([name, {title, screen}]) => (
   <Stack.Screen
     key={name}
     name={name as keyof Routes}
     // Each screen is typed by its own route; the navigator takes them as one kind.
     component={screen as ComponentType}
-    options={({route}) => ({title, gestureEnabled: swipeBack?.(route.params as never)})}
+    options={{title}}
   />
 ))
 

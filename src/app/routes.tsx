@@ -1,5 +1,5 @@
 import type {ComponentType} from 'react'
-import type {RouteName, Routes, ScreenProps} from '#/core/routes'
+import type {RouteName, ScreenProps} from '#/core/routes'
 import {onDemand} from '#/ui/onDemand'
 import {knowScreenCode} from '#/ui/screenCode'
 import {firstScreens} from './firstScreens'
@@ -8,13 +8,11 @@ import {InitialScreen} from './InitialScreen'
 type Route<Name extends RouteName> = {
   title?: string
   screen: ComponentType<ScreenProps<Name>>
-  /** Whether swiping back may close the screen. Without it, the phone decides. */
-  swipeBack?: (params: Routes[Name] | undefined) => boolean
 }
 
 export const routes: {[Name in RouteName]: Route<Name>} = {
   vantilo: {title: 'Vantilo', screen: InitialScreen},
-  root: {title: 'Vantilo', screen: firstScreens.root, swipeBack: () => false},
+  root: {title: 'Vantilo', screen: firstScreens.root},
   vantiloWelcome: {title: 'Vantilo', screen: firstScreens.vantiloWelcome},
   vantiloLogin: {title: 'Log in', screen: onDemand(() => import('#/platform/VantiloLogin'), 'VantiloLogin')},
   vantiloJoin: {title: 'Join an app', screen: onDemand(() => import('#/platform/join/VantiloJoin'), 'VantiloJoin')},
@@ -249,11 +247,7 @@ export const routes: {[Name in RouteName]: Route<Name>} = {
     screen: onDemand(() => import('#/platform/staff/SuperAdminDashboard'), 'SuperAdminDashboard'),
   },
   editProfile: {title: 'Your Profile', screen: onDemand(() => import('#/accounts/EditProfile'), 'EditProfile')},
-  editUserGroups: {
-    title: 'Your Groups',
-    screen: onDemand(() => import('#/accounts/EditUserGroups'), 'EditUserGroups'),
-    swipeBack: params => !params?.isEntryScreen,
-  },
+  editUserGroups: {title: 'Your Groups', screen: onDemand(() => import('#/accounts/EditUserGroups'), 'EditUserGroups')},
   editUserHomeScreenSettings: {
     title: 'Your Home Screen',
     screen: onDemand(() => import('#/accounts/EditUserHomeScreenSettings'), 'EditUserHomeScreenSettings'),

@@ -42,7 +42,7 @@ const isDialogOpen = () => document.querySelector('[aria-modal=true]') !== null
  * The browser's Back does what the arrow in the bar does, after it has closed what covers the screen. Forward opens
  * again what was closed. Where nobody can go back to anything, the second press leaves the site.
  */
-export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>, isHome: (key?: string) => boolean) {
+export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
   const screens = (): Screen[] => navigation.getState().routes
   const settle = () => goTo(isLeaving ? 0 : ground + screens().length)
 
@@ -52,7 +52,7 @@ export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>, isH
     const before = screens()
     if (before.length > 1) navigation.goBack()
     if (screens().length < before.length) return true
-    isLeaving = before.length === 1 || isHome(before.at(-1)?.key)
+    isLeaving = before.length === 1
     if (isLeaving) ground = 0
     return false
   }

@@ -19,7 +19,7 @@ type Props = DefaultNavigatorOptions<
   ParamListBase,
   undefined,
   StackNavigationState<ParamListBase>,
-  {gestureEnabled?: boolean},
+  object,
   EventMapBase,
   unknown
 >
@@ -38,7 +38,7 @@ function Stack({initialRouteName, children, screenOptions}: Props) {
     children,
     screenOptions,
   })
-  useBrowserBack(navigation, key => descriptors[key ?? '']?.options.gestureEnabled === false)
+  useBrowserBack(navigation)
   useReturnPlace(state.routes.map(({key}) => key))
   useOpeningHeard(state.routes.at(-1)?.key)
   return (

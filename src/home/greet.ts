@@ -11,6 +11,7 @@ import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
+import {askForGroups} from '#/ui/enterHome'
 import {editionIDs} from '#builds/catalogue'
 import {isReadyToPublish, showsTutorial} from './creatorTutorial'
 import {stayingInThisApp} from './stayingInThisApp'
@@ -36,7 +37,7 @@ export async function greet(member: Member, home: Home) {
   if (visits === 2 && home.customize && !done?.customizeHomeScreen) suggestCustomizing(home)
   if (todo?.registerForGroups) {
     await Database.removeTask('registerForGroups')
-    home.navigation.push('editUserGroups', {isEntryScreen: true})
+    return askForGroups(home.navigation)
   }
   if (app && app.creator === Firebase.getUserID()) await encourageCreator(member, app, done, home)
   if (visits === 6 && (await Util.mayAskForAppStoreReview())) askForOpinion(home)

@@ -22,10 +22,11 @@ function startVisit() {
   }
 }
 
-/** Whoever looks around here makes other apps the current one. When the screen closes, the app they came from is again. */
+/** Whoever looks around here makes other apps the current one. When they go back, the app they came from is again. */
 export function useReturnToFormerApp(navigation: Navigation) {
   const [endVisit] = useState(startVisit)
-  // Before the screen below draws itself again, with that app's colours.
+  // Before the screen below draws itself again, with that app's colours. Whoever enters an app resets the screens, and
+  // stays there.
   useEffect(
     () => navigation.addListener('beforeRemove', ({data}) => data.action.type !== 'RESET' && endVisit()),
     [navigation, endVisit],

@@ -38,9 +38,9 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     setIsLoading(false)
     if (!outcome || !navigation.isFocused()) return
     if (!outcome.screen) return showDialog(outcome.failure)
+    if (outcome.screen === 'root') return enterHome(navigation)
     // The form stays below the next screen, and somebody else may go back to it.
     setPassword('')
-    if (outcome.screen === 'root') return enterHome(navigation)
 
     const isAtDoor = route?.params?.isAtDoor
     const how = isAtDoor ? ' with its passcode' : ''

@@ -14,7 +14,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 import {showDialog} from '#/ui/AlertModal'
-import {enterHome} from '#/ui/enterHome'
+import {askForGroups, enterHome} from '#/ui/enterHome'
 import {NavBar} from '#/ui/NavBar'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
@@ -113,11 +113,8 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         hasJoined.current = true
         // So that the next start opens this app.
         Database.rememberApp(app).catch(() => {})
-        if (next === 'root') {
-          // The form stays below the home screen, out of sight.
-          setPassword('')
-          enterHome(navigation)
-        } else navigation.push('editUserGroups', {isEntryScreen: true})
+        if (next === 'root') enterHome(navigation)
+        else askForGroups(navigation)
       } else {
         setIsLoading(false)
         if (next) askForPasscode(next)
