@@ -52,8 +52,9 @@ function Box({label, role, children}: BoxProps) {
     <View
       ref={box}
       tabIndex={-1}
-      role={role}
-      aria-label={role && label}
+      // Without a name of its own, every word in it would be read.
+      role={role ?? 'group'}
+      aria-label={label}
       style={[styles.box, isUnread && styles.unread]}
     >
       {children}

@@ -102,7 +102,7 @@ export function useOpeningHeard(top?: string) {
  */
 export function keepPlace() {
   let last: Element | null = null
-  /** That of its screen. */
+  /** That of its screen, which says nothing new unless it has the focus itself. */
   let title: string | null | undefined
   /** The places to try, kept while a dialog still covers the screen. */
   let left: HTMLElement[] = []
@@ -110,7 +110,7 @@ export function keepPlace() {
     // Dialogs give the focus back on their own, to an element that may be gone by then.
     if (!(target instanceof Element) || target.closest(covering)) return
     last = target
-    title = target.closest('.screen')?.querySelector('h1')?.textContent
+    title = target.matches(headings) ? null : target.closest('.screen')?.querySelector('h1')?.textContent
     left = []
   })
   new MutationObserver(changes => {
