@@ -23,6 +23,7 @@ type Props = {
 /** A screen of the app as a tile, which a badge puts on the home screen or takes off it. */
 export function PortalTile({portal, badge, onPressBadge, style, ...tile}: Props) {
   const background = tile.config?.colors?.background
+  const ink = visibleOn(background, 'white')
   return (
     <View style={[styles.tile, style]}>
       <Tile title={portal.txtName} icon={portal.icon || portal.imgName} iconURL={portal.iconURL} {...tile} />
@@ -33,8 +34,8 @@ export function PortalTile({portal, badge, onPressBadge, style, ...tile}: Props)
           style={[styles.badge, {backgroundColor: background}]}
           onPress={onPressBadge}
         >
-          <View style={badge === 'remove' && styles.faint}>
-            <Icon set="MaterialIcons" name={`${badge}-circle`} size={45} color={visibleOn(background, 'white')} />
+          <View style={badge === 'remove' && ink === 'white' && styles.faint}>
+            <Icon set="MaterialIcons" name={`${badge}-circle`} size={45} color={ink} />
           </View>
         </Touchable>
       ) : null}

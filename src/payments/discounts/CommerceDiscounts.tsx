@@ -15,7 +15,7 @@ import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
 import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -121,7 +121,7 @@ export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>
           {isLoading ? null : (
             <FloatingActionButton
               label="Add a discount"
-              icon={<Icon set="MaterialIcons" name="add" size={32} color="white" />}
+              icon={<Icon set="MaterialIcons" name="add" size={32} color={readableOn(palette.green)} />}
               style={styles.add}
               onPress={openForm}
             />
