@@ -68,6 +68,7 @@ test('who has only keys reads how to move a tile', async context => {
   await page.getByRole('button', {name: 'Lunch'}).waitFor()
   await button(page, 'Customize').press('Enter')
   await page.getByText('Hold & drag to reorder').waitFor()
+  await button(page, 'Remove This Week').waitFor()
   // Words about keys, or buttons that move it: anything that can be seen on the way through the tiles.
   const words = page.getByText(/\b(alt|arrow|keys?)\b/i)
   const told = words.or(page.getByRole('button', {name: /^move\b/i})).filter({visible: true})
