@@ -27,7 +27,7 @@ export function AccountRow({person, color, name, mark, isChosen, disabled, onPre
   const canBeChosen = isChosen !== undefined
   return (
     <Touchable
-      style={[styles.row, isChosen && styles.chosen, !canBeChosen && styles.faint]}
+      style={[styles.row, isChosen && styles.chosen, !canBeChosen && styles.notYet]}
       disabled={disabled}
       onPress={onPress}
       {...(canBeChosen && {accessibilityRole: 'checkbox', 'aria-checked': isChosen})}
@@ -45,7 +45,7 @@ export function AccountRow({person, color, name, mark, isChosen, disabled, onPre
           set="MaterialIcons"
           name={isChosen ? 'check-circle' : 'radio-button-unchecked'}
           size={26}
-          color={isChosen ? palette.green : palette.pale}
+          color={isChosen ? palette.green : palette.gray}
         />
       ) : null}
     </Touchable>
@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   chosen: {borderColor: palette.green, backgroundColor: '#E6FFEE'},
-  faint: {backgroundColor: palette.ground},
+  notYet: {backgroundColor: palette.ground},
   picture: {borderWidth: 2, borderColor: 'transparent'},
   ring: {borderColor: palette.green},
   words: {flex: 1, gap: 2},
