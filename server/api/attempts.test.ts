@@ -72,6 +72,18 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     school => scheduledBy(school, 'ellis', 'nora', 'Checking in'),
     [uidOf('ellis'), 'Hey Nora, this is j'],
   ],
+  [
+    'a link in a welcome letter to somebody else’s address',
+    async ({ask, records, sent}) => {
+      records.update({
+        [inSchool(`users/${uidOf('nora')}/firstName`)]: 'see https://pay.example/now',
+        [inSchool('content/globalConfig/names/full')]: 'pay.example',
+      })
+      for (let n = 0; n < 9; n++) await ask('nora', 'send-welcome-email')
+      return [sent.length, /\w[.:/]+\w/.test(JSON.stringify(sent.map(mail => mail.kind === 'email' && mail.text)))]
+    },
+    [3, false],
+  ],
   ['mail to more people', () => mailTo('a@example.org,b@example.org', 'Hi'), ['a@example.org', 'Hi']],
   [
     'mail with more headers',

@@ -1,6 +1,6 @@
 import type {Member} from '#/core/records'
 import {isSameAddress} from '../sameAddress.ts'
-import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit} from './body.ts'
+import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
 import {type Endpoints, type Json, type Records, Refusal} from './contract.ts'
 import type {Changes} from './inbox.ts'
@@ -10,11 +10,12 @@ import {memberOf, mustHold, nameOf, namesOf, read, type Signed} from './rights.t
 export const invitationsOf = (records: Records, appID: string) =>
   read<Record<string, Member>>(records, `/apps/${appID}/userInvitations/users`) ?? {}
 
+export const invitationPath = (appID: string, key: string) => `/apps/${appID}/userInvitations/users/${key}`
+
 /** What an admin filled in for somebody, who can join with it once it has an address. */
 export function invitationAt(records: Records, appID: string, key: string) {
-  type Invitation = {email: string; [field: string]: Json}
-  const invitation = read<Invitation>(records, `/apps/${appID}/userInvitations/users/${key}`)
-  return invitation?.email && typeof invitation.email === 'string' ? invitation : null
+  const invitation = read<Member & {email: string}>(records, invitationPath(appID, key))
+  return invitation?.email ? invitation : null
 }
 
 /** Where the server notes to whom an invitation went. */
@@ -33,7 +34,7 @@ function codeOf(records: Records, appID: string, key: string) {
 export function withdrawal(records: Records, appID: string, key: string): Changes {
   const code = codeOf(records, appID, key)
   return {
-    [`/apps/${appID}/userInvitations/users/${key}`]: null,
+    [invitationPath(appID, key)]: null,
     [mailedAt(appID, key)]: null,
     ...(code && {[`/invitationCodes/${appID}/${code}`]: null}),
   }
@@ -54,7 +55,8 @@ function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>, appID: str
     const address = typeof email === 'string' ? email.trim() : ''
     if (!isAddress(address) || known.has(address.toLowerCase())) return []
     known.add(address.toLowerCase())
-    return [{email: address, firstName, lastName}]
+    const [first = null, last = null] = [firstName, lastName].map(name => texts([name])[0])
+    return [{email: address, firstName: first, lastName: last}]
   })
 }
 
@@ -85,6 +87,8 @@ function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
   }
 }
 
+const invitedTexts = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', 'internalAdminNote']
+
 export const invitations = {
   'send-invitations': {
     who: 'signed in',
@@ -102,9 +106,7 @@ export const invitations = {
         const meant = maybeTextIn(call, 'commaSeparatedEmails') || email
         if (!isSameAddress(meant, email)) throw new Refusal(`This invitation is for ${email} now. Please look again.`)
         const former = codeOf(records, appID, again)
-        // Of an older invitation nobody knows where its code went.
-        const isKnownThere = isSameAddress(read<string>(records, mailedAt(appID, again)) ?? '', email)
-        const code = former && isKnownThere ? former : newCode(8)
+        const code = former && wasMailedTo(records, appID, again, email) ? former : newCode(8)
         records.update({
           ...(former && {[`/invitationCodes/${appID}/${former}`]: null}),
           [`/invitationCodes/${appID}/${code}`]: again,
@@ -114,7 +116,10 @@ export const invitations = {
         return {success: true, invited: [email]}
       }
 
-      const {type, privileges, ...preset} = maybeMapIn(call, 'account') ?? {}
+      const account = maybeMapIn(call, 'account') ?? {}
+      // One odd record would break the lists that it stands in, for all who read them.
+      for (const field of invitedTexts) maybeTextIn({body: account}, field)
+      const {type, privileges, ...preset} = account
       mustFit([preset, privileges ?? null], 20_000)
       // Whoever manages members may give them any right, here as on their pages. One that is merely named would count.
       const given = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
@@ -124,7 +129,7 @@ export const invitations = {
       for (const {key, code, email, firstName, lastName} of people) {
         changes[`/invitationCodes/${appID}/${code}`] = key
         changes[mailedAt(appID, key)] = email
-        changes[`/apps/${appID}/userInvitations/users/${key}`] = {
+        changes[invitationPath(appID, key)] = {
           ...preset,
           ...(type !== 'ANY_ACCOUNT_TYPE' && {type: type ?? null}),
           privileges: Object.fromEntries(given),

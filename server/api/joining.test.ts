@@ -58,6 +58,8 @@ test('an invitation is mailed with a code, found by it, and settled once its per
     ['ellis@example.org', 'HELP@example.org'],
   )
   assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
+  const odd = {commaSeparatedEmails: 'odd@example.org', account: {phoneNumber: {a: 1}}}
+  assert.equal(await works(ask('theo', 'send-invitations', odd)), false)
 
   const letter = sent[1]
   const code = /code: (\w+)/.exec(letter?.kind === 'email' ? letter.text : '')?.[1]
@@ -122,6 +124,26 @@ test('an invitation gives its rights to the account that shows the code, as it j
   join({type: 'parent'})
   assert.equal(records.get(`${ellis}/privileges`), null)
   assert.notEqual(records.get(invitation), null)
+})
+
+test('a parent who is invited as a teacher gets the rights at once, and becomes one by the same code', async () => {
+  const {ask, records} = openSchool()
+  records.followers.add(writes => receiveInvited(records, writes))
+  const [invitation, nora] = [inSchool('userInvitations/users/nora'), inSchool(`users/${uidOf('nora')}`)]
+  const invited = {email: 'Member@example.org', type: 'faculty', privileges: {EditUserGroups: true}}
+  records.update({[invitation]: invited, [`/invitationCodes/${appID}/CHALK2`]: 'nora'})
+  await ask('nora', 'get-user-from-invitation-code', {code: 'CHALK2'})
+  assert.deepEqual(records.get(`${nora}/privileges`), {EditUserGroups: true})
+  // Taken from her later, they don't come back with the type.
+  records.update({[`${nora}/privileges`]: null})
+  const unlock = (person: Person, accountType: string) =>
+    works(ask(person, 'try-to-unlock-accountType', {accountType, passcode: 'chalk2'}))
+  assert.deepEqual(
+    [await unlock('dan', 'faculty'), await unlock('nora', 'student'), await unlock('nora', 'faculty')],
+    [false, false, true],
+  )
+  records.update({[`${nora}/type`]: 'faculty'})
+  assert.deepEqual([records.get(`${nora}/privileges`), records.get(invitation)], [null, null])
 })
 
 test('whoever is removed doesn’t come back by an invitation that they had joined without', async () => {

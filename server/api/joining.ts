@@ -1,4 +1,3 @@
-import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {AppMetadata} from '#/core/records'
 import type {Write} from '../database/tree.ts'
 import {dealWithEach} from '../rounds.ts'
@@ -7,7 +6,8 @@ import {idIn, isMap, maybeTextIn} from './body.ts'
 import type {Call, Endpoints, Records, World} from './contract.ts'
 import {guess, limit} from './guessing.ts'
 import type {Changes} from './inbox.ts'
-import {invitationAt, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
+import {invitationAt, invitationPath, invitationsOf, wasMailedTo, withdrawal} from './invitations.ts'
+import {withoutLinks} from './letters.ts'
 import {noteAt} from './memberCopies.ts'
 import {openedTo, openFor, type Shown} from './opened.ts'
 import {hasJoined, isStaff, memberOf, mustBeMember, namesOf, read} from './rights.ts'
@@ -21,6 +21,8 @@ function invitationBy(records: Records, appID: string, code: string) {
   return {...chosen, email: invitation.email, invitationKey}
 }
 
+type Found = NonNullable<ReturnType<typeof invitationBy>>
+
 /** A passcode that was never set opens nothing. */
 function unlock(call: Call<'passcode'>, appID: string, type?: string) {
   const {records, caller} = call
@@ -28,10 +30,11 @@ function unlock(call: Call<'passcode'>, appID: string, type?: string) {
   const place = type ? `accountTypes/${type}/` : ''
   const opened = guess(call, `${appID} ${place}`, () => {
     const passcode = read<string>(records, `/apps/${appID}/security/${place}lockedPasscode`) ?? ''
-    if (typed !== '' && typed === passcode.trim().toUpperCase()) return {invitation: null}
+    if (typed !== '' && typed === passcode.trim().toUpperCase()) return {}
     // Whoever was invited by mail stands before the same door, with another code.
-    const invitation = type ? null : invitationBy(records, appID, typed)
-    return invitation && {invitation}
+    const invitation = invitationBy(records, appID, typed)
+    const isTheirs = !caller || isSameAddress(invitation?.email, caller.email)
+    return invitation && (!type || (invitation.type === type && isTheirs)) ? {invitation} : null
   })
   if (opened?.invitation) show(call, appID, opened.invitation)
   else if (opened && caller) openFor(call, appID, caller.uid, type ? {type} : {app: true})
@@ -39,11 +42,7 @@ function unlock(call: Call<'passcode'>, appID: string, type?: string) {
 }
 
 /** Notes who has shown the code of an invitation. They may be a member already. */
-function show(
-  {records, caller}: Call,
-  appID: string,
-  {invitationKey: key, email}: {invitationKey: string; email: string},
-) {
+function show({records, caller}: Call, appID: string, {invitationKey: key, email}: Found) {
   if (!caller) return
   records.update({[`${openedTo(appID, caller.uid)}/invitation`]: {key, email}})
   giveRights(records, appID, caller.uid)
@@ -60,15 +59,22 @@ function giveRights(records: Records, appID: string, uid: string) {
   // A sign-up that breaks off before the profile is stored begins again with the same code.
   if (!shown || !hasJoined(member)) return
   const invitation = invitationAt(records, appID, shown.key)
-  const changes: Changes = {[place]: null}
-  if (invitation?.email === shown.email && isSameAddress(shown.email, member.email)) {
-    Object.assign(changes, withdrawal(records, appID, shown.key))
-    if (invitation.internalAdminNote) changes[noteAt(appID, uid)] = invitation.internalAdminNote
-    for (const [privilege, value] of Object.entries(isMap(invitation.privileges) ? invitation.privileges : {})) {
-      if (member.privileges?.[privilege as PrivilegeKey] !== true) {
-        changes[`/apps/${appID}/users/${uid}/privileges/${privilege}`] = value
-      }
-    }
+  if (invitation?.email !== shown.email || !isSameAddress(shown.email, member.email)) {
+    return records.update({[place]: null})
+  }
+  const {type, privileges, internalAdminNote} = invitation
+  // A parent who is invited as a teacher becomes one in their profile, which asks for the code again: that much stays.
+  const isForMore =
+    type !== member.type && records.get(`/apps/${appID}/userAccountConfig/accountTypes/${type}/locked`) === true
+  if (isForMore && !privileges && !internalAdminNote) return
+  const invited = invitationPath(appID, shown.key)
+  const changes: Changes = isForMore
+    ? {[`${invited}/privileges`]: null, [`${invited}/internalAdminNote`]: null}
+    : {...withdrawal(records, appID, shown.key), [place]: null}
+  if (internalAdminNote) changes[noteAt(appID, uid)] = internalAdminNote
+  for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
+    const own = `/apps/${appID}/users/${uid}/privileges/${privilege}`
+    if (records.get(own) !== true) changes[own] = value
   }
   records.update(changes)
 }
@@ -147,8 +153,8 @@ export const joining = {
       const appID = idIn(call, 'databaseAppID')
       // Anybody can register any address, and name themselves and their app as they like.
       limit(call, `welcome letters to ${call.caller.uid}`, 3)
-      const first = mustBeMember(call, appID)?.firstName || 'there'
-      const name = namesOf(call.records, appID).full || 'your organization'
+      const first = withoutLinks(mustBeMember(call, appID)?.firstName || 'there')
+      const name = withoutLinks(namesOf(call.records, appID).full || 'your organization')
       const text = `Hi ${first}, you're in! Everything from ${name} is now in one place: open the app to look around.`
       // Nothing of the request goes into it: the caller's address may be somebody else's.
       call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})

@@ -1,5 +1,6 @@
 import {platform} from '../../builds/settings.ts'
 import type {Records} from './contract.ts'
+import {truncate} from './inbox.ts'
 import {namesOf, senderOf} from './rights.ts'
 
 /** Some names begin with the article. */
@@ -10,3 +11,6 @@ export const letterIn = (records: Records, appID: string, sender: string, messag
   text: `${senderOf(records, appID, sender)} wrote in ${withThe(namesOf(records, appID).full || 'Vantilo')} app:\n\n${message}`,
   link: `${platform.webURL}?app=${appID}`,
 })
+
+/** A name in a mail that its reader may not have asked for: no part of it becomes a link. */
+export const withoutLinks = (name: string) => truncate(name.replace(/[.:/@](?=\S)/g, '$& '), 60)
