@@ -21,7 +21,20 @@ test.each<[string, mine: string, theirs: string, merged: string]>([
 
 test('who stores last knows which blocks are there twice now', () => {
   const [mine, theirs] = [blocks('aXcD'), blocks('aYCd')]
-  expect(joinScreens(blocks('abcd'), mine, theirs).disputes).toEqual([{mine: mine[1], theirs: theirs[1]}])
+  expect(joinScreens(blocks('abcd'), mine, theirs).disputes).toEqual([
+    {mine: mine[1], theirs: theirs[1], block: mine[1]},
+  ])
+})
+
+test.each([
+  ['the same row', 'aXc', 'aYc', 1],
+  ['other rows', 'Xbc', 'aYc', 0],
+  ['rows that were added', 'abcX', 'abcY', 0],
+  ['one row, and the other one took it out', 'aXc', 'ac', 0],
+])('two change %s of a list', (_, mine, theirs, count) => {
+  const list = (rows: string) => [{type: 'link_list', rows: rows.split('').map(title => ({title}))}]
+  const joined = joinScreens(list('abc'), list(mine), list(theirs))
+  expect(joined.disputes.map(({block}) => block)).toEqual(joined.blocks.slice(0, count))
 })
 
 test('what the database leaves out or orders anew is no change', () => {

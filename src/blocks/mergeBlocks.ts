@@ -62,26 +62,47 @@ function editsOf(before: Line[], after: Line[]) {
 
 type Fields = {type?: string; [name: string]: unknown}
 
-/** What two people have made of one block: where both wrote the same of it anew, there are two, so that no words are lost. */
+/** Whether both have replaced the same row of a list, which has both versions then. */
+function isRowDisputed(...lists: unknown[]) {
+  const [before = [], mine = [], theirs = []] = lists.map(list => [list ?? []].flat().map(row => JSON.stringify(row)))
+  const isNew = (row: string) => !before.includes(row) && !(mine.includes(row) && theirs.includes(row))
+  return before.some(row => !mine.includes(row) && !theirs.includes(row)) && mine.some(isNew) && theirs.some(isNew)
+}
+
+/**
+ * What two people have made of one block: where both wrote the same of it anew, there are two, so that no words are lost.
+ * `twice` is the one that the last of them may want to look at then.
+ */
 function joinBlocks(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
   const [before = {}, mine = {}, theirs = {}] = blocks.map(block => plain(block) as Fields)
   const changes: Fields = joinedChanges(before, mine, theirs)
   const isDisputed = (field: string) =>
     typeof theirs[field] === 'string' &&
     [before, mine].every(others => JSON.stringify(others[field]) !== JSON.stringify(theirs[field]))
-  const areTwo = mine.type !== theirs.type || Object.keys(changes).some(isDisputed)
-  return areTwo ? [blocks[2], blocks[1]] : [{...blocks[2], ...changes}]
+  if (mine.type !== theirs.type || Object.keys(changes).some(isDisputed)) {
+    return {blocks: [blocks[2], blocks[1]], twice: blocks[1]}
+  }
+  const joined = {...blocks[2], ...changes}
+  const hasRowsTwice = Object.keys(changes).some(
+    field => Array.isArray(theirs[field]) && isRowDisputed(before[field], mine[field], theirs[field]),
+  )
+  return {blocks: [joined], twice: hasRowsTwice ? joined : undefined}
 }
 
-/** Two versions of one block: both stay. */
-export type Dispute = {theirs: StoredBlock; mine: StoredBlock}
+/** Two people wrote the same anew, and both versions stay. */
+export type Dispute = {
+  theirs: StoredBlock
+  mine: StoredBlock
+  /** Where it stands now, among the joined blocks. */
+  block: StoredBlock
+}
 
 type Lists = [before: StoredBlock[], mine: StoredBlock[], theirs: StoredBlock[]]
 
 /** What two people have made of the blocks of one screen. */
 export const mergeBlocks = (...lists: Lists) => joinScreens(...lists).blocks
 
-/** The same, and which blocks are there twice now. */
+/** The same, and what is there twice now. */
 export function joinScreens(...[before, mine, theirs]: Lists) {
   const disputes: Dispute[] = []
   const lines = linesOf(before)
@@ -95,8 +116,8 @@ export function joinScreens(...[before, mine, theirs]: Lists) {
     if (!ownLine || ownLine.text === line?.text || isThere(ownLine, n)) return otherLine?.block ?? []
     if (!line || !otherLine) return ownLine.block
     const joined = joinBlocks(line.block, ownLine.block, otherLine.block)
-    if (joined.length > 1) disputes.push({theirs: otherLine.block, mine: ownLine.block})
-    return joined
+    if (joined.twice) disputes.push({theirs: otherLine.block, mine: ownLine.block, block: joined.twice})
+    return joined.blocks
   }
   const blocks: StoredBlock[] = [...lines, undefined].flatMap((line, n) => [
     ...(others.added[n] ?? []).map(({block}) => block),

@@ -1,10 +1,19 @@
 import {truncate} from '#/core/text'
 import {showDialog} from '#/ui/AlertModal'
-import {wordsOf} from './editing/blockName'
 import type {Dispute} from './mergeBlocks'
 
+/** All that is written in a block, also in its rows. */
+const wordsOf = (block: unknown): string =>
+  Object.entries(Object(block))
+    .flatMap(([field, value]) => {
+      if (typeof value === 'object') return wordsOf(value)
+      return ['question', 'title', 'text'].includes(field) && value ? String(value) : []
+    })
+    .join(' ')
+    .trim()
+
 /** Both versions of a text, from shortly before the place where they begin to differ. */
-export function quotesOf({theirs, mine}: Dispute) {
+export function quotesOf({theirs, mine}: Omit<Dispute, 'block'>) {
   const texts = [theirs, mine].map(wordsOf)
   const [one = '', other = ''] = texts
   let same = 0

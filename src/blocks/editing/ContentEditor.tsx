@@ -99,7 +99,7 @@ export function ContentEditor({
     haptics.success()
     const mayShow = navigation.isFocused() && !goOn
     goOn?.()
-    tellOfBoth(title, saved.disputes, mayShow ? () => draft.openAt(saved.disputes[0]?.mine) : undefined)
+    tellOfBoth(title, saved.disputes, mayShow ? () => draft.openAt(saved.disputes[0]?.block) : undefined)
   }
 
   const askToSave = () =>

@@ -15,12 +15,10 @@ const kinds: Record<string, string> = {
 
 type Named = StoredBlock & {question?: string; title?: string; text?: string}
 
-export const wordsOf = ({question, title, text}: Named) => (question || title || text || '').trim()
-
 /** Tells a block from the others for those who can't see it: "block 2, text: Lunch is at noon". */
 export function blockName(block: StoredBlock, index: number) {
-  const {type} = block
+  const {type, question, title, text}: Named = block
   const kind = kinds[type] ?? type.replace(/_.*/, '')
-  const words = truncate(wordsOf(block), 40)
+  const words = truncate((question || title || text || '').trim(), 40)
   return `block ${index + 1}, ${kind}${words && `: ${words}`}`
 }
