@@ -46,7 +46,7 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
     'the last hours of one',
     event('camp', '2027-03-07T10:00', '2027-03-09T18:00'),
     true,
-    [['Today (Mar 9)', 'camp, until 6:00 pm']],
+    [['Today (Mar 9)', 'camp, 2 days']],
   ],
   ['whole days together', event('trip', '2027-03-10', '2027-03-13'), false, [['Tomorrow (Mar 10)', 'trip, 3 days']]],
   [

@@ -46,13 +46,14 @@ function entriesLeft(event: CalendarEvent, splitsDays: boolean) {
   const today = Util.getDaysSince0()
   const isOver = Util.getDaysSince0(event.day) < today && !dayjs(event.endTime || event.startTime).isAfter(dayjs())
   if (isOver) return []
-  const entries = entriesOf(event, splitsDays)
-  const left = entries.filter(({date}) => Util.getDaysSince0(date) >= today)
+  const left = entriesOf(event, splitsDays).filter(({date}) => Util.getDaysSince0(date) >= today)
   if (left.length > 0) return left
-  const date = dayOf(new Date())
-  const endsToday = !lastsWholeDays(event) && dayOf(event.endTime ?? '') === date
-  const until = endsToday && {timeText: `until ${dayjs(event.endTime).format('h:mm a')}`}
-  return entries.slice(-1).map(entry => ({...entry, ...event, date, ...until}))
+  const until = `until ${dayjs(event.endTime).format('h:mm a')}`
+  return entriesOf(event, false).map(entry => ({
+    ...entry,
+    date: dayOf(new Date()),
+    timeText: entry.durationInDays > 0 ? entry.timeText : until,
+  }))
 }
 
 /** What goes on or is still to come, day by day. */
