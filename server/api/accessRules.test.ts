@@ -11,6 +11,7 @@ import {splitPath} from '../database/keys.ts'
 import {Tree, writeOf} from '../database/tree.ts'
 import {accessBy} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
+import {rowingCodes} from '../seeds/neighbours.ts'
 import {accounts, everyPrivilege, type Person, password, these, uidOf} from '../seeds/people.ts'
 import {school} from '../seeds/school.ts'
 import {connect, openServer} from '../testClient.ts'
@@ -98,6 +99,11 @@ test('who reads what', async () => {
     [`/users/${uidOf('nora')}`, ['nora']],
     [inSchool('security'), ['marisol', 'robin']],
     [inSchool('userInvitations'), ['theo', 'marisol', 'robin']],
+    ['/invitationsMailed/MapleHollowSchool', ['theo', 'marisol', 'robin']],
+    [inSchool('activityFeeds/schoolBoard'), ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],
+    // A closed chat: who is in it is known there alone, and to whoever brings people in.
+    [inSchool('activityFeeds/parentsChat'), ['lucia', 'nora', 'theo', 'marisol', 'robin']],
+    [inSchool('activityFeeds/parentsChat/subscribers'), ['lucia', 'nora', 'theo', 'marisol', 'robin']],
     [inSchool('notifications'), ['priya', 'theo', 'marisol', 'robin']],
     [inSchool('forms'), ['theo', 'marisol', 'robin']],
     // It holds families' numbers.
@@ -133,6 +139,7 @@ test('who writes what', async () => {
   const marisol = await phoneOf(accounts.marisol)
   const dan = await phoneOf(accounts.dan)
   const sam = await phoneOf(accounts.sam)
+  const lucia = await phoneOf(accounts.lucia)
   const made = await post('create-new-app', {name: 'Chess Club'})
   const fresh = (person: Person, field: string) => `/apps/${made.appID}/users/${uidOf(person)}/${field}`
   const shown = (person: Person) => `/appMakers/${made.appID}/shown/${uidOf(person)}`
@@ -140,6 +147,10 @@ test('who writes what', async () => {
   const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
   const [firstPost] = Object.keys(school.activityFeeds.schoolBoard.posts)
   const like = inSchool(`activityFeeds/schoolBoard/posts/${firstPost}/likes/${uidOf('sam')}`)
+  const [closedPost] = Object.keys(school.activityFeeds.parentsChat.posts)
+  const closedLike = (person: Person) =>
+    inSchool(`activityFeeds/parentsChat/posts/${closedPost}/likes/${uidOf(person)}`)
+  const rower = `/apps/RiverbendRowing/userInvitations/users/${rowingCodes.OARS2468}`
   const begun = inSchool(`chats/${[uidOf('sam'), uidOf('dan')].sort().join('-')}`)
   const endless = 'x'.repeat(20_000)
   const phone = (person: Person, secret = 'secret') => {
@@ -183,8 +194,14 @@ test('who writes what', async () => {
     [marisol, inSchool('content/allPortals/metadata/board/allowedAccountTypes'), {faculty: true}, true],
     [dan, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), null, true],
     [dan, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), true, false],
+    [dan, user('dan', 'type'), null, true],
+    [dan, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), true, false],
+    [dan, user('dan', 'type'), 'parent', true],
     [priya, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('priya')}`), true, true],
     [marisol, inSchool('content/allPortals/metadata/board/allowedAccountTypes'), null, true],
+    // Nobody else leaves a mark in a closed chat.
+    [lucia, closedLike('lucia'), true, true],
+    [priya, closedLike('priya'), true, false],
     [priya, inSchool('content/allPortals/content/clubs/title'), 'Clubs', true],
     [priya, inSchool('content/allPortals/content/lunch/title'), 'Lunch', false],
     // A feed belongs to its first screen from the moment in which that is stored.
@@ -261,7 +278,16 @@ test('who writes what', async () => {
     [theo, inSchool('userAccountConfig/fields/year'), {title: {a: 1}}, false],
     [theo, inSchool('userAccountConfig/fields/year'), {title: 'Since when?', required: false}, true],
     [marisol, inSchool('content/allPortals/metadata/clubs'), endless, false],
+    [marisol, inSchool('content/globalConfig/termsOfServiceLink'), {a: 1}, false],
+    // What staff have switched on or off stays so: to remove it is to change it.
     [marisol, inSchool('content/globalConfig/commerceEnabled'), true, false],
+    [marisol, inSchool('content/globalConfig/granularSecurityEnabled'), false, false],
+    [marisol, inSchool('content/globalConfig/granularSecurityEnabled'), null, false],
+    // An odd invitation would keep the club from sending anything, and one that is gone stays so.
+    [dan, `${rower}/email`, {a: 1}, false],
+    [dan, `${rower}/phoneNumber`, {a: 1}, false],
+    [dan, `${rower}/phoneNumber`, '555-0199', true],
+    [dan, '/apps/RiverbendRowing/userInvitations/users/gone/email', 'wren@example.com', false],
     // Whoever had a screen or an account type open while it was deleted brings no part of it back.
     [marisol, inSchool('content/allPortals/metadata/gone/iconURL'), 'https://example.org/bus.png', false],
     [marisol, inSchool('content/allPortals/metadata/gone/txtName'), 'Buses', false],
@@ -313,6 +339,7 @@ test('members add themselves to a sign-up list while there is room, or take them
     ['["dan"]', '["dan","nora"]', true, {maxUsers: 0}],
     ['["dan"]', '["dan","nora"]', true, {maxUsers: 2}],
     ['["dan"]', '["dan","nora"]', false, {maxUsers: 1}],
+    ['["nora"]', '["nora","nora"]', false],
     ['["dan"]', '["nora"]', false],
     ['["dan"]', '["dan","eve"]', false],
     ['["nora"]', '[]', true],

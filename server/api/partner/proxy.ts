@@ -98,11 +98,11 @@ const answers: [method: string, path: RegExp, answer: Answer][] = [
   ['post', /^\/frontend\/announcements\.json$/, announce],
 ]
 
-/** Whoever only bills families finds their children, and learns nothing else of them. */
+/** Whoever only bills families has to find their children, and learns nothing that these have told in confidence. */
 const forBilling = /^\/api\/v1\/(users|children|classrooms)[./]/
 const inBilling = new Set(
-  `id first_name last_name roles name level lesson_set_id profile_photo classroom_ids parent_ids session_ids program grade
-  student_id hours_string first_day last_day`.split(/\s+/),
+  `id first_name last_name birth_date gender profile_photo parent_ids classroom_ids session_ids program grade student_id
+  hours_string first_day last_day roles name level lesson_set_id`.split(/\s+/),
 )
 const asBilled = (found: unknown): unknown =>
   Array.isArray(found)

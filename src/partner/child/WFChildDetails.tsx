@@ -105,9 +105,10 @@ export function WFChildDetails({navigation, route}: ScreenProps<'wfChildDetails'
       ) : null}
       <ClassroomList ids={child.classroom_ids} classrooms={classrooms} />
       <BasicInformation child={shown} onChange={onChange} newer={newer} />
-      <AdditionalInformation child={shown} onChange={onChange} newer={newer} />
+      {/* Whoever only bills isn't told these, and must not read that there are none. */}
+      {managesMembers() ? <AdditionalInformation child={shown} onChange={onChange} newer={newer} /> : null}
       <EnrollmentInformation child={child} />
-      <ChildNotes notes={shown.notes} newer={newer.notes} onChange={onChange} />
+      {managesMembers() ? <ChildNotes notes={shown.notes} newer={newer.notes} onChange={onChange} /> : null}
       <View style={{height: typed ? 400 : 24}} />
     </ScreenContainer>
   )
