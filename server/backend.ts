@@ -22,6 +22,7 @@ import {Listeners} from './database/listeners.ts'
 import {Log} from './database/log.ts'
 import {converse} from './database/socket.ts'
 import {Tree, type Write} from './database/tree.ts'
+import {examplePage, isExample} from './examplePage.ts'
 import {Faults} from './faults.ts'
 import {Files} from './files.ts'
 import {google} from './google/google.ts'
@@ -132,6 +133,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       const page = Object.hasOwn(pages, request.path) ? pages[request.path] : undefined
       const answer = page ?? families.find(([start]) => request.path.startsWith(start))?.[1]
       if (answer) return answer(request)
+      if (isExample(request)) return examplePage(request)
       if (!app || request.path.startsWith('/local/')) throw new HTTPError(404, 'Nothing is here.')
       return app(request)
     },

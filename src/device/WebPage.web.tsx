@@ -3,6 +3,7 @@ import {Text, View} from 'react-native'
 import {build} from '#build/build'
 import {forgetFrame} from './browserHistory.web'
 import {framePermissions} from './EmbeddedPage.web'
+import {placeOf} from './examplePages'
 import {pageAddress} from './pageAddress'
 import type {WebPageProps} from './WebPage'
 
@@ -26,6 +27,7 @@ export const opensAlone = (address: string) => isDocument(address) && !isUploade
  */
 export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const address = /^https?:\/\//i.test(url) ? url : undefined
+  const place = address && placeOf(address)
   useImperativeHandle(ref, () => ({goBack() {}, goForward() {}}))
 
   const [loaded, setLoaded] = useState<string>()
@@ -47,13 +49,13 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
   return (
     <View style={style}>
       {address ? (
-        <a href={address} target="_blank" rel="noreferrer" style={styles.link}>
+        <a href={place} target="_blank" rel="noreferrer" style={styles.link}>
           <Text style={{color: 'inherit'}}>Page not showing? Open it in a new tab</Text>
         </a>
       ) : null}
       <iframe
         title="Web page"
-        src={address}
+        src={place}
         sandbox={isUploaded(url) ? undefined : `${framePermissions} allow-same-origin allow-downloads`}
         // Pages without a background of their own expect a white one.
         style={{...styles.page, background: loaded === address ? 'white' : undefined}}

@@ -1,4 +1,5 @@
 import {showAlert} from './alert'
+import {placeOf} from './examplePages'
 import {leaveUnasked} from './leaving.web'
 
 /** Opens a web page in a new tab. When the tap is too long ago the browser refuses, and a dialog asks for another. */
@@ -10,7 +11,7 @@ export function openAddress(address: string) {
     return
   }
   if (!URL.canParse(address)) return
-  const tab = window.open(address, '_blank')
+  const tab = window.open(placeOf(address), '_blank')
   // The new page must not control this one.
   if (tab) tab.opener = null
   else {

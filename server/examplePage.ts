@@ -1,0 +1,47 @@
+import {platform} from '../builds/settings.ts'
+import {html, Markup} from './html.ts'
+import type {Reply, Request} from './http.ts'
+import {framed, page} from './page.ts'
+
+// An organisation has pages of its own that the app leads to. The demo has none: their addresses are examples.
+
+const example = /^\/([\w-]+\.)*example\.(org|com|net)(\/|$)/
+
+export const isExample = ({path}: Request) => example.test(path)
+
+/** Each address of the settings with its name there, as "paymentsGuides.setup". */
+const named = (value: unknown, name = ''): [address: string, name: string][] => {
+  if (typeof value === 'string') return value.startsWith('https://') ? [[new URL(value).href, name]] : []
+  if (typeof value !== 'object' || value === null) return []
+  return Object.entries(value).flatMap(([key, inner]) => named(inner, name ? `${name}.${key}` : key))
+}
+
+/** Some settings are the beginning of many pages. */
+const settingFor = (address: string) =>
+  named(platform).find(([known]) => address === known)?.[1] ??
+  named(platform).find(([known]) => ['/', '?'].some(end => address.startsWith(known + end)))?.[1]
+
+const picture = new Markup(`
+  <svg viewBox="0 0 320 200" width="320" style="max-width:100%" role="img" aria-label="A page that is still empty">
+    <ellipse cx="160" cy="188" rx="130" ry="9" fill="#8882"/>
+    <rect x="40" y="16" width="240" height="168" rx="16" fill="#ecebfc" stroke="#5b59d6" stroke-width="6"/>
+    <path d="M40 52V32a16 16 0 0 1 16-16h208a16 16 0 0 1 16 16v20z" fill="#5b59d6"/>
+    <g fill="#fff"><circle cx="62" cy="34" r="6"/><circle cx="82" cy="34" r="6"/><circle cx="102" cy="34" r="6"/></g>
+    <g fill="#3f3da6"><circle cx="138" cy="100" r="8"/><circle cx="182" cy="100" r="8"/></g>
+    <path d="M130 126q30 34 60 0" fill="none" stroke="#3f3da6" stroke-width="9" stroke-linecap="round"/>
+  </svg>`)
+
+/** Says what belongs here, and who decides it. */
+export function examplePage({path, query}: Request): Reply {
+  const address = new URL(`https:/${path}${query.size > 0 ? `?${query}` : ''}`).href
+  const setting = settingFor(address)
+  const main = html`${picture}
+    <p>In the demo, <b>${address.replace(/^https:\/\/|\/$/g, '')}</b> is only an example. Here people will read what your
+      organisation has written.</p>
+    <p>${
+      setting
+        ? html`Its address is <code>${setting}</code> in <code>builds/settings.ts</code>.`
+        : 'Whoever edits the screen that led here can give it another address.'
+    }</p>`
+  return framed(page('Your own page goes here', main))
+}
