@@ -16,9 +16,11 @@ export const ownTypes: {[Type in ButtonBlock['type']]?: string} = {
   button_sms: 'sms',
 }
 
+const inLineWithTexts = {marginHorizontal: '5%'} as const
+
 export const shapeOf = ({small, flat, outline, isLinkStyle, color, align, style, textStyle}: ButtonBlock) => ({
-  ...{small, flat, outline, isLinkStyle, color, style},
-  align: align === 'center' ? undefined : align,
+  ...{small, flat, outline, isLinkStyle, color},
+  ...(align && align !== 'center' ? {align, style: [inLineWithTexts, style]} : {style}),
   textStyle: [{fontWeight: '500'} as const, textStyle],
 })
 

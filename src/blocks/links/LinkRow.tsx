@@ -19,7 +19,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     minHeight: 52,
     paddingVertical: 10,
-    paddingHorizontal: 6,
+    // In line with the texts around the list.
+    paddingHorizontal: '5%',
     borderBottomWidth: 1,
     borderBottomColor: Glob.get('very light gray'),
   },
