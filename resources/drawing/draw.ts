@@ -15,6 +15,7 @@ import {icons} from './icons.ts'
 import {lindenleafMark} from './marks.ts'
 import {pictures} from './pictures.ts'
 import {schoolPictures} from './school.ts'
+import {towns} from './towns.ts'
 
 const project = join(import.meta.dirname, '../..')
 const words = process.argv.slice(2)
@@ -38,6 +39,7 @@ for (const [name, drawing] of Object.entries(pictures)) drawings[`resources/pict
 for (const [name, drawing] of Object.entries(icons)) drawings[`resources/icons/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(schoolPictures))
   drawings[`server/wrenfield/pictures/${name}.png`] = drawing
+for (const [name, drawing] of Object.entries(towns)) drawings[`server/seeds/pictures/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(builds)) drawings[`builds/${name}.png`] = drawing
 
 const browser = await chromium.launch({

@@ -98,6 +98,19 @@ const jug = (water: string): Shape[] => [
 
 const bead = (x: number, y: number): Shape => disc(x, y, 13, yellow)
 
+/** 150 wide, its belly at the water's edge. */
+export const swimmingOtter: Shape[] = [
+  oval(0, 12, 74, 22, ice.dark, 0.35),
+  area('M-62 14A62 40 0 0 1 62 14Z', '#7a4f38'),
+  disc(-40, -18, 32, '#8c5d43'),
+  disc(-62, -42, 9, '#7a4f38'),
+  disc(-20, -44, 9, '#7a4f38'),
+  disc(-52, -22, 4, ink),
+  disc(-30, -22, 4, ink),
+  oval(-41, -8, 16, 10, '#e6c9ae'),
+  oval(-41, -12, 6, 4, ink),
+]
+
 const scenes: Record<string, Drawing> = {
   pouring: table([
     box(180, 404, 480, 30, 15, cardboard.light),
@@ -168,33 +181,23 @@ const scenes: Record<string, Drawing> = {
     box(90, 250, 620, 26, 8, cardboard.dark),
     ...[130, 290, 450, 610].map((x): Shape => box(x, 200, 18, 150, 6, cardboard.middle)),
     box(90, 196, 620, 16, 8, cardboard.middle),
-    ...[300, 470].map(
-      (x, n): Shape =>
-        at(x, 440 + n * 24, [
-          oval(0, 12, 74, 22, ice.dark, 0.35),
-          area('M-62 14A62 40 0 0 1 62 14Z', '#7a4f38'),
-          disc(-40, -18, 32, '#8c5d43'),
-          disc(-62, -42, 9, '#7a4f38'),
-          disc(-20, -44, 9, '#7a4f38'),
-          disc(-52, -22, 4, ink),
-          disc(-30, -22, 4, ink),
-          oval(-41, -8, 16, 10, '#e6c9ae'),
-          oval(-41, -12, 6, 4, ink),
-        ]),
-    ),
+    ...[300, 470].map((x, n) => at(x, 440 + n * 24, swimmingOtter)),
   ]),
 }
 
+/** 120 across. */
+export const otterFace: Shape[] = [
+  disc(0, 0, 60, '#8c5d43'),
+  disc(-44, -44, 16, '#7a4f38'),
+  disc(44, -44, 16, '#7a4f38'),
+  disc(-20, -8, 7, ink),
+  disc(20, -8, 7, ink),
+  oval(0, 22, 32, 20, '#e6c9ae'),
+  oval(0, 12, 11, 8, ink),
+]
+
 const otter: Drawing = drawing(480, 160, [
-  at(80, 84, [
-    disc(0, 0, 60, '#8c5d43'),
-    disc(-44, -44, 16, '#7a4f38'),
-    disc(44, -44, 16, '#7a4f38'),
-    disc(-20, -8, 7, ink),
-    disc(20, -8, 7, ink),
-    oval(0, 22, 32, 20, '#e6c9ae'),
-    oval(0, 12, 11, 8, ink),
-  ]),
+  at(80, 84, otterFace),
   ...[62, 106].map((y): Shape => line(`M180 ${y}Q210 ${y - 26} 240 ${y}T300 ${y}T360 ${y}T420 ${y}`, ice.dark, 14)),
 ])
 
