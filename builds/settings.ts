@@ -260,7 +260,7 @@ export const platform = {
   // Optional: what the directory and new apps begin with.
 
   /** Apps that the directory puts first, in this order. */
-  suggestedApps: ['FernwoodVillage', 'OldMillPlayers'],
+  suggestedApps: ['MapleHollowSchool', 'OtterCreekElementary'],
   /** In place of those, what members of an app are likely to look for. The first that fits counts. */
   suggestedToMembers: [
     {of: 'RiverbendRowing', apps: ['OldMillPlayers', 'FernwoodVillage']},

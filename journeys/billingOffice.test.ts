@@ -11,7 +11,7 @@ test('the office bills two families at once, and settles a refused payment with 
   await enter(page, 'priya@example.org', 'Otter Creek Elementary')
   await button(page, 'Admin').click()
   await button(page, 'Billing – legacy version').click()
-  await page.getByText('$367.55').waitFor()
+  await page.getByText('$552.14').waitFor()
 
   await button(page, 'Bill Someone').click()
   await option(/Ivy Whitfield/).click()
@@ -40,7 +40,7 @@ test('the office bills two families at once, and settles a refused payment with 
   await button(page, 'Yes, Mark as Paid').click()
   // All of it may be years long.
   equal((await history).postDataJSON().limit, 3)
-  await page.getByText('$320.89').waitFor()
+  await page.getByText('$505.48').waitFor()
   await page.getByText('Paid manually').filter({visible: true}).first().waitFor()
 })
 

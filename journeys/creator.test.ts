@@ -2,7 +2,8 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {slowLine} from '../scripts/slowLine.ts'
-import {enter, openTown} from './phone.ts'
+import {uidOf} from '../server/seeds/people.ts'
+import {demoWith, enter, openTown} from './phone.ts'
 
 const button = (page: Page, name: string) => page.getByRole('button', {name})
 
@@ -13,7 +14,8 @@ const followPulse = async (page: Page, name: string) => {
 }
 
 test('a creator follows the tutorial and locks the app on a slow line, and a newcomer finds what came of it', async context => {
-  const {phone, server} = await openTown(context)
+  const seed = demoWith({[`/apps/MapleHollowSchool/users/${uidOf('marisol')}/tasks`]: null})
+  const {phone, server} = await openTown(context, {seed})
   const [creator, newcomer] = [await phone(), await phone()]
   const line = await slowLine(server.origin)
   context.after(line.close)

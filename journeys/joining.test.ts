@@ -85,6 +85,7 @@ test('who signs in with the school’s account needs no other, and finds the own
   await page.getByRole('button', {name: 'OK'}).click()
   await page.getByText('as a parent').waitFor()
   await page.getByRole('button', {name: 'Join this app'}).click()
+  await page.getByRole('button', {name: 'Begin!'}).click()
   await page.getByRole('button', {name: 'My children'}).click()
   await page.getByText('Jonah Whitfield').waitFor()
 })

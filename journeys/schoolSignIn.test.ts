@@ -110,6 +110,7 @@ test('who is invited has what was chosen for them, also when they join by “Sig
   await button(hana, 'OK').click()
   await hana.getByText('as a parent').waitFor()
   await button(hana, 'Join this app').click()
+  await button(hana, 'Begin!').click()
   await button(hana, 'Admin').waitFor()
 
   await button(office, 'Done').click()

@@ -1,6 +1,6 @@
 const weekdays = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'] as const
 type Weekday = (typeof weekdays)[number]
-type Happening = {
+export type Happening = {
   on: Weekday
   inWeeks?: number
   from?: string
@@ -81,16 +81,18 @@ function dayOf({on, inWeeks = 0}: Happening, after = 0) {
   return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('-')
 }
 
-/** What the school has ahead. Without a time it takes the whole day. */
-export const happenings = () =>
-  all.map((happening, n) => ({
+/** What a school has ahead. Without a time it takes the whole day. */
+const ahead = (school: string, happenings: Happening[]) =>
+  happenings.map((happening, n) => ({
     ...happening,
-    id: `maple-hollow-${n}`,
+    id: `${school}-${n}`,
     day: dayOf(happening),
     dayAfter: dayOf(happening, 1),
   }))
 
-function event({id, day, dayAfter, from, to, title, place, details}: ReturnType<typeof happenings>[number]) {
+export const happenings = () => ahead('maple-hollow', all)
+
+function event({id, day, dayAfter, from, to, title, place, details}: ReturnType<typeof ahead>[number]) {
   const bare = (text: string) => text.replace(/[-:]/g, '')
   const at = (time: string) => `:${bare(day)}T${bare(time)}00`
   return [
@@ -107,13 +109,16 @@ function event({id, day, dayAfter, from, to, title, place, details}: ReturnType<
 
 const escaped = (text: string) => text.replace(/[\\;,]/g, sign => `\\${sign}`)
 
-const lines = [
-  'BEGIN:VCALENDAR',
-  'VERSION:2.0',
-  'PRODID:-//Maple Hollow School//EN',
-  ...happenings().flatMap(event),
-  'END:VCALENDAR',
-]
-
 /** A calendar feed that needs no network and always has something ahead. */
-export const calendarURL = `data:text/calendar;charset=utf-8,${encodeURIComponent(lines.join('\r\n'))}`
+export function feedOf(school: string, happenings: Happening[]) {
+  const lines = [
+    'BEGIN:VCALENDAR',
+    'VERSION:2.0',
+    `PRODID:-//${school}//EN`,
+    ...ahead(school, happenings).flatMap(event),
+    'END:VCALENDAR',
+  ]
+  return `data:text/calendar;charset=utf-8,${encodeURIComponent(lines.join('\r\n'))}`
+}
+
+export const calendarURL = feedOf('maple-hollow', all)

@@ -7,6 +7,7 @@ import {noraBought, payingSchool, payingSchoolsAccount} from './payments/story.t
 import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
 import {connectedAccounts} from './shop.ts'
+import {families} from './wrenfield/families.ts'
 import {schoolConnections, schoolLinks, schoolSignIns, wrenfield} from './wrenfield/schools.ts'
 
 export {people}
@@ -45,7 +46,12 @@ const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
 }
 
 const demo: Seed = {
-  accounts: Object.values(accounts).map(({uid, email}) => ({uid, email, password, owner: email})),
+  accounts: [...Object.values(accounts), ...Object.values(families)].map(({uid, email}) => ({
+    uid,
+    email,
+    password,
+    owner: email,
+  })),
   records: {
     appsMetadata: Object.fromEntries(
       Object.entries(apps).map(([appID, {entry}]) => [appID, {public: true, locked: false, ...entry}]),
@@ -73,7 +79,7 @@ const demo: Seed = {
       ...globalUser('marisol', [schoolID], [schoolID]),
       ...globalUser('theo', [schoolID]),
       ...globalUser('nora', [schoolID, 'OtterCreekElementary', 'RiverbendRowing', 'FernwoodVillage'], [], noraBought),
-      ...globalUser('priya', [schoolID, 'OtterCreekElementary']),
+      ...globalUser('priya', ['OtterCreekElementary', schoolID], ['OtterCreekElementary']),
       ...globalUser('dan', [schoolID, 'RiverbendRowing'], ['RiverbendRowing']),
       ...globalUser('lucia', [schoolID, 'OldMillPlayers', 'OtterCreekElementary'], ['OldMillPlayers']),
       ...globalUser('sam', [schoolID, 'OtterCreekElementary', 'FernwoodVillage'], ['FernwoodVillage']),
@@ -81,6 +87,7 @@ const demo: Seed = {
       ...globalUser('demo', [schoolID]),
       ...globalUser('robin', ['RiverbendRowing']),
       ...globalUser('ellis', []),
+      ...Object.assign({}, ...Object.values(families).map(family => globalUser(family, ['OtterCreekElementary']))),
     },
     scheduledEvents: {[schoolID]: schoolSchedule},
     invitationCodes: {RiverbendRowing: rowingCodes},
@@ -93,6 +100,13 @@ const demo: Seed = {
   files: {
     [`apps/${schoolID}/logo.png`]: picture('logo.png'),
     [`apps/${schoolID}/background.png`]: picture('background.png'),
+    'apps/OtterCreekElementary/logo.png': picture('otterLogo.png'),
+    'apps/OtterCreekElementary/background.png': picture('otterCreek.png'),
+    'apps/OtterCreekElementary/uploads/creek.png': picture('../../wrenfield/pictures/lesson_pictures/creek.png'),
+    'apps/RiverbendRowing/background.png': picture('riverbend.png'),
+    'apps/FernwoodVillage/background.png': picture('fernwood.png'),
+    'apps/OldMillPlayers/background.png': picture('oldMill.png'),
+    'apps/FallowmereCollege/background.png': picture('fallowmere.png'),
     [`apps/${schoolID}/uploads/fair.jpg`]: picture('fair.jpg'),
     [`apps/${schoolID}/uploads/fair.mp4`]: picture('fair.mp4'),
     [`apps/${schoolID}/uploads/guide.pdf`]: picture('guide.pdf'),

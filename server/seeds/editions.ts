@@ -1,10 +1,7 @@
 import type {Json} from '../api/contract.ts'
 import {newApp} from '../api/newApp.ts'
-import {accordion, custom, form, heading, list, question, type Screen, text, toScreen} from '../api/screens.ts'
-import {everyPrivilege, member, these, uidOf} from './people.ts'
-import {post} from './school.ts'
-import {daysAgo} from './time.ts'
-import {wfIDs} from './wrenfield/schools.ts'
+import {accordion, custom, heading, list, type Screen, text} from '../api/screens.ts'
+import {everyPrivilege, finishedTutorial, member, uidOf} from './people.ts'
 
 /** Apps that the other builds open with. */
 
@@ -35,60 +32,26 @@ export const atHome = newApp({
     thisWeek: custom('This Week', 'lightbulb', [
       heading('Pouring'),
       text('Two jugs, a handful of lentils, and a towel for later.'),
+      list(
+        'Half fill one jug with lentils',
+        'Pour them into the other one, slowly, without a word',
+        'Pick up what jumped. That is the best part',
+      ),
+    ]),
+    nextWeek: custom('Next Week', 'schedule', [
+      heading('Socks'),
+      text('Twelve odd ones and a line on the floor. Whoever finds a pair walks it to the drawer.'),
+    ]),
+    questions: custom('Why Not Help?', 'suggestions', [
+      heading('Sit on your hands'),
+      accordion([
+        ['But it takes forever', 'Yes. Put the kettle on.'],
+        ['But it gets wet', 'Lentils are dry. Water comes in March.'],
+        ['But I could just do it', 'You could. They couldn’t, then.'],
+      ]),
     ]),
   },
 })
-
-/** Of the K12 edition. */
-export const elementary = {
-  ...newApp({
-    name: 'Otter Creek Elementary',
-    nickname: 'Otter Creek',
-    description: 'Two hundred children, one creek, and a bell that is always a minute late.',
-    color: '#1f6f78',
-    config: {wrenfieldIntegrationEnabled: true, commerceEnabled: true, commerceBillingEnabled: true},
-    accountTypes: [
-      {key: 'parent', title: 'Parent', icon: 'people', wfRole: 'parent'},
-      {key: 'student', title: 'Student', icon: 'person'},
-      {key: 'faculty', title: 'Teacher', icon: 'teacher', wfRole: 'teacher'},
-    ],
-    screens: {
-      today: custom('Today', 'news', [
-        heading('Good morning, Otters!'),
-        list('Library van at ten', 'Indoor shoes for gym', 'Grade 3 plants the beans'),
-        toScreen('Somebody is ill', 'absence'),
-      ]),
-      lunch: custom('Lunch', 'dining', [
-        heading('On the table'),
-        list('Monday: noodle soup', 'Tuesday: bean wraps', 'Wednesday: pancakes', 'Thursday: rice and peas'),
-      ]),
-      absence: form('Report an Absence', 'emergency', [
-        question('Child’s name', {id: 'OTTR2N8KWD', isRequired: true}),
-        question('Which day?', {id: 'OTTR5D3QYP', inputType: 'date', isRequired: true}),
-      ]),
-      board: {
-        txtName: 'Creek Board',
-        icon: '59352530-7a3e-48d9-86c6-0fc9b309c587',
-        portalType: 'activityFeed',
-        content: {activityFeed: 'creekBoard', feedType: 'feed'},
-      },
-    },
-  }),
-  activityFeeds: {
-    creekBoard: {
-      subscribers: these('priya', 'nora'),
-      posts: post(uidOf('priya'), daysAgo(1), 'Two otters by the footbridge at recess. Real ones!', {
-        likes: these('nora'),
-      }),
-    },
-  },
-  users: {
-    ...member('priya', 150, {type: 'faculty', privileges: everyPrivilege, ...wfIDs('priya')}),
-    ...member('nora', 95, {type: 'parent', ...wfIDs('nora')}),
-    ...member('sam', 90, {type: 'parent', ...wfIDs('sam')}),
-    ...member('lucia', 20, {type: 'parent', ...wfIDs('lucia')}),
-  },
-}
 
 const campus = {
   ...newApp({
@@ -126,7 +89,7 @@ const campus = {
     },
   }),
   users: {
-    ...member('lucia', 220, {type: 'faculty', privileges: everyPrivilege}),
+    ...member('lucia', 220, {type: 'faculty', privileges: everyPrivilege, tasks: finishedTutorial}),
     ...member('nora', 20, {type: 'alum', year: '2014'}),
   },
 }
@@ -165,7 +128,7 @@ export const skiPass = {
     },
   }),
   users: {
-    ...member('dan', 260, {type: 'member', privileges: everyPrivilege}),
+    ...member('dan', 260, {type: 'member', privileges: everyPrivilege, tasks: finishedTutorial}),
     ...member('nora', 15, {type: 'member'}),
   },
 }

@@ -33,7 +33,7 @@ export const familyGuide: Screen = {
       heading('The week at a glance', left),
       {
         type: 'html',
-        code: '<p style="color:#24523f"><b>Monday</b> boots and forest<br><b>Tuesday</b> swimming, <i>Oak class</i><br><b>Wednesday</b> library<br><b>Thursday</b> robots and choir<br><b>Friday</b> soup, then home</p>',
+        code: '<p style="color:#24523f; margin-left:12px"><b>Monday</b> boots and forest<br><b>Tuesday</b> swimming, <i>Oak class</i><br><b>Wednesday</b> library<br><b>Thursday</b> robots and choir<br><b>Friday</b> soup, then home</p>',
       },
       heading('Good pages', left),
       {

@@ -1,9 +1,10 @@
 import type {Json} from '../api/contract.ts'
 import {newApp} from '../api/newApp.ts'
-import {custom, heading, list, text} from '../api/screens.ts'
-import {everyPrivilege, member, these, uidOf} from './people.ts'
+import {accordion, custom, heading, line, list, text} from '../api/screens.ts'
+import {everyPrivilege, finishedTutorial, member, type Person, these, uidOf} from './people.ts'
+import {post} from './school.ts'
 import {rowingAccountID, sold} from './shop.ts'
-import {daysAgo, iso, keyAt} from './time.ts'
+import {daysAgo, iso, keyAt, minutesBefore, onSchoolDay} from './time.ts'
 
 type App = {[node: string]: Json}
 
@@ -11,6 +12,10 @@ const invitation = keyAt(daysAgo(1))
 
 /** The code in the mail to the club's new coach. */
 export const rowingCodes = {OARS2468: invitation}
+
+/** Before work, so many minutes before the last word. */
+const said = (who: Person, minutes: number, words: string) =>
+  post(uidOf(who), minutesBefore(onSchoolDay('07:20'), minutes), words)
 
 /** Every feature switch is on, and one invitation is open. */
 export const rowingClub: App = {
@@ -42,10 +47,14 @@ export const rowingClub: App = {
       training: custom('Training', 'schedule', [
         heading('On the water'),
         list('Tuesday 6:00, eights', 'Thursday 6:00, sculls', 'Saturday 8:00, everybody, then breakfast'),
+        text('Fog means coffee. Ice means coffee and cake.'),
       ]),
       results: custom('Results', 'trophy', [
         heading('Town Regatta'),
         text('Second in the mixed fours, first in the raft race.'),
+        line,
+        heading('Mill Bridge Sprint'),
+        text('Third. The two in front of us were ducks.'),
       ]),
       crew: {
         txtName: 'Crew Chat',
@@ -53,6 +62,15 @@ export const rowingClub: App = {
         portalType: 'activityFeed',
         content: {activityFeed: 'crewChat', feedType: 'chat'},
       },
+      boats: custom('Boats', 'checklist', [
+        heading('What floats'),
+        accordion([
+          ['Heron, an eight', 'Fast and blue. Leaks in one place, and you will find it.'],
+          ['Duck, a four', 'Steers to the left. So does everybody after a while.'],
+          ['Teaspoon, a single', 'For one person with balance, or two without.'],
+        ]),
+        text('Write it on the slate before you take one. Write it again when it is back.'),
+      ]),
       kit: {
         ...custom('Club Kit', 'laundry', [
           heading('Club Kit'),
@@ -65,7 +83,12 @@ export const rowingClub: App = {
   }),
   userGroups: {all: {eights: {name: 'Eights'}, sculls: {name: 'Sculls'}}, displayOrder: ['eights', 'sculls']},
   users: {
-    ...member('dan', 300, {type: 'coach', privileges: everyPrivilege, groups: {eights: true}}),
+    ...member('dan', 300, {
+      type: 'coach',
+      privileges: everyPrivilege,
+      groups: {eights: true},
+      tasks: finishedTutorial,
+    }),
     ...member('nora', 30, {type: 'member', groups: {sculls: true}}),
     ...member('robin', 280, {type: 'member', privileges: everyPrivilege}),
   },
@@ -83,7 +106,18 @@ export const rowingClub: App = {
       },
     },
   },
-  activityFeeds: {crewChat: {subscribers: these('dan', 'nora')}},
+  activityFeeds: {
+    crewChat: {
+      subscribers: these('dan', 'nora'),
+      posts: {
+        ...said('robin', 34, 'Who has the other half of the blue oar?'),
+        ...said('nora', 31, 'Define half.'),
+        ...said('robin', 30, 'The wet one.'),
+        ...said('dan', 12, 'Found it. It was the whole green oar.'),
+        ...said('dan', 0, 'Saturday: flat water, no wind, and Robin makes the pancakes. Eight o’clock!'),
+      },
+    },
+  },
   textsAndCalls: {currentCredits: 50},
   commerce: {config: {stripeConnect: {accountID: rowingAccountID}}},
 }
@@ -97,15 +131,24 @@ export const theatre: App = {
     color: '#6d2b4f',
     accountTypes: [{key: 'member', title: 'Member', icon: 'person'}],
     screens: {
-      rehearsals: custom('Rehearsals', 'clock', [heading('Act two'), text('Wednesday at seven. Books down, please.')]),
+      rehearsals: custom('Rehearsals', 'clock', [
+        heading('Act two'),
+        text('Wednesday at seven. Books down, please.'),
+        list('Wednesday: the storm, with Sam’s fan', 'Friday: the storm, without it', 'Sunday: lights, then soup'),
+      ]),
       cast: custom('Cast List', 'people', [
         heading('The Lighthouse Keeper'),
         list('Ada: Lucía', 'The Keeper: Sam', 'The Gull: still open'),
+        text('The Gull has one line and the best exit of the evening. Ask Lucía.'),
+      ]),
+      props: custom('Props', 'magic', [
+        heading('We still need'),
+        list('A telescope, or a convincing pipe', 'Forty metres of sea', 'A lamp that may fall'),
       ]),
     },
   }),
   security: {lockedPasscode: 'CURTAIN'},
-  users: member('lucia', 100, {type: 'member', privileges: everyPrivilege}),
+  users: member('lucia', 100, {type: 'member', privileges: everyPrivilege, tasks: finishedTutorial}),
 }
 
 /** Built for somebody who has not arrived yet: the first to join becomes its owner. */
@@ -120,10 +163,15 @@ export const nursery: App = newApp({
     {key: 'staff', title: 'Staff', icon: 'professional'},
   ],
   screens: {
-    welcomeNote: custom('Welcome', 'home', [heading('Welcome to Larkspur'), text('Shoes off, sleeves up.')]),
+    welcomeNote: custom('Welcome', 'home', [
+      heading('Welcome to Larkspur'),
+      text('Shoes off, sleeves up.'),
+      list('We open at eight', 'Snack is cut by whoever is hungry', 'Naps are an offer, not an order'),
+    ]),
     garden: custom('Garden', 'lightbulb', [
       heading('In the garden'),
       text('The beans are taller than the Butterflies group.'),
+      text('Worms are greeted by name. If you don’t know the name, ask.'),
     ]),
   },
 })
@@ -140,24 +188,79 @@ export const village: App = {
         numbers: {txtName: 'Useful Links', imgName: 'link', portalType: 'listWebNavs'},
         services: {txtName: 'Services', imgName: 'checklist', portalType: 'listWebNavsSplit'},
         hall: {txtName: 'Village Hall', imgName: 'home', portalType: 'dynamic'},
+        market: {txtName: 'Saturday Market', imgName: 'coffee', portalType: 'dynamic'},
+        walks: {txtName: 'Three Walks', imgName: 'map', portalType: 'dynamic'},
       },
       content: {
-        hall: {title: 'Village Hall', content: [heading('Village Hall'), text('Keys at the bakery until noon.')]},
+        hall: {
+          title: 'Village Hall',
+          content: [
+            heading('Village Hall'),
+            text('Keys at the bakery until noon. After noon, at the baker’s.'),
+            line,
+            heading('This week', {style: {textAlign: 'left'}}),
+            list(
+              'Monday: choir, both tenors',
+              'Wednesday: repair café. Bring the toaster, not the excuse',
+              'Friday: film night, chairs from home',
+              'Sunday: nothing. Enjoy it',
+            ),
+            heading('Would you like it for a party?', {style: {textAlign: 'left'}}),
+            accordion([
+              ['What does it cost?', 'Thirty an evening, and the floor is swept. Both are checked.'],
+              ['How many fit in?', 'Eighty, or sixty who dance.'],
+              ['May we be loud?', 'Until ten. At eleven, Mrs. Abbott joins in.'],
+            ]),
+            {type: 'button_call', title: 'Ask at the bakery', number: '555-0121', small: true},
+          ],
+        },
+        market: {
+          title: 'Saturday Market',
+          content: [
+            heading('On the green, from eight'),
+            list(
+              'Eggs: ask the hens’ names',
+              'Honey, until the bees say stop',
+              'One very good lamp, every week the same',
+            ),
+            text('Dogs are welcome. The sausage stall is on the far side for a reason.'),
+          ],
+        },
+        walks: {
+          title: 'Three Walks',
+          content: [
+            heading('Three walks'),
+            accordion([
+              ['Short: round the pond', 'Twenty minutes. Forty with ducks.'],
+              ['Long: to the mill and back', 'Two hours, one stile, tea at the mill if the flag is up.'],
+              ['The one with the bull', 'There is no bull. There is a sign, since 1987.'],
+            ]),
+          ],
+        },
       },
     },
-    numbers: {'Town council': 'https://example.org', Weather: 'https://example.com'},
-    services: {
-      Home: {Bins: 'https://example.org', Water: 'https://example.net'},
-      Roads: {Buses: 'https://example.com'},
+    numbers: {
+      'Town council': 'https://example.org',
+      Weather: 'https://example.com',
+      'Lost cats': 'https://example.org/cats',
+      'Found cats': 'https://example.org/more-cats',
     },
-    defaultPortals: {resident: ['numbers', 'services', 'hall'], visitor: ['hall', 'numbers']},
+    services: {
+      Home: {Bins: 'https://example.org/bins', Water: 'https://example.net', Chimneys: 'https://example.org/chimneys'},
+      Roads: {Buses: 'https://example.com', 'Sheep on the road': 'https://example.org/sheep'},
+    },
+    defaultPortals: {
+      resident: ['hall', 'market', 'numbers', 'services', 'walks'],
+      visitor: ['hall', 'walks', 'numbers'],
+    },
   },
   users: {
     ...member('sam', 900, {
       type: 'resident',
       privileges: everyPrivilege,
+      tasks: finishedTutorial,
       homeOrder: JSON.stringify([{navName: 'hall'}, {navName: 'gone'}, {navName: 'numbers'}]),
     }),
-    ...member('nora', 700, {type: 'resident', homeOrder: JSON.stringify([{navName: 'services'}, {navName: 'hall'}])}),
+    ...member('nora', 700, {type: 'resident', homeOrder: JSON.stringify([{navName: 'hall'}, {navName: 'market'}])}),
   },
 }

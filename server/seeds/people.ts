@@ -9,7 +9,9 @@ const [firstStaff = ''] = platform.superAdminUserIDs
 const helpContact = platform.helpContactUserID.development
 const uid = (name: string) => name.padEnd(28, '0')
 
-/** Everybody with an account, by the name the seeds call them. */
+export type Account = {uid: string; email: string; firstName: string; lastName: string}
+
+/** Everybody with a part in the demo, by the name the seeds call them. */
 export const accounts = {
   marisol: {uid: uid('marisolkeane'), email: 'creator@example.org', firstName: 'Marisol', lastName: 'Keane'},
   theo: {uid: uid('theolindqvist'), email: 'admin@example.org', firstName: 'Theo', lastName: 'Lindqvist'},
@@ -65,11 +67,13 @@ export const uidOf = (person: Person) => accounts[person].uid
 /** A set of people as the database keeps it. */
 export const these = (...people: Person[]) => Object.fromEntries(people.map(person => [uidOf(person), true]))
 
+const accountOf = (who: Person | Account): Account => (typeof who === 'string' ? accounts[who] : who)
+
 /** A member record: who it is, and what this app knows about them. */
-export function member(person: Person, joinedDaysAgo: number, fields: {[field: string]: Json}) {
-  const {email, firstName, lastName} = accounts[person]
+export function member(who: Person | Account, joinedDaysAgo: number, fields: {[field: string]: Json}) {
+  const {uid, email, firstName, lastName} = accountOf(who)
   return {
-    [uidOf(person)]: {
+    [uid]: {
       email,
       firstName,
       lastName,
@@ -82,11 +86,16 @@ export function member(person: Person, joinedDaysAgo: number, fields: {[field: s
 }
 
 /** The platform-wide record of somebody who joined and made these apps. */
-export function globalUser(person: Person, joined: string[], made: string[] = [], more: {[field: string]: Json} = {}) {
-  const {email, firstName, lastName} = accounts[person]
+export function globalUser(
+  who: Person | Account,
+  joined: string[],
+  made: string[] = [],
+  more: {[field: string]: Json} = {},
+) {
+  const {uid, email, firstName, lastName} = accountOf(who)
   const all = (apps: string[]) => Object.fromEntries(apps.map(app => [app, true]))
   return {
-    [uidOf(person)]: {
+    [uid]: {
       email,
       firstName,
       lastName,
@@ -113,4 +122,22 @@ export const everyPrivilege = {
   EditUserGroups: true,
   EditDefaultPortals: true,
   Publish: true,
+}
+
+/** Of a creator whose app is finished: every step of the tutorial is done. */
+export const finishedTutorial = {
+  done: {
+    viewAdmin: true,
+    viewAllMembers: true,
+    createNewPortal: true,
+    editPortal: true,
+    createUserGroup: true,
+    viewAccountTypes: true,
+    editDefaultPortals: true,
+    sendPushNotification: true,
+    setBannerMessage: true,
+    viewAppDesign: true,
+    publishApp: true,
+    viewShareApp: true,
+  },
 }

@@ -1,7 +1,7 @@
 import {storedScreens} from '../api/screens.ts'
-import {everyPrivilege, member, these, uidOf} from './people.ts'
+import {everyPrivilege, finishedTutorial, member, these, uidOf} from './people.ts'
 import {schoolScreens} from './schoolScreens.ts'
-import {daysAgo, hoursAgo, iso, keyAt} from './time.ts'
+import {dayAt, iso, keyAt, minutesBefore, onSchoolDay} from './time.ts'
 
 export const schoolID = 'MapleHollowSchool'
 
@@ -26,9 +26,18 @@ const note = (words: string) => ({
   textItem: {type: 'text', text: words, style: {textAlign: 'center', color: 'white'}},
 })
 
-const fair = keyAt(daysAgo(2))
-const pictures = keyAt(hoursAgo(20))
-const lateBus = keyAt(hoursAgo(26))
+// When the office wrote to everybody.
+const fairAt = onSchoolDay('12:15', 2)
+const lateBusAt = onSchoolDay('07:05', 1)
+const picturesAt = onSchoolDay('15:10', 1)
+
+// The last words on the chicks and the boots. What was said before is reckoned from them, or it could come after.
+const chicksAt = onSchoolDay('16:45', 3)
+const bootsAt = onSchoolDay('16:30', 1)
+
+const fair = keyAt(fairAt)
+const lateBus = keyAt(lateBusAt)
+const pictures = keyAt(picturesAt)
 
 /** The entry that a sent notification leaves in one inbox. */
 const received = (details: string, title: string, body: string, time: Date, more = {}) => ({
@@ -38,14 +47,15 @@ const fairEntry = received(
   fair,
   'Harvest Fair on Saturday',
   'Apple press at ten, soup contest at noon. Come hungry!',
-  daysAgo(2),
+  fairAt,
 )
 const picturesEntry = (more = {}) =>
-  received(pictures, 'Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', hoursAgo(20), more)
+  received(pictures, 'Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', picturesAt, more)
 
 /** A chat between two, kept where both look for it. */
 const noraAndPriya = [uidOf('nora'), uidOf('priya')].sort().join('-')
-const chatKey = keyAt(hoursAgo(6))
+const lastWordsAt = onSchoolDay('08:20')
+const chatKey = keyAt(minutesBefore(lastWordsAt, 15))
 const said = (time: Date, sender: string, message: string) => ({
   [time.getTime()]: {message, sender, timestamp: iso(time)},
 })
@@ -140,7 +150,12 @@ export const school = {
     displayOrder: ['snowDays', 'choir', 'runningClub', 'routeTwo'],
   },
   users: {
-    ...member('marisol', 190, {type: 'faculty', privileges: everyPrivilege, notifications: {all: fairEntry}}),
+    ...member('marisol', 190, {
+      type: 'faculty',
+      privileges: everyPrivilege,
+      tasks: finishedTutorial,
+      notifications: {all: fairEntry},
+    }),
     ...member('theo', 180, {
       type: 'faculty',
       phoneNumber: '555-0140',
@@ -168,7 +183,7 @@ export const school = {
           [chatKey]: {
             title: 'Priya Raman',
             body: lastWords,
-            timestamp: iso(hoursAgo(5)),
+            timestamp: iso(lastWordsAt),
             chat: noraAndPriya,
             unopened: true,
           },
@@ -182,7 +197,7 @@ export const school = {
       notifications: {
         all: {
           ...fairEntry,
-          [chatKey]: {title: 'Nora Whitfield', body: lastWords, timestamp: iso(hoursAgo(5)), chat: noraAndPriya},
+          [chatKey]: {title: 'Nora Whitfield', body: lastWords, timestamp: iso(lastWordsAt), chat: noraAndPriya},
         },
       },
     }),
@@ -206,20 +221,20 @@ export const school = {
   },
   notifications: {
     all: {
-      [fair]: sent('Harvest Fair on Saturday', 'Apple press at ten, soup contest at noon. Come hungry!', daysAgo(2), {
+      [fair]: sent('Harvest Fair on Saturday', 'Apple press at ten, soup contest at noon. Come hungry!', fairAt, {
         portalID: 'thisWeek',
       }),
       [lateBus]: sent(
         'Route 2 runs ten minutes late',
         'Roadworks at Chapel Lane. The driver has biscuits.',
-        hoursAgo(26),
+        lateBusAt,
         {
           audience: {groups: {routeTwo: true}},
           numberUsersSentTo: 2,
           sentEmail: false,
         },
       ),
-      [pictures]: sent('Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', hoursAgo(20), {
+      [pictures]: sent('Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', picturesAt, {
         audience: {accountTypes: {parent: true}},
         numberUsersSentTo: 4,
       }),
@@ -231,13 +246,13 @@ export const school = {
       userNotificationKey: chatKey,
       thread: {
         ...said(
-          hoursAgo(7),
+          minutesBefore(lastWordsAt, 31),
           uidOf('nora'),
           'Hi Priya! Jonah talks about nothing but robots. Is there still room in your club?',
         ),
-        ...said(hoursAgo(6), uidOf('priya'), 'There is always room for one more robot person 🤖'),
-        ...said(hoursAgo(5.5), uidOf('nora'), 'He will be over the moon. May he come this week?'),
-        ...said(hoursAgo(5), uidOf('priya'), lastWords),
+        ...said(minutesBefore(lastWordsAt, 15), uidOf('priya'), 'There is always room for one more robot person 🤖'),
+        ...said(minutesBefore(lastWordsAt, 13), uidOf('nora'), 'He will be over the moon. May he come this week?'),
+        ...said(lastWordsAt, uidOf('priya'), lastWords),
       },
     },
   },
@@ -247,28 +262,28 @@ export const school = {
       posts: {
         ...post(
           uidOf('marisol'),
-          daysAgo(4),
+          minutesBefore(chicksAt, 490),
           'Willow class hatched eleven chicks overnight. Visiting hours are any recess, whispers only.',
           {
             likes: these('nora', 'dan', 'lucia', 'ivy', 'priya'),
             comments: {
-              [keyAt(daysAgo(3.9))]: {
+              [keyAt(minutesBefore(chicksAt, 25))]: {
                 message: 'Ivy has named all eleven. We are told that we are taking one home.',
                 userID: uidOf('nora'),
-                timestamp: iso(daysAgo(3.9)),
+                timestamp: iso(minutesBefore(chicksAt, 25)),
                 likes: these('marisol'),
               },
-              [keyAt(daysAgo(3.8))]: {
+              [keyAt(chicksAt)]: {
                 message: 'They stay with us until they have feathers. You have three weeks to build a coop!',
                 userID: uidOf('marisol'),
-                timestamp: iso(daysAgo(3.8)),
+                timestamp: iso(chicksAt),
               },
             },
           },
         ),
         ...post(
           uidOf('lucia'),
-          daysAgo(1.5),
+          onSchoolDay('17:30', 1),
           'Apple press test run in our garden on Wednesday at five. Bring apples, take juice home.',
           {
             allowRSVP: true,
@@ -278,7 +293,7 @@ export const school = {
         ),
         ...post(
           uidOf('theo'),
-          hoursAgo(9),
+          onSchoolDay('15:40'),
           'Found by the fish tank: one red mitten, one recorder, one very good drawing of a badger.',
           {
             likes: these('priya', 'sam'),
@@ -289,17 +304,17 @@ export const school = {
     parentsChat: {
       subscribers: these('nora', 'dan', 'lucia', 'sam'),
       posts: {
-        ...post(uidOf('dan'), hoursAgo(30), 'Does anybody have a spare pair of football boots, size 3?'),
-        ...post(uidOf('sam'), hoursAgo(29), 'We do! I’ll leave them at the office for you.'),
-        ...post(uidOf('lucia'), hoursAgo(3), 'Route 2 is ten minutes late today, roadworks at Chapel Lane.'),
+        ...post(uidOf('dan'), minutesBefore(bootsAt, 20), 'Does anybody have a spare pair of football boots, size 3?'),
+        ...post(uidOf('sam'), bootsAt, 'We do! I’ll leave them at the office for you.'),
+        ...post(uidOf('lucia'), onSchoolDay('07:10'), 'Route 2 is ten minutes late today, roadworks at Chapel Lane.'),
       },
     },
   },
   forms: {
     volunteer: {
       responses: {
-        [keyAt(hoursAgo(15))]: {
-          timestamp: iso(hoursAgo(15)),
+        [keyAt(onSchoolDay('18:05', 1))]: {
+          timestamp: iso(onSchoolDay('18:05', 1)),
           answers: {
             NAME3M7KXQ: {answer: 'Dan', question: {inputType: 'text', question: 'Your name'}},
             HELP8P4WZC: {answer: 'Apple press', question: {inputType: 'dropdown', question: 'What would you enjoy?'}},
@@ -313,8 +328,8 @@ export const school = {
     currentCredits: 240,
     savedPhoneNumbers: ['802-555-0171', '802-555-0183'],
     history: {
-      [keyAt(daysAgo(20))]: {
-        timestamp: iso(daysAgo(20)),
+      [keyAt(dayAt('06:10', 20))]: {
+        timestamp: iso(dayAt('06:10', 20)),
         message: 'Maple Hollow: snow day! School is closed today. Build something tall.',
         phoneNumbers: ['802-555-0171', '802-555-0183'],
       },
@@ -324,9 +339,9 @@ export const school = {
 
 /** Goes out by itself when its time comes. */
 export const schoolSchedule = {
-  [keyAt(hoursAgo(1))]: {
+  [keyAt(picturesAt)]: {
     type: 'notification',
-    timestamp: iso(daysAgo(-3)),
+    timestamp: iso(dayAt('08:00', -3)),
     schedulerUserID: uidOf('theo'),
     notification: {
       databaseAppID: schoolID,

@@ -12,7 +12,7 @@ export const schoolScreens: Record<string, Screen> = {
     portalType: 'dynamic',
     content: {
       content: [
-        heading('Hello, {{member.firstName || friend}}!'),
+        heading('Good morning, Maple Hollow!'),
         text('Here is what is happening at Maple Hollow between now and Friday.', {style: {textAlign: 'center'}}),
         line,
         {type: 'image', image: 'stored:apps/MapleHollowSchool/uploads/fair.jpg'},

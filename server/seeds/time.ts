@@ -5,6 +5,28 @@ const hour = 3_600_000
 
 export const hoursAgo = (hours: number) => new Date(started - hours * hour)
 export const daysAgo = (days: number) => hoursAgo(days * 24)
+
+/** A day of this machine's calendar at that time, as "08:15". */
+export function dayAt(clock: string, daysAgo = 0) {
+  const time = new Date(started)
+  const [hour = 0, minute = 0] = clock.split(':').map(Number)
+  time.setDate(time.getDate() - daysAgo)
+  time.setHours(hour, minute, 0, 0)
+  return time
+}
+
+/** When it was last so late on a school day, or so many school days earlier: nobody here writes at night. */
+export function onSchoolDay(clock: string, schoolDaysEarlier = 0) {
+  const isSchoolDay = (time: Date) => time.getTime() <= started && time.getDay() % 6 !== 0
+  let left = schoolDaysEarlier
+  for (let days = 0; ; days++) {
+    const time = dayAt(clock, days)
+    if (isSchoolDay(time) && left-- === 0) return time
+  }
+}
+
+export const minutesBefore = (time: Date, minutes: number) => new Date(time.getTime() - minutes * 60_000)
+
 export const iso = (time: Date) => time.toISOString()
 /** "YYYY-MM-DD" */
 export const dayAhead = (days: number) => iso(daysAgo(-days)).slice(0, 10)

@@ -19,6 +19,13 @@ export const products: Record<string, Product> = {
     description: 'Every afternoon until five, with a snack and the creek.',
     default_price: {id: 'price_afternoons', unit_amount: 12_000, recurring: monthly},
   },
+  prod_lunches: {
+    id: 'prod_lunches',
+    active: true,
+    name: 'Hot Lunch, Every Day',
+    description: 'Soup counts as hot. Ice cream does not, we have asked.',
+    default_price: {id: 'price_lunches', unit_amount: 8600, recurring: monthly},
+  },
   prod_violin: {
     id: 'prod_violin',
     active: true,

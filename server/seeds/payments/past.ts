@@ -7,9 +7,10 @@ import {Tree} from '../../database/tree.ts'
 import {buy} from '../../processor/buying.ts'
 import {chooseMethod, type MethodKind, newMethod} from '../../processor/customers.ts'
 import {accountPath, type Seller, type StoredSession, sellerAt} from '../../processor/store.ts'
-import {elementary} from '../editions.ts'
-import {accounts, type Person, uidOf} from '../people.ts'
-import {daysAgo, keyAt} from '../time.ts'
+import {elementary} from '../elementary.ts'
+import {type Account as Person, uidOf} from '../people.ts'
+import {dayAt, daysAgo, keyAt} from '../time.ts'
+import {families} from '../wrenfield/families.ts'
 import {schoolConnections, wrenfield} from '../wrenfield/schools.ts'
 import {account, accountID, appID, products} from './account.ts'
 
@@ -29,14 +30,18 @@ records.update({
     501: {billingUserID: uidOf('nora')},
     503: {billingUserID: uidOf('sam')},
     504: {billingUserID: uidOf('lucia')},
+    ...Object.fromEntries(Object.values(families).map(({uid, childID}) => [childID, {billingUserID: uid}])),
   },
   [accountPath(accountID)]: account,
   [`/users/${uidOf('nora')}/email`]: 'member@example.org',
 })
 
+/** Whose bill it is, and who gets it. */
+export type Payer = Person & {childID: number}
+
 /** What can be done at the processor so many days ago. */
 export function then(days: number) {
-  const time = daysAgo(days)
+  const time = days === 0 ? daysAgo(0) : dayAt('10:00', days)
   const past = {
     get: (path: string) => records.get(path),
     update: (changes: Changes) => records.update(changes),
@@ -46,29 +51,23 @@ export function then(days: number) {
   const {books, processor, goOn} = connectProcessor({records: past, now: () => time}, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
   const seller = () => sellerAt(books, accountID) as Seller
-  const customer = (person: Person) => {
-    const byID = () => ({...accounts[person], validSince: 0})
-    return joinedCustomer({records: past, accounts: {byID}}, processor.account(accountID) as Account, uidOf(person))
+  const customer = (payer: Payer) => {
+    const byID = () => ({...payer, validSince: 0})
+    return joinedCustomer({records: past, accounts: {byID}}, processor.account(accountID) as Account, payer.uid)
   }
 
   return {
     goOn,
-    pays(person: Person, kind: MethodKind) {
-      const {id} = customer(person)
+    pays(payer: Payer, kind: MethodKind) {
+      const {id} = customer(payer)
       chooseMethod(books, seller(), id, newMethod(books, kind))
     },
-    bill(
-      person: Person,
-      child: string,
-      description: string,
-      amount: number,
-      terms: {due?: number; isCash?: true} = {},
-    ) {
+    bill(payer: Payer, description: string, amount: number, terms: {due?: number; isCash?: true} = {}) {
       const {due, isCash} = terms
       const order = {
-        customer: customer(person).id,
+        customer: customer(payer).id,
         lines: [{description, amount}],
-        metadata: {wfChildID: child, ...(isCash && {toBePaidOutOfBand: 'true' as const})},
+        metadata: {wfChildID: String(payer.childID), ...(isCash && {toBePaidOutOfBand: 'true' as const})},
       }
       return invoices.create(
         due
@@ -76,11 +75,11 @@ export function then(days: number) {
           : {...order, collection_method: 'charge_automatically'},
       ).id
     },
-    subscribe(person: Person, child: string, productID: string, more: {trialDays?: number; coupon?: string} = {}) {
+    subscribe(payer: Payer, productID: string, more: {trialDays?: number; coupon?: string} = {}) {
       const {name = '', default_price} = products[productID] ?? {}
-      const metadata = {wfChildID: child}
+      const metadata = {wfChildID: String(payer.childID)}
       subscriptions.create({
-        customer: customer(person).id,
+        customer: customer(payer).id,
         items: [{price: default_price?.id ?? '', quantity: 1}],
         collection_method: 'charge_automatically',
         description: namingChild(past, appID, metadata, name),
@@ -91,16 +90,20 @@ export function then(days: number) {
     },
     paysBill: (invoiceID = '') => invoices.pay(invoiceID),
     getsCash: (invoiceID = '') => invoices.markPaid(invoiceID),
+    cancels: (invoiceID = '') => invoices.cancel(invoiceID),
+    /** The payer's bank has been told to pay, and takes its days. */
+    isWithBank: (invoiceID = '') =>
+      records.update({[`${accountPath(accountID)}/invoices/${invoiceID}/payment_intent`]: {status: 'processing'}}),
     /** From now on the bank refuses what this person pays with, or takes it again. */
-    refuses(person: Person, refusal: string | null) {
-      const {id} = customer(person)
+    refuses(payer: Payer, refusal: string | null) {
+      const {id} = customer(payer)
       const method = seller().account.customers?.[id]?.defaultMethod
       records.update({[`${accountPath(accountID)}/customers/${id}/methods/${method}/refusal`]: refusal})
     },
-    buys(person: Person, productID: string, answers: Record<string, string>) {
-      const {id: customerID, name, email} = customer(person)
+    buys(payer: Payer, productID: string, answers: Record<string, string>) {
+      const {id: customerID, name, email} = customer(payer)
       const metadata = {questionResponses: JSON.stringify(answers)}
-      purchases.begin({userID: uidOf(person), customer: customerID, product: productID, metadata})
+      purchases.begin({userID: payer.uid, customer: customerID, product: productID, metadata})
       const [session] = Object.values(seller().account.sessions ?? {}).slice(-1) as [StoredSession]
       buy(books, seller(), session, {
         price: session.product.default_price.unit_amount ?? 0,
@@ -113,7 +116,7 @@ export function then(days: number) {
         },
       })
       // Only a running server knows its pages' addresses.
-      records.update({[`/users/${uidOf(person)}/commerce/orders/${session.id}/receiptUrl`]: null})
+      records.update({[`/users/${payer.uid}/commerce/orders/${session.id}/receiptUrl`]: null})
     },
   }
 }

@@ -1,71 +1,116 @@
 import {inboxPath} from '../../api/inbox.ts'
 import {read} from '../../api/rights.ts'
 import type {StoredAccount} from '../../processor/store.ts'
-import {uidOf} from '../people.ts'
+import {accounts, uidOf} from '../people.ts'
 import {daysAgo, iso} from '../time.ts'
+import {families} from '../wrenfield/families.ts'
 import {appID} from './account.ts'
-import {records, then} from './past.ts'
+import {type Payer, records, then} from './past.ts'
 
 /*
  * Who was billed at Otter Creek, and who has paid. The processor itself plays it, day by day, so that every sum, attempt
  * and renewal is what it would be.
  */
 
-const [ivy, jonah, tess, abel] = ['501', '502', '503', '504'] as const
+const ivy: Payer = {...accounts.nora, childID: 501}
+const jonah: Payer = {...accounts.nora, childID: 502}
+const tess: Payer = {...accounts.sam, childID: 503}
+const alba: Payer = {...accounts.lucia, childID: 504}
+const {leo, freya, yuki, mateo, saoirse, emil, noor, ines, august, mei} = families
 
 const bills: Record<string, string> = {}
 
 type Day = ReturnType<typeof then>
 
 const days: Record<number, (day: Day) => void> = {
+  104(day) {
+    for (const child of [leo, yuki, mei]) {
+      day.pays(child, 'card')
+      day.subscribe(child, 'prod_afternoons')
+    }
+  },
+  98(day) {
+    day.pays(freya, 'bank')
+    day.subscribe(freya, 'prod_lunches')
+  },
+  91(day) {
+    for (const child of [emil, noor]) {
+      day.pays(child, 'card')
+      day.subscribe(child, 'prod_lunches')
+    }
+    day.pays(ines, 'bank')
+    day.subscribe(ines, 'prod_afternoons', {coupon: 'sibling'})
+  },
+  82(day) {
+    day.pays(saoirse, 'card')
+    day.subscribe(saoirse, 'prod_violin')
+  },
   75(day) {
-    day.pays('nora', 'card')
-    day.subscribe('nora', ivy, 'prod_afternoons')
+    day.pays(ivy, 'card')
+    day.subscribe(ivy, 'prod_afternoons')
   },
   70(day) {
-    day.pays('sam', 'bank')
-    day.subscribe('sam', tess, 'prod_afternoons', {coupon: 'sibling'})
+    day.pays(tess, 'bank')
+    day.subscribe(tess, 'prod_afternoons', {coupon: 'sibling'})
   },
+  45(day) {
+    for (const child of [leo, noor, mei]) day.bill(child, 'Planetarium', 2200)
+    bills.planetarium = day.bill(mateo, 'Planetarium', 2200, {due: 14, isCash: true})
+  },
+  41: day => day.getsCash(bills.planetarium),
   40(day) {
-    bills.tidePools = day.bill('nora', ivy, 'Tide Pool Trip', 1800, {due: 14})
+    bills.tidePools = day.bill(ivy, 'Tide Pool Trip', 1800, {due: 14})
   },
   37: day => day.paysBill(bills.tidePools),
   30(day) {
-    bills.costume = day.bill('nora', jonah, 'Winter Concert Costume', 3250, {due: 14, isCash: true})
+    bills.costume = day.bill(jonah, 'Winter Concert Costume', 3250, {due: 14, isCash: true})
   },
   26: day => day.getsCash(bills.costume),
-  25: day => day.bill('sam', tess, 'Summer Camp Deposit', 25_000),
-  24: day => day.bill('nora', jonah, 'Lunch Tickets', 9000, {due: 10}),
+  25: day => day.bill(tess, 'Summer Camp Deposit', 25_000),
+  24: day => day.bill(jonah, 'Lunch Tickets', 9000, {due: 10}),
+  21: day => day.bill(mateo, 'Canoe Day', 3500, {due: 14}),
   16(day) {
-    day.refuses('sam', 'Your bank returned this payment.')
-    day.bill('sam', tess, 'Ski Day', 6000)
+    day.refuses(tess, 'Your bank returned this payment.')
+    day.bill(tess, 'Ski Day', 6000)
   },
-  12: day => day.buys('nora', 'prod_hoodie', {Size: 'M'}),
-  5: day => day.bill('lucia', abel, 'Aquarium Trip', 1800, {due: 14}),
+  12: day => day.buys(ivy, 'prod_hoodie', {Size: 'M'}),
+  9(day) {
+    for (const child of [august, mei]) day.bill(child, 'Robot Kit', 4800, {due: 14})
+    bills.book = day.bill(emil, 'Lost Library Book', 1450, {due: 14})
+  },
+  // It was under the bed.
+  8: day => day.cancels(bills.book),
+  7(day) {
+    bills.seeds = day.bill(freya, 'Seeds and a Spade', 1900, {due: 14})
+    // Before the next lesson is paid.
+    day.refuses(saoirse, 'Your card has expired.')
+  },
+  6: day => day.isWithBank(bills.seeds),
+  5: day => day.bill(alba, 'Aquarium Trip', 1800, {due: 14}),
   3(day) {
-    day.bill('lucia', abel, 'Recorder', 1250, {due: 14, isCash: true})
-    day.subscribe('sam', tess, 'prod_violin', {trialDays: 20})
+    day.bill(alba, 'Recorder', 1250, {due: 14, isCash: true})
+    day.subscribe(tess, 'prod_violin', {trialDays: 20})
   },
-  2: day => day.bill('nora', jonah, 'Picture Day', 2450, {due: 14}),
+  2: day => day.bill(jonah, 'Picture Day', 2450, {due: 14}),
   1(day) {
-    day.refuses('nora', 'Your card has insufficient funds.')
-    day.bill('nora', ivy, 'Violin Rental', 4500)
+    day.refuses(ivy, 'Your card has insufficient funds.')
+    day.bill(ivy, 'Violin Rental', 4500)
   },
   0(day) {
-    day.refuses('nora', null)
-    day.refuses('sam', null)
+    day.refuses(ivy, null)
+    day.refuses(tess, null)
   },
 }
 
-for (let ago = 75; ago >= 0; ago--) {
+for (let ago = Math.max(...Object.keys(days).map(Number)); ago >= 0; ago--) {
   const day = then(ago)
   day.goOn()
   days[ago]?.(day)
 }
 
 // Older news has been read.
-for (const person of ['nora', 'sam', 'lucia'] as const) {
-  const place = `${inboxPath(appID, uidOf(person))}/all`
+for (const {uid} of [ivy, tess, alba, ...Object.values(families)]) {
+  const place = `${inboxPath(appID, uid)}/all`
   const entries = (records.get(place) ?? {}) as Record<string, {timestamp: string}>
   const old = Object.keys(entries).filter(key => (entries[key]?.timestamp ?? '') < iso(daysAgo(7)))
   records.update(Object.fromEntries(old.map(key => [`${place}/${key}/unopened`, null])))

@@ -171,12 +171,16 @@ const rows: Row[] = [
   ['Jasper', 'Nowak', kingfishers, turns(9, 170), 'M', {session_ids: [lastSession]}],
 ]
 
+const firstNames = [
+  ...['Alex', 'Marta', 'Jules', 'Imani', 'Peter', 'Noemi', 'Ravi', 'Clara', 'Hugo', 'Dina', 'Niamh'],
+  ...['Tor', 'Anselm', 'Laleh', 'Rui', 'Samira', 'Jonas', 'Astrid', 'Lin', 'Paola', 'Emre', 'Chidi'],
+]
+
 /** Whoever has no parents above gets one of the same name. */
 const otherParents: Person[] = []
 function parentOf(lastName: string): number[] {
   const id = 110 + otherParents.length
-  const names = ['Alex', 'Marta', 'Jules', 'Imani', 'Peter', 'Noemi', 'Ravi', 'Clara', 'Hugo', 'Dina']
-  const first_name = names[otherParents.length % names.length] ?? ''
+  const first_name = firstNames[otherParents.length % firstNames.length] ?? ''
   const email = `${first_name}.${lastName.replace(/\W/g, '')}@example.org`.toLowerCase()
   otherParents.push({id, first_name, last_name: lastName, email, roles: ['parent']})
   return [id]

@@ -1,6 +1,6 @@
 import type {Enrolled, Person} from '../../wrenfield/school.ts'
 import {accounts} from '../people.ts'
-import {daysAgo, hoursAgo, iso, localDay} from '../time.ts'
+import {daysAgo, iso, localDay, onSchoolDay} from '../time.ts'
 
 const person = (
   id: number,
@@ -43,7 +43,7 @@ export const rowingSchool = {
   posts: [
     {
       id: 9501,
-      date: iso(hoursAgo(20)),
+      date: iso(onSchoolDay('16:40')),
       normalized_text: '[child_901] and [child_902] rowed to the bridge and back, mostly forwards. [lesson_6001]',
       html: '<p>Ivy and Bruno rowed to the bridge and back, mostly forwards.</p>',
       author: '<a href="/users/181" class="profile-link">Dan Okafor</a>',

@@ -1,6 +1,7 @@
 import {asStored} from '../../wrenfield/school.ts'
-import {accounts, type Person, password, uidOf} from '../people.ts'
+import {type Account, accounts, password, uidOf} from '../people.ts'
 import {daysAgo, iso} from '../time.ts'
+import {families} from './families.ts'
 import {forms} from './forms.ts'
 import {lessons} from './lessons.ts'
 import {children, classrooms, schoolID, thisSession, users} from './otterCreek.ts'
@@ -30,13 +31,16 @@ export const schoolConnections = {
   OtterCreekElementary: {schoolID, connectedBy: uidOf('priya'), connectedAt: iso(daysAgo(140))},
 }
 
-const linked: [Person, wfUserID: number][] = [
-  ['priya', 81],
-  ['nora', 101],
-  ['sam', 103],
-  ['lucia', 104],
+const linked: (Account & {wfUserID: number})[] = [
+  {...accounts.priya, wfUserID: 81},
+  {...accounts.nora, wfUserID: 101},
+  {...accounts.sam, wfUserID: 103},
+  {...accounts.lucia, wfUserID: 104},
+  ...Object.values(families),
 ]
-const owners = linked.map(([person, wfUserID]) => ({uid: uidOf(person), owner: accounts[person].email, wfUserID}))
+
+/** Each with the address whose owner has agreed. */
+const owners = linked.map(({uid, email, wfUserID}) => ({uid, owner: email, wfUserID}))
 export const schoolLinks = {
   OtterCreekElementary: Object.fromEntries(
     owners.map(({uid, owner, wfUserID}) => [uid, {wfUserID, wfSchoolID: schoolID, owner}]),
@@ -49,7 +53,4 @@ export const schoolSignIns = {
 }
 
 /** What a member's record says of the link. */
-export function wfIDs(person: Person) {
-  const wfUserID = new Map(linked).get(person)
-  return {wfIDs: wfUserID ? {wfUserID, wfSchoolID: schoolID} : null}
-}
+export const wfIDs = (wfUserID: number) => ({wfIDs: {wfUserID, wfSchoolID: schoolID}})

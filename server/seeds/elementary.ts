@@ -1,0 +1,207 @@
+import {newApp} from '../api/newApp.ts'
+import {accordion, custom, form, heading, line, list, question, text, toScreen} from '../api/screens.ts'
+import {feedOf, type Happening} from './calendar.ts'
+import {everyPrivilege, finishedTutorial, member, these, uidOf} from './people.ts'
+import {post} from './school.ts'
+import {sold} from './shop.ts'
+import {iso, keyAt, minutesBefore, onSchoolDay} from './time.ts'
+import {families} from './wrenfield/families.ts'
+import {wfIDs} from './wrenfield/schools.ts'
+
+const left = {style: {textAlign: 'left'}}
+const centred = {style: {textAlign: 'center'}}
+const bold = {style: {fontWeight: 'bold'}}
+
+const happenings: Happening[] = [
+  {
+    on: 'Thursday',
+    from: '10:00',
+    to: '11:00',
+    title: 'Library van',
+    place: 'By the bike rack',
+    details: 'Two books out, two books back. The dinosaur one has a waiting list.',
+  },
+  {
+    on: 'Friday',
+    from: '13:30',
+    to: '15:00',
+    title: 'Creek clean-up',
+    place: 'From the footbridge to the bend',
+    details: 'Gloves are there. Last time we found a trombone.',
+  },
+  {
+    on: 'Tuesday',
+    inWeeks: 1,
+    from: '11:30',
+    to: '13:00',
+    title: 'Grandparents’ lunch',
+    place: 'Dining room',
+    details: 'Come hungry and bring a story. The short ones are allowed to be true.',
+  },
+  {on: 'Friday', inWeeks: 2, title: 'Teachers learn, otters rest', place: '', details: 'No school today.'},
+  {
+    on: 'Wednesday',
+    inWeeks: 3,
+    from: '17:30',
+    to: '18:30',
+    title: 'Violins, all of them',
+    place: 'Gym',
+    details: 'Six tunes. You will recognise four.',
+  },
+]
+
+const otterNewsAt = onSchoolDay('12:10', 1)
+
+/** Connected with its school, which also bills its families here. */
+export const elementary = {
+  ...newApp({
+    name: 'Otter Creek Elementary',
+    nickname: 'Otter Creek',
+    description: 'Two hundred children, one creek, and a bell that is always a minute late.',
+    color: '#1f6f78',
+    config: {wrenfieldIntegrationEnabled: true, commerceEnabled: true, commerceBillingEnabled: true},
+    accountTypes: [
+      {key: 'parent', title: 'Parent', icon: 'people', wfRole: 'parent'},
+      {key: 'student', title: 'Student', icon: 'person'},
+      {key: 'faculty', title: 'Teacher', icon: 'teacher', wfRole: 'teacher'},
+    ],
+    screens: {
+      today: custom('Today', 'news', [
+        heading('Good morning, Otters!'),
+        text('The bell is a minute late again. So are we. It works out.', centred),
+        list('Library van at ten', 'Indoor shoes for gym', 'Grade 3 plants the beans'),
+        toScreen('Somebody is ill', 'absence'),
+        line,
+        heading('From the creek', left),
+        {type: 'image', image: 'stored:apps/OtterCreekElementary/uploads/creek.png'},
+        text('The otters are back, and there are two of them. Please wave from the bridge, not from the water.'),
+        toScreen('Tell us what you saw', 'board', {outline: true}),
+      ]),
+      lunch: custom('Lunch', 'dining', [
+        heading('On the table'),
+        list(
+          'Monday: noodle soup',
+          'Tuesday: bean wraps',
+          'Wednesday: pancakes',
+          'Thursday: rice and peas',
+          'Friday: whatever the garden says',
+        ),
+        text('Wednesday is the day on which nobody is ill.'),
+        toScreen('Buy lunch tickets', 'shop', {outline: true}),
+      ]),
+      absence: form('Report an Absence', 'emergency', [
+        question('Child’s name', {id: 'OTTR2N8KWD', isRequired: true}),
+        question('Which day?', {id: 'OTTR5D3QYP', inputType: 'date', isRequired: true}),
+      ]),
+      board: {
+        txtName: 'Creek Board',
+        icon: '59352530-7a3e-48d9-86c6-0fc9b309c587',
+        portalType: 'activityFeed',
+        content: {
+          activityFeed: 'creekBoard',
+          feedType: 'feed',
+          feedTopic: 'Otters, lost boots, and who has the trombone.',
+        },
+      },
+      calendar: {
+        txtName: 'Calendar',
+        icon: 'calendar',
+        portalType: 'events',
+        content: {iCalURL: feedOf('otter-creek', happenings)},
+      },
+      shop: custom('Otter Shop', 'gift', [
+        heading('Otter Shop'),
+        text('What you buy here comes home in a backpack. Look under the banana.', centred),
+        ...['prod_hoodie', 'prod_lunch', 'prod_afternoons'].map(sold),
+      ]),
+      pickup: custom('Pick-Up', 'clock', [
+        heading('Three o’clock, more or less'),
+        text('Cars drive in by the mill and out by the oak. Whoever waves first goes second.'),
+        accordion([
+          ['Somebody else is coming today', 'Write it to the office before two. We ask for a name, and we do look.'],
+          ['We are late', 'Your child is in the library with Tomasz and the rabbit. Drive slowly.'],
+          ['We come by canoe', 'It has happened. Tie it to the left post.'],
+        ]),
+        {type: 'button_call', title: 'Call the office', number: '555-0190', small: true},
+      ]),
+      people: custom('Who’s Who', 'teacher', [
+        heading('People to ask'),
+        text('Priya Raman, Kingfishers', bold),
+        text('Made this app in a lunch break. Ask her about robots, bills and the bell.'),
+        {type: 'button_chat', title: 'Message Priya', recipient: uidOf('priya'), small: true},
+        text('Hana Sato, Minnows', bold),
+        text('Knows where every left boot is.'),
+        text('Tomasz Wilk, Herons', bold),
+        text('Long division, short jokes.'),
+        text('Oona Reyes, office', bold),
+        text('Keys, forms, garden, rabbit.'),
+      ]),
+      creek: custom('Creek Rules', 'map', [
+        heading('Creek rules'),
+        list(
+          'Never alone, never after rain',
+          'Up to the knee. Your own knee',
+          'Stones may be turned, and are put back',
+          'What has legs stays here',
+        ),
+        text('Found something that ticks, glows or plays music? Bring a teacher to it, not the other way round.'),
+      ]),
+    },
+  }),
+  userGroups: {
+    all: {
+      creekCrew: {name: 'Creek Crew'},
+      libraryVan: {name: 'Library Van Helpers'},
+      violins: {name: 'Violins'},
+    },
+    displayOrder: ['creekCrew', 'libraryVan', 'violins'],
+  },
+  activityFeeds: {
+    creekBoard: {
+      subscribers: these('priya', 'nora'),
+      posts: {
+        ...post(
+          families.mei.uid,
+          onSchoolDay('16:05', 2),
+          'We are missing one yellow boot, left. We have one yellow boot too many, right. Anybody?',
+          {likes: these('priya', 'sam')},
+        ),
+        ...post(uidOf('priya'), minutesBefore(otterNewsAt, 80), 'Two otters by the footbridge at recess. Real ones!', {
+          media: 'stored:apps/OtterCreekElementary/uploads/creek.png',
+          likes: {...these('nora', 'sam', 'lucia'), [families.leo.uid]: true, [families.noor.uid]: true},
+          comments: {
+            [keyAt(otterNewsAt)]: {
+              message: 'Tess says they waved. We have decided to believe it.',
+              userID: uidOf('sam'),
+              timestamp: iso(otterNewsAt),
+              likes: these('priya'),
+            },
+          },
+        }),
+        ...post(
+          families.leo.uid,
+          onSchoolDay('07:45'),
+          'I can take three more to the creek clean-up on Friday. The car smells of trombone, sorry.',
+          {allowRSVP: true, rsvps: {...these('nora'), [families.yuki.uid]: true}},
+        ),
+      },
+    },
+  },
+  users: {
+    ...member('priya', 150, {
+      type: 'faculty',
+      privileges: everyPrivilege,
+      tasks: finishedTutorial,
+      ...wfIDs(81),
+    }),
+    ...member('nora', 95, {type: 'parent', ...wfIDs(101)}),
+    ...member('sam', 90, {type: 'parent', ...wfIDs(103)}),
+    ...member('lucia', 20, {type: 'parent', ...wfIDs(104)}),
+    ...Object.assign(
+      {},
+      ...Object.values(families).map((family, n) =>
+        member(family, 108 - n, {type: 'parent', ...wfIDs(family.wfUserID)}),
+      ),
+    ),
+  },
+}

@@ -1,0 +1,27 @@
+import type {Account} from '../people.ts'
+import {children, users} from './otterCreek.ts'
+
+/** A child, and who pays for it. */
+export type Family = Account & {childID: number; wfUserID: number}
+
+function familyOf(childID: number): Family {
+  const parentID = children.find(({id}) => id === childID)?.parent_ids[0]
+  const parent = users.find(({id}) => id === parentID)
+  if (!parent?.email) throw new Error(`Nobody has joined for the child ${childID}.`)
+  const {id, email, first_name: firstName, last_name: lastName} = parent
+  return {uid: `otterparent${id}`.padEnd(28, '0'), email, firstName, lastName, childID, wfUserID: id}
+}
+
+/** Families that have joined the app of Otter Creek besides those with a part in the demo, by the child. */
+export const families = {
+  leo: familyOf(506),
+  freya: familyOf(507),
+  yuki: familyOf(510),
+  mateo: familyOf(513),
+  saoirse: familyOf(515),
+  emil: familyOf(516),
+  noor: familyOf(518),
+  ines: familyOf(520),
+  august: familyOf(523),
+  mei: familyOf(524),
+}
