@@ -44,29 +44,17 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
 
   /** Once opened, the editor stays, closed or not, and keeps what was written. */
   const [editor, setEditor] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
-  const [edited, setEdited] = useState<Partial<Shown>>({})
+  const newest = useRef(reading)
+  newest.current = reading
   /** Shows what the editor has changed. */
-  const show = useCallback((news: Partial<Shown>) => setEdited(now => ({...now, ...news})), [])
-  const [read, setRead] = useState(reading.value)
-  if (read !== reading.value) {
-    setRead(reading.value)
-    setEdited({})
-  }
+  const show = useCallback((news: Partial<Shown>) => {
+    const {value} = newest.current
+    if (value) newest.current.show({...value, ...news})
+  }, [])
+  const readAgain = useCallback(() => newest.current.again(), [])
   /** Reads what others have changed meanwhile, for three seconds at most. Without a connection, what is shown stays. */
   const renew = () => Promise.race([reading.refresh(), sleep(3000)])
-
-  const again = useRef(reading.again)
-  again.current = reading.again
-  const readAgain = useCallback(() => again.current(), [])
-  return {
-    ...reading,
-    value: reading.value && {...reading.value, ...edited},
-    show,
-    renew,
-    readAgain,
-    editor,
-    setEditor,
-  }
+  return {...reading, show, renew, readAgain, editor, setEditor}
 }
 
 export type Content = ReturnType<typeof useContent>
