@@ -40,9 +40,9 @@ export function useDraft({navName, stored, isOpen, show, openAgain}: Options) {
   const sought = useRef<StoredBlock>(undefined)
   const load = useEffectEvent(() => {
     dispatch({do: 'load', blocks: stored, refused: refused.get(place)})
-    const at = sought.current ? stored.indexOf(sought.current) : -1
+    const block = newest.current.blocks.find((_, at) => sought.current && stored[at] === sought.current)
+    if (block) dispatch({do: 'open', key: block.key})
     sought.current = undefined
-    dispatch({do: 'open', key: newest.current.blocks[at]?.key ?? ''})
   })
   useLayoutEffect(() => {
     if (isOpen) load()
