@@ -29,18 +29,19 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
   const changes: Changes = {}
   for (const {keys} of writes) {
     const [top, appID = '', part, uid, field, setting = 'preferences', ...below] = keys
-    if (top !== 'apps' || part !== 'users' || !uid) continue
+    const isOfInbox = field === 'notifications' && setting !== 'preferences'
+    if (top !== 'apps' || part !== 'users' || !uid || isOfInbox) continue
     const own = `/apps/${appID}/users/${uid}`
     const member = read<Member>(records, own)
     if (!field || onCards.includes(field)) changes[cardAt(appID, uid)] = member && cardOf(member)
-    if (!field) {
+    if (field) {
+      const place = field === 'notifications' ? [field, setting, ...below] : keys.slice(4)
+      changes[[recordAt(appID, uid), ...place].join('/')] = records.get([own, ...place].join('/'))
+    } else {
       const {notifications, ...record} = member ?? {}
       const {preferences} = notifications ?? {}
       const internalAdminNote = records.get(noteAt(appID, uid))
       changes[recordAt(appID, uid)] = member && stored({...record, internalAdminNote, notifications: {preferences}})
-    } else if (field !== 'notifications' || setting === 'preferences') {
-      const place = field === 'notifications' ? [field, setting, ...below] : keys.slice(4)
-      changes[[recordAt(appID, uid), ...place].join('/')] = records.get([own, ...place].join('/'))
     }
   }
   if (Object.keys(changes).length > 0) records.update(changes)

@@ -34,6 +34,12 @@ test('a group that was deleted can be unticked, and still keeps everybody else o
   expect(choices).toMatchObject({appHasGroups: true, groups: [{key: 'gone', text: 'Unknown Group'}]})
 })
 
+test('whoever may write to one group reaches nobody once the app has no groups', () => {
+  const limited = {...school, groups: null, right: {groups: {choir: true}}}
+  const hasGroups = (granularSecurityEnabled: boolean) => choicesOf({...limited, granularSecurityEnabled}).appHasGroups
+  expect([hasGroups(true), hasGroups(false)]).toEqual([true, false])
+})
+
 test('who is restricted keeps nobody else in a message that others wrote', () => {
   const right = {accountTypes: {parent: true}, groups: {choir: true}}
   const written = {...everybody, accountTypes: ['faculty', 'parent'], groups: ['chess']}

@@ -54,8 +54,8 @@ export function choicesOf({right, granularSecurityEnabled, ...found}: Found): Ch
 
   return {
     isRestricted,
-    // A limit to a deleted one still keeps everybody else out.
-    appHasGroups: Object.keys(found.groups ?? {}).length + deleted.length > 0,
+    // A limit to a deleted one still keeps everybody else out, also one of the sender's own.
+    appHasGroups: Object.keys({...found.groups, ...allowed.groups}).length + deleted.length > 0,
     groups: [...permitted('groups', groups), ...deleted],
     accountTypes: permitted('accountTypes', accountTypes),
   }
