@@ -24,7 +24,7 @@ export function useFocusReturn(cover?: RefObject<unknown>) {
 /** Makes everything around the element inert, as far as its screen goes, until the returned function is called. */
 function shutOut(element: HTMLElement) {
   const shut: HTMLElement[] = []
-  for (let part = element; part.parentElement && !part.matches('.screen'); part = part.parentElement) {
+  for (let part = element; part.parentElement && !part.matches('.screen, body'); part = part.parentElement) {
     for (const beside of part.parentElement.children) {
       if (beside === part || !(beside instanceof HTMLElement) || beside.inert) continue
       beside.inert = true
@@ -136,11 +136,9 @@ function placesOf(gone: Element, changes: MutationRecord[], title?: string | nul
   const beside = [...came, change?.nextSibling, change?.previousSibling].filter(
     node => node instanceof HTMLElement && node.isConnected && node.textContent && !node.matches(controls),
   )
-  // Of a whole screen, a screen reader would read every word: a heading is enough, if it says something new.
-  const headingIn = (place: HTMLElement) =>
-    [...place.querySelectorAll<HTMLElement>(headings)].find(({textContent}) => textContent !== title)
-  return [
-    ...(beside as HTMLElement[]).map(place => headingIn(place) ?? place),
-    headingIn(around) ?? around.querySelector('h1') ?? around,
-  ]
+  // Of a whole screen, a screen reader would read every word: a heading is enough, best one that says something new.
+  return [...(beside as HTMLElement[]), around].map(place => {
+    const inside = [...place.querySelectorAll<HTMLElement>(headings)]
+    return inside.find(({textContent}) => textContent !== title) ?? inside[0] ?? place
+  })
 }

@@ -16,5 +16,9 @@ export function Thanks({text, isThrough, style}: Props) {
     const timer = setTimeout(setIsLate, patience, true)
     return () => clearTimeout(timer)
   }, [])
-  return <Text style={style}>{isLate && !isThrough ? late : text}</Text>
+  return (
+    <Text role="status" style={style}>
+      {isLate && !isThrough ? late : text}
+    </Text>
+  )
 }
