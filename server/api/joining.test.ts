@@ -147,7 +147,7 @@ test('a parent who is invited as a teacher gets the rights at once, and becomes 
 })
 
 test('whoever is removed doesn’t come back by an invitation that they had joined without', async () => {
-  const {ask, records} = openSchool()
+  const {ask, records, sent} = openSchool()
   records.followers.add((writes, before) => endMembership(records, writes, before))
   const [member, invitation] = [inSchool(`users/${uidOf('ellis')}`), inSchool('userInvitations/users/theirs')]
   const cases: [profile: object, works: boolean][] = [
@@ -164,6 +164,15 @@ test('whoever is removed doesn’t come back by an invitation that they had join
     records.update({[member]: null})
     assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code: 'THEIRS'})), stillWorks)
   }
+
+  // Invited again, they join with what is meant for them now.
+  records.followers.add(writes => receiveInvited(records, writes))
+  const account = {privileges: {EditUserGroups: true}}
+  await ask('theo', 'send-invitations', {commaSeparatedEmails: 'HELP@example.org', account})
+  const code = /code: (\w+)/.exec(JSON.stringify(sent))?.[1]
+  assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code})), true)
+  records.update({[member]: {email: 'help@example.org', type: 'parent'}})
+  assert.deepEqual(records.get(`${member}/privileges`), account.privileges)
 })
 
 test('a made app has all that its first screens look for, and stays unclaimed until somebody owns it', async () => {

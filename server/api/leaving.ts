@@ -16,16 +16,12 @@ function endFollowing(records: Records, appID: string, uid: string) {
   const end = (place: string, uids: object = {}) => {
     if (Object.hasOwn(uids, uid)) changes[`/apps/${appID}/${place}/${uid}`] = null
   }
-  type Feeds = Record<string, ActivityFeed>
-  for (const [id, {subscribers}] of Object.entries(read<Feeds>(records, `/apps/${appID}/activityFeeds`) ?? {})) {
-    end(`activityFeeds/${id}/subscribers`, subscribers)
-  }
-  type Admins = Record<string, {editors?: object}>
-  const screens = read<Admins>(records, `/apps/${appID}/content/allPortals/admins`) ?? {}
+  const feeds = read<Record<string, ActivityFeed>>(records, `/apps/${appID}/activityFeeds`) ?? {}
+  for (const [id, {subscribers}] of Object.entries(feeds)) end(`activityFeeds/${id}/subscribers`, subscribers)
+  const screens = read<Record<string, {editors?: object}>>(records, `/apps/${appID}/content/allPortals/admins`) ?? {}
   for (const [id, {editors}] of Object.entries(screens)) end(`content/allPortals/admins/${id}/editors`, editors)
-  for (const [id, {members = {}}] of Object.entries(
-    read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {},
-  )) {
+  const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
+  for (const [id, {members = {}}] of Object.entries(chats)) {
     // What two have written to each other stays with both.
     if (Object.keys(members).length > 2) end(`chats/${id}/members`, members)
   }

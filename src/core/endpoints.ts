@@ -69,7 +69,11 @@ type Time = Date | string
 type Joining = {
   /** Whoever was invited by mail may show their code instead of the passcode. */
   'try-to-unlock-app': {who: 'anybody'; request: {passcode: string}; reply: {isInvitation?: true}}
-  'try-to-unlock-accountType': {who: 'anybody'; request: {passcode: string; accountType: ID}}
+  'try-to-unlock-accountType': {
+    who: 'anybody'
+    request: {passcode: string; accountType: ID}
+    reply: {isInvitation?: true}
+  }
   /** Whether somebody could still join with an invitation code: with `own`, whether the caller could. */
   'check-if-pending-user-invitations-exist': {who: 'anybody'; request: {own?: true}; reply: boolean}
   'get-user-from-invitation-code': {who: 'anybody'; request: {code: string}; reply: {user: Invitation | null}}
