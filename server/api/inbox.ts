@@ -42,7 +42,8 @@ export function push({records, accounts, send}: World, uids: string[], title: st
     // Staff hear of questions in apps that they haven't joined, on the phones that they use elsewhere.
     const apps = member?.email ? [appID] : isStaff(uid) ? Object.keys(records.get('/appsMetadata') ?? {}) : []
     const devices = apps.flatMap(id => Object.values(read<Devices>(records, `/apps/${id}/users/${uid}/devices`) ?? {}))
-    const {validSince = 0} = accounts.byID(uid) ?? {}
+    // Whoever has deleted their account still stands in the list of members.
+    const {validSince = Infinity} = accounts.byID(uid) ?? {}
     // Members write these in whatever form.
     for (const to of new Set(devices.flatMap(({pushToken}) => (typeof pushToken === 'string' ? pushToken : [])))) {
       const phone = phones[to.replace(/[.#$[\]/]/g, '-')]

@@ -83,6 +83,9 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     [inSchool(`users/${uidOf('nora')}/devices`)]: phone('2026-01-01'),
     [inSchool(`users/${uidOf('ivy')}/devices`)]: phone('2026-01-02'),
     '/pushTokens/phone': {uid: uidOf('ivy'), at: school.world.now().getTime()},
+    // Whoever has deleted their account gets nothing more.
+    [inSchool('users/gone')]: {email: 'gone@example.org', devices: {old: {pushToken: 'old'}}},
+    '/pushTokens/old': {uid: 'gone', at: school.world.now().getTime()},
     // Members write these records, in whatever form.
     [inSchool(`users/${uidOf('sam')}/devices/odd`)]: {pushToken: 'phone', lastUsedAtTimestamp: {toString: 'x'}},
     [inSchool(`users/${uidOf('lucia')}/devices`)]: phone('2999-01-01'),
@@ -103,7 +106,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     )
       .slice(-1)
       .map(({numberUsersSentTo}) => numberUsersSentTo)
-  assert.deepEqual(counts(), [10])
+  assert.deepEqual(counts(), [11])
   assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 0)
 
@@ -112,7 +115,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
   school.records.update({[inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.world.now().toISOString())})
   deliveryMethod.email = false
   assert.match(JSON.stringify(await send()), /not enough phone credits/)
-  assert.deepEqual(counts(), [9])
+  assert.deepEqual(counts(), [10])
   assert.deepEqual([to('text'), to('call'), to('push')], [[], [], ['phone']])
   assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
 })
