@@ -96,13 +96,17 @@ export class Accounts {
   }
 
   /**
-   * Whoever has followed the link of a mail owns the account. If nobody had shown that before, its password ends, which
-   * anybody may have chosen. Tells whether there was one.
+   * Whoever has followed the link of a mail owns the account, alone: its password ends, which anybody may have chosen, or
+   * who had the address before. Tells whether there was one.
    */
   own(account: Account): boolean {
-    if (isOwned(account)) return false
-    this.#renew(account, {...ownedBy(account), salt: '', passwordHash: ''})
+    this.#renew(account, {...ownedBy(account), ...withoutPassword})
     return account.passwordHash !== ''
+  }
+
+  /** The school that has made it has lost it. Whoever reads its mails gets in. */
+  release(account: Account): void {
+    this.#renew(account, {madeFor: null, ...withoutPassword})
   }
 
   createFor(email: string, madeFor: SchoolPerson): Account {
@@ -110,9 +114,9 @@ export class Accounts {
     return this.#write(account.uid, {...account, email: this.#freeAddress(email, account), madeFor})
   }
 
-  /** Gives it this address, or none where somebody else has that. */
+  /** Gives it this address, or none where that is somebody else's, or no address at all. */
   correct(account: Account, email: string): void {
-    this.#renew(account, {email: email === '' || this.byEmail(email) ? '' : checkedEmail(email)})
+    this.#renew(account, {email: isAddress(email) && !this.byEmail(email) ? email.toLowerCase() : ''})
   }
 
   remove({uid, email}: Account): void {
@@ -259,13 +263,14 @@ export class Accounts {
 /** Whether its present address is that of its owner. */
 export const isOwned = ({email, owner}: Account) => email !== '' && email === owner
 const ownedBy = ({email}: Account) => ({owner: email, madeFor: null})
+const withoutPassword = {salt: '', passwordHash: ''}
 
 const inSeconds = (seconds: number) => Math.floor(Date.now() / 1000) + seconds
 
 function newAccount(uid = newUserID()): Account {
   const now = Date.now()
-  const nothing = {email: '', salt: '', passwordHash: '', displayName: '', photoUrl: ''}
-  return {uid, ...nothing, createdAt: now, lastLoginAt: now, validSince: now}
+  const nothing = {email: '', displayName: '', photoUrl: ''}
+  return {uid, ...nothing, ...withoutPassword, createdAt: now, lastLoginAt: now, validSince: now}
 }
 
 const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'
@@ -278,7 +283,9 @@ export async function hashed(password: string) {
   return {salt, passwordHash: (await derive(password, salt, 32)).toString('base64')}
 }
 
+export const isAddress = (text: string) => /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(text)
+
 export function checkedEmail(email: string): string {
-  if (!/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(email)) throw new AccountError('INVALID_EMAIL')
+  if (!isAddress(email)) throw new AccountError('INVALID_EMAIL')
   return email.toLowerCase()
 }

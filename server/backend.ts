@@ -72,6 +72,10 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
         const account = accounts.byID(uid)
         return account !== null && accounts.own(account)
       },
+      release(uid) {
+        const account = accounts.byID(uid)
+        if (account) accounts.release(account)
+      },
       createFor: (email, madeFor) => accounts.createFor(email, madeFor).uid,
       correct(uid, email) {
         const account = accounts.byID(uid)

@@ -1,5 +1,5 @@
 import type {World} from './api/contract.ts'
-import {agree, questionAt} from './api/partner/ownAccount.ts'
+import {agree, countWrong, questionAt} from './api/partner/ownAccount.ts'
 import {html} from './html.ts'
 import type {Reply, Request} from './http.ts'
 import {lookOver} from './newPassword.ts'
@@ -15,8 +15,10 @@ export const schoolAccount =
       return page('This link no longer works', html`<p>Sign in to the app again to get a new one.</p>`, 400)
     if (method !== 'POST') return ask(question)
     const number = new URLSearchParams((await body()).toString()).get('number')
-    if (number?.trim() !== question.number)
+    if (number?.trim() !== question.number) {
+      countWrong(world, question)
       return page('The app shows another number', html`<p>Go back and enter that one.</p>`, 400)
+    }
     const hasEndedPassword = agree(world, question)
     return page(
       'Thank you',

@@ -35,6 +35,7 @@ export function openSchool() {
       byEmail: email => people.find(person => person.email === email.toLowerCase()) ?? null,
       byID: uid => people.find(person => person.uid === uid) ?? null,
       own: () => false,
+      release: () => {},
       createFor: () => '',
       correct: () => {},
       customToken: () => '',

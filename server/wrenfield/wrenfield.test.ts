@@ -17,7 +17,7 @@ import {Tree} from '../database/tree.ts'
 import demo from '../seeds/demo.ts'
 import {password, uidOf} from '../seeds/people.ts'
 import {daysAgo, localDay} from '../seeds/time.ts'
-import {connect, openServer} from '../testClient.ts'
+import {connect, open, openServer} from '../testClient.ts'
 
 const otterCreek = 'OtterCreekElementary'
 const riverbend = 'RiverbendRowing'
@@ -338,11 +338,11 @@ test('admins’ requests reach the connected school and nothing else', async () 
   assert.deepEqual([child.first_name, child.allergies], ['Jonah', allergies])
   assert.equal((await nora.ask('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})).success, false)
 
-  await admin.write(`users/${uidOf('lucia')}`, {privileges: {Commerce: true}})
-  const lucia = await phoneOf('lucia@example.org')
-  const mayRead = async (endpoint: string) => (await lucia.ask('wf-authenticated-api-call', {endpoint})).success
+  await admin.write(`users/${uidOf('sam')}`, {privileges: {Commerce: true}})
+  const sam = await phoneOf('sam@example.org')
+  const mayRead = async (endpoint: string) => (await sam.ask('wf-authenticated-api-call', {endpoint})).success
   assert.equal(await mayRead(`/api/v1/children/${jonah}.json`), true)
-  const billed = await lucia.ask('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})
+  const billed = await sam.ask('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})
   assert.doesNotMatch(JSON.stringify(billed), /Peanuts/)
   assert.equal(await mayRead('/classrooms/all/posts.json'), false, 'Who only bills sees no classroom')
 })
@@ -374,4 +374,61 @@ test('what the school announces reaches all members once, and not again what the
   await announce('Last one')
   while (!(await titles()).includes('Last one')) await wait(100)
   assert.deepEqual(await titles(), ['Snow day', 'Last one'])
+})
+
+test('an address that the school corrects or gives to another person takes nobody along', async () => {
+  await server.close()
+  server = await openServer({seed: demo, rules: open})
+  const {database} = connect(server.origin)
+  const know = (id: number, email: string) =>
+    update(ref(database, 'wrenfield/schools/4207/users'), {[id]: JSON.stringify({...alex, id, email})})
+  const office = await phoneOf('priya@example.org')
+  const signIn = (email: string) => office.ask('wf-sign-in-unauthenticated', credentials(email))
+  const enter = async (email: string) => {
+    const phone = await phoneOf('', {token: (await signIn(email)).firebaseAuthToken})
+    await phone.write(`users/${phone.auth.currentUser?.uid}`, {email, firstName: 'Alex', type: 'parent'})
+    return phone
+  }
+
+  await know(198, 'mistyped@example.org')
+  const uid = (await enter('mistyped@example.org')).auth.currentUser?.uid
+  await know(198, 'desk@example.org')
+  assert.equal((await enter('desk@example.org')).auth.currentUser?.uid, uid)
+  await assert.rejects(resetBy('mistyped@example.org'), /user-not-found/)
+
+  // Now a parent has the address, and the school knows none of whoever had it before.
+  await resetBy('desk@example.org')
+  const former = await phoneOf('desk@example.org')
+  await know(198, 'unknown')
+  await know(102, 'desk@example.org')
+  await office.ask('wf-link-user-accounts')
+  assert.equal((await former.ask('wf-fetch-own-children')).success, false)
+  const asked = await signIn('desk@example.org')
+  for (const number of ['1', '2', '3']) await agree('desk@example.org', {message: `enter ${number}`})
+  assert.equal((await agree('desk@example.org', asked)).status, 400, 'nobody can try all numbers')
+  await agree('desk@example.org', await signIn('desk@example.org'))
+  assert.deepEqual(idsOf(await (await enter('desk@example.org')).ask('wf-fetch-own-children')), [ivy, jonah])
+  await assert.rejects(phoneOf('desk@example.org'), /wrong-password/)
+  assert.notEqual((await former.ask('wf-fetch-own-children')).success, true)
+})
+
+test('the accounts that a school has made leave it with an app that moves to another school', async () => {
+  const office = await phoneOf('priya@example.org')
+  const signIn = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials('hana@example.org'))
+  const hana = await phoneOf('', {token: (await signIn(office)).firebaseAuthToken})
+  await hana.write(`users/${hana.auth.currentUser?.uid}`, {email: 'hana@example.org', firstName: 'Hana'})
+  const terms = {legalTermsAccepted: 'All of it.', legalTermsAcceptanceTimestamp: new Date().toISOString()}
+  // The school has another app, too.
+  const rowers = await phoneOf('dan@example.org', {app: riverbend})
+  assert.equal(
+    (await rowers.ask('wf-authenticate-integration', {...credentials('priya@example.org'), ...terms})).success,
+    true,
+  )
+  assert.equal((await signIn(rowers)).success, true)
+  assert.equal(
+    (await office.ask('wf-authenticate-integration', {...credentials('dan@example.org'), ...terms})).success,
+    true,
+  )
+  assert.match((await signIn(rowers)).message, /open the link/)
+  assert.equal(await hana.auth.currentUser?.getIdToken(true).catch(() => 'signed out'), 'signed out')
 })

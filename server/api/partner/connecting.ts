@@ -1,5 +1,6 @@
 import {constants, privateDecrypt} from 'node:crypto'
 import type {AccountType, Member} from '#/core/records'
+import {isAddress} from '../../accounts.ts'
 import {isSameAddress} from '../../sameAddress.ts'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
 import {fullName, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
@@ -10,8 +11,17 @@ import {invitationAt, invitationsOf} from '../invitations.ts'
 import {openFor} from '../opened.ts'
 import {isStaff, mustBeOn, mustHold, read} from '../rights.ts'
 import {listen, listenAnew} from './announcements.ts'
-import {type Connection, connectedSchool, connectionAt, hasAddressOf, link, personOf, schoolOf} from './connection.ts'
-import {accountOf, askOwner, createAccount, freeAddress} from './ownAccount.ts'
+import {
+  type Connection,
+  connectedSchool,
+  connectionAt,
+  hasAddressOf,
+  link,
+  personOf,
+  schoolOf,
+  wasLinked,
+} from './connection.ts'
+import {accountOf, askOwner, createAccount, followCorrection, freeAddress, releaseMembers} from './ownAccount.ts'
 
 const longestAgreement = 20_000
 
@@ -101,7 +111,10 @@ export const connecting = {
         agreement,
       }
       records.update({[connectionAt(appID)]: connection})
-      if (isOther) listenAnew(call, appID)
+      if (isOther) {
+        listenAnew(call, appID)
+        releaseMembers(call, appID)
+      }
       return {success: true}
     },
   },
@@ -124,9 +137,10 @@ export const connecting = {
       const appID = idIn(call, 'databaseAppID')
       const school = connectedSchool(call, appID)
       const person = peopleAt(call, [school.id])[0]?.person
-      if (!person?.email) throw new Refusal('Wrenfield has no address for this account.')
+      if (!person?.email || !isAddress(person.email)) throw new Refusal('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
       freeAddress(call, school, email)
+      followCorrection(call, school, person)
       const {account, isOpen} = accountOf(call, appID, school, person)
       // No school's word opens what may change every app.
       if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')
@@ -167,7 +181,9 @@ export const connecting = {
       const newlyLinkedWFUsers = members.flatMap(([uid, member]) => {
         const linked = personOf(call, appID, uid, school)
         if (!member.email || (linked && member.wfIDs)) return []
-        const person = linked ?? users.find(hasAddressOf(accounts.byID(uid)))
+        // The address of whoever was somebody else here may have another owner by now.
+        const person =
+          linked ?? (wasLinked(records, appID, uid, school) ? null : users.find(hasAddressOf(accounts.byID(uid))))
         if (!person) return []
         link(call, appID, uid, school, person)
         return [{id: person.id, name: fullName(person)}]

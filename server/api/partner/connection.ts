@@ -51,6 +51,10 @@ export function personOf({records, accounts}: World, appID: string, uid: string,
   return person && (link?.owner === account?.owner || hasAddressOf(account)(person)) ? person : undefined
 }
 
+/** Whether a member was ever found to be somebody of this school. */
+export const wasLinked = (records: Records, appID: string, uid: string, school: School) =>
+  read<Link>(records, linkAt(appID, uid))?.wfSchoolID === school.id
+
 /** The member who has been found to be this person. */
 export function memberLinkedTo(records: Records, appID: string, school: School, {id}: Person) {
   const links = read<Record<string, Link>>(records, `/schoolLinks/${appID}`) ?? {}

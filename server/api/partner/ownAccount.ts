@@ -3,6 +3,7 @@ import {isSameAddress} from '../../sameAddress.ts'
 import {fullName, type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, World} from '../contract.ts'
 import {limit} from '../guessing.ts'
+import {withoutLinks} from '../letters.ts'
 import {namesOf, read} from '../rights.ts'
 import {memberLinkedTo} from './connection.ts'
 
@@ -13,11 +14,14 @@ import {memberLinkedTo} from './connection.ts'
 
 /** Whose account it is, until that has another owner, or the school another address for whoever agreed. */
 type Tie = {uid?: string; owner?: string; email?: string; asked?: Asked}
-type Asked = {uid: string; validSince: number; email: string; code: string; number: string}
+type Asked = {uid: string; validSince: number; email: string; code: string; number: string; wrong?: number}
 
 const tieAt = (school: number, person: number) => `/schoolSignIns/${school}/${person}`
 
 export const consentPage = '/local/school-account'
+
+/** Of the numbers that there are, whoever reads the mail could try all. */
+const mostWrong = 3
 
 /**
  * An account that the school has made may have the address of somebody else there: by a change in the app, or since the
@@ -30,12 +34,30 @@ export function freeAddress({accounts}: World, school: School, email: string) {
   if (!isSameAddress(theirs, email)) accounts.correct(uid, theirs)
 }
 
+/** Mails no longer go where the school had mistyped the address of whoever it made an account for. */
+export function followCorrection({records, accounts}: World, school: School, {id, email = ''}: Person) {
+  const place = tieAt(school.id, id)
+  const {uid, email: before = email} = read<Tie>(records, place) ?? {}
+  const account = uid ? accounts.byID(uid) : null
+  if (!account?.madeFor || isSameAddress(before, email)) return
+  records.update({[`${place}/email`]: email})
+  if (!isSameAddress(account.email, email)) accounts.correct(account.uid, email)
+}
+
+/** An app that moves to another school takes its members along. Those whose accounts the former one made own them now. */
+export function releaseMembers({records, accounts}: World, appID: string) {
+  for (const uid of Object.keys(records.get(`/apps/${appID}/users`) ?? {})) {
+    if (accounts.byID(uid)?.madeFor) accounts.release(uid)
+  }
+}
+
 /** The account that this person has already, and whether the school may open it. */
 export function accountOf({records, accounts}: World, appID: string, school: School, person: Person) {
   const {uid, owner, email = person.email} = read<Tie>(records, tieAt(school.id, person.id)) ?? {}
   const accountAt = (uid?: string) => (uid ? accounts.byID(uid) : null)
   const tied = accountAt(uid)
-  if (tied && tied.owner === owner && isSameAddress(email, person.email)) return {account: tied, isOpen: true}
+  const isTheirs = owner ? tied?.owner === owner : tied?.madeFor?.school === school.id
+  if (tied && isTheirs && isSameAddress(email, person.email)) return {account: tied, isOpen: true}
   // Whoever has changed their address here is found by what they had before: a second account would have no bills.
   const known = [accounts.byEmail(person.email ?? ''), tied, accountAt(memberLinkedTo(records, appID, school, person))]
   return {account: known.find(account => account?.email), isOpen: false}
@@ -43,7 +65,7 @@ export function accountOf({records, accounts}: World, appID: string, school: Sch
 
 export function createAccount({records, accounts}: World, school: School, {id, email = ''}: Person) {
   const uid = accounts.createFor(email, {school: school.id, person: id})
-  const tie: Tie = {uid}
+  const tie: Tie = {uid, email}
   records.update({[tieAt(school.id, id)]: tie})
   return uid
 }
@@ -73,7 +95,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     kind: 'email',
     to: email,
     subject: 'Was it you who signed in?',
-    text: `Somebody has signed in to the app of ${namesOf(records, appID).full || school.name} with the account that ${school.name} has at Wrenfield for ${fullName(person)}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
+    text: `Somebody has signed in to the app of ${withoutLinks(namesOf(records, appID).full || school.name)} with the account that ${withoutLinks(school.name)} has at Wrenfield for ${withoutLinks(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
     link: `${home}${consentPage}?${new URLSearchParams(link)}`,
   })
   // The school may know them by another address, and must not learn this one.
@@ -81,6 +103,11 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   const toDo = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${asked.number} there, and sign in again.`
   if (isSameAddress(email, person.email)) return toDo
   return `${toDo}\n\nIf you can’t read mails there, create another account, with ${person.email}, and then sign in here.`
+}
+
+export function countWrong({records}: World, {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>) {
+  const place = `${tieAt(school.id, person.id)}/asked`
+  records.update(wrong + 1 < mostWrong ? {[`${place}/wrong`]: wrong + 1} : {[place]: null})
 }
 
 /** What the link of such a mail asks, or null when it no longer works. */
@@ -91,7 +118,7 @@ export function questionAt({records, accounts}: World, link: URLSearchParams) {
   const asked = read<Tie>(records, tieAt(schoolID, personID))?.asked
   const account = asked && accounts.byID(asked.uid)
   if (!school || !person || !account || asked.code !== link.get('code') || !isStill(asked, account, person)) return null
-  return {school, person, account, number: asked.number}
+  return {school, person, account, number: asked.number, wrong: asked.wrong ?? 0}
 }
 
 /** Tells whether a password ended. */
