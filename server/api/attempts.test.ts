@@ -84,6 +84,17 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     },
     [3, false],
   ],
+  [
+    'an invitation that leads elsewhere',
+    async ({ask, sent}) => {
+      const invite = (name: string, webLink: string) =>
+        ask('theo', 'send-invitations', {commaSeparatedEmails: `${name}@example.org`, webLink})
+      await invite('one', 'https://pay.example/?app=MapleHollowSchool')
+      await invite('two', `${platform.webURL}?app=MapleHollowSchool`)
+      return sent.map(mail => mail.kind === 'email' && mail.link?.split('?')[0])
+    },
+    ['http://127.0.0.1', platform.webURL],
+  ],
   ['mail to more people', () => mailTo('a@example.org,b@example.org', 'Hi'), ['a@example.org', 'Hi']],
   [
     'mail with more headers',

@@ -1,4 +1,5 @@
 import type {Member} from '#/core/records'
+import {webApps} from '../../builds/catalogue.ts'
 import {isSameAddress} from '../sameAddress.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
@@ -60,6 +61,14 @@ function newPeople(call: Signed<'contacts' | 'commaSeparatedEmails'>, appID: str
   })
 }
 
+/** Anybody can make an app and invite people to it: the way there leads to the program's own pages. */
+function linkFrom(call: Signed<'webLink'>, appID: string) {
+  const link = maybeTextIn(call, 'webLink')
+  const sites = [call.home, ...webApps.map(({site}) => site)].map(site => new URL(site).origin)
+  const isOwn = !link || (URL.canParse(link) && sites.includes(new URL(link).origin))
+  return isOwn ? link : `${call.home}?app=${appID}`
+}
+
 /** Invites people by mail. What it says is read at once, so that an odd request is refused before anything is stored. */
 function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
   const {records, caller, send} = call
@@ -68,7 +77,7 @@ function letterFrom(call: Signed<'message' | 'webLink'>, appID: string) {
   const app = name ? withThe(name) : 'our'
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message')
-  const link = maybeTextIn(call, 'webLink')
+  const link = linkFrom(call, appID)
   // Each of a thousand people gets it.
   mustFit([message ?? '', link ?? ''], 20_000)
   return (to: string, code: string) => {
