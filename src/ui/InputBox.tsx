@@ -55,7 +55,7 @@ export function InputBox({
     ...given,
     accessibilityLabel: given.accessibilityLabel ?? name,
     onBlur(event) {
-      setWasLeft(true)
+      setWasLeft(Boolean(given.value))
       given.onBlur?.(event)
     },
   }
