@@ -63,12 +63,13 @@ const arrange = when(
 
 /**
  * What the caller has shown to get in, as the server notes it, counts while it is what opens the door: the passcode, or an
- * invitation that is for the same address.
+ * invitation that is for the same address. Without any passcode, a school's word is noted as an empty one.
  */
 const opened = "root.child('opened/' + $app + '/' + auth.uid)"
 function isOpened(door: string, place: string) {
   const [shown, passcode] = [`${opened}.child(${door})`, `root.child(${app} + '/security/' + ${place})`]
-  return both(`${shown}.isString()`, either(`${shown}.val() === ${passcode}.val()`, `!${passcode}.exists()`))
+  const isSame = both(`${shown}.isString()`, `${shown}.val() === ${passcode}.val()`)
+  return either(isSame, both(`${shown}.val() === ''`, `!${passcode}.exists()`))
 }
 const invitation = `root.child(${app} + '/userInvitations/users/' + ${opened}.child('invitation/key').val())`
 const isInvited = both(
