@@ -168,7 +168,7 @@ export const elementary = {
         ),
         ...post(uidOf('priya'), minutesBefore(otterNewsAt, 80), 'Two otters by the footbridge at recess. Real ones!', {
           media: 'stored:apps/OtterCreekElementary/uploads/creek.png',
-          likes: {...these('nora', 'sam', 'lucia'), [families.leo.uid]: true, [families.noor.uid]: true},
+          likes: {...these('nora', 'sam', 'lucia'), [families.leo.uid]: true, [families.dario.uid]: true},
           comments: {
             [keyAt(otterNewsAt)]: {
               message: 'Tess says they waved. We have decided to believe it.',
@@ -182,7 +182,7 @@ export const elementary = {
           families.leo.uid,
           onSchoolDay('07:45'),
           'I can take three more to the creek clean-up on Friday. The car smells of trombone, sorry.',
-          {allowRSVP: true, rsvps: {...these('nora'), [families.yuki.uid]: true}},
+          {allowRSVP: true, rsvps: {...these('nora'), [families.bram.uid]: true}},
         ),
       },
     },

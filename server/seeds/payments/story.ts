@@ -16,7 +16,7 @@ const ivy: Payer = {...accounts.nora, childID: 501}
 const jonah: Payer = {...accounts.nora, childID: 502}
 const tess: Payer = {...accounts.sam, childID: 503}
 const alba: Payer = {...accounts.lucia, childID: 504}
-const {leo, freya, yuki, mateo, saoirse, emil, noor, ines, august, mei} = families
+const {leo, freya, bram, mateo, saoirse, emil, dario, ines, august, mei} = families
 
 const bills: Record<string, string> = {}
 
@@ -24,7 +24,7 @@ type Day = ReturnType<typeof then>
 
 const days: Record<number, (day: Day) => void> = {
   104(day) {
-    for (const child of [leo, yuki, mei]) {
+    for (const child of [leo, bram, mei]) {
       day.pays(child, 'card')
       day.subscribe(child, 'prod_afternoons')
     }
@@ -34,7 +34,7 @@ const days: Record<number, (day: Day) => void> = {
     day.subscribe(freya, 'prod_lunches')
   },
   91(day) {
-    for (const child of [emil, noor]) {
+    for (const child of [emil, dario]) {
       day.pays(child, 'card')
       day.subscribe(child, 'prod_lunches')
     }
@@ -54,7 +54,7 @@ const days: Record<number, (day: Day) => void> = {
     day.subscribe(tess, 'prod_afternoons', {coupon: 'sibling'})
   },
   45(day) {
-    for (const child of [leo, noor, mei]) day.bill(child, 'Planetarium', 2200)
+    for (const child of [leo, dario, mei]) day.bill(child, 'Planetarium', 2200)
     bills.planetarium = day.bill(mateo, 'Planetarium', 2200, {due: 14, isCash: true})
   },
   41: day => day.getsCash(bills.planetarium),
@@ -99,6 +99,8 @@ const days: Record<number, (day: Day) => void> = {
   0(day) {
     day.refuses(ivy, null)
     day.refuses(tess, null)
+    // Something has come in this month, also on its first day.
+    day.bill(mei, 'Morning at the Dairy', 2600)
   },
 }
 

@@ -16,11 +16,11 @@ function familyOf(childID: number): Family {
 export const families = {
   leo: familyOf(506),
   freya: familyOf(507),
-  yuki: familyOf(510),
+  bram: familyOf(511),
   mateo: familyOf(513),
   saoirse: familyOf(515),
   emil: familyOf(516),
-  noor: familyOf(518),
+  dario: familyOf(525),
   ines: familyOf(520),
   august: familyOf(523),
   mei: familyOf(524),
