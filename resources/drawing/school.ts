@@ -187,13 +187,15 @@ const scenes: Record<string, Drawing> = {
 
 /** 120 across. */
 export const otterFace: Shape[] = [
-  disc(0, 0, 60, '#8c5d43'),
-  disc(-44, -44, 16, '#7a4f38'),
-  disc(44, -44, 16, '#7a4f38'),
-  disc(-20, -8, 7, ink),
-  disc(20, -8, 7, ink),
-  oval(0, 22, 32, 20, '#e6c9ae'),
-  oval(0, 12, 11, 8, ink),
+  disc(-53, -26, 11, '#7a4f38'),
+  disc(53, -26, 11, '#7a4f38'),
+  oval(0, 0, 62, 54, '#8c5d43'),
+  disc(-26, -12, 7, ink),
+  disc(26, -12, 7, ink),
+  disc(-15, 18, 18, '#e6c9ae'),
+  disc(15, 18, 18, '#e6c9ae'),
+  oval(0, 2, 13, 9, ink),
+  line('M-34 16L-62 10M-34 24L-60 28M34 16L62 10M34 24L60 28', '#f6e6d4', 3),
 ]
 
 const otter: Drawing = drawing(480, 160, [
