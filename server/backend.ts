@@ -137,7 +137,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       const page = Object.hasOwn(pages, request.path) ? pages[request.path] : undefined
       const answer = page ?? families.find(([start]) => request.path.startsWith(start))?.[1]
       if (answer) return answer(request)
-      if (isExample(request)) return examplePage(request)
+      if (isExample(request)) return examplePage(records, request)
       if (!app || request.path.startsWith('/local/')) throw new HTTPError(404, 'Nothing is here.')
       return app(request)
     },

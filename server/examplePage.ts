@@ -1,4 +1,5 @@
 import {platform} from '../builds/settings.ts'
+import type {Records} from './api/contract.ts'
 import {html, Markup} from './html.ts'
 import type {Reply, Request} from './http.ts'
 import {framed, page} from './page.ts'
@@ -31,8 +32,12 @@ const picture = new Markup(`
     <path d="M130 126q30 34 60 0" fill="none" stroke="#3f3da6" stroke-width="9" stroke-linecap="round"/>
   </svg>`)
 
-/** Says what belongs here, and who decides it. */
-export function examplePage({path, query}: Request): Reply {
+/** Says what belongs here, and who decides it. Where another edition shows one of the demo's apps, this server does. */
+export function examplePage(records: Records, {path, query}: Request): Reply {
+  const appID = query.get('app') ?? ''
+  if (/^[\w-]+$/.test(appID) && records.get(`/appsMetadata/${appID}`)) {
+    return {status: 302, headers: {location: `/?app=${appID}`}}
+  }
   const address = new URL(`https:/${path}${query.size > 0 ? `?${query}` : ''}`).href
   const setting = settingFor(address)
   const main = html`${picture}

@@ -2,9 +2,8 @@ import {getDatabaseAppID, isBuildsOwnApp} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import type {MetaApp} from '#/core/records'
 import {getConfig, getLoginStatus} from '#/core/session'
-import {webURL} from '#/core/webURL'
+import {ownSite, webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
-import {pageAddress} from '#/device/pageAddress'
 import {build} from '#build/build'
 import {inApp} from './paths'
 import {merge, read, remove, together} from './records'
@@ -65,8 +64,6 @@ const platformEdition = {
   appLinks: build.vantiloAppStoreLinks,
 }
 
-// The local backend also serves the app.
-const ownSite = (!build.backend.hosted && pageAddress) || build.webURL
 /** The platform's build shares apps of all editions, and leads to the site of each. */
 const sharesOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
 
