@@ -1,5 +1,13 @@
 import type {BillingRun, ComposerItem, KeyedRequest} from '#/core/billing'
+import {NoAnswer} from '#/core/outcomes'
+import {Database} from '#/services/Database'
 import {answered, asked, type Billed, takenBack} from './billingRun'
+import {billAll} from './billOne'
+
+let mockCodes = 0
+jest.mock('#/core/chance', () => ({generateRandomCode: () => `act${++mockCodes}`}))
+jest.mock('#/core/sleep', () => ({sleep: async () => {}}))
+jest.mock('#/services/Database', () => ({Database: {}}))
 
 const lessons: ComposerItem = {
   type: 'product',
@@ -75,4 +83,62 @@ test('a run that is given up asks for nothing under the same keys', () => {
   expect(taken?.unanswered?.map(({earlier}) => earlier?.[0]?.key)).toEqual(
     run.bills[0]?.unanswered?.map(({key}) => key),
   )
+})
+
+/** The same numbers each time. */
+let last = 1
+function chance(share: number) {
+  last = (last * 48271) % 2147483647
+  return last / 2147483647 < share
+}
+
+/** Notes what is made for whom. It does one press of an act at most, and sometimes refuses it or is never heard of. */
+function openServer(isLost: () => boolean) {
+  const made: string[] = []
+  const acts = new Map<string, {press: number; isDone: boolean}>()
+  const act = (what: string, isAsked: boolean, key: string) => {
+    const [id = '', number] = key.split('.')
+    const press = Number(number)
+    const before = acts.get(id)
+    if (before?.isDone) return {success: true, subscription: {}, isEarlierDone: press !== before.press}
+    if (before && press <= before.press) return {success: false}
+    const isDone = isAsked && chance(0.8)
+    acts.set(id, {press, isDone})
+    if (isDone) made.push(what)
+    return {success: isDone, subscription: {}}
+  }
+  const answer = async (...request: Parameters<typeof act>) => {
+    if (isLost()) throw new NoAnswer('unknown')
+    const reply = act(...request)
+    if (isLost()) throw new NoAnswer('unknown')
+    return reply
+  }
+  type Once = {key: string}
+  Object.assign(Database, {
+    stripeConnectedAccountCreateInvoice: (uid: string, items: object[], _: unknown, _options: unknown, {key}: Once) =>
+      answer(`${uid} trip`, items.length > 0, key),
+    stripeConnectedAccountCreateSubscription: (uid: string, items: object[], _: unknown, {key}: Once) =>
+      answer(`${uid} lessons`, items.length > 0, key),
+  })
+  return made
+}
+
+test('whatever answers are lost, and however often the app is closed, every account gets each thing once', async () => {
+  for (let round = 0; round < 1000; round++) {
+    let presses = 0
+    // The line gets better with time.
+    const made = openServer(() => chance(0.5 / presses))
+    let run = begun
+    while (run.bills.length > 0 && presses++ < 100) {
+      // Somebody may correct the bill before they press again.
+      const items = run.draft.items.map(item =>
+        item.type === 'custom' && chance(0.2) ? {...trip, amount: '25'} : item,
+      )
+      const sent = asked({...run, draft: {...run.draft, items}})
+      const outcomes = await billAll('school', sent.bills)
+      // The app that was closed knows only what it has sent.
+      run = chance(0.2) ? sent : answered(sent, outcomes)
+    }
+    expect(made.toSorted()).toEqual(['Nora lessons', 'Nora trip', 'Sam lessons', 'Sam trip'])
+  }
 })
