@@ -40,7 +40,7 @@ export function CommerceInvoiceDetails({navigation, route}: ScreenProps<'commerc
           <InvoiceLines invoice={invoice} explain={explainToOwner} />
           <DetailAction text="View Invoice Online" icon={receipt} onPress={open(invoice.hosted_invoice_url)} />
           <DetailAction text="View PDF" icon={pdf} onPress={open(invoice.invoice_pdf)} />
-          {isPaid(invoice) || chargingState(invoice) === 'processing' ? null : (
+          {isPaid(invoice) || invoice.status === 'void' || chargingState(invoice) === 'processing' ? null : (
             <SettleInvoice
               invoice={invoice}
               navigation={navigation}

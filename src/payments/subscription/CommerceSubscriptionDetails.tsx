@@ -120,7 +120,7 @@ function Cancel({subscription, onChange}: PartProps) {
         title: 'Cancel Subscription',
         message: `Are you sure you want to cancel this subscription? ${
           isAhead
-            ? `It would begin on ${dayOf(current_period_end)}, and is never billed then.`
+            ? `It begins on ${dayOf(current_period_end)}. If you cancel it now, it will never be billed.`
             : `The customer will still have access until the end of the current billing period (${dayOf(current_period_end)}).`
         }`,
         no: 'No, Keep Active',
