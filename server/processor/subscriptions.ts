@@ -66,7 +66,7 @@ function advance(books: Books, seller: Seller, before: StoredSubscription, payer
     current_period_start: start,
     current_period_end: Math.min(nextPeriod(before, start), cancel_at),
     discounts,
-    // Older ones don't say yet what they are for.
+    // What is bought on a page of ours is named by its first bill.
     description: before.description ?? invoice.description,
   })
   return {subscription, invoice}

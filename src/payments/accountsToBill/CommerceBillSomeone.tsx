@@ -1,13 +1,13 @@
-import {type ReactElement, useCallback, useEffect, useRef, useState} from 'react'
+import {type ReactElement, useCallback, useRef, useState} from 'react'
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {showDialog} from '#/ui/AlertModal'
-import {closeScreen} from '#/ui/closeScreen'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
+import {useCloseScreen} from '#/ui/useCloseScreen'
 import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
 import {SelectionBar} from '../SelectionBar'
@@ -34,13 +34,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   const choice = tab === 'children' ? children : members
   const {chosen, noun, searchHint, query, onSearch, filters} = choice
 
-  const isGone = useRef(false)
-  useEffect(() => {
-    isGone.current = false
-    return () => {
-      isGone.current = true
-    }
-  }, [])
+  const close = useCloseScreen(navigation)
 
   const open = (next: Tab) => {
     log(next === 'children' ? 'viewChildren' : 'viewUsers')
@@ -56,7 +50,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
       selectedAccounts: chosen,
       onInvoiceCreated() {
         onInvoiceCreated?.()
-        if (!isGone.current) closeScreen(navigation)
+        close()
       },
     })
   }

@@ -10,6 +10,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useCloseScreen} from '#/ui/useCloseScreen'
 import {useOpened} from '#/ui/useOpened'
 import {missedDiscount} from '../fees'
 import {mustBeOffice} from '../forOffice'
@@ -56,10 +57,8 @@ const Loading = ({navigation}: {navigation?: Navigation}) => (
 
 function NewInvoice({navigation, route}: Props) {
   const {selectedAccounts = [], interrupted, onInvoiceCreated} = route?.params ?? {}
-  const leave = () => {
-    if (navigation.isFocused()) navigation.goBack()
-  }
-  const billing = useBilling({selectedAccounts, interrupted, onInvoiceCreated, onDone: leave})
+  const close = useCloseScreen(navigation)
+  const billing = useBilling({selectedAccounts, interrupted, onInvoiceCreated, onDone: close})
   const {bills, isSubmitting, rows} = billing
   const accounts = bills.map(({account}) => account)
   const loaded = usePayers(selectedAccounts)

@@ -1,0 +1,20 @@
+import {StackActions} from '@react-navigation/native'
+import {useEffect, useRef} from 'react'
+import type {Navigation} from '#/core/routes'
+
+/**
+ * Gives what closes the screen that this navigation belongs to, even below another one, where `goBack` would close that.
+ * Once somebody has left the screen, it does nothing.
+ */
+export function useCloseScreen(navigation: Navigation) {
+  const isGone = useRef(false)
+  useEffect(() => {
+    isGone.current = false
+    return () => {
+      isGone.current = true
+    }
+  }, [])
+  return () => {
+    if (!isGone.current) navigation.dispatch({...StackActions.pop(), target: navigation.getState().key})
+  }
+}
