@@ -14,7 +14,10 @@ test('what is due first stands first, then what is charged by itself, then the o
     {...bill, id: 'due', due_date: seconds(3, 2), next_payment_attempt: seconds(9, 9)},
   ]
   const order = ['due', 'due later', 'charged', 'charged later', 'old', 'new']
-  expect(bills.sort(byDueDate({isPayer: true})).map(({id}) => id)).toEqual(order)
+  expect(bills.toSorted(byDueDate({isPayer: true})).map(({id}) => id)).toEqual(order)
+  // For the office those without a day stay as the server lists them.
+  const officeOrder = ['due', 'due later', 'new', 'old', 'charged later', 'charged']
+  expect(bills.toSorted(byDueDate()).map(({id}) => id)).toEqual(officeOrder)
 })
 
 /** A card was refused, and the processor has tried it by itself. */
@@ -26,19 +29,20 @@ const charged: Partial<Invoice> = {
 }
 
 test.each([
-  [{due_date: seconds(3, 9)}, 'Due Mar 9', true],
-  [{due_date: seconds(3, 10)}, 'Due Mar 10', false],
-  [{next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', false],
-  [{}, 'Auto-payment', false],
-  [{...charged, next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', false],
-  [charged, 'Failed', false],
-])('on the evening of March 10, a bill with %j says %s', (times, note, isLate) => {
-  const evening = new Date(2026, 2, 10, 20).getTime()
-  expect(dueEntry({...bill, ...times}, {isPayer: true, now: evening})).toMatchObject({
-    amount: '$12.50',
-    note: {text: note},
-    isLate,
-  })
+  [{due_date: seconds(3, 9)}, 'Due Mar 9', 'Overdue'],
+  [{due_date: seconds(3, 10)}, 'Due Mar 10', 'Overdue'],
+  [{due_date: seconds(6, 5)}, 'Due Jun 5', 'Due Jun 5'],
+  [{next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', 'Due now'],
+  [{}, 'Auto-payment', 'Due now'],
+  [{...charged, next_payment_attempt: seconds(3, 12)}, 'Auto-payment on Mar 12', 'Due now'],
+  [charged, 'Failed', 'Due now'],
+  [{status: 'open', due_date: seconds(3, 9), payment_intent: {status: 'processing'}}, 'Processing', 'Processing'],
+])('on the evening of March 10, a bill with %j says %s to its payer, and %s to the office', (state, note, detail) => {
+  const now = new Date(2026, 2, 10, 20).getTime()
+  const own = dueEntry({...bill, ...state}, {isPayer: true, now})
+  expect(own).toMatchObject({amount: '$12.50', note: {text: note}, isLate: note === 'Due Mar 9'})
+  const office = dueEntry({...bill, ...state}, {now})
+  expect(office).toMatchObject({amount: '$12.50', detail: {text: detail}, isLate: detail === 'Overdue'})
 })
 
 function plan(interval: Interval, interval_count: number, more: Partial<Subscription> = {}): Subscription {
@@ -55,11 +59,14 @@ function plan(interval: Interval, interval_count: number, more: Partial<Subscrip
 }
 
 test.each([
-  [plan('month', 1), '$30.00 / Monthly', 'Renews Apr 1'],
-  [plan('month', 3, {cancel_at_period_end: true}), '$30.00 / Every 3 months', 'Cancels Apr 1'],
-  [plan('day', 1, {cancel_at: seconds(6, 1)}), '$30.00 / Daily', 'Renews Apr 1'],
-])('a subscription says what it costs and when it goes on', (subscription, amount, note) => {
-  expect(planEntry(subscription, {isPayer: true})).toEqual({title: 'Bus (2), Club', amount, note: {text: note}})
+  [plan('month', 1), 'Monthly', 'month', 'Renews Apr 1'],
+  [plan('month', 3, {cancel_at_period_end: true}), 'Every 3 months', '3 months', 'Cancels Apr 1'],
+  [plan('day', 1, {cancel_at: seconds(6, 1)}), 'Daily', 'day', 'Renews Apr 1'],
+])('a subscription says what it costs and when it goes on', (subscription, rhythm, period, text) => {
+  const title = 'Bus (2), Club'
+  const now = seconds(3, 10) * 1000
+  expect(planEntry(subscription, {isPayer: true})).toEqual({title, amount: `$30.00 / ${rhythm}`, note: {text}})
+  expect(planEntry(subscription, {now})).toEqual({title, amount: `$30.00 / ${period}`, detail: {text}})
 })
 
 test('a payment says what it was for, and a refused one never reads as paid', () => {
@@ -84,9 +91,8 @@ test('a payment says what it was for, and a refused one never reads as paid', ()
   })
   expect(paidEntry({...charge, status: 'failed'}, {isPayer: true}).note?.text).toBe('Failed')
   expect(paidEntry({...charge, invoice: 'in'}, {isPayer: true}).title).toBe('Payment')
-  expect(paidEntry({...bill, type: 'paid_out_of_band_invoice', lines}, {isPayer: true})).toMatchObject({
-    title: 'Trip',
-    amount: '$10.00',
-    note: {text: 'Paid'},
-  })
+  const cash = {...bill, type: 'paid_out_of_band_invoice' as const, lines}
+  const texts = {title: 'Trip', amount: '$10.00'}
+  expect(paidEntry(cash, {isPayer: true})).toMatchObject({...texts, note: {text: 'Paid'}})
+  expect(paidEntry(cash)).toMatchObject({...texts, note: {text: 'Paid manually'}})
 })

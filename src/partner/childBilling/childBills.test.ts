@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {byDueDate, dueEntry, paidEntry, planEntry} from '#/money/entries'
+import {paidEntry} from '#/money/entries'
 import {ofChild, totalPaid, withPayer} from './childBills'
 
 const now = dayjs('2027-04-12').valueOf()
@@ -18,18 +18,6 @@ test('a child has what names it, also through the invoice that a payment was for
     charge('nobody’s', {invoice: 'in_1'}),
   ]
   expect(ofChild(entries, 501).map(({id}) => id)).toEqual(['own', 'through its invoice'])
-})
-
-test('bills come by the day on which they are due, and those without one last', () => {
-  const bills = ['2027-03-01', '2027-06-10', '2027-06-05', ''].map(day =>
-    invoice(day, {due_date: day ? on(day) : null}),
-  )
-  expect(bills.sort(byDueDate()).map(bill => dueEntry(bill, {now}).detail?.text)).toEqual([
-    'Overdue',
-    'Due Jun 5',
-    'Due Jun 10',
-    'Due now',
-  ])
 })
 
 test('a failed payment says so, and counts for nothing', () => {
@@ -52,28 +40,10 @@ test('a failed payment says so, and counts for nothing', () => {
   ])
 })
 
-test('a subscription says what it costs each time, and whether it goes on', () => {
-  const price = (name: string, unit_amount: number) => ({
-    id: name,
-    unit_amount,
-    product: {name},
-    recurring: {interval: 'month' as const},
-  })
-  const club: Subscription = {
-    id: 'club',
-    items: {data: [{price: price('Tuition', 125_000)}, {price: price('Lunch', 2500), quantity: 2}]},
-    current_period_end: on('2027-05-01'),
-  }
-  expect(planEntry(club, {now})).toEqual({
-    title: 'Tuition, Lunch (2)',
-    detail: {text: 'Renews May 1'},
-    amount: '$1300.00 / month',
-  })
-  expect(planEntry({...club, cancel_at: on('2027-06-30')}, {now}).detail?.text).toBe('Renews May 1')
-  expect(planEntry({...club, cancel_at_period_end: true}, {now}).detail?.text).toBe('Cancels May 1')
-
-  const ofNora = {...club, customer: {id: 'cus_nora', name: 'Nora'}}
-  const textFor = (payerID?: string) => withPayer(planEntry(ofNora, {now}), ofNora, payerID).detail?.text
+test('where another member pays, the list says who', () => {
+  const texts = {title: 'Lunch', amount: '$25.00', detail: {text: 'Renews May 1'}}
+  const ofNora: Subscription = {id: 'lunch', customer: {id: 'cus_nora', name: 'Nora'}}
+  const textFor = (payerID?: string) => withPayer(texts, ofNora, payerID).detail?.text
   expect(textFor('cus_nora')).toBe('Renews May 1')
   expect(textFor('cus_sam')).toBe('Renews May 1, billed to Nora')
   expect(textFor()).toBe('Renews May 1, billed to Nora')
