@@ -96,30 +96,39 @@ export function useOpeningHeard(top?: string) {
   }, [top])
 }
 
+/** A screen, or a panel over it: what had the focus there last, and its title, which says nothing new. */
+type Layer = {
+  last?: Element
+  title?: string | null
+  /** The places to try when that is gone, kept while something else still covers them. */
+  left: HTMLElement[]
+}
+
 /**
- * When the focused element is removed from its screen, moves the focus to what stands in its place now: otherwise keys
- * and screen readers would start at the top.
+ * When the focused element is removed from its screen or panel, moves the focus to what stands in its place now:
+ * otherwise keys and screen readers would start at the top.
  */
 export function keepPlace() {
-  let last: Element | null = null
-  /** That of its screen, which says nothing new unless it has the focus itself. */
-  let title: string | null | undefined
-  /** The places to try, kept while a dialog still covers the screen. */
-  let left: HTMLElement[] = []
+  /** By panel, the newest last. */
+  const layers = new Map<Element | null, Layer>()
   document.addEventListener('focusin', ({target}) => {
-    // Dialogs give the focus back on their own, to an element that may be gone by then.
-    if (!(target instanceof Element) || target.closest(covering)) return
-    last = target
-    title = target.matches(headings) ? null : target.closest('.screen')?.querySelector('h1')?.textContent
-    left = []
+    if (!(target instanceof Element)) return
+    const panel = target.closest(covering)
+    const title = target.matches(headings) ? null : target.closest('.screen')?.querySelector('h1')?.textContent
+    layers.delete(panel)
+    layers.set(panel, {last: target, title, left: []})
   })
   new MutationObserver(changes => {
-    if (last && !last.isConnected) {
-      left = placesOf(last, changes, title)
-      last = null
+    for (const [panel, layer] of layers) {
+      // Panels give the focus back on their own.
+      if (panel && !panel.isConnected) layers.delete(panel)
+      if (!layer.last || layer.last.isConnected) continue
+      layer.left = placesOf(layer.last, changes, layer.title).filter(place => place.closest(covering) === panel)
+      layer.last = undefined
     }
     if (document.activeElement !== document.body) return
-    const place = left.find(element => element.isConnected && !element.closest('[inert]'))
+    const places = [...layers.values()].toReversed().flatMap(({left}) => left)
+    const place = places.find(element => element.isConnected && !element.closest('[inert]'))
     if (place) rest(place)
   }).observe(document, {childList: true, subtree: true, attributeFilter: ['inert']})
 }
@@ -130,7 +139,7 @@ function placesOf(gone: Element, changes: MutationRecord[], title?: string | nul
     ({target, removedNodes}) => target.isConnected && [...removedNodes].some(node => node.contains(gone)),
   )
   const around = change?.target
-  if (!(around instanceof HTMLElement) || !around.closest('.screen')) return []
+  if (!(around instanceof HTMLElement) || !around.closest(`.screen, ${covering}`)) return []
   const came = changes.flatMap(({target, addedNodes}) => (target === around ? [...addedNodes] : []))
   // Never on a control: who presses Enter once more would do the same to the next row.
   const beside = [...came, change?.nextSibling, change?.previousSibling].filter(
