@@ -393,7 +393,9 @@ test('an address that the school corrects or gives to another person takes nobod
   await know(198, 'mistyped@example.org')
   const uid = (await enter('mistyped@example.org')).auth.currentUser?.uid
   await know(198, 'desk@example.org')
-  assert.equal((await enter('desk@example.org')).auth.currentUser?.uid, uid)
+  const corrected = await signIn('desk@example.org')
+  assert.equal((await phoneOf('', {token: corrected.firebaseAuthToken})).auth.currentUser?.uid, uid)
+  assert.equal(await office.read(`users/${uid}/email`), 'desk@example.org')
   await assert.rejects(resetBy('mistyped@example.org'), /user-not-found/)
 
   // Now a parent has the address, and the school knows none of whoever had it before.

@@ -140,7 +140,7 @@ export const connecting = {
       if (!person?.email || !isAddress(person.email)) throw new Refusal('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
       freeAddress(call, school, email)
-      followCorrection(call, school, person)
+      followCorrection(call, appID, school, person)
       const {account, isOpen} = accountOf(call, appID, school, person)
       // No school's word opens what may change every app.
       if (account && isStaff(account.uid)) throw new Refusal('Please sign in with your password.')

@@ -35,13 +35,18 @@ export function freeAddress({accounts}: World, school: School, email: string) {
 }
 
 /** Mails no longer go where the school had mistyped the address of whoever it made an account for. */
-export function followCorrection({records, accounts}: World, school: School, {id, email = ''}: Person) {
+export function followCorrection({records, accounts}: World, appID: string, school: School, person: Person) {
+  const {id, email = ''} = person
   const place = tieAt(school.id, id)
   const {uid, email: before = email} = read<Tie>(records, place) ?? {}
   const account = uid ? accounts.byID(uid) : null
   if (!account?.madeFor || isSameAddress(before, email)) return
   records.update({[`${place}/email`]: email})
-  if (!isSameAddress(account.email, email)) accounts.correct(account.uid, email)
+  if (accounts.byEmail(email)) return
+  accounts.correct(account.uid, email)
+  // Their profile shows it, too.
+  const own = `/apps/${appID}/users/${account.uid}/email`
+  if (records.get(own)) records.update({[own]: email})
 }
 
 /** An app that moves to another school takes its members along. Those whose accounts the former one made own them now. */
