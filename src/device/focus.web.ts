@@ -127,10 +127,14 @@ export function keepPlace() {
       layer.last = undefined
     }
     if (document.activeElement !== document.body) return
+    // A button loses the focus while it is busy.
+    const latest = [...layers.values()].at(-1)?.last
+    const isBack = changes.some(({target, attributeName}) => target === latest && attributeName === 'disabled')
+    if (isBack) return giveBack(latest)
     const places = [...layers.values()].toReversed().flatMap(({left}) => left)
     const place = places.find(element => element.isConnected && !element.closest('[inert]'))
     if (place) rest(place)
-  }).observe(document, {childList: true, subtree: true, attributeFilter: ['inert']})
+  }).observe(document, {childList: true, subtree: true, attributeFilter: ['inert', 'disabled']})
 }
 
 /** The elements that could take over the focus of a removed one: those in its place, then the one around it. */
