@@ -1,5 +1,5 @@
 import {ice} from './colours.ts'
-import {type Drawing, square} from './drawing.ts'
+import {type Drawing, drawing, square} from './drawing.ts'
 import {otterFace, swimmingOtter} from './school.ts'
 import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
 
@@ -184,6 +184,31 @@ const fallowmere = place(
   ],
 )
 
+const chick: Shape[] = [
+  oval(0, 46, 44, 10, '#b98a4b', 0.5),
+  line('M-12 34V48M12 34V48', '#e08a2e', 6),
+  disc(0, 6, 38, '#ffd84d'),
+  disc(6, -32, 26, '#ffe06e'),
+  area('M-36 -2Q-52 16 -22 24Q-14 6 -36 -2Z', '#f2c232'),
+  disc(14, -38, 4, '#4a3028'),
+  area('M28 -36L46 -28L28 -22Z', '#e08a2e'),
+]
+
+/** Eleven, under their lamp. */
+const chicks = drawing(800, 500, [
+  box(0, 0, 800, 500, 0, '#f3d9b1'),
+  area('M400 -20L720 500H80Z', '#fff1c9', 0.7),
+  line('M400 0V40', '#7a4a2e', 8),
+  area('M340 92Q344 36 400 34Q456 36 460 92Z', '#c8442f'),
+  disc(400, 94, 18, '#fff8e0'),
+  area('M0 330Q200 296 400 316T800 310V500H0Z', '#e2b46a'),
+  ...[40, 150, 260, 380, 500, 610, 720].map((x, n) =>
+    line(`M${x} ${440 + (n % 3) * 14}l44 -12M${x + 20} ${470 - (n % 2) * 20}l38 10`, '#cf9a4c', 6),
+  ),
+  ...[140, 262, 384, 506, 640].map((x, n) => at(x, 322 + (n % 2) * 14, chick, {scale: 0.86, turn: n * 3 - 6})),
+  ...[90, 212, 330, 452, 570, 698].map((x, n) => at(x, 416 + (n % 2) * 16, chick, {turn: 6 - n * 2})),
+])
+
 const otterLogo = square(512, 240, [
   disc(0, 0, 116, ice.light),
   disc(0, 0, 104, ice.dark),
@@ -198,4 +223,4 @@ const otterLogo = square(512, 240, [
   ),
 ])
 
-export const towns: Record<string, Drawing> = {otterLogo, otterCreek, riverbend, fernwood, oldMill, fallowmere}
+export const towns: Record<string, Drawing> = {chicks, otterLogo, otterCreek, riverbend, fernwood, oldMill, fallowmere}

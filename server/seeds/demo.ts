@@ -107,6 +107,7 @@ const demo: Seed = {
     'apps/FernwoodVillage/background.png': picture('fernwood.png'),
     'apps/OldMillPlayers/background.png': picture('oldMill.png'),
     'apps/FallowmereCollege/background.png': picture('fallowmere.png'),
+    [`apps/${schoolID}/uploads/chicks.png`]: picture('chicks.png'),
     [`apps/${schoolID}/uploads/fair.jpg`]: picture('fair.jpg'),
     [`apps/${schoolID}/uploads/fair.mp4`]: picture('fair.mp4'),
     [`apps/${schoolID}/uploads/guide.pdf`]: picture('guide.pdf'),

@@ -265,6 +265,7 @@ export const school = {
           minutesBefore(chicksAt, 490),
           'Willow class hatched eleven chicks overnight. Visiting hours are any recess, whispers only.',
           {
+            media: 'stored:apps/MapleHollowSchool/uploads/chicks.png',
             likes: these('nora', 'dan', 'lucia', 'ivy', 'priya'),
             comments: {
               [keyAt(minutesBefore(chicksAt, 25))]: {
