@@ -1,4 +1,4 @@
-import {ice} from './colours.ts'
+import {ice, white} from './colours.ts'
 import {type Drawing, drawing, square} from './drawing.ts'
 import {otterFace, swimmingOtter} from './school.ts'
 import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
@@ -184,6 +184,65 @@ const fallowmere = place(
   ],
 )
 
+/** Beans on their poles, taller than anybody here. */
+const beans = (height: number): Shape[] => [
+  line(`M-46 0L0 ${-height}L46 0M0 0V${-height - 20}`, wood.light, 8),
+  ...Array.from({length: Math.floor(height / 34)}, (_, n) => {
+    const [y, x] = [-24 - n * 34, (n % 2 ? 1 : -1) * (34 - (n * 34 * 30) / height)]
+    return at(x, y, [oval(0, 0, 24, 13, n % 3 ? '#7fa83e' : '#93bd4c')], {turn: n % 2 ? 28 : -28})
+  }),
+  ...[0.3, 0.55, 0.8].map((part, n) => disc(n % 2 ? 14 : -12, -height * part, 8, '#e8695a')),
+]
+
+const larkspur = place(
+  ['#34421a', '#5a6f2c', '#ead98f'],
+  [
+    area('M0 1180Q220 1110 430 1160T810 1120V1620H0Z', '#7c9440'),
+    at(590, 1200, [
+      box(-130, -96, 260, 96, 0, '#f4ead0'),
+      area('M-150 -96L-112 -160H112L150 -96Z', '#8a4f38'),
+      box(-20, -66, 40, 66, 20, '#6f86c9'),
+      ...[-98, -62, 44, 80].map(x => box(x, -74, 24, 32, 4, lamp)),
+    ]),
+    area('M0 1230Q260 1190 520 1240T810 1210V1620H0Z', '#566b28'),
+    ...[90, 200, 310].map((x, n) => at(x, 1330 - n * 14, beans(260 - n * 46))),
+    ...[0, 1, 2].map(row =>
+      area(
+        `M0 ${1360 + row * 90}Q400 ${1330 + row * 90} 810 ${1370 + row * 90}V${1404 + row * 90}Q400 ${1366 + row * 90} 0 ${1394 + row * 90}Z`,
+        '#6b4a30',
+      ),
+    ),
+    ...Array.from({length: 18}, (_, n) => {
+      const [x, y] = [60 + (n % 6) * 136 + (n % 2) * 20, 1372 + Math.floor(n / 6) * 90]
+      return at(x, y, [
+        line('M0 0V-40', '#93bd4c', 6),
+        ...[-16, 0, 16].map(side => oval(side / 2, -40 - (side ? 0 : 10), 9, 13, n % 3 ? '#7d8fe0' : '#c9b8f2')),
+      ])
+    }),
+  ],
+)
+
+const ridgecombe = place(
+  ['#0a1a27', '#1d4a63', '#f0b58c'],
+  [
+    ...[90, 230, 380, 520, 700].map((x, n) => disc(x, [260, 420, 190, 500, 330][n] ?? 0, 3, white, 0.7)),
+    area('M0 1150L150 960L270 1080L450 820L640 1070L730 980L810 1060V1620H0Z', '#3f6f86'),
+    area('M450 820L520 912L478 940L450 912L418 952L386 912ZM150 960L196 1006L160 1030L132 1008L112 1008Z', white),
+    area('M0 1230Q220 1120 460 1180T810 1150V1620H0Z', '#dcebf0'),
+    area('M0 1380Q300 1260 810 1400V1620H0Z', '#f6fafb'),
+    line('M700 1170Q560 1230 640 1300T420 1440T300 1620M720 1172Q580 1232 660 1302T440 1442T320 1622', '#9fc0cd', 6),
+    ...[60, 140, 250, 740].map((x, n) => at(x, 1290 + (n % 2) * 40, pine('#1d4a5c'), {scale: 0.9 - (n % 2) * 0.2})),
+    // Somebody climbs.
+    at(560, 1350, [
+      line('M-30 40L40 16M-6 44L62 22', '#122c3e', 6),
+      line('M4 30L16 -6M26 26L16 -6M16 -8L24 -46', '#b8492a', 14),
+      line('M22 -36L54 -22M54 -22L60 18', '#122c3e', 5),
+      disc(28, -62, 14, '#efb98d'),
+      area('M14 -64A15 15 0 0 1 43 -66Z', '#5b59d6'),
+    ]),
+  ],
+)
+
 const chick: Shape[] = [
   oval(0, 46, 44, 10, '#b98a4b', 0.5),
   line('M-12 34V48M12 34V48', '#e08a2e', 6),
@@ -223,4 +282,14 @@ const otterLogo = square(512, 240, [
   ),
 ])
 
-export const towns: Record<string, Drawing> = {chicks, otterLogo, otterCreek, riverbend, fernwood, oldMill, fallowmere}
+export const towns: Record<string, Drawing> = {
+  chicks,
+  otterLogo,
+  otterCreek,
+  riverbend,
+  fernwood,
+  oldMill,
+  fallowmere,
+  larkspur,
+  ridgecombe,
+}

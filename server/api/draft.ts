@@ -86,7 +86,10 @@ function newBlocks(prompt: string): Json[] {
   const parts = lines.length > 0 ? lines : inside.split(/,|\band\b/)
   const items = parts.map(tidy).filter(item => item && buttonsFrom(item).length === 0 && !/\bbutton\b/i.test(item))
   const [, named] = namedButton.exec(prompt) ?? []
-  const buttons = [...buttonsFrom(prompt), ...(named ? [{type: 'button_web', title: tidy(named.replaceAll('-', ' ')), url: ''}] : [])]
+  const buttons = [
+    ...buttonsFrom(prompt),
+    ...(named ? [{type: 'button_web', title: tidy(named.replaceAll('-', ' ')), url: ''}] : []),
+  ]
 
   return [
     heading(subject),

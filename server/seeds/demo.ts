@@ -107,6 +107,8 @@ const demo: Seed = {
     'apps/FernwoodVillage/background.png': picture('fernwood.png'),
     'apps/OldMillPlayers/background.png': picture('oldMill.png'),
     'apps/FallowmereCollege/background.png': picture('fallowmere.png'),
+    'apps/LarkspurMontessori/background.png': picture('larkspur.png'),
+    'apps/ridgecombe/background.png': picture('ridgecombe.png'),
     [`apps/${schoolID}/uploads/chicks.png`]: picture('chicks.png'),
     [`apps/${schoolID}/uploads/fair.jpg`]: picture('fair.jpg'),
     [`apps/${schoolID}/uploads/fair.mp4`]: picture('fair.mp4'),
