@@ -220,7 +220,7 @@ test('what can be pressed says what it is for, and which menu or order it opened
   await button(office, '$93.33 overdue, Jonah Whitfield').waitFor()
   const names = await office
     .getByRole('button', {name: /^(Assign Payment Profile|\$\d+\.\d\d) /})
-    .evaluateAll(all => all.map(each => each.ariaLabel))
+    .evaluateAll(all => all.map(each => each.ariaLabel ?? each.textContent))
   assert(names.length > 9)
   assert.deepEqual(names, [...new Set(names)])
 })
