@@ -22,14 +22,14 @@ const hasButtonTo = (uid: string, part: unknown): boolean =>
     : typeof part === 'object' && Object.values(part ?? {}).some(below => hasButtonTo(uid, below))
 
 /** Whom this member finds when they begin a chat: everybody in the lists of those who run the app, else some types. */
-function findsToChat(records: Records, appID: string, from: string, to: string) {
+function foundBy(records: Records, appID: string, from: string): (uid: string) => boolean {
   const writer = {uid: from, staff: isStaff(from)}
   const runsApp = (['ManageUsers', 'Commerce'] as const).some(right => holds(records, appID, writer, right))
-  if (runsApp || edits(records, appID, writer)) return true
+  if (runsApp || edits(records, appID, writer)) return () => true
   const typeOf = (uid: string) => memberOf(records, appID, uid)?.type ?? ''
   const types = read<Record<string, AccountType>>(records, `/apps/${appID}/userAccountConfig/accountTypes`) ?? {}
   const allowed = types[typeOf(from)]?.chatPermissions
-  return typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(to)] === true : allowed === true
+  return uid => (typeof allowed === 'object' ? allowed.accountTypes?.[typeOf(uid)] === true : allowed === true)
 }
 
 /**
@@ -38,7 +38,10 @@ function findsToChat(records: Records, appID: string, from: string, to: string) 
  */
 function hearersIn(records: Records, appID: string, chatID: string, sender: string) {
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
-  const writers = Object.values(thread).map(line => line.sender)
+  const writers = new Set(Object.values(thread).map(line => line.sender))
+  const [first = sender] = writers
+  // Once for all: thousands may be in it.
+  const finds = [...new Set([sender, first])].map(from => foundBy(records, appID, from))
   const asked = isID(notification) ? records.get(`/apps/${appID}/notifications/all/${notification}/sender`) : null
   const screens = chatID.split('-').includes(sender) && records.get(`/apps/${appID}/content/allPortals/content`)
   return Object.keys(members).filter(
@@ -47,8 +50,8 @@ function hearersIn(records: Records, appID: string, chatID: string, sender: stri
       canReceive(records, appID, uid) &&
       (uid === asked ||
         isStaff(uid) ||
-        writers.includes(uid) ||
-        [sender, writers[0] ?? sender].some(from => findsToChat(records, appID, from, uid)) ||
+        writers.has(uid) ||
+        finds.some(isFound => isFound(uid)) ||
         hasButtonTo(uid, screens)),
   )
 }
@@ -127,24 +130,30 @@ const settled = new WeakSet<object>()
 const started = new WeakSet<Records>()
 
 /** Tells of the lines that nobody asked to tell of in time. */
-export function tellOfLines(world: World) {
+export function tellOfLines(world: World, until?: number) {
   const {records} = world
   const now = world.now().getTime()
-  const oldest = started.has(records) ? 0 : now - longestLate
+  // The first round tells what is old, and so has to see all.
+  const [oldest, end] = started.has(records) ? [0, until] : [now - longestLate]
   started.add(records)
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     const chats = read<Record<string, Chat>>(records, `/apps/${appID}/chats`) ?? {}
     if (settled.has(chats)) continue
     const news = Object.entries(chats).filter(([, chat]) => !settled.has(chat))
-    dealWithEach(records, news, ([chatID, chat]) => {
-      const {untold} = linesOf(world, appID, chatID)
-      const due = untold.filter(({time}) => Number(time) <= now - longestWait)
-      if (due.length > 0) noteAsTold(world, appID, chatID, due)
-      for (const {time, sender, message} of due) {
-        if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
-      }
-      if (untold.length === 0) settled.add(chat)
-    })
+    dealWithEach(
+      records,
+      news,
+      ([chatID, chat]) => {
+        const {untold} = linesOf(world, appID, chatID)
+        const due = untold.filter(({time}) => Number(time) <= now - longestWait)
+        if (due.length > 0) noteAsTold(world, appID, chatID, due)
+        for (const {time, sender, message} of due) {
+          if (Number(time) > oldest) tell(world, {appID, chatID, sender, message, ...aboutOf(records, appID, chat)})
+        }
+        if (untold.length === 0) settled.add(chat)
+      },
+      end,
+    )
     if (Object.values(chats).every(chat => settled.has(chat))) settled.add(chats)
   }
 }
