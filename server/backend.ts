@@ -13,7 +13,7 @@ import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
 import {endLinks} from './api/partner/connection.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
 import {holds, isStaff} from './api/rights.ts'
-import {hasRoom, ofMembers, ofRequests} from './api/room.ts'
+import {hasRoom, ofPeople, ofRequests} from './api/room.ts'
 import {cloud, type Received} from './cloud.ts'
 import {connectProcessor} from './connectProcessor.ts'
 import {contentTypeOf} from './contentTypes.ts'
@@ -128,7 +128,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const access = faults.over({
     ...allowed,
     mayWrite: (user, before, after, writes, now) =>
-      hasRoom(ofMembers, writes, before, after) && allowed.mayWrite(user, before, after, writes, now),
+      hasRoom(ofPeople, writes, before, after) && allowed.mayWrite(user, before, after, writes, now),
   })
   const running = [...background, ...payments.background].map(start => start(world))
 

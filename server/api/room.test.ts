@@ -1,7 +1,7 @@
 import {deepEqual} from 'node:assert/strict'
 import {test} from 'node:test'
 import {nodeFrom} from '../database/node.ts'
-import {hasRoom, ofMembers} from './room.ts'
+import {hasRoom, ofPeople} from './room.ts'
 
 test('a record outgrows its room neither at once nor by and by, however full its inbox, and can shrink', () => {
   const member = (answers: number, messages: number) => {
@@ -11,6 +11,6 @@ test('a record outgrows its room neither at once nor by and by, however full its
   }
   const writes = [{keys: ['apps', 'school', 'users', 'ann', 'savedFormAnswers']}]
   const grows = (from: number, to: number, messages = 0) =>
-    hasRoom(ofMembers, writes, member(from, messages), member(to, messages))
+    hasRoom(ofPeople, writes, member(from, messages), member(to, messages))
   deepEqual([grows(0, 400, 900), grows(0, 600), grows(499, 500), grows(700, 600)], [true, false, false, true])
 })

@@ -8,10 +8,17 @@ import type {Write} from '../database/tree.ts'
 
 type Room = [place: string[], most: number]
 
-/** What members write about themselves, by and by: first what all others load. */
-export const ofMembers: Room[] = [
+/** What people write without asking the server, by and by: a right to one of these is none to fill everybody's phone. */
+export const ofPeople: Room[] = [
   [['apps', '*', 'users', '*', 'groups'], 20_000],
   [['apps', '*', 'users', '*'], 500_000],
+  [['apps', '*', 'content', 'globalConfig'], 200_000],
+  [['apps', '*', 'content', 'bannerMessage'], 100_000],
+  [['apps', '*', 'content', 'defaultPortals'], 200_000],
+  [['apps', '*', 'content', 'allPortals', 'metadata', '*'], 50_000],
+  [['apps', '*', 'content', 'allPortals', 'content', '*'], 1_000_000],
+  [['apps', '*', 'userAccountConfig'], 500_000],
+  [['apps', '*', 'userGroups'], 500_000],
 ]
 
 /** What comes of requests. */
