@@ -251,10 +251,13 @@ test('who writes what', async () => {
     [nora, '/pushTokens/phone/secret', 'of another phone', false],
     [nora, '/pushTokens/phone/uid', uidOf('nora'), false],
     [nora, user('nora', 'notifications/all'), endless, false],
+    // Who began a chat between two alone would shut the other one out of it.
+    [sam, begun, {members: these('sam')}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: endless}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: endless, sender: uidOf('sam')}}}, false],
     [sam, begun, {members: these('sam', 'dan'), thread: {[now]: {message: 'Hi', sender: uidOf('sam')}}}, true],
     [sam, `${begun}/thread/${now + 1}`, {sender: uidOf('sam')}, false],
+    [sam, `${begun}/thread/${now + 1}`, {message: 'Hi', sender: uidOf('sam'), more: 'Hi'}, false],
     // The other one’s phone looks up what these name.
     [sam, `${begun}/notification`, 'no.name', false],
     [sam, `${begun}/userNotificationKey`, 'no/name', false],
@@ -278,6 +281,10 @@ test('who writes what', async () => {
     [theo, inSchool('userAccountConfig/fields/year'), {title: {a: 1}}, false],
     [theo, inSchool('userAccountConfig/fields/year'), {title: 'Since when?', required: false}, true],
     [marisol, inSchool('content/allPortals/metadata/clubs'), endless, false],
+    [priya, inSchool('content/allPortals/content/clubs/text'), 'x'.repeat(1_100_000), false],
+    // Everybody who came to the door would find the server at a loss.
+    [marisol, inSchool('security/lockedPasscode'), {a: 1}, false],
+    [marisol, inSchool('security/accountTypes/faculty/lockedPasscode'), {a: 1}, false],
     [marisol, inSchool('content/globalConfig/termsOfServiceLink'), {a: 1}, false],
     // What staff have switched on or off stays so: to remove it is to change it.
     [marisol, inSchool('content/globalConfig/commerceEnabled'), true, false],
@@ -311,6 +318,8 @@ test('who writes what', async () => {
     [sam, parentsChat('sam'), true, false],
     [sam, `${begun}/thread/${now + 2}`, {message: 'Back again', sender: uidOf('sam')}, true],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, true],
+    // Whoever may change the settings doesn't end what they couldn't begin.
+    [dan, inSchool('content/globalConfig/defaultPortalsConfig'), null, false],
     [theo, inSchool(`users/${uidOf('marisol')}`), null, true],
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), follow, false],

@@ -183,6 +183,15 @@ const ofStaff = [
 const keepsSwitches = ofStaff.map(name =>
   either(`newData.hasChild('${name}')`, `data.child('${name}').val() !== true`, staff),
 )
+/** Whose home screen everybody gets. Whoever removes members ends it, since nobody who is gone is followed. */
+const followed = 'defaultPortalsConfig'
+const keepsFollowed = either(
+  both(...['trackOneHomeScreenForAllDefaults', 'userToTrack'].map(field => keeps(`${followed}/${field}`))),
+  owns,
+  right('EditDefaultPortals'),
+  both(`!newData.child('${followed}').exists()`, right('ManageUsers')),
+  staff,
+)
 /** Half a colour, such as "#24", would leave white titles on a white bar. */
 const isColor =
   'newData.val().matches(/^(#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}|[0-9a-fA-F]{8})|[a-zA-Z]+|(rgb|hsl)a?[(].+[)])$/)'
@@ -206,7 +215,7 @@ const content: Rules = {
   globalConfig: {
     '.read': true,
     '.write': both('newData.exists()', may('GlobalConfig')),
-    '.validate': both(isMap, ...keepsSwitches),
+    '.validate': both(isMap, ...keepsSwitches, keepsFollowed),
     ...Object.fromEntries(ofStaff.map(name => [name, {'.validate': either(isKept, staff)}])),
     names: {'.validate': isMap, $name: {'.validate': isText(short)}},
     descriptionLong: {'.validate': isText(long)},
@@ -216,9 +225,9 @@ const content: Rules = {
     appDesigner: texts,
     colors: {'.validate': isMap, bannerMessage: {'.validate': isMap, $type: color}, $color: color},
     defaultPortalsConfig: {
-      // Whoever is removed isn't followed any more.
-      '.write': when(owns, right('EditDefaultPortals'), both('!newData.exists()', right('ManageUsers')), staff),
-      $setting: {'.validate': either(isKept, owns, right('EditDefaultPortals'), staff)},
+      '.write': when(owns, right('EditDefaultPortals'), right('ManageUsers'), staff),
+      '.validate': isMap,
+      $setting: values(0),
     },
     $setting: values(1),
   },
@@ -373,13 +382,19 @@ const isKey = both(isText(short), 'newData.val().matches(/^[A-Za-z0-9_-]+$/)', "
 /** The id of a chat between two holds both of theirs: nobody else can sit in it, or learn whether there is one. */
 const mayBeFor = (uid: string) => either('$chat.length === 20', `$chat.contains(${uid})`)
 
+/** A chat between two begins with both in it: else one of them could shut the other out. */
+const hasBoth = either(
+  '$chat.length === 20',
+  "newData.child('members/' + $chat.replace(auth.uid, '').replace('-', '')).exists()",
+)
+
 const chats: Rules = {
   $chat: {
     '.read': both(
       members,
       either(both('!data.exists()', mayBeFor('auth.uid')), `data.child('members/' + auth.uid).exists()`),
     ),
-    '.write': both(members, '!data.exists()', "newData.child('members/' + auth.uid).val() === true"),
+    '.write': both(members, '!data.exists()', "newData.child('members/' + auth.uid).val() === true", hasBoth),
     members: {
       $uid: {
         '.write': both(inChat, 'data.val() === true', 'newData.exists()'),
@@ -390,13 +405,11 @@ const chats: Rules = {
       '.validate': isMap,
       $time: {
         '.write': both(inChat, '!data.exists()', 'newData.exists()'),
-        '.validate': both(
-          isAboutNow('$time'),
-          "newData.child('sender').val() === auth.uid",
-          "newData.hasChild('message')",
-        ),
+        '.validate': both(isAboutNow('$time'), "newData.hasChildren(['sender', 'message'])"),
+        sender: {'.validate': 'newData.val() === auth.uid'},
         message: {'.validate': isText(long)},
-        $field: {'.validate': isText(short)},
+        timestamp: {'.validate': isText(short)},
+        $field: {'.validate': false},
       },
     },
     notification: {'.write': inChat, '.validate': isKey},
@@ -439,6 +452,9 @@ const mayFollow = either(
     ),
   ),
 )
+
+/** The server compares it with what people type. */
+const passcode = {'.validate': isText(short)}
 
 export const accessRules: Rules = {
   rules: {
@@ -534,8 +550,12 @@ export const accessRules: Rules = {
         },
         security: {
           '.read': may('Publish'),
-          lockedPasscode: {'.write': may('Publish')},
-          accountTypes: {'.read': may('EditAccountTypes'), '.write': may('EditAccountTypes')},
+          lockedPasscode: {'.write': may('Publish'), ...passcode},
+          accountTypes: {
+            '.read': may('EditAccountTypes'),
+            '.write': may('EditAccountTypes'),
+            $type: {lockedPasscode: passcode, $field: {'.validate': false}},
+          },
         },
         notifications: {'.read': may('PushNotifications'), all: {$id: {'.read': members}}},
         chats,
