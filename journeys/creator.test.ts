@@ -52,6 +52,7 @@ test('a creator follows the tutorial and locks the app on a slow line, and a new
   await button(creator, 'OK').click()
   await creator.getByText('THIS WEEK').waitFor()
   equal(await button(creator, 'Admin').count(), 0)
+  equal(await creator.getByRole('progressbar', {name: 'Progress'}).count(), 0)
   await creator.reload()
   await button(creator, 'Admin').waitFor()
 

@@ -83,7 +83,7 @@ function Home({navigation}: {navigation: Navigation}) {
 
   const [isEditing, setIsEditing] = useState(false)
   const [isAdding, setIsAdding] = useState(false)
-  const [showsTutorial, setShowsTutorial] = useState(false)
+  const [hasTutorial, setHasTutorial] = useState(false)
   const [hasTutorialTask, setHasTutorialTask] = useState(false)
   const [alert, setAlert] = useState<AlertContent | null>(null)
   const [app] = useState(() => Database.fetchAppMetadata().catch(() => null))
@@ -121,7 +121,7 @@ function Home({navigation}: {navigation: Navigation}) {
       app,
       show: setAlert,
       customize: mayCustomize ? () => customize({isFromAlertModal: true}) : undefined,
-      showTutorial: () => setShowsTutorial(true),
+      showTutorial: () => setHasTutorial(true),
     })
       .then(() => tellOfInvitation(setAlert))
       .catch(() => {})
@@ -150,6 +150,8 @@ function Home({navigation}: {navigation: Navigation}) {
 
   const isDemoAccount = viewerIsDemo()
   const shownBanner = isDemoAccount ? null : banner.banner
+  // Members have none.
+  const showsTutorial = hasTutorial && !viewsAsMember
   const strip = stripBelowBar({
     isEditing,
     showsTutorial,
@@ -196,7 +198,7 @@ function Home({navigation}: {navigation: Navigation}) {
         onSearch={search.find}
         onPressAdd={add}
         onPressTutorial={() => navigation.push('tutorial', {showUnopenedTutorialTask: () => setHasTutorialTask(true)})}
-        onCloseTutorial={() => setShowsTutorial(false)}
+        onCloseTutorial={() => setHasTutorial(false)}
       />
       <HomeTiles
         navigation={navigation}
