@@ -48,6 +48,7 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
             key={page}
             accessibilityLabel={`Page ${page + 1}`}
             accessibilityState={{selected: page === currentPage}}
+            {...inBrowser(page === currentPage)}
             style={styles.place}
             onPress={() => onTurn(page)}
           >
@@ -67,6 +68,9 @@ export function HomePaginationDots({currentPage, numberOfPages, showCustomizeTip
     </>
   )
 }
+
+/** Browsers know nothing of selected buttons. */
+const inBrowser = (isCurrent: boolean): object => ({'aria-current': isCurrent ? 'page' : undefined})
 
 const styles = StyleSheet.create({
   dots: {

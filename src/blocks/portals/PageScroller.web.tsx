@@ -1,4 +1,12 @@
-import {Children, type CSSProperties, useEffect, useImperativeHandle, useRef, type WheelEvent} from 'react'
+import {
+  Children,
+  type CSSProperties,
+  type UIEvent,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  type WheelEvent,
+} from 'react'
 import {Glob} from '#/services/Glob'
 import type {PageScrollerProps} from './PageScroller'
 
@@ -16,6 +24,11 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
     if (found) scroller.current?.scrollTo({left: 0, behavior: 'instant'})
   }, [found])
 
+  // A page that still slides when another screen covers this one is at no place then, not at the first.
+  const tell = ({currentTarget: {clientWidth, scrollLeft}}: UIEvent<HTMLElement>) => {
+    if (clientWidth > 0) onTurn?.(Math.round(scrollLeft / width))
+  }
+
   const lastWheel = useRef(0)
 
   const turn = ({currentTarget, target, deltaX, deltaY, timeStamp}: WheelEvent<HTMLElement>) => {
@@ -27,12 +40,7 @@ export function PageScroller({ref, children, onTurn, found}: PageScrollerProps) 
   }
 
   return (
-    <div
-      ref={scroller}
-      style={pages}
-      onScroll={({currentTarget}) => onTurn?.(Math.round(currentTarget.scrollLeft / width))}
-      onWheel={turn}
-    >
+    <div ref={scroller} style={pages} onScroll={tell} onWheel={turn}>
       {Children.map(children, page => (
         <div style={snapping}>{page}</div>
       ))}
