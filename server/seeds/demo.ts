@@ -3,7 +3,7 @@ import {fileURLToPath} from 'node:url'
 import type {Json, Seed} from '../api/contract.ts'
 import {atHome, college, skiPass} from './editions.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
-import {noraBought, payingSchool, payingSchoolsAccount} from './payments/story.ts'
+import {boughtBy, payingSchool, payingSchoolsAccount} from './payments/story.ts'
 import {accounts, globalUser, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
 import {connectedAccounts} from './shop.ts'
@@ -78,7 +78,12 @@ const demo: Seed = {
     users: {
       ...globalUser('marisol', [schoolID], [schoolID]),
       ...globalUser('theo', [schoolID]),
-      ...globalUser('nora', [schoolID, 'OtterCreekElementary', 'RiverbendRowing', 'FernwoodVillage'], [], noraBought),
+      ...globalUser(
+        'nora',
+        [schoolID, 'OtterCreekElementary', 'RiverbendRowing', 'FernwoodVillage'],
+        [],
+        boughtBy(uidOf('nora')),
+      ),
       ...globalUser('priya', ['OtterCreekElementary', schoolID], ['OtterCreekElementary']),
       ...globalUser('dan', [schoolID, 'RiverbendRowing'], ['RiverbendRowing']),
       ...globalUser('lucia', [schoolID, 'OldMillPlayers', 'OtterCreekElementary'], ['OldMillPlayers']),
@@ -87,7 +92,12 @@ const demo: Seed = {
       ...globalUser('demo', [schoolID]),
       ...globalUser('robin', ['RiverbendRowing']),
       ...globalUser('ellis', []),
-      ...Object.assign({}, ...Object.values(families).map(family => globalUser(family, ['OtterCreekElementary']))),
+      ...Object.assign(
+        {},
+        ...Object.values(families).map(family =>
+          globalUser(family, ['OtterCreekElementary'], [], boughtBy(family.uid)),
+        ),
+      ),
     },
     scheduledEvents: {[schoolID]: schoolSchedule},
     invitationCodes: {RiverbendRowing: rowingCodes},

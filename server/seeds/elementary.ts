@@ -2,7 +2,7 @@ import {newApp} from '../api/newApp.ts'
 import {accordion, custom, form, heading, line, list, question, text, toScreen} from '../api/screens.ts'
 import {feedOf, type Happening} from './calendar.ts'
 import {everyPrivilege, finishedTutorial, member, these, uidOf} from './people.ts'
-import {post} from './school.ts'
+import {post, received, sent} from './school.ts'
 import {sold} from './shop.ts'
 import {iso, keyAt, minutesBefore, onSchoolDay} from './time.ts'
 import {families} from './wrenfield/families.ts'
@@ -51,6 +51,17 @@ const happenings: Happening[] = [
 ]
 
 const otterNewsAt = onSchoolDay('12:10', 1)
+
+// What Priya wrote to everybody.
+const letters = [
+  {
+    title: 'The bell is fixed',
+    body: 'It now rings a minute early. Please arrive confused.',
+    at: onSchoolDay('09:10', 4),
+  },
+  {title: 'Creek clean-up on Friday', body: 'Half past one at the footbridge. Boots on.', at: onSchoolDay('14:05', 1)},
+].map(letter => ({...letter, id: keyAt(letter.at)}))
+const inbox = {all: Object.assign({}, ...letters.map(({id, title, body, at}) => received(id, title, body, at)))}
 
 /** Connected with its school, which also bills its families here. */
 export const elementary = {
@@ -148,6 +159,14 @@ export const elementary = {
       ]),
     },
   }),
+  notifications: {
+    all: Object.fromEntries(
+      letters.map(({id, title, body, at}) => [
+        id,
+        sent(title, body, at, {sender: uidOf('priya'), numberUsersSentTo: 4 + Object.keys(families).length}),
+      ]),
+    ),
+  },
   userGroups: {
     all: {
       creekCrew: {name: 'Creek Crew'},
@@ -192,15 +211,16 @@ export const elementary = {
       type: 'faculty',
       privileges: everyPrivilege,
       tasks: finishedTutorial,
+      notifications: inbox,
       ...wfIDs(81),
     }),
-    ...member('nora', 95, {type: 'parent', ...wfIDs(101)}),
-    ...member('sam', 90, {type: 'parent', ...wfIDs(103)}),
-    ...member('lucia', 20, {type: 'parent', ...wfIDs(104)}),
+    ...member('nora', 95, {type: 'parent', notifications: inbox, ...wfIDs(101)}),
+    ...member('sam', 90, {type: 'parent', notifications: inbox, ...wfIDs(103)}),
+    ...member('lucia', 20, {type: 'parent', notifications: inbox, ...wfIDs(104)}),
     ...Object.assign(
       {},
       ...Object.values(families).map((family, n) =>
-        member(family, 108 - n, {type: 'parent', ...wfIDs(family.wfUserID)}),
+        member(family, 108 - n, {type: 'parent', notifications: inbox, ...wfIDs(family.wfUserID)}),
       ),
     ),
   },

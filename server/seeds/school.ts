@@ -40,7 +40,7 @@ const lateBus = keyAt(lateBusAt)
 const pictures = keyAt(picturesAt)
 
 /** The entry that a sent notification leaves in one inbox. */
-const received = (details: string, title: string, body: string, time: Date, more = {}) => ({
+export const received = (details: string, title: string, body: string, time: Date, more = {}) => ({
   [keyAt(time)]: {title, body, notificationDetails: details, timestamp: iso(time), ...more},
 })
 const fairEntry = received(
@@ -65,7 +65,7 @@ export const post = (author: string, time: Date, message: string, more = {}) => 
   [keyAt(time)]: {message, userID: author, timestamp: iso(time), allowRSVP: false, ...more},
 })
 
-const sent = (title: string, body: string, time: Date, more = {}) => ({
+export const sent = (title: string, body: string, time: Date, more = {}) => ({
   title,
   body,
   sender: uidOf('theo'),

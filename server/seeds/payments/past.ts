@@ -8,7 +8,7 @@ import {buy} from '../../processor/buying.ts'
 import {chooseMethod, type MethodKind, newMethod} from '../../processor/customers.ts'
 import {accountPath, type Seller, type StoredSession, sellerAt} from '../../processor/store.ts'
 import {elementary} from '../elementary.ts'
-import {type Account as Person, uidOf} from '../people.ts'
+import {accounts, type Account as Person, uidOf} from '../people.ts'
 import {dayAt, daysAgo, keyAt} from '../time.ts'
 import {families} from '../wrenfield/families.ts'
 import {schoolConnections, wrenfield} from '../wrenfield/schools.ts'
@@ -33,7 +33,9 @@ records.update({
     ...Object.fromEntries(Object.values(families).map(({uid, childID}) => [childID, {billingUserID: uid}])),
   },
   [accountPath(accountID)]: account,
-  [`/users/${uidOf('nora')}/email`]: 'member@example.org',
+  ...Object.fromEntries(
+    [accounts.nora, ...Object.values(families)].map(({uid, email}) => [`/users/${uid}/email`, email]),
+  ),
 })
 
 /** Whose bill it is, and who gets it. */

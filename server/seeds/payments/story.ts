@@ -1,7 +1,7 @@
 import {inboxPath} from '../../api/inbox.ts'
 import {read} from '../../api/rights.ts'
 import type {StoredAccount} from '../../processor/store.ts'
-import {accounts, uidOf} from '../people.ts'
+import {accounts} from '../people.ts'
 import {daysAgo, iso} from '../time.ts'
 import {families} from '../wrenfield/families.ts'
 import {appID} from './account.ts'
@@ -66,6 +66,7 @@ const days: Record<number, (day: Day) => void> = {
     bills.costume = day.bill(jonah, 'Winter Concert Costume', 3250, {due: 14, isCash: true})
   },
   26: day => day.getsCash(bills.costume),
+  29: day => day.buys(leo, 'prod_hoodie', {Size: 'L'}),
   25: day => day.bill(tess, 'Summer Camp Deposit', 25_000),
   24: day => day.bill(jonah, 'Lunch Tickets', 9000, {due: 10}),
   21: day => day.bill(mateo, 'Canoe Day', 3500, {due: 14}),
@@ -73,7 +74,9 @@ const days: Record<number, (day: Day) => void> = {
     day.refuses(tess, 'Your bank returned this payment.')
     day.bill(tess, 'Ski Day', 6000)
   },
+  13: day => day.buys(dario, 'prod_hoodie', {Size: 'S'}),
   12: day => day.buys(ivy, 'prod_hoodie', {Size: 'M'}),
+  11: day => day.buys(mei, 'prod_lunch', {}),
   9(day) {
     for (const child of [august, mei]) day.bill(child, 'Robot Kit', 4800, {due: 14})
     bills.book = day.bill(emil, 'Lost Library Book', 1450, {due: 14})
@@ -121,4 +124,4 @@ for (const {uid} of [ivy, tess, alba, ...Object.values(families)]) {
 /** The app with its payers' news, and its account at the payment processor. */
 export const payingSchool = records.get(`/apps/${appID}`)
 export const payingSchoolsAccount = read<Record<string, StoredAccount>>(records, '/connectedAccounts')
-export const noraBought = {commerce: records.get(`/users/${uidOf('nora')}/commerce`)}
+export const boughtBy = (uid: string) => ({commerce: records.get(`/users/${uid}/commerce`)})
