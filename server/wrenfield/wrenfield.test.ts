@@ -360,6 +360,7 @@ test('what the school announces reaches all members once, and not again what the
   const announce = (title: string, email = 'priya@example.org', body = 'See you there.') =>
     submit('s/4207/announcements/new', {email, password, title, body})
 
+  const old = await titles()
   await announce('Before anybody listened')
   assert.equal((await nora.ask('wf-enable-recurring-announcement-listener')).success, false)
   await admin.ask('wf-enable-recurring-announcement-listener')
@@ -373,7 +374,7 @@ test('what the school announces reaches all members once, and not again what the
   await announce('Snow day', 'priya@example.org', 'Snow! '.repeat(5000))
   await announce('Last one')
   while (!(await titles()).includes('Last one')) await wait(100)
-  assert.deepEqual(await titles(), ['Snow day', 'Last one'])
+  assert.deepEqual(await titles(), [...old, 'Snow day', 'Last one'])
 })
 
 test('an address that the school corrects or gives to another person takes nobody along', async () => {
