@@ -51,6 +51,11 @@ test('an open inbox shows the newest post of a feed, until its reader leaves tha
   await button(nora, 'Stop updates').click()
   await button(nora, 'Go back').last().click()
   await row.waitFor({state: 'detached'})
+
+  const post = theo.getByText('One', {exact: true})
+  await button(theo, 'Delete message').first().click()
+  await button(theo, 'Delete').click()
+  await post.waitFor({state: 'detached'})
 })
 
 test('a member who is touched twice takes nobody else out of a feed', async context => {

@@ -7,7 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 import {useRead} from '#/ui/reading'
@@ -22,6 +22,7 @@ const dangerRed = Glob.get('dangerRed')
 
 /** Changes the password, or has a link mailed for a new one; also leads to deleting the account. */
 export function ChangePassword({navigation, route}: ScreenProps<'changePassword'>) {
+  const showDialog = useDialog()
   const member = useRead(() => Database.fetchAllUserData(), [])
   const email = member.value?.email ?? ''
   const hasGoogle = useGoogleSignIn(email)
@@ -38,7 +39,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
     try {
       await work()
     } catch (error) {
-      showDialog({title: 'Error', message: explain(error)})
+      Util.alert('Error', explain(error))
     }
     setIsBusy(false)
   }

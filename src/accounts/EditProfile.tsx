@@ -10,7 +10,7 @@ import {tellIfRemoved} from '#/people/tellIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
@@ -36,6 +36,7 @@ function whatIsMissing(profile: Member, changed: string[]) {
 
 /** The member's names, address, answers to the app's questions, and account type. */
 export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
+  const showDialog = useDialog()
   const member = useRead(() => Database.fetchAllUserData(), [])
   const questions = useRead(async () => (await Database.fetchUserAccountFields()).fieldsArray, [])
   const types = useRead(fetchOfferedTypes, [])

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {DraggableList} from '#/ui/DraggableList'
 import {HelpBar} from '#/ui/HelpBar'
@@ -36,6 +36,7 @@ const readGroups = async () => {
 
 /** The groups that members join to be told what concerns them. */
 export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>) {
+  const showDialog = useDialog()
   const stored = useRead(readGroups, [])
   const {value: rows = [], show} = stored
   const [isDragging, setIsDragging] = useState(false)

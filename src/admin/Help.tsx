@@ -10,7 +10,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
@@ -24,6 +24,7 @@ const {width, height} = Glob.get('dimensions')
 
 /** How to reach the platform's own people. */
 export function Help({navigation, route}: ScreenProps<'help'>) {
+  const showDialog = useDialog()
   const isSchool = route?.params?.isSchool
   const {value: member} = useRead(Database.fetchAllUserData, [])
   useEffect(() => Analytics.logEvent('view_help'), [])

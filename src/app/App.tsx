@@ -7,7 +7,7 @@ import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
 import {createScreenStack} from '#/device/screenStack'
 import {AboveScreens} from '#/ui/AboveScreens'
-import {DialogHost} from '#/ui/AlertModal'
+import {WithDialog} from '#/ui/AlertModal'
 import {PreviewsContext} from '#/ui/previews'
 import {previews} from './previews'
 import {routes} from './routes'
@@ -36,13 +36,13 @@ export function App() {
           <Stack.Navigator
             initialRouteName="vantilo"
             screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
+            screenLayout={({children}) => <WithDialog>{children}</WithDialog>}
           >
             {screens}
           </Stack.Navigator>
         </PreviewsContext>
       </NavigationContainer>
       <AboveScreens />
-      <DialogHost />
       <AlertHost />
     </GestureRoot>
   )

@@ -1,5 +1,5 @@
 import {truncate} from '#/core/text'
-import {showDialog} from '#/ui/AlertModal'
+import {Util} from '#/services/Util'
 import type {Dispute} from './mergeBlocks'
 
 /** All that is written in a block, also in its rows. */
@@ -32,9 +32,9 @@ export function tellOfBoth(screen: string | undefined, disputes: Dispute[], show
     const [theirs, mine] = quotesOf(dispute)
     return `\n\nTheirs: ${theirs}\nYours: ${mine}`
   })
-  showDialog({
-    title: 'Somebody else wrote here, too',
-    message: `You both changed the same part of ${screen ? `"${screen}"` : 'this screen'}. Both versions are there now, one below the other.${quotes.join('')}`,
-    ...(show && {confirm: {text: 'Show Me', onPress: show}, cancel: {text: 'OK'}}),
-  })
+  Util.alert(
+    'Somebody else wrote here, too',
+    `You both changed the same part of ${screen ? `"${screen}"` : 'this screen'}. Both versions are there now, one below the other.${quotes.join('')}`,
+    [{text: 'OK'}, ...(show ? [{text: 'Show Me', onPress: show}] : [])],
+  )
 }

@@ -32,11 +32,12 @@ keepPlace()
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
 
 /** The screens above each other; public/index.html holds their motion. */
-function Stack({initialRouteName, children, screenOptions}: Props) {
+function Stack({initialRouteName, children, screenOptions, screenLayout}: Props) {
   const {state, navigation, descriptors, NavigationContent} = useNavigationBuilder(StackRouter, {
     initialRouteName,
     children,
     screenOptions,
+    screenLayout,
   })
   useBrowserBack(navigation)
   useReturnPlace(state.routes.map(({key}) => key))

@@ -10,7 +10,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -32,6 +32,7 @@ type Props = {navigation: Navigation; stored: Draft; onStored: () => void}
 
 /** Changes a draft of a screen and shows how it will look. Only its editors are stored at once. */
 export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
+  const showDialog = useDialog()
   const [draft, setDraft] = useState(atFirst)
   const newest = useRef(draft)
   newest.current = draft
@@ -150,7 +151,7 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
     )
   }
 
-  const editing: Editing = {navigation, draft, change, explain: showDialog}
+  const editing: Editing = {navigation, draft, change}
   const manager = privileges?.ManageUsers === undefined ? undefined : editors
   return (
     <ScreenFrame

@@ -7,7 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {sendToComputer} from '#/ui/CustomDocumentPicker'
 import {Icon} from '#/ui/icons/Icon'
@@ -26,6 +26,7 @@ const types = ['dynamic', 'webNav', 'events', 'pdfDocument', 'activityFeedChatSt
 
 /** What a new screen is to be: empty, something that exists elsewhere, or a template for apps like this one. */
 export function TypeChooser({navigation, onBegin}: Props) {
+  const showDialog = useDialog()
   const {value: community} = useRead(Database.fetchAppCommunityType, [])
   const {value: templates} = useRead(
     async () => (community ? Database.fetchAllTemplatePortals(community.key) : null),

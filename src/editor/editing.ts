@@ -1,6 +1,5 @@
 import type {PortalMetadata} from '#/core/records'
 import type {Navigation} from '#/core/routes'
-import type {AlertContent} from '#/ui/AlertModal'
 import type {Awaited, Content, Draft} from './draft'
 
 type Changes = {metadata?: Partial<PortalMetadata>; content?: Partial<Content>; awaited?: Awaited}
@@ -10,7 +9,6 @@ export type Editing = {
   navigation: Navigation
   draft: Draft
   change: (changes: Changes, effect?: {renewsPreview?: true; changesRights?: true}) => void
-  explain: (explanation: AlertContent) => void
 }
 
 /** The word for the screen within a sentence. */

@@ -1,4 +1,3 @@
-import {useIsFocused} from '@react-navigation/native'
 import {useCallback, useEffect, useEffectEvent, useState} from 'react'
 import {BannerMessage} from '#/blocks/BannerMessage'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
@@ -9,7 +8,7 @@ import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {type AlertContent, AlertModal} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {NavBar} from '#/ui/NavBar'
 import {useClosedByBack} from '#/ui/useClosedByBack'
@@ -56,11 +55,6 @@ function LeftByBack({leave}: {leave: () => void}) {
   return null
 }
 
-/** Waits until the home screen is in front again, and knows that by itself: the tiles aren't drawn anew for it. */
-function HomeAlert({alert, setAlert}: {alert: AlertContent | null; setAlert: (alert: null) => void}) {
-  return <AlertModal alert={useIsFocused() ? alert : null} setAlert={setAlert} />
-}
-
 const noPortals: Portal[] = []
 
 /** The home screen of a joined app. It is left forwards only. */
@@ -85,7 +79,7 @@ function Home({navigation}: {navigation: Navigation}) {
   const [isAdding, setIsAdding] = useState(false)
   const [hasTutorial, setHasTutorial] = useState(false)
   const [hasTutorialTask, setHasTutorialTask] = useState(false)
-  const [alert, setAlert] = useState<AlertContent | null>(null)
+  const showDialog = useDialog()
   const [app] = useState(() => Database.fetchAppMetadata().catch(() => null))
 
   const customize = (from: {isFromLongPressingTile?: true; isFromAlertModal?: true} = {}) => {
@@ -119,11 +113,11 @@ function Home({navigation}: {navigation: Navigation}) {
     greet(arrived, {
       navigation,
       app,
-      show: setAlert,
+      show: showDialog,
       customize: mayCustomize ? () => customize({isFromAlertModal: true}) : undefined,
       showTutorial: () => setHasTutorial(true),
     })
-      .then(() => tellOfInvitation(setAlert))
+      .then(() => tellOfInvitation(showDialog))
       .catch(() => {})
   })
   useEffect(() => {
@@ -222,7 +216,6 @@ function Home({navigation}: {navigation: Navigation}) {
           }
         />
       ) : null}
-      <HomeAlert alert={alert} setAlert={setAlert} />
       {isEditing ? <LeftByBack leave={finish} /> : null}
       <WebPageMetaTitle title={config.names?.full} />
     </HomeFrame>

@@ -6,7 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
@@ -27,6 +27,7 @@ const idsIn = (list?: string[]) => (Array.isArray(list) ? list : [])
 
 /** What still waits to be sent, and can be changed until then. */
 export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotifications'>) {
+  const showDialog = useDialog()
   const events = useLive(show => Database.subscribeToScheduledEvents(show), [])
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
   useOpened('scheduledNotifications')

@@ -8,7 +8,7 @@ import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
@@ -18,6 +18,7 @@ const vantiloColor = Glob.get('vantiloColor')
 
 /** Signs in to the platform, before any app is chosen. */
 export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
+  const showDialog = useDialog()
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const [isLoading, setIsLoading] = useState(false)

@@ -5,7 +5,7 @@ import {Shop} from '#/blocks/product/Shop'
 import {SurroundingsContext} from '#/blocks/surroundings'
 import type {Navigation, PortalParams, Routes} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -31,6 +31,7 @@ type Props = {
 
 /** A screen that is made of blocks, to be read and, by those who may, to be edited. */
 export function ContentRenderer({navigation, params, content, title, mayEdit, updateContent, FormSubmitButton}: Props) {
+  const showDialog = useDialog()
   const {value, editor, setEditor} = content
   const {title: storedTitle, backgroundColor, member} = value ?? {}
   const onUpdatePortal = params?.onUpdatePortal

@@ -1,8 +1,10 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native'
 import {useState} from 'react'
-import {type AlertContent, AlertModal} from './AlertModal'
+import {type AlertContent, AlertModal, useDialog, WithDialog} from './AlertModal'
 
 jest.mock('#/data/backend', () => ({}))
+let mockIsInFront = true
+jest.mock('@react-navigation/native', () => ({useIsFocused: () => mockIsInFront}))
 jest.useFakeTimers()
 
 function Owner() {
@@ -25,4 +27,25 @@ test('a tap is an answer once there was time to read, and closes the dialog befo
   await read()
   await fireEvent.press(screen.getByText('OK'))
   expect(screen.queryByText('Deleted')).toBeNull()
+})
+
+let tell = (_: AlertContent) => {}
+function Saving() {
+  tell = useDialog()
+  return null
+}
+
+test('what a save has to say waits until its screen is in front again', async () => {
+  const page = () => (
+    <WithDialog>
+      <Saving />
+    </WithDialog>
+  )
+  await render(page())
+  mockIsInFront = false
+  await act(async () => tell({title: 'Saved'}))
+  expect(screen.queryByText('Saved')).toBeNull()
+  mockIsInFront = true
+  await screen.rerender(page())
+  screen.getByText('Saved')
 })

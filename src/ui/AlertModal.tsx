@@ -1,4 +1,5 @@
-import {type ReactNode, useEffect, useRef, useState} from 'react'
+import {useIsFocused} from '@react-navigation/native'
+import {createContext, type ReactNode, use, useEffect, useRef, useState} from 'react'
 import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {glob} from '#/core/glob'
 import {useNativeDriver} from '#/device/animation'
@@ -27,19 +28,29 @@ export type AlertContent = {
 
 type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
 
-let show = (_alert: AlertContent | null) => {}
+const DialogContext = createContext((_alert: AlertContent | null) => {})
 
-/** Asks something over whatever screen is in front; null closes it. */
-export const showDialog = (alert: AlertContent | null) => show(alert)
+/**
+ * Asks or tells something on this screen; null closes it. It waits while another screen is in front, and goes with its
+ * own. What failed reaches people wherever they are: that is told by `save` or `Util.alert`.
+ */
+export const useDialog = () => use(DialogContext)
 
-/** The place where it is drawn. */
-export function DialogHost() {
+/** A screen, and the dialog that it shows. */
+export function WithDialog({children}: {children: ReactNode}) {
   const [alert, setAlert] = useState<AlertContent | null>(null)
-  useEffect(() => {
-    show = setAlert
-  }, [])
-  return <AlertModal alert={alert} setAlert={setAlert} />
+  return (
+    <DialogContext value={setAlert}>
+      {children}
+      <InFront alert={alert} setAlert={setAlert} />
+    </DialogContext>
+  )
 }
+
+/** Knows by itself whether the screen is in front, which isn't drawn anew for it. */
+const InFront = ({alert, setAlert}: Required<Props>) => (
+  <AlertModal alert={useIsFocused() ? alert : null} setAlert={setAlert} />
+)
 
 /** Open as long as `alert` is set. */
 export function AlertModal({alert, setAlert = () => {}}: Props) {

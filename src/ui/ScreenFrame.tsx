@@ -2,7 +2,6 @@ import {type ReactElement, type ReactNode, useState} from 'react'
 import {KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {RefreshControl} from '#/device/RefreshControl'
-import {type AlertContent, AlertModal} from './AlertModal'
 import {ScrollsAway} from './floating'
 import {Ground} from './ground'
 import {NavBar} from './NavBar'
@@ -20,16 +19,14 @@ export type FrameProps = {
   /** Stays below the body; sheets and floating buttons belong here too. */
   footer?: ReactNode
   outerStyle?: StyleProp<ViewStyle>
-  alert?: AlertContent | null
-  setAlert?: (alert: null) => void
   /** What `useRead` and `useLive` gave: the body comes once all of it is there. */
   wait?: Wait | Wait[]
 }
 
 type Props = FrameProps & {children: ReactNode}
 
-/** Bar, body and dialog, all above the keyboard. */
-export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, alert, setAlert, children, ...bar}: Props) {
+/** Bar and body, above the keyboard. */
+export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, children, ...bar}: Props) {
   const waited = allOf([wait].flat())
   const style = [styles.frame, outerStyle]
   return (
@@ -40,7 +37,6 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, aler
         {waited.isLoading || waited.failure ? <Waiting wait={waited} /> : <ScrollsAway value>{children}</ScrollsAway>}
         {footer}
       </Ground>
-      <AlertModal alert={alert} setAlert={setAlert} />
     </KeyboardAvoidingView>
   )
 }

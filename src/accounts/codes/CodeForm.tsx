@@ -4,7 +4,6 @@ import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {AuthScreenHeader, authBody} from '#/people/AuthScreenHeader'
 import {Rex} from '#/services/Rex'
-import type {AlertContent} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 import {NavBar} from '#/ui/NavBar'
@@ -27,8 +26,6 @@ type Props = {
   hint?: ReactNode
   /** Below the button. */
   children?: ReactNode
-  alert?: AlertContent | null
-  setAlert?: (alert: null) => void
 }
 
 /** Asks for a code, which only the server knows. */
@@ -46,13 +43,8 @@ export const CodeForm = ({
   onSubmit,
   hint,
   children,
-  ...dialog
 }: Props) => (
-  <ScreenContainer
-    navbar={<NavBar navigation={navigation} cannotNavigateBack={cannotNavigateBack} />}
-    style={authBody}
-    {...dialog}
-  >
+  <ScreenContainer navbar={<NavBar navigation={navigation} cannotNavigateBack={cannotNavigateBack} />} style={authBody}>
     <AuthScreenHeader title={title} subtitle={subtitle} />
     <InputBox
       openStyle

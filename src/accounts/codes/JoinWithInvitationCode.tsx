@@ -10,7 +10,7 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
@@ -22,6 +22,7 @@ const isRidgecombe = Glob.get('appIsRidgecombe')
 
 /** Finds the invitation that somebody was mailed; others pass by. */
 export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWithInvitationCode'>) {
+  const showDialog = useDialog()
   const {fullName, accountType} = route?.params ?? {}
   const [code, setCode] = useState(Database.knownInvitationCode)
   const [isChecking, setIsChecking] = useState(false)

@@ -8,7 +8,7 @@ import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {enterHome} from '#/ui/enterHome'
 import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -20,6 +20,7 @@ import {logIn} from './logIn'
 
 /** Signs in to an app with an account of the platform, or of the school's at Wrenfield. */
 export function Login({navigation, route}: ScreenProps<'login'>) {
+  const showDialog = useDialog()
   const isPartner = route?.params?.sso === 'wrenfield'
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')

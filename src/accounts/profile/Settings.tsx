@@ -11,7 +11,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {headingColor} from '#/ui/accentColor'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
 import {asTextOnWhite} from '#/ui/readable'
@@ -31,6 +31,7 @@ const {width, height} = Glob.get('dimensions')
 
 /** The member's own place in an app. It shows at once, and fills as the answers come. */
 export function Settings({navigation, route}: ScreenProps<'settings'>) {
+  const showDialog = useDialog()
   const reading = useRead(() => Database.fetchAllUserData(), [])
   useReturn(navigation, () => void reading.refresh())
   const member = reading.value

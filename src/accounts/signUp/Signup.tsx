@@ -13,7 +13,7 @@ import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {askForGroups, enterHome} from '#/ui/enterHome'
 import {NavBar} from '#/ui/NavBar'
 import {asTextOnWhite} from '#/ui/readable'
@@ -38,6 +38,7 @@ function firstAnswers(questions: SignUpQuestion[], invitation: Invitation = {}):
 
 /** Makes people members of the app. An account from another app is kept. */
 export function Signup({navigation, route}: ScreenProps<'signup'>) {
+  const showDialog = useDialog()
   const {fullName, accountType, userInvitation} = route?.params ?? {}
   const account = Firebase.getUser()?.email
   const [isSignedIn] = useState(Rex.getLoginStatus() && Boolean(account))
@@ -70,7 +71,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
 
   const tell = (title: string) => {
     setIsLoading(false)
-    if (navigation.isFocused()) showDialog({title})
+    showDialog({title})
   }
 
   const askForPasscode = (door: ClosedDoor) =>
@@ -108,8 +109,6 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     try {
       const next = await signUp(person, servicesWhile(navigation.isFocused), tell)
       if (next === 'root' || next === 'editUserGroups') {
-        // An alert from the way here would stay over the next screen.
-        showDialog(null)
         hasJoined.current = true
         // So that the next start opens this app.
         Database.rememberApp(app).catch(() => {})

@@ -7,7 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -26,6 +26,7 @@ const templates = Glob.getAllAccountTypes()
 
 /** The kinds of members that people join as. */
 export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) {
+  const showDialog = useDialog()
   const {granularSecurityEnabled, wrenfieldIntegrationEnabled} = Rex.getConfig() ?? {}
   const mayEditSecurity = granularSecurityEnabled === true && Rex.getSessionMemory('adminPrivileges') !== null
 

@@ -6,7 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {HelpBar} from '#/ui/HelpBar'
 import {Lottie} from '#/ui/Lottie'
@@ -22,6 +22,7 @@ import {HomeOfAccountType} from './HomeOfAccountType'
 
 /** What new members find on their home screen: what one member has, or a list for each account type. */
 export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals'>) {
+  const showDialog = useDialog()
   const live = useLive(show => Database.subscribeToDefaultPortalsConfig(show), [])
   const {trackOneHomeScreenForAllDefaults: isTracking = false, userToTrack} = live.value ?? {}
   const uid = Firebase.getUserID()

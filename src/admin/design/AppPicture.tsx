@@ -2,7 +2,7 @@ import {Image, StyleSheet, View} from 'react-native'
 import {Uploading} from '#/blocks/media/Uploading'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
-import type {AlertContent} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {useRead} from '#/ui/reading'
@@ -28,12 +28,12 @@ const pictures = {
 type Props = {
   name: keyof typeof pictures
   description?: string
-  ask: (alert: AlertContent) => void
   onChange: () => void
 }
 
 /** A picture of the whole app. It changes at once, without being saved with the rest. */
-export function AppPicture({name, description, ask, onChange}: Props) {
+export function AppPicture({name, description, onChange}: Props) {
+  const showDialog = useDialog()
   const {header, ...texts} = pictures[name]
   const file = `${name}.png`
   const stored = useRead(() => Firebase.getMediaURLAsync(file).catch(() => null), [file])
@@ -55,7 +55,7 @@ export function AppPicture({name, description, ask, onChange}: Props) {
     if (isRemoved) show(null)
   }
   const askToRemove = () =>
-    ask({
+    showDialog({
       title: 'Heads up!',
       message: `Are you sure you want to delete the ${name}?`,
       confirm: {text: '💥 Remove', onPress: () => void remove()},

@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {FieldHeading, HeadingColor} from '#/ui/FieldHeading'
 import {HelpBar} from '#/ui/HelpBar'
@@ -40,6 +40,7 @@ async function storeLinks(changed: StoreLinks) {
 
 /** The settings of the whole app. */
 export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) {
+  const showDialog = useDialog()
   const [changes, setChanges] = useState<GlobalConfig>({})
   const config = settingsWith(changes, Rex.getConfig() ?? {})
   const change = (more: GlobalConfig) => setChanges(now => layOver(now, more))
@@ -124,7 +125,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
         </Text>
         <Button text="Help Me" small onPress={() => navigation.push('help')} />
         <HelpText text="Make sure to save your changes by pressing the button at the very bottom of the screen." />
-        <Look config={config} change={change} navigation={navigation} ask={showDialog} />
+        <Look config={config} change={change} navigation={navigation} />
         <Joining config={config} change={change} phone={newPhone ?? storedPhone.value} onChangePhone={setNewPhone} />
         <Button text="Save Changes" style={styles.save} onPress={submit} />
         {isStaff ? (

@@ -1,7 +1,6 @@
 import {useState} from 'react'
 import type {GlobalConfig} from '#/core/records'
 import type {Navigation} from '#/core/routes'
-import type {AlertContent} from '#/ui/AlertModal'
 import {InputBox} from '#/ui/InputBox'
 import {SettingSwitch} from '#/ui/SettingSwitch'
 import {AppPicture} from './AppPicture'
@@ -11,14 +10,14 @@ import {HomeInMiniature} from './HomeInMiniature'
 
 type ColorName = Exclude<keyof NonNullable<GlobalConfig['colors']>, 'bannerMessage'>
 
-type Props = Editing & {navigation: Navigation; ask: (alert: AlertContent) => void}
+type Props = Editing & {navigation: Navigation}
 
 /** The settings for the app's names, colours and pictures. */
-export function Look({config, change, navigation, ask}: Props) {
+export function Look({config, change, navigation}: Props) {
   const {names, colors, portalShape} = config
   /** Redraws the small home screen, which reads its pictures only once. */
   const [generation, setGeneration] = useState(0)
-  const pictures = {ask, onChange: () => setGeneration(now => now + 1)}
+  const onPicture = () => setGeneration(now => now + 1)
 
   const color = (header: string, name: ColorName, unset?: string) => (
     <InputBox
@@ -45,16 +44,16 @@ export function Look({config, change, navigation, ask}: Props) {
         value={config.descriptionLong}
         onChangeText={descriptionLong => change({descriptionLong})}
       />
-      <AppPicture name="logo" {...pictures} />
+      <AppPicture name="logo" onChange={onPicture} />
       {color('Primary Color', 'primary')}
       {color('App Background Color', 'background')}
-      <AppPicture name="background" {...pictures} />
+      <AppPicture name="background" onChange={onPicture} />
       {color('Navigation Bar Color', 'navbar')}
       {color('Navigation Bar Text Color', 'navbarText', '#ffffff')}
       <AppPicture
         name="navbar"
         description="If you set this, this image will be shown at the top of your home screen (instead of your app's name)"
-        {...pictures}
+        onChange={onPicture}
       />
       {color('Text Header Color', 'text')}
       {color('Button Color', 'button')}

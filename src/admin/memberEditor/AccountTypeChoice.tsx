@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import type {AccountType, Member} from '#/core/records'
 import {Database} from '#/services/Database'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Dropdown} from '#/ui/Dropdown'
 import {save} from '#/ui/save'
 import type {Edit} from './useEditedMember'
@@ -19,6 +19,7 @@ type Props = {
 }
 
 export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewInvitation, accountTypes}: Props) {
+  const showDialog = useDialog()
   const titleOf = (key: string) => accountTypes[key]?.title || key
   const items = Object.keys(accountTypes).map(key => ({value: key, text: titleOf(key)}))
 

@@ -2,7 +2,7 @@ import type {Member} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {save} from '#/ui/save'
 import {tellIfJoined} from './tellIfJoined'
@@ -25,6 +25,7 @@ const invitationMessage =
 
 /** Ends a membership, or takes an invitation back. */
 export function RemoveMember({user, isInvitation, onUserDeleted, onRefused, leave}: Props) {
+  const showDialog = useDialog()
   const {uid, firstName} = user
 
   const remove = () => {

@@ -5,12 +5,13 @@ import {isSchoolConnected} from '#/people/connectedSchool'
 import {UserList} from '#/people/memberList/UserList'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {type AlertContent, showDialog} from '#/ui/AlertModal'
+import {type AlertContent, useDialog} from '#/ui/AlertModal'
 import {LinkButton} from './LinkButton'
 import {ShareBar} from './ShareBar'
 
 /** Everybody in the app, and the ways to more. */
 export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
+  const showDialog = useDialog()
   const [isConnected, setIsConnected] = useState(false)
   const [isLinking, setIsLinking] = useState(false)
   /** Counts up to read the list again. */

@@ -7,7 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {CircularProgress} from '#/ui/CircularProgress'
 import {Icon} from '#/ui/icons/Icon'
@@ -22,6 +22,7 @@ import {type TutorialStep, tutorialSections} from './steps'
 
 /** What is left to do until a new app can go to its members. */
 export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
+  const showDialog = useDialog()
   const {userID, hideProgress, showUnopenedTutorialTask, setTutorialToCurrentTask} = route?.params ?? {}
   const tasks = useRead(async () => (hideProgress ? null : Database.fetchTasks(userID)), [hideProgress, userID])
   const [page, setPage] = useState<string | null>(null)

@@ -7,7 +7,7 @@ import type {Navigation, Routes} from '#/core/routes'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -57,6 +57,7 @@ export function ContentEditor({
   updateContent,
   FormSubmitButton,
 }: Props) {
+  const showDialog = useDialog()
   const {title, backgroundColor} = frame
   const {sheets} = content
   const draft = useDraft({navName, stored: content.blocks, isOpen, show, openAgain: () => setIsOpen(true)})
@@ -215,7 +216,6 @@ export function ContentEditor({
             conversation={conversation}
             navigation={navigation}
             isForm={FormSubmitButton !== undefined}
-            setAlert={showDialog}
             scrolled={scrolled}
             editAsText={() => setMode('code')}
           />

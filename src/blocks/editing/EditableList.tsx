@@ -16,7 +16,7 @@ import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {DraggableList} from '#/ui/DraggableList'
 import {ScrollsAway} from '#/ui/floating'
@@ -40,7 +40,6 @@ type Props = {
   conversation: Conversation
   navigation: Navigation
   isForm: boolean
-  setAlert: (alert: AlertContent) => void
   /** How far the list is scrolled: it returns there after a preview. */
   scrolled: RefObject<number>
   editAsText: () => void
@@ -55,16 +54,8 @@ const easierOnComputer = (what: string) => ({
 })
 
 /** The blocks of a screen, each of them under edit, and all that can be added to them. */
-export function EditableList({
-  list,
-  dispatch,
-  conversation,
-  navigation,
-  isForm,
-  setAlert,
-  scrolled,
-  editAsText,
-}: Props) {
+export function EditableList({list, dispatch, conversation, navigation, isForm, scrolled, editAsText}: Props) {
+  const showDialog = useDialog()
   const {blocks, open} = list
   const {products} = use(ShopContext)
   const [isPicking, setIsPicking] = useState(false)
@@ -122,12 +113,12 @@ export function EditableList({
   const pick = async (type: 'image' | 'video', takeNew = false) => {
     Analytics.logEvent('touch_dynamic_uploadMedia', {type, takeNew})
     const uri = await Util.pickMedia({type, takeNew}).catch(() => null)
-    if (uri === null) return setAlert({title: 'Enable camera permissions to continue'})
+    if (uri === null) return showDialog({title: 'Enable camera permissions to continue'})
     Analytics.logEvent('action_dynamic_uploadedMedia', {type, takeNew, uri})
     addFile(type, uri)
   }
   const addFeed = () => {
-    setAlert(easierOnComputer('Adding a data feed'))
+    showDialog(easierOnComputer('Adding a data feed'))
     const {data_source_start, data_source_example_text, data_source_end} = contentItemTemplates()
     insert(blocks.length, data_source_start, data_source_example_text, data_source_end)
   }
@@ -179,7 +170,7 @@ export function EditableList({
                 add={add}
                 addFeed={addFeed}
                 addHTML={() => {
-                  setAlert(easierOnComputer('Embedding HTML'))
+                  showDialog(easierOnComputer('Embedding HTML'))
                   add('html')
                 }}
                 pick={(type, takeNew) => void pick(type, takeNew)}

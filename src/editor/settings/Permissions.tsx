@@ -49,7 +49,7 @@ async function readAccountTypes() {
     .sort((a, b) => compareTexts(a.text, b.text))
 }
 
-function Access({draft, change, explain, accountTypes}: Props & WithTypes) {
+function Access({draft, change, accountTypes}: Props & WithTypes) {
   const {portalType, allowedAccountTypes: allowed, restrictedToFeedSubscribers: isForSubscribers} = draft.metadata
   const isHidden = isHiddenFromAll(draft.metadata)
   const noun = nounOf(draft)
@@ -62,7 +62,6 @@ function Access({draft, change, explain, accountTypes}: Props & WithTypes) {
         text="Visibility"
         title="Screen Visibility"
         message="You can control whether this screen is discoverable in the app. If a screen is hidden, it can only be accessed if you link to it directly from another screen. If a screen is visible, any users who have access can find it and add it to their home screen (you can specify who has access under the Access section below)."
-        explain={explain}
       >
         <Checkbox
           radio
@@ -90,7 +89,6 @@ function Access({draft, change, explain, accountTypes}: Props & WithTypes) {
           text="Access"
           title="Screen Access"
           message="You can choose who is able to find this screen in the app. If you restrict access, this screen can only be accessed by the users who meet the criteria you specify below (unless you link to it directly from another screen)."
-          explain={explain}
         >
           <Checkbox
             radio
@@ -143,7 +141,7 @@ function Access({draft, change, explain, accountTypes}: Props & WithTypes) {
 const editedByMembers = ['dynamic', 'activityFeed', 'events']
 
 function MorePermissions({editors, ...editing}: Props & WithTypes) {
-  const {draft, explain} = editing
+  const {draft} = editing
   const {accountTypesAllowedToPost, accountTypesAllowedToComment} = draft.content
   const isFeed = draft.metadata.portalType === 'activityFeed'
   const noun = nounOf(draft)
@@ -167,7 +165,6 @@ function MorePermissions({editors, ...editing}: Props & WithTypes) {
             text={`${capitalize(noun)} Editors${isFeed ? '/Moderators' : ''}`}
             title="Screen Editors"
             message={`You select specific users to be able to edit this ${noun}. Note that admins with the ${superpower} superpower can always edit this ${noun}.`}
-            explain={explain}
           />
           <Button
             small
@@ -185,7 +182,7 @@ function MorePermissions({editors, ...editing}: Props & WithTypes) {
   )
 }
 
-function WritingRights({draft, change, explain, accountTypes, keepOpen}: Editing & WithTypes & {keepOpen: () => void}) {
+function WritingRights({draft, change, accountTypes, keepOpen}: Editing & WithTypes & {keepOpen: () => void}) {
   const {accountTypesAllowedToPost: mayPost, accountTypesAllowedToComment: mayComment, disableComments} = draft.content
   const noun = nounOf(draft)
   const isChat = noun === 'chat'
@@ -203,7 +200,6 @@ function WritingRights({draft, change, explain, accountTypes, keepOpen}: Editing
         text="Messages"
         title="Message Permissions"
         message={`You can control who is allowed to post messages in this ${noun}.`}
-        explain={explain}
       >
         <Checkbox
           radio
@@ -233,7 +229,6 @@ function WritingRights({draft, change, explain, accountTypes, keepOpen}: Editing
               ? "You've enabled replies in this chat. If you want, you can customize who is allowed to reply to messages that are posted in this chat."
               : "You've enabled comments in this feed. If you want, you can customize who is allowed to comment on messages that are posted in this feed."
           }
-          explain={explain}
         >
           <Checkbox
             radio

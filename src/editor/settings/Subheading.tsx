@@ -1,24 +1,27 @@
 import {StyleSheet, View} from 'react-native'
+import {useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import type {Editing} from '../editing'
 
-type Props = {text: string; title: string; message: string; explain: Editing['explain']}
+type Props = {text: string; title: string; message: string}
 
 /** Begins a part of a section and tells more of it when asked. */
-export const Subheading = ({text, explain, ...explanation}: Props) => (
-  <View style={styles.row}>
-    <Text role="heading" aria-level={3} style={[Style.get('subheaderText'), styles.text]}>
-      {text}
-    </Text>
-    <Touchable accessibilityLabel={`About ${text}`} hitSlop={10} onPress={() => explain(explanation)}>
-      <Icon set="FontAwesome5" name="question-circle" size={18} color={palette.gray} />
-    </Touchable>
-  </View>
-)
+export function Subheading({text, ...explanation}: Props) {
+  const showDialog = useDialog()
+  return (
+    <View style={styles.row}>
+      <Text role="heading" aria-level={3} style={[Style.get('subheaderText'), styles.text]}>
+        {text}
+      </Text>
+      <Touchable accessibilityLabel={`About ${text}`} hitSlop={10} onPress={() => showDialog(explanation)}>
+        <Icon set="FontAwesome5" name="question-circle" size={18} color={palette.gray} />
+      </Touchable>
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 15, marginBottom: 5},

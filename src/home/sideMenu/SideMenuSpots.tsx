@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
@@ -27,6 +27,7 @@ type Props = {
 
 /** The joined apps: a tap switches to one, or takes it off the list while the member tidies up. */
 export function SideMenuSpots({appsJoined, unread, fullName, canMakeApps, leaveTo}: Props) {
+  const showDialog = useDialog()
   const reading = useRead(() => Database.fetchAppsMetadata(appsJoined), [appsJoined])
   // The old list stays while it is read again, as after an app was removed.
   const [directory, setDirectory] = useState(reading.value)

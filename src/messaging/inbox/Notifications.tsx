@@ -5,7 +5,7 @@ import {useInSight} from '#/device/useInSight'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {ListScreen} from '#/ui/ListScreen'
 import {NavBar} from '#/ui/NavBar'
 import {NavBarButton} from '#/ui/NavBarButton'
@@ -23,6 +23,7 @@ import {WriteMenu} from './WriteMenu'
 
 /** Everything that concerns a member: what was sent to them, chats, feeds, and what their children do. */
 export function Notifications({navigation, route}: ScreenProps<'notifications'>) {
+  const showDialog = useDialog()
   const {adminPrivileges, onUpdatePortal} = route?.params ?? {}
   const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
   const onSteady = useSteadyRows((entries.value ?? []).map(keyOf).join())

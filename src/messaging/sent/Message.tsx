@@ -3,7 +3,7 @@ import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {counted} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import type {AlertContent} from '#/ui/AlertModal'
+import {type AlertContent, useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -24,11 +24,11 @@ type Props = {
   isNotifications?: boolean
   justUpdated?: boolean
   known?: KnownNames
-  setAlert?: (alert: AlertContent) => void
 }
 
 /** One sent message: when, on which ways, to how many, and what it said. */
-export function Message({msg, navigation, isNotifications, justUpdated, known = {}, setAlert}: Props) {
+export function Message({msg, navigation, isNotifications, justUpdated, known = {}}: Props) {
+  const showDialog = useDialog()
   const {title, url, timestamp, message, numberUsersSentTo, phoneNumbers} = msg
   const count = (isNotifications ? numberUsersSentTo : phoneNumbers?.length) ?? 0
   const color = justUpdated ? '#54d66f' : '#646464'
@@ -58,8 +58,8 @@ export function Message({msg, navigation, isNotifications, justUpdated, known = 
         <Touchable
           style={styles.count}
           hitSlop={13}
-          disabled={!setAlert}
-          onPress={() => setAlert?.(recipientsOf(msg, count, known))}
+          disabled={!isNotifications}
+          onPress={() => showDialog(recipientsOf(msg, count, known))}
         >
           <Text style={{color}}>
             Sent to <Text style={{fontWeight: 'bold'}}>{count.toLocaleString()}</Text> {people(count)}

@@ -2,7 +2,6 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {Glob} from '#/services/Glob'
-import type {AlertContent} from '#/ui/AlertModal'
 import {LongList} from '#/ui/LongList'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
@@ -20,7 +19,6 @@ type Props = {
   /** Notifications; otherwise messages to typed phone numbers. */
   isNotifications?: boolean
   known?: KnownNames
-  setAlert?: (alert: AlertContent) => void
 }
 
 /** All that was sent, newest first. It takes the room that its screen leaves. */

@@ -3,7 +3,6 @@ import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {showDialog} from '#/ui/AlertModal'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
@@ -47,7 +46,6 @@ export function NotificationHistory({navigation}: ScreenProps<'notificationHisto
         latestMessageJustUpdated={justUpdated}
         isNotifications
         known={known}
-        setAlert={showDialog}
       />
     </ScreenFrame>
   )

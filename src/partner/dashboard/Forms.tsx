@@ -3,7 +3,7 @@ import type {Child, ChildForm} from '#/core/partnerRecords'
 import {useComingBack} from '#/device/useComingBack'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {palette} from '#/ui/palette'
 import type {Reading} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -16,13 +16,13 @@ type Props = {
   forms: Reading<ChildForm[]>
   /** After one was open outside the app: it may be filled in now. */
   onReturn: () => void
-  setAlert: (alert: AlertContent) => void
 }
 
 const titleOf = ({formTemplate}: ChildForm) => formTemplate?.name || 'Form'
 
 /** What the school asks the family to fill in. */
-export function Forms({child, forms, onReturn, setAlert}: Props) {
+export function Forms({child, forms, onReturn}: Props) {
+  const showDialog = useDialog()
   const goOutside = useComingBack(onReturn)
   const open = ({formLink = ''}: ChildForm) => {
     Analytics.logEvent('touch_wfChildDashboard_openForm')
@@ -30,7 +30,7 @@ export function Forms({child, forms, onReturn, setAlert}: Props) {
     Util.openURL(formLink)
   }
   const preview = (form: ChildForm) =>
-    setAlert({
+    showDialog({
       title: titleOf(form),
       customView: <Preview {...formPreview(form, child.first_name)} />,
       cancel: {text: 'Done Previewing', color: 'gray'},

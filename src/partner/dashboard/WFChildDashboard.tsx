@@ -6,7 +6,6 @@ import type {Child, Classroom} from '#/core/partnerRecords'
 import type {Navigation, ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
-import {showDialog} from '#/ui/AlertModal'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {NothingHere} from '#/ui/NothingHere'
 import {palette} from '#/ui/palette'
@@ -87,7 +86,7 @@ function Dashboard({child, classrooms, navigation}: Props) {
         </View>
       </View>
       <RecentActivity child={child} activity={{...activity, again}} navigation={navigation} />
-      <Forms child={child} forms={{...forms, again}} onReturn={() => void forms.again()} setAlert={showDialog} />
+      <Forms child={child} forms={{...forms, again}} onReturn={() => void forms.again()} />
       <ConferenceReports
         child={child}
         reports={{...reports, again}}

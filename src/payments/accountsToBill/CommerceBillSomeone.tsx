@@ -2,7 +2,6 @@ import {type ReactElement, useCallback, useRef, useState} from 'react'
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import {showDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
 import {palette} from '#/ui/palette'
@@ -29,7 +28,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   // Whoever has begun with the members isn't taken away from them when the school answers.
   const stay = useCallback(() => setOpened('members'), [])
   const members = useMemberChoice(accounts, stay)
-  const children = useChildChoice(accounts, {navigation, setAlert: showDialog})
+  const children = useChildChoice(accounts, navigation)
   const tab = opened ?? (accounts.school.value ? 'children' : 'members')
   const choice = tab === 'children' ? children : members
   const {chosen, noun, searchHint, query, onSearch, filters} = choice

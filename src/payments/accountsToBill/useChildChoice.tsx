@@ -5,7 +5,7 @@ import {type ChildrenChoice, childStatuses, chooseChildren, classroomPills} from
 import {managesMembers} from '#/people/managesMembers'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Analytics} from '#/services/Analytics'
-import type {AlertContent} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Pills} from '#/ui/Pills'
 import {allOf} from '#/ui/reading'
 import {ChildAccount} from './ChildAccount'
@@ -17,10 +17,9 @@ const log = (action: string, details: object) => Analytics.logEvent(`touch_comme
 
 const everywhere = {classroom: 'all', status: 'current'} as const
 
-type Surroundings = {navigation: Navigation; setAlert: (alert: AlertContent) => void}
-
 /** Children of the connected school, who are billed through the members that pay for them. */
-export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surroundings): Choice {
+export function useChildChoice(accounts: Accounts, navigation: Navigation): Choice {
+  const showDialog = useDialog()
   const {members, methods, school, children, classrooms, profiles} = accounts
   const [query, setQuery] = useState('')
   const [filter, setFilter] = useState<Omit<ChildrenChoice, 'query'>>(everywhere)
@@ -51,7 +50,7 @@ export function useChildChoice(accounts: Accounts, {navigation, setAlert}: Surro
     const payer = payerOf(child)
     if (!chosen.has(child.id) && !payer) {
       const title = 'No Payment Profile'
-      return setAlert(
+      return showDialog(
         managesMembers()
           ? {
               title,

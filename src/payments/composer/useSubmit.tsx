@@ -2,7 +2,7 @@ import {useEffect, useEffectEvent} from 'react'
 import type {AccountToBill, InterruptedRun} from '#/core/billing'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {notify} from '#/ui/Notice'
 import {palette} from '#/ui/palette'
@@ -28,6 +28,7 @@ const log = (event: string, details: object) => Analytics.logEvent(`touch_commer
 
 /** What the create button does: it checks, asks where that is needed, and bills. */
 export function useSubmit({navigation, route, composer, billing, name, isReady}: Options) {
+  const showDialog = useDialog()
   const {interrupted, onInvoiceCreated} = route?.params ?? {}
   const {draft, change, keepMethod} = composer
   const {items, coupon, toBePaidOutOfBand} = draft

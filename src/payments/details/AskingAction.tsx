@@ -1,6 +1,6 @@
 import type {ComponentProps} from 'react'
 import {Analytics} from '#/services/Analytics'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {useBusy} from '#/ui/useBusy'
 import {DetailAction} from './DetailAction'
 
@@ -15,6 +15,7 @@ type Props = Omit<ComponentProps<typeof DetailAction>, 'isBusy'> & {
 
 /** Something that can't be undone, and is asked about first. */
 export function AskingAction({question, event, onPress, ...action}: Props) {
+  const showDialog = useDialog()
   const {isBusy, run} = useBusy(onPress)
   const {title, message, no, yes} = question
   const ask = () => {

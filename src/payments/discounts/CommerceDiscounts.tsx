@@ -8,7 +8,7 @@ import {busyWhile} from '#/device/busyWhile'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {HelpText} from '#/ui/HelpText'
@@ -37,6 +37,7 @@ function tell(outcome: Outcome<unknown>, done: string, failed: string) {
 
 /** What can be taken off bills. A discount is made and deleted, never changed. */
 export function CommerceDiscounts({navigation}: ScreenProps<'commerceDiscounts'>) {
+  const showDialog = useDialog()
   const discounts = useDiscounts()
   const [fields, setFields] = useState(emptyDiscount)
   const [isFormOpen, setIsFormOpen] = useState(false)

@@ -4,7 +4,7 @@ import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import type {AlertContent} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {ChildAvatar} from '#/ui/ChildAvatar'
@@ -15,10 +15,11 @@ import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import type {useOwnFamily} from './useOwnFamily'
 
-type Props = {family: ReturnType<typeof useOwnFamily>; setAlert: (alert: AlertContent) => void}
+type Props = {family: ReturnType<typeof useOwnFamily>}
 
 /** Who pays for each of the member's children. Where nobody does, they can say that they will. */
-export function OwnChildren({family: {children, list, payers}, setAlert}: Props) {
+export function OwnChildren({family: {children, list, payers}}: Props) {
+  const showDialog = useDialog()
   const [isAssigning, setIsAssigning] = useState(false)
   if (!children.isLoading && !children.failure && list.length === 0) return null
 
@@ -36,7 +37,7 @@ export function OwnChildren({family: {children, list, payers}, setAlert}: Props)
   const ask = (child: Child) => {
     Analytics.logEvent('touch_paymentsCustomerDashboard_assignPayer', {childID: child.id})
     const first = nameOf(child)
-    setAlert({
+    showDialog({
       title: `Pay for ${first}'s Account?`,
       message: `Assigning yourself as the payment profile means you will be responsible for all future payments for bills associated with ${wfFullName(child)}. Once assigned, you won't be able to un-assign yourself and would need to ask an app admin to change ${first}'s payment profile.`,
       cancel: {text: 'Cancel'},

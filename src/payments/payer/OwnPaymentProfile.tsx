@@ -6,7 +6,7 @@ import {PaymentMethod} from '#/money/PaymentMethod'
 import {asRecord} from '#/money/purchases'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
@@ -21,11 +21,11 @@ type Props = {
   customer: Customer | null
   /** From the payment processor's page. */
   onReturn: () => void
-  setAlert: (alert: AlertContent) => void
 }
 
 /** Who pays and how. The way to pay is added and changed on the payment processor's page. */
-export function OwnPaymentProfile({customer, onReturn, setAlert}: Props) {
+export function OwnPaymentProfile({customer, onReturn}: Props) {
+  const showDialog = useDialog()
   const commerce = useRead(() => Database.fetchCommerce(), [])
   const {name, email, phone, address, invoice_settings} = customer ?? {}
   const method = asRecord(invoice_settings?.default_payment_method)
@@ -46,7 +46,7 @@ export function OwnPaymentProfile({customer, onReturn, setAlert}: Props) {
       goOutside()
       Util.openURL(url)
     }
-    setAlert({
+    showDialog({
       title: 'Add Payment Method',
       message:
         'Heads up: If you\'re linking your bank account, make sure to follow the full process to completion. Specifically, you must press the final "Add" button right after pressing the "Back to Vantilo" button, otherwise your bank won\'t get linked.',

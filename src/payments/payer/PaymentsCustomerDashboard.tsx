@@ -8,7 +8,6 @@ import {isPaid} from '#/money/states'
 import {fetchOwnOrders} from '#/people/ownOrders'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {type AlertContent, showDialog} from '#/ui/AlertModal'
 import {palette} from '#/ui/palette'
 import {allOf, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -38,7 +37,7 @@ export function PaymentsCustomerDashboard({navigation, route}: ScreenProps<'paym
       outerStyle={styles.page}
       wait={given ? undefined : newest}
     >
-      <Billing customer={customer} refreshCustomer={newest.refresh} navigation={navigation} setAlert={showDialog} />
+      <Billing customer={customer} refreshCustomer={newest.refresh} navigation={navigation} />
     </ScreenContainer>
   )
 }
@@ -47,7 +46,6 @@ type Props = {
   customer: Customer | null
   refreshCustomer: () => Promise<void>
   navigation: Navigation
-  setAlert: (alert: AlertContent) => void
 }
 
 const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashboard_${action}`)
@@ -58,7 +56,7 @@ const payer = {isPayer: true}
 const firstInvoices = 20
 const firstPayments = 10
 
-function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
+function Billing({customer, refreshCustomer, navigation}: Props) {
   const stripeCustomerID = customer?.id
   const family = useOwnFamily()
   const ownChildren = family.children.value ?? {}
@@ -137,8 +135,8 @@ function Billing({customer, refreshCustomer, navigation, setAlert}: Props) {
   }
   return (
     <>
-      <OwnPaymentProfile customer={customer} onReturn={refresh} setAlert={setAlert} />
-      <OwnChildren family={family} setAlert={showDialog} />
+      <OwnPaymentProfile customer={customer} onReturn={refresh} />
+      <OwnChildren family={family} />
       <PayerList
         title="Invoices Due"
         icon="receipt-long"

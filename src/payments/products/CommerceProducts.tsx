@@ -10,7 +10,7 @@ import {Inert} from '#/device/Inert'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {HelpText} from '#/ui/HelpText'
 import {useRead} from '#/ui/reading'
@@ -34,6 +34,7 @@ async function fetchProducts() {
 
 /** What the app sells on its screens and bills for. One product is edited at a time. */
 export function CommerceProducts({navigation}: ScreenProps<'commerceProducts'>) {
+  const showDialog = useDialog()
   const products = useRead(fetchProducts, [])
   /** Without an id while it is new. */
   const [chosen, choose] = useState<{productID?: string; opened?: EditableProduct} | null>(null)

@@ -8,7 +8,7 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
@@ -34,6 +34,7 @@ type Props = Partial<ScreenProps<'activityFeed'>> & {
 
 /** What members write to each other: a community's board, or a group chat. */
 export function ActivityFeed({navigation, route, navName: previewed, portalContentOverride}: Props) {
+  const showDialog = useDialog()
   const params: Partial<PortalParams> = route?.params ?? {}
   const {txtName} = params
   const navName = previewed ?? params.navName ?? ''
@@ -62,7 +63,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
   const renderPost = useCallback(
     ({people, ...post}: Feed['posts'][number]) => (
       <Post
-        {...{activityFeedID, post, navigation, allUsers: people, userID, userName, isChatStyle, canComment, showDialog}}
+        {...{activityFeedID, post, navigation, allUsers: people, userID, userName, isChatStyle, canComment}}
         {...{disableLikes, disableComments}}
         postID={post.postID}
         portalID={navName}
@@ -96,7 +97,7 @@ export function ActivityFeed({navigation, route, navName: previewed, portalConte
       )
     }
     return feed.isSignedIn && (isSubscribed || mayFollow) ? (
-      <FeedBell feed={feed} place={place} navigation={navigation} setAlert={showDialog} />
+      <FeedBell feed={feed} place={place} navigation={navigation} />
     ) : null
   }
 

@@ -5,7 +5,7 @@ import {useNames} from '#/people/useNames'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -20,6 +20,7 @@ const nothing: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
 
 /** One post with all that was said to it. */
 export function ActivityFeedComments({navigation, route}: ScreenProps<'activityFeedComments'>) {
+  const showDialog = useDialog()
   const params = route?.params ?? nothing
   const {activityFeedID, postID, postUser, allUsers: known, userName, canComment, portalID = '', ...rest} = params
   const {isChatStyle} = rest
@@ -70,7 +71,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
         ) : (
           <Post
             {...rest}
-            {...{activityFeedID, postID, navigation, allUsers, showDialog}}
+            {...{activityFeedID, postID, navigation, allUsers}}
             post={{...post, user: postUser ?? allUsers[post?.userID ?? '']}}
             disableLikes={rest.disableLikes}
             disableComments={disableComments}
@@ -83,7 +84,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
       isOwn={({userID}) => userID === rest.userID}
       renderRow={comment => (
         <Post
-          {...{activityFeedID, postID, navigation, allUsers, showDialog}}
+          {...{activityFeedID, postID, navigation, allUsers}}
           userID={rest.userID}
           disableLikes={rest.disableLikes}
           post={comment}

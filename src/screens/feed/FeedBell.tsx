@@ -3,7 +3,7 @@ import {icons} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
-import type {AlertContent} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {HelpText} from '#/ui/HelpText'
 import {NavBarButton} from '#/ui/NavBarButton'
@@ -17,15 +17,16 @@ const subscribe = (activityFeedID: string, to: boolean) => {
   return save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, to))
 }
 
-type Props = {feed: Feed; place: string; navigation?: Navigation; setAlert: (alert: AlertContent) => void}
+type Props = {feed: Feed; place: string; navigation?: Navigation}
 
 /** Turns a feed's notifications on and off. In a closed chat, turning them off means leaving it. */
-export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place, navigation, setAlert}: Props) {
+export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, place, navigation}: Props) {
+  const showDialog = useDialog()
   const leave = async () => {
     if ((await subscribe(activityFeedID, false)) && navigation?.isFocused()) navigation.goBack()
   }
   const askToLeave = () =>
-    setAlert({
+    showDialog({
       title: `Leave this ${place}?`,
       message: `Only its members see this ${place}. Without its updates you're no longer one of them, and an admin would have to add you again.`,
       cancel: {text: '💥 Leave', onPress: () => void leave()},

@@ -12,7 +12,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import type {AlertContent} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {LinkedText} from '#/ui/LinkedText'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {asTextOnWhite} from '#/ui/readable'
@@ -35,11 +35,11 @@ export type PostProps = Omit<Routes['activityFeedComments'], 'postUser'> & {
   isExpandedView?: boolean
   /** Makes it an answer to that post. */
   commentID?: string
-  setAlert?: (alert: AlertContent) => void
 }
 
 /** One post of a feed, or one answer to it. */
 export function Post(props: PostProps) {
+  const showDialog = useDialog()
   const {activityFeedID, postID, navigation, post, allUsers, isChatStyle, isExpandedView, commentID} = props
   const {message = '', media, links, timestamp, user} = post
   const [isDeleted, setIsDeleted] = useState(false)
@@ -51,7 +51,7 @@ export function Post(props: PostProps) {
   const isCut = !isExpandedView && !showsAll && message.length > cutAt
   const expand = () => {
     Analytics.logEvent('touch_activityFeedPost_expandPost', {activityFeedID, postID})
-    const {isExpandedView: _, commentID: __, setAlert, navigation: ___, post: ____, ...thread} = props
+    const {isExpandedView: _, commentID: __, navigation: ___, post: ____, ...thread} = props
     navigation?.push('activityFeedComments', {...thread, postUser: user})
   }
   const opens = !isExpandedView && !commentID && (isCut || !props.disableComments)
@@ -83,7 +83,7 @@ export function Post(props: PostProps) {
     const count = Object.keys(post.comments ?? {}).length
     const also =
       !commentID && count ? ` This will also delete the ${count} associated ${answerWord(count, isChatStyle)}.` : ''
-    props.setAlert?.({
+    showDialog({
       title: 'Permanently Delete Message?',
       message: `As an admin, you have the power to delete this message and remove it from the feed.${also}\n\n${fullName(user)}\n"${Util.truncate(message, cutAt)}"`,
       cancel: {text: 'Cancel'},

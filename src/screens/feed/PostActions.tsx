@@ -4,6 +4,7 @@ import {counted} from '#/core/text'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
@@ -21,7 +22,8 @@ const countOf = (marks: object) => Object.keys(marks).length
 
 /** The buttons below a post, with their counters. */
 export function PostActions({onExpand, onDelete, ...props}: Props) {
-  const {activityFeedID, postID, post, allUsers, userID = '', isChatStyle, isExpandedView, commentID, setAlert} = props
+  const {activityFeedID, postID, post, allUsers, userID = '', isChatStyle, isExpandedView, commentID} = props
+  const showDialog = useDialog()
   const isSignedIn = Rex.getLoginStatus()
   const {likes = {}, rsvps = {}, comments = {}} = post
   const [likeCount, rsvpCount, commentCount] = [countOf(likes), countOf(rsvps), countOf(comments)]
@@ -42,7 +44,7 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
     Analytics.logEvent('touch_activityFeedPost_rsvpPost', {activityFeedID, postID, rsvped: !isGoing})
     void save(Database.rsvpActivityFeedPost(activityFeedID, postID, !isGoing))
   }
-  const tell = (names: string[], title: string) => setAlert?.({title, message: names.join(', ')})
+  const tell = (names: string[], title: string) => showDialog({title, message: names.join(', ')})
   const tellLikes = () => {
     const who = likeCount === 1 ? '1 person liked' : `${likeCount} people liked`
     tell(namesOf(likes, allUsers), likeCount ? `${who} this message:` : 'No one liked this message yet')

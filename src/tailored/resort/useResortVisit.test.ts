@@ -1,6 +1,5 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
 import {useResortVisit} from './useResortVisit'
 
 const mockKept = new Map<string, string>()
@@ -11,7 +10,8 @@ jest.mock('#/device/secureStore', () => ({
 }))
 jest.mock('#/device/CodeScanner', () => ({scannerPermission: {granted: async () => true}}))
 jest.mock('#/device/network', () => ({fetchNetworkState: async () => ({isInternetReachable: true})}))
-jest.mock('#/ui/AlertModal', () => ({showDialog: jest.fn()}))
+const mockDialog = jest.fn()
+jest.mock('#/ui/AlertModal', () => ({useDialog: () => mockDialog}))
 jest.mock('#/services/Analytics', () => ({Analytics: {logEvent: jest.fn()}}))
 jest.mock('#/services/Database', () => ({Database: {fetchAllUserData: async () => ({firstName: 'Ann'})}}))
 jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'ann', onAuthStateChanged: async () => true}}))
@@ -42,7 +42,7 @@ test('a lap that began before the app was closed is finished as soon as its sign
 
   const visit = await openAtTheSummit()
   await act(async () => visit.current.scan('{"signID":"top"}'))
-  expect(showDialog).toHaveBeenCalledWith(
+  expect(mockDialog).toHaveBeenCalledWith(
     expect.objectContaining({message: expect.stringContaining('You gained 1150 feet')}),
   )
   expect(logged.mock.calls.map(([form]) => form)).toEqual(['ridgecombeVertLog'])

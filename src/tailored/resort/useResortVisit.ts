@@ -6,7 +6,7 @@ import {fetchNetworkState} from '#/device/network'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {isPassholder, logCheckIn, logClimb, sendWaiting} from './logs'
 import {builtInResorts, type Resort} from './resorts'
 import {readResorts, useSigns} from './sheets'
@@ -37,6 +37,7 @@ function tellStored({checkIn, lap}: Visit) {
 
 /** A visit on the screen: stored on the device and logged with the organisation, also without the internet. */
 export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => void) {
+  const showDialog = useDialog()
   const [mayScan, setMayScan] = useState<boolean>()
   const [isOnline, setIsOnline] = useState(true)
   const [member, setMember] = useState<Member>()

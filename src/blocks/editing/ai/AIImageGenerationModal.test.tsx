@@ -1,9 +1,10 @@
 import {fireEvent, render, screen, waitFor} from '@testing-library/react-native'
 import {Database} from '#/services/Database'
-import {DialogHost} from '#/ui/AlertModal'
+import {WithDialog} from '#/ui/AlertModal'
 import {AIImageGenerationModal} from './AIImageGenerationModal'
 
 jest.mock('#/data/backend', () => ({}))
+jest.mock('@react-navigation/native', () => ({useIsFocused: () => true}))
 
 type Reply = Awaited<ReturnType<typeof Database.aiGenerateImage>>
 
@@ -15,10 +16,9 @@ test('a picture that was called off ends nothing of the next one, and a refusal 
   jest.spyOn(console, 'debug').mockImplementation()
   const [onClose, onImageGenerated] = [jest.fn(), jest.fn()]
   await render(
-    <>
+    <WithDialog>
       <AIImageGenerationModal visible onClose={onClose} onImageGenerated={onImageGenerated} />
-      <DialogHost />
-    </>,
+    </WithDialog>,
   )
   const field = screen.getByLabelText('What the picture shows')
   const press = (text: string) => fireEvent.press(screen.getByText(text))

@@ -3,7 +3,7 @@ import {ActivityIndicator, Keyboard, KeyboardAvoidingView, ScrollView, StyleShee
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {showDialog} from '#/ui/AlertModal'
+import {useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
 import {Modal} from '#/ui/Modal'
 import {shadow} from '#/ui/Style'
@@ -23,6 +23,7 @@ const sorry = 'Failed to generate image. Please try again.'
 
 /** Somebody describes a picture, and an AI draws it. */
 export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Props) {
+  const showDialog = useDialog()
   const [prompt, setPrompt] = useState('')
   const [running, setRunning] = useState<AbortController | null>(null)
   const newest = useRef<AbortController>(null)
