@@ -202,6 +202,8 @@ test('what can be pressed says what it is for, and which menu or order it opened
   const {phone} = await openTown(context)
   const page = await phone()
   await enter(page, 'admin@example.org')
+  // What somebody may write depends on their rights.
+  await button(page, 'Admin').waitFor()
   await button(page, 'Messages').press('Enter')
   await page.getByRole('button', {name: 'Write', expanded: false}).press('Enter')
   await page.getByRole('button', {name: 'Close', expanded: true}).press('Tab')
