@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {signInFailure} from '#/people/signInFailure'
@@ -14,6 +14,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {GoogleNote} from './GoogleNote'
 import {passwordProblem} from './passwordProblem'
 import {useGoogleSignIn} from './useGoogleSignIn'
@@ -31,7 +32,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   const [next, setNext] = useState('')
   const [again, setAgain] = useState('')
   const [isBusy, setIsBusy] = useState(false)
-  useEffect(() => Analytics.logEvent('view_changePassword'), [])
+  useOpened('changePassword')
 
   /** Runs one step while the buttons are busy, and shows why it failed. */
   const attempt = async (work: () => Promise<unknown>) => {

@@ -1,9 +1,8 @@
-import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useOpened} from '#/ui/useOpened'
 import {QRCode} from './QRCode'
 
 const {width, height} = Glob.get('dimensions')
@@ -11,7 +10,7 @@ const {width, height} = Glob.get('dimensions')
 /** A text as a code for another phone to scan, with what the caller puts above and below it. */
 export function DisplayQRCode({navigation, route}: ScreenProps<'displayQRCode'>) {
   const {title = 'QR Code', qrCode = '', TopContent, BottomContent} = route?.params ?? {}
-  useEffect(() => Analytics.logEvent('view_displayQRCode'), [])
+  useOpened('displayQRCode')
 
   return (
     <ScreenContainer navigation={navigation} title={title} style={styles.column}>

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {ActivityIndicator, StyleSheet} from 'react-native'
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
@@ -18,6 +18,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save, saveOrKeep} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
 import {GoogleNote} from './GoogleNote'
 import {resetHomeScreen, unlockAccountType} from './newAccountType'
 import {useGoogleSignIn} from './useGoogleSignIn'
@@ -46,7 +47,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   const [saved, setSaved] = useState({})
   const [passcode, setPasscode] = useState('')
   const [isSaving, setIsSaving] = useState(false)
-  useEffect(() => Analytics.logEvent('view_editProfile'), [])
+  useOpened('editProfile')
 
   const stored = {...member.value, ...saved}
   const profile = {...stored, ...typed}

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {mayArrangeHome} from '#/core/portals'
 import type {Member} from '#/core/records'
@@ -14,6 +14,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {saveOrKeep} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
 import homeScreen from '#resources/animations/homeScreen.json'
 
@@ -44,7 +45,7 @@ const texts = {
 export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHomeScreenSettings'>) {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const [isSwitching, setIsSwitching] = useState(false)
-  useEffect(() => Analytics.logEvent('view_editUserHomeScreenSettings'), [])
+  useOpened('editUserHomeScreenSettings')
 
   const tryNow = () => {
     Analytics.logEvent('touch_editUserHomeScreenSettings_tryCustomizing')

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {useBottomInset} from '#/device/insets'
@@ -14,6 +14,7 @@ import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useAppPicture} from '#/ui/useAppPicture'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import envelope from '#resources/pictures/envelope.png'
 
@@ -45,7 +46,7 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
   const color = readableOn(backgroundColor)
   const faint = color === 'white' ? 'rgba(255, 255, 255, 0.5)' : 'rgba(0, 0, 0, 0.5)'
 
-  useEffect(() => Analytics.logEvent('view_login'), [])
+  useOpened('login')
 
   const send = async () => {
     if (!email || isSending) return

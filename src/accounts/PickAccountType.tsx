@@ -9,6 +9,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useOpened} from '#/ui/useOpened'
 import {joinAs} from './joinAs'
 
 /** New members pick their account type; the first tap goes on. */
@@ -16,7 +17,7 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
   const types = useRead(fetchOfferedTypes, [])
   const [selected, setSelected] = useState('')
 
-  useEffect(() => Analytics.logEvent('view_pickAccountType'), [])
+  useOpened('pickAccountType')
 
   const pick = (type: PickedAccountType) => {
     Analytics.logEvent('touch_userType_selectType', {type: type.key})

@@ -1,4 +1,3 @@
-import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {withThe} from '#/core/withArticle'
@@ -12,6 +11,7 @@ import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import shareApp from '#resources/animations/shareApp.json'
 import {QRCode} from './QRCode'
 
@@ -23,11 +23,7 @@ export function ShareApp({navigation, route}: ScreenProps<'shareApp'>) {
   const {names} = Rex.getConfig() ?? {}
   const link = useRead(() => Database.fetchShareLink(), [])
 
-  const opened = useEffectEvent(() => {
-    Analytics.logEvent('view_shareApp')
-    if (!userWantsToInstallMobileApp) Database.addTask('viewShareApp', 'done').catch(() => {})
-  })
-  useEffect(() => opened(), [])
+  useOpened('shareApp', {task: userWantsToInstallMobileApp ? undefined : 'viewShareApp'})
 
   const onShare = () => {
     Analytics.logEvent('touch_shareApp_shareButton')

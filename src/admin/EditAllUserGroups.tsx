@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -19,6 +19,7 @@ import {save} from '#/ui/save'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {useSavedText} from './useSavedText'
 
@@ -40,7 +41,7 @@ export function EditAllUserGroups({navigation}: ScreenProps<'editAllUserGroups'>
   const stored = useRead(readGroups, [])
   const {value: rows = [], show} = stored
   const [isDragging, setIsDragging] = useState(false)
-  useEffect(() => Analytics.logEvent('view_editAllUserGroups'), [])
+  useOpened('editAllUserGroups')
 
   const [hasAdded, setHasAdded] = useState(false)
   const {again} = stored

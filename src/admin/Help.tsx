@@ -1,4 +1,3 @@
-import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import {fullName} from '#/core/names'
@@ -17,6 +16,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import picture from '#resources/animations/help.json'
 
@@ -27,7 +27,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
   const showDialog = useDialog()
   const isSchool = route?.params?.isSchool
   const {value: member} = useRead(Database.fetchAllUserData, [])
-  useEffect(() => Analytics.logEvent('view_help'), [])
+  useOpened('help')
 
   const schedule = () => {
     Analytics.logEvent('touch_help_scheduleCall')

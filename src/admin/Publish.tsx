@@ -17,6 +17,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {editionIDs, ownBuilds} from '#builds/catalogue'
 import {ownBuildWords, publishWords} from './publishWords'
 import {useSavedText} from './useSavedText'
@@ -41,7 +42,7 @@ const read = async () => {
 /** Who may find the app, and who gets in. */
 export function Publish({navigation}: ScreenProps<'publish'>) {
   const stored = useRead(read, [])
-  useEffect(() => Analytics.logEvent('view_publish'), [])
+  useOpened('publish')
 
   const [changed, setChanged] = useState<{isPublic?: boolean; isLocked?: boolean}>({})
   const {isPublic = false, isLocked = false, isSwitchedOff} = {...stored.value, ...changed}

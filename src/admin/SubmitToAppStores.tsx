@@ -1,8 +1,6 @@
-import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import {queryOf} from '#/core/queryOf'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -11,12 +9,13 @@ import {Picture} from '#/ui/Picture'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 
 /** Offers to list the app in the stores under its own name. */
 export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>) {
   const {value: member} = useRead(Database.fetchAllUserData, [])
-  useEffect(() => Analytics.logEvent('view_submitToAppStores'), [])
+  useOpened('submitToAppStores')
 
   const {names, descriptionLong = ''} = Rex.getConfig() ?? {}
   const app = names?.full || 'your app'

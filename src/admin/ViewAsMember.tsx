@@ -1,8 +1,6 @@
-import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
@@ -10,11 +8,12 @@ import {Lottie} from '#/ui/Lottie'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import picture from '#resources/animations/viewAsMember.json'
 
 /** Puts an admin's controls away until the next start. */
 export function ViewAsMember({navigation, route}: ScreenProps<'viewAsMember'>) {
-  useEffect(() => Analytics.logEvent('view_viewAsMember'), [])
+  useOpened('viewAsMember')
 
   const view = () => {
     Util.alert(

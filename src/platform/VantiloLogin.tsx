@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {authBody} from '#/people/AuthScreenHeader'
@@ -12,6 +12,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {loginFailure} from './loginFailure'
 
 const vantiloColor = Glob.get('vantiloColor')
@@ -23,7 +24,7 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
   const [password, setPassword] = useState('')
   const [isLoading, setIsLoading] = useState(false)
 
-  useEffect(() => Analytics.logEvent('view_vantiloLogin'), [])
+  useOpened('vantiloLogin')
 
   const logIn = async () => {
     Analytics.logEvent('touch_vantiloLogin_loginButton', {email})

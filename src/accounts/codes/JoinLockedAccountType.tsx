@@ -1,9 +1,8 @@
-import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {withArticle} from '#/core/withArticle'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {useOpened} from '#/ui/useOpened'
 import {PasscodeForm} from './PasscodeForm'
 
 /** Asks for the passcode of an account type before the sign-up. */
@@ -11,7 +10,7 @@ export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLock
   const {accountType, isForSignUp, ...known} = route?.params ?? {}
   const {key = '', title = key} = accountType ?? {}
 
-  useEffect(() => Analytics.logEvent('view_joinLockedAccountType'), [])
+  useOpened('joinLockedAccountType')
 
   return (
     <PasscodeForm

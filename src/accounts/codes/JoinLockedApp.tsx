@@ -1,10 +1,9 @@
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
+import {useOpened} from '#/ui/useOpened'
 import {NotYou} from '../NotYou'
 import {useWayBack} from '../useWayBack'
 import {PasscodeForm} from './PasscodeForm'
@@ -16,7 +15,7 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
   // Draws anew when the screen is shown again: the person may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()
-  useEffect(() => Analytics.logEvent('view_joinLockedApp'), [])
+  useOpened('joinLockedApp')
 
   return (
     <PasscodeForm

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Invitation} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
@@ -13,6 +13,7 @@ import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {joinAs} from '../joinAs'
 import {useWayBack} from '../useWayBack'
@@ -29,7 +30,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
 
   const hasWayBack = useWayBack(navigation)
-  useEffect(() => Analytics.logEvent('view_joinWithInvitationCode'), [])
+  useOpened('joinWithInvitationCode')
 
   /** Asks the server one thing at a time. */
   const ask = async (question: () => Promise<void>) => {

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {authBody} from '#/people/AuthScreenHeader'
@@ -14,6 +14,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {servicesWhile} from '../servicesWhile'
 import {logIn} from './logIn'
@@ -28,7 +29,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   const {names, colors} = Rex.getConfig() ?? {}
   const accent = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))
 
-  useEffect(() => Analytics.logEvent('view_login'), [])
+  useOpened('login')
 
   const submit = async () => {
     Analytics.logEvent('touch_login_loginButton', {email})

@@ -19,6 +19,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
+import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {useClock} from '#/ui/useToday'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
@@ -39,7 +40,7 @@ export function Settings({navigation, route}: ScreenProps<'settings'>) {
   useEffect(() => {
     if (mayBeRemoved) void tellIfRemoved()
   }, [mayBeRemoved])
-  useEffect(() => Analytics.logEvent('view_settings'), [])
+  useOpened('settings')
 
   const confirmSignOut = async () => {
     const message = await whatIsUnsent()

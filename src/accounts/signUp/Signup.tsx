@@ -21,6 +21,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {prepareScreen} from '#/ui/screenCode'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {NotYou} from '../NotYou'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {servicesWhile} from '../servicesWhile'
@@ -63,7 +64,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
   const {fields, fieldsArray = []} = questions.value ?? {}
   const given = answers ?? firstAnswers(fieldsArray, userInvitation)
 
-  useEffect(() => Analytics.logEvent('view_signup'), [])
+  useOpened('signup')
 
   const {names, colors} = Rex.getConfig() ?? {}
   const color = asTextOnWhite(colors?.button || Glob.get('vantiloColor'))

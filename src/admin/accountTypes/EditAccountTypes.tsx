@@ -15,6 +15,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {AccountType} from './AccountType'
 import {oneOf} from './words'
 
@@ -41,9 +42,8 @@ export function EditAccountTypes({navigation}: ScreenProps<'editAccountTypes'>) 
   /** The types from before one was added, to tell which is the new one. */
   const known = useRef<string[]>(undefined)
 
+  useOpened('editAccountTypes', {task: 'viewAccountTypes'})
   useEffect(() => {
-    Analytics.logEvent('view_editAccountTypes')
-    Database.addTask('viewAccountTypes', 'done').catch(() => {})
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])
 

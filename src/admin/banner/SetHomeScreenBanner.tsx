@@ -1,9 +1,8 @@
-import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useOpened} from '#/ui/useOpened'
 import {NotSetUp} from '../NotSetUp'
 import {BannerEditor} from './BannerEditor'
 
@@ -14,7 +13,7 @@ const readMayNotifyAll = async () => (await Database.fetchUserPrivileges(false))
 export function SetHomeScreenBanner({navigation, route}: ScreenProps<'setBannerMessage'>) {
   const stored = useRead(() => Database.getHomescreenBanner(), [])
   const {value: mayNotifyAll = false} = useRead(readMayNotifyAll, [])
-  useEffect(() => Analytics.logEvent('view_setBannerMessage'), [])
+  useOpened('setBannerMessage')
 
   if (stored.value) {
     return (

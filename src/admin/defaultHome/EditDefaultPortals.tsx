@@ -16,6 +16,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import picture from '#resources/animations/homeScreen.json'
 import {HomeOfAccountType} from './HomeOfAccountType'
@@ -33,9 +34,8 @@ export function EditDefaultPortals({navigation}: ScreenProps<'editDefaultPortals
   )
   const [isByType, setIsByType] = useState(false)
 
+  useOpened('editDefaultPortals', {task: 'editDefaultPortals'})
   useEffect(() => {
-    Analytics.logEvent('view_editDefaultPortals')
-    Database.addTask('editDefaultPortals', 'done').catch(() => {})
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])
 

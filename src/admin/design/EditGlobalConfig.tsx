@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {GlobalConfig} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
@@ -20,6 +20,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import picture from '#resources/animations/designSettings.json'
 import {NotSetUp} from '../NotSetUp'
@@ -57,10 +58,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const isChanged = Object.keys(changes).length > 0 || newPhone !== undefined || newLinks !== undefined
   useAskBeforeLeaving(navigation, isChanged)
 
-  useEffect(() => {
-    Analytics.logEvent('view_editGlobalConfig')
-    Database.addTask('viewAppDesign', 'done').catch(() => {})
-  }, [])
+  useOpened('editGlobalConfig', {task: 'viewAppDesign'})
 
   const store = async () => {
     const name = changes.names?.full

@@ -1,12 +1,11 @@
-import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {HelpText} from '#/ui/HelpText'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useOpened} from '#/ui/useOpened'
 
 /** Says on a phone where members can be brought over from elsewhere. */
 export function ImportUsers({navigation}: ScreenProps<'importUsers'>) {
-  useEffect(() => Analytics.logEvent('view_importUsersOnMobile'), [])
+  useOpened('importUsersOnMobile')
   return (
     <ScreenContainer navigation={navigation} title="Invite Members">
       <HelpText text="Sorry! This screen only works on web 😕" />

@@ -1,9 +1,10 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import type {Member} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {SendingScreen} from '#/ui/SendingScreen'
+import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {InvitationForm} from './InvitationForm'
 
@@ -22,7 +23,7 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     message: '',
   }))
   const [emails, setEmails] = useState<string[]>([])
-  useEffect(() => Analytics.logEvent('view_inviteUsers'), [])
+  useOpened('inviteUsers')
 
   const invite = async (invited: string[]) => {
     const {message, account} = draft

@@ -1,9 +1,8 @@
-import {useEffect} from 'react'
 import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useOpened} from '#/ui/useOpened'
 import {UserEditor} from '../memberEditor/UserEditor'
 import {MemberStatus} from './MemberStatus'
 
@@ -12,7 +11,7 @@ export function ManageUser({navigation, route}: ScreenProps<'manageUser'>) {
   const {user, onUserUpdated, onUserDeleted, isFromChat, disableUserEditing, renderCustomTopContent} =
     route?.params ?? {}
   const {uid, email} = user ?? {}
-  useEffect(() => Analytics.logEvent('view_manageUser', {email, uid}), [email, uid])
+  useOpened('manageUser', {details: {email, uid}})
 
   return (
     <ScreenContainer navigation={navigation} title={(user && fullName(user)) || 'Manage Member'}>

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -15,6 +15,7 @@ import {useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SettingsItem} from '#/ui/SettingsItem'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {useReturn} from '#/ui/useReturn'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {build} from '#build/build'
@@ -53,11 +54,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const [guide, setGuide] = useState(() => Rex.getSessionMemory('currentTutorialTask'))
   const readGuide = () => setGuide(Rex.getSessionMemory('currentTutorialTask'))
 
-  const opened = useEffectEvent(() => {
-    Analytics.logEvent('view_admin', {adminPrivileges: privileges})
-    Database.addTask('viewAdmin', 'done').catch(() => {})
-  })
-  useEffect(() => opened(), [])
+  useOpened('admin', {task: 'viewAdmin', details: {adminPrivileges: privileges}})
 
   const open = ({act, screen, params, endsGuide}: MenuRow) => {
     if (act) return act()

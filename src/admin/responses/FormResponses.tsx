@@ -1,16 +1,16 @@
 import dayjs from 'dayjs'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {counted} from '#/core/text'
 import type {FormResponse} from '#/data/forms'
-import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {answerLines, type FilledForm, searchResponses} from './answers'
 import {subscribeToFilledForms} from './filledForms'
 
@@ -21,7 +21,7 @@ export function FormResponses({navigation}: ScreenProps<'formResponses'>) {
   const forms = useLive(show => subscribeToFilledForms(show), [])
   const [open, setOpen] = useState<Record<string, boolean>>({})
   const [search, setSearch] = useState('')
-  useEffect(() => Analytics.logEvent('view_formResponses'), [])
+  useOpened('formResponses')
 
   const all = forms.value ?? []
   const rows: Row[] = searchResponses(all, search).flatMap(form => [

@@ -17,6 +17,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {type TutorialStep, tutorialSections} from './steps'
 
@@ -27,7 +28,7 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
   const tasks = useRead(async () => (hideProgress ? null : Database.fetchTasks(userID)), [hideProgress, userID])
   const [page, setPage] = useState<string | null>(null)
 
-  useEffect(() => Analytics.logEvent('view_tutorial'), [])
+  useOpened('tutorial')
 
   const done = tasks.value?.done
   const percentDone = tutorialPercent(tutorialTasksLeft(done).length)

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import type {Portal} from '#/core/records'
 import type {Navigation} from '#/core/routes'
@@ -9,6 +9,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {useSteadyRows} from '#/ui/useSteadyRows'
 import {arrangeHome} from './arrangeHome'
 import {byTitle} from './byTitle'
@@ -44,7 +45,7 @@ export function AddPortalsToHomeScreen({
   const paddingBottom = 40 + useBottomInset()
   const [title, setTitle] = useState(initialTitle)
   const [active, setActive] = useState(() => initialActivePortals ?? Rex.getHomePortals())
-  useEffect(() => Analytics.logEvent('view_addPortals'), [])
+  useOpened('addPortals')
 
   const taken = new Set([...portalsToHide, ...active.map(({navName}) => navName)])
   const offered = Util.filterPortals(Rex.getAllPortals(), accountType)

@@ -1,4 +1,3 @@
-import {useEffect} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
@@ -14,6 +13,7 @@ import {FitText} from '#/ui/FitText'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
 import {useRead} from '#/ui/reading'
 import {greetings, timeOfDay} from '#/ui/timeOfDay'
+import {useOpened} from '#/ui/useOpened'
 import {useClock} from '#/ui/useToday'
 import {mayMakeApps} from './mayMakeApps'
 import {SideMenuSpots} from './SideMenuSpots'
@@ -42,7 +42,7 @@ export function SideMenuPanel({
   userIsDemoAccount,
 }: SideMenuPanelProps) {
   const member = useRead(Database.fetchAllUserData, []).value ?? {}
-  useEffect(() => Analytics.logEvent('view_rootMenu'), [])
+  useOpened('rootMenu')
 
   const leaveTo: Navigation['push'] = (...route) => {
     closeMenu()

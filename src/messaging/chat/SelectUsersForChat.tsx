@@ -1,14 +1,14 @@
-import {useCallback, useEffect} from 'react'
+import {useCallback} from 'react'
 import type {ListedMember} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {UserList} from '#/people/memberList/UserList'
-import {Analytics} from '#/services/Analytics'
+import {useOpened} from '#/ui/useOpened'
 
 /** Whom a new message goes to, among those whom the member may write to. */
 export function SelectUsersForChat({navigation, route}: ScreenProps<'selectUsersForChat'>) {
   const permissions = route?.params?.chatPermissions
   const isRestricted = Boolean(permissions)
-  useEffect(() => Analytics.logEvent('view_selectUsersForChat'), [])
+  useOpened('selectUsersForChat')
 
   const write = useCallback(
     ({user}: {user: ListedMember}) => navigation.push('notificationDetails', {chatRecipient: user}),

@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import type {ScheduledEvent} from '#/data/scheduledPushes'
 import type {TextsAndCalls} from '#/data/textsAndCalls'
@@ -13,6 +12,7 @@ import {Util} from '#/services/Util'
 import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {isStillPlanned} from '../scheduled'
 import {announce, deliver, notSent} from './deliver'
@@ -46,7 +46,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   )
   const isGone =
     isChange && events.value !== undefined && !isStillPlanned(events.value, scheduledEventID, Firebase.getUserID())
-  useEffect(() => Analytics.logEvent('view_sendPushNotification'), [])
+  useOpened('sendPushNotification')
   useAskBeforeLeaving(navigation, !isSent && hasOtherTexts(notification, params?.originalNotification))
 
   const tellSchool = async () => {

@@ -1,11 +1,10 @@
-import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
 import {useKnownNames} from '../useKnownNames'
 import {MessageHistory} from './MessageHistory'
@@ -20,7 +19,7 @@ export function NotificationHistory({navigation}: ScreenProps<'notificationHisto
     Object.values(sent.value?.all ?? {}).flatMap(({audience}) => Object.keys(audience?.users ?? {})),
   )
   const justUpdated = useJustUpdated(sent.value)
-  useEffect(() => Analytics.logEvent('view_notificationHistory'), [])
+  useOpened('notificationHistory')
 
   const history = sent.value === undefined ? undefined : asHistory(sent.value?.all ?? {})
   const entries = Object.values(history ?? {})

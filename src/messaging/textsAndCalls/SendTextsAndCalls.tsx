@@ -1,4 +1,3 @@
-import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import type {TextsAndCalls} from '#/data/textsAndCalls'
 import {Analytics} from '#/services/Analytics'
@@ -6,6 +5,7 @@ import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {BulkMessageForm} from './BulkMessageForm'
 import {firstDraft} from './bulkMessage'
@@ -17,7 +17,7 @@ export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAnd
   const account = useLive<TextsAndCalls | null>(show => Database.subscribeToTextsAndCalls(show), [])
   const credits = account.value?.currentCredits ?? known
   const {draft, setDraft, isSent, isLate, send} = useSentDraft('texts and calls', () => firstDraft(savedPhoneNumbers))
-  useEffect(() => Analytics.logEvent('view_sendTextsAndCalls'), [])
+  useOpened('sendTextsAndCalls')
 
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
   const hasTyped = message.trim() !== '' || numbersText !== firstDraft(savedPhoneNumbers).numbersText

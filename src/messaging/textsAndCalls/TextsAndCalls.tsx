@@ -1,4 +1,3 @@
-import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
@@ -11,6 +10,7 @@ import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {Waiting} from '#/ui/Waiting'
 import {build} from '#build/build'
 import {MessageHistory} from '../sent/MessageHistory'
@@ -23,7 +23,7 @@ const logToggle = (section: 'settings' | 'help') => () => Analytics.logEvent(`to
 /** Texts and automated calls: what they cost, where to send them, and which were sent. */
 export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
   const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
-  useEffect(() => Analytics.logEvent('view_sendTextMessage'), [])
+  useOpened('sendTextMessage')
 
   const {currentCredits: credits = 0, history = {}, savedPhoneNumbers} = account.value ?? {}
   const maySendNotifications = Rex.getSessionMemory('adminPrivileges')?.includes('PushNotifications')

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -7,6 +7,7 @@ import {Rex} from '#/services/Rex'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
 import {useWayIn} from '../useWayIn'
 import {AppIsReady} from './AppIsReady'
 import {BuildingApp} from './BuildingApp'
@@ -26,7 +27,7 @@ export function VantiloCreateDetails({navigation, route}: ScreenProps<'vantiloCr
   const {build, isBuilding, loadingText, finishedText, error, appID} = useBuild(navigation, type)
   const {open} = useWayIn(navigation, 'replace', route?.params?.fullName)
 
-  useEffect(() => Analytics.logEvent('view_vantiloCreateDetails'), [])
+  useOpened('vantiloCreateDetails')
   useAskBeforeLeaving(navigation, !isBuilding && Boolean(app.name || app.description))
 
   if (appID) {

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -14,6 +14,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {useWayIn} from '../useWayIn'
 import {useWebsiteApp} from './useWebsiteApp'
 
@@ -30,7 +31,7 @@ export function VantiloCreateFromWebsite({navigation, route}: ScreenProps<'vanti
   const {make, isLoading, progress, error, appID, loadingText, finishedText} = useWebsiteApp()
   const {open} = useWayIn(navigation, 'replace', fullName)
 
-  useEffect(() => Analytics.logEvent('view_vantiloCreateFromWebsite', {utm_source, url}), [])
+  useOpened('vantiloCreateFromWebsite', {details: {utm_source, url}})
 
   const start = () => {
     if (website && !isLoading) void make(website)

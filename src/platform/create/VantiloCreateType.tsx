@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {CommunityType} from '#/core/communityTypes'
 import type {ScreenProps} from '#/core/routes'
@@ -8,6 +8,7 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
+import {useOpened} from '#/ui/useOpened'
 import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {CreationBar} from './CreationBar'
 import {CreationIntro} from './CreationIntro'
@@ -26,7 +27,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
 
   // An app that was made from a website opens above this screen.
   useReturnToFormerApp(navigation)
-  useEffect(() => Analytics.logEvent('view_vantiloCreateType'), [])
+  useOpened('vantiloCreateType')
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {
     setTypeName(wordFor(type))

@@ -1,8 +1,6 @@
-import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import {icons} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
@@ -10,13 +8,14 @@ import {NavBar} from '#/ui/NavBar'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 
 const primaryColor = Glob.get('primaryColor')
 
 /** Sends people who want to make a game to the website for that. */
 export function VantiloCreateTypeGame({navigation}: ScreenProps<'vantiloCreateTypeGame'>) {
-  useEffect(() => Analytics.logEvent('view_vantiloCreateTypeGame'), [])
+  useOpened('vantiloCreateTypeGame')
 
   return (
     <ScreenContainer

@@ -1,6 +1,5 @@
-import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
+import {useOpened} from '#/ui/useOpened'
 import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {Directory} from './Directory'
 import {SwitchingApps} from './SwitchingApps'
@@ -9,7 +8,7 @@ import {SwitchingApps} from './SwitchingApps'
 export function VantiloJoin({navigation, route}: ScreenProps<'vantiloJoin'>) {
   const {navigateToApp, navigatedFromProfile, ...params} = route?.params ?? {}
   useReturnToFormerApp(navigation)
-  useEffect(() => Analytics.logEvent('view_vantiloJoin'), [])
+  useOpened('vantiloJoin')
 
   return navigateToApp ? (
     <SwitchingApps navigation={navigation} app={navigateToApp} fullName={params.fullName} />

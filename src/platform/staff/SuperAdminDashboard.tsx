@@ -1,7 +1,5 @@
-import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {useRead} from '#/ui/reading'
@@ -9,6 +7,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {AppListing} from './AppListing'
 import {Deployment} from './Deployment'
 import {EditionSettings} from './EditionSettings'
@@ -30,7 +29,7 @@ function Dashboard() {
   const total = useRead(() => Database.fetchTotalAppsCreated(), []).value
   const {full = '', nickname} = Rex.getConfig()?.names ?? {}
   const name = nickname || full
-  useEffect(() => Analytics.logEvent('view_superAdminDashboard'), [])
+  useOpened('superAdminDashboard')
 
   return (
     <>

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {useEffect, useMemo, useState} from 'react'
+import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {calendarPage} from '#/core/google'
 import type {Navigation, PortalParams, ScreenProps} from '#/core/routes'
@@ -18,6 +18,7 @@ import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useOpened} from '#/ui/useOpened'
 import {useToday} from '#/ui/useToday'
 import {EditScreenButton} from '../EditScreenButton'
 import {useMayEdit} from '../useMayEdit'
@@ -58,7 +59,7 @@ export function Events({navigation, route, navName: previewed, portalContentOver
   const mayEdit = useMayEdit(navName)
   const content = useSettings<Content>(navName, portalContentOverride)
   const events = useRead(async () => (content.value ? readEvents(content.value) : null), [content.value])
-  useEffect(() => Analytics.logEvent('view_events'), [])
+  useOpened('events')
 
   const loaded = events.value
   const today = useToday()

@@ -1,4 +1,4 @@
-import {useEffect, useMemo, useState} from 'react'
+import {useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Routes, ScreenProps} from '#/core/routes'
 import {useNames} from '#/people/useNames'
@@ -9,6 +9,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
@@ -29,7 +30,7 @@ export function ActivityFeedComments({navigation, route}: ScreenProps<'activityF
     [activityFeedID, postID],
   )
   const [isWriting, setIsWriting] = useState(false)
-  useEffect(() => Analytics.logEvent('view_activityFeedComments', {activityFeedID, postID}), [activityFeedID, postID])
+  useOpened('activityFeedComments', {details: {activityFeedID, postID}})
 
   const post = stored.value
   const {isOut} = useOwnRole(portalID, activityFeedID)

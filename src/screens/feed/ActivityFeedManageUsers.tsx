@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
 import type {ListedMember} from '#/core/records'
@@ -17,6 +17,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useOpened} from '#/ui/useOpened'
 import {useSteadyRows} from '#/ui/useSteadyRows'
 
 type Mode = 'add' | 'remove'
@@ -27,7 +28,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
   const live = useLive(show => Database.subscribeToActivityFeedSubscribers(activityFeedID, show), [activityFeedID])
   const members = live.value ?? []
   const [mode, setMode] = useState<Mode | null>(null)
-  useEffect(() => Analytics.logEvent('view_activityFeedManageUsers'), [])
+  useOpened('activityFeedManageUsers')
 
   // `UserList` takes an empty list of ids for "everybody", so with no members the sheet to remove some stays closed.
   const sheet = mode === 'remove' && members.length === 0 ? null : mode

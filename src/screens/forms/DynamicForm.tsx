@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {DynamicFormDefinition} from '#/core/dynamicForms'
 import type {Failure} from '#/core/outcomes'
@@ -16,6 +16,7 @@ import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {DynamicQuestion} from './DynamicQuestion'
 import {deleteAccount} from './deleteAccount'
@@ -47,7 +48,7 @@ export function DynamicForm({navigation, route}: ScreenProps<'dynamicForm'>) {
   const answers = questions.map((_, n): DynamicAnswer => typed.get(n) ?? known.value?.[n])
 
   useAskBeforeLeaving(navigation, typed.size > 0 && !isSent)
-  useEffect(() => Analytics.logEvent('view_dynamicForm', {formID: navName}), [navName])
+  useOpened('dynamicForm', {details: {formID: navName}})
 
   const chosen = questions.flatMap(({options}, n) => {
     const answer = answers[n]

@@ -12,6 +12,7 @@ import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {allOf, useRead} from '#/ui/reading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
+import {useOpened} from '#/ui/useOpened'
 import {useSentDraft} from '#/ui/useSentDraft'
 import {useToday} from '#/ui/useToday'
 import {ContentRenderer} from '../ContentRenderer'
@@ -49,10 +50,9 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
   const isAnswering = !isSent && reading.editor !== 'open'
   useAskBeforeLeaving(navigation, isAnswering && Object.keys(typed).length > 0)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is told once that the form was opened.
-  useEffect(() => Analytics.logEvent('view_form', {navName, title: txtName}), [])
+  useOpened('form', {details: {navName, title: txtName}})
   const isLoaded = blocks !== undefined
-  // biome-ignore lint/correctness/useExhaustiveDependencies: and once that its questions came.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is told once that its questions came.
   useEffect(() => {
     if (isLoaded) Analytics.logEvent('action_form_loadedQuestions', {...about, contentItems: blocks})
   }, [isLoaded])

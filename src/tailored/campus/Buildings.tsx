@@ -1,18 +1,18 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {ScrollView, StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {buildingLines} from './buildingsFeed'
 import {StatusLines} from './StatusLines'
 
 /** Which buildings of the campus are open now. */
 export function Buildings({navigation}: ScreenProps<'buildings'>) {
   const [lines] = useState(buildingLines)
-  useEffect(() => Analytics.logEvent('view_buildingHours'), [])
+  useOpened('buildingHours')
   return (
     <ScreenContainer navigation={navigation} title="Buildings">
       <ScrollView style={styles.list} nestedScrollEnabled>

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
@@ -12,6 +12,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, typeName} from './identity'
@@ -72,7 +73,7 @@ export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19FormStatus') === 'passed' ? 'passed' : 'pending',
   )
-  useEffect(() => Analytics.logEvent('view_covid19form'), [])
+  useOpened('covid19form')
 
   const identity: Identity = {...identityOf({}), ...member.value, ...changes}
   const isApproved = async (who: Identity) => approved.value?.has(await digestOf(who)) ?? false

@@ -8,6 +8,7 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {IdentityFields, NameFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, isVaccinated, typeName} from './identity'
 import {loadedList} from './loadedList'
@@ -47,7 +48,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19VaccineStatus') === 'passed' ? 'passed' : 'pending',
   )
-  useEffect(() => Analytics.logEvent('view_covid19form'), [])
+  useOpened('covid19form')
 
   const identity: Identity = {...identityOf({}), ...member.value, ...changes}
   const isComplete = Boolean(identity.id && identity.firstName && identity.lastName)

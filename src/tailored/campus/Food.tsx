@@ -1,7 +1,5 @@
-import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
@@ -9,6 +7,7 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {useClock} from '#/ui/useToday'
 import {StatusLines} from './StatusLines'
 
@@ -19,7 +18,7 @@ const readLines = async () => {
 
 /** Which places serve now, and what else there is to know about eating here. */
 export function Food({navigation}: ScreenProps<'food'>) {
-  useEffect(() => Analytics.logEvent('view_food'), [])
+  useOpened('food')
   const lines = useRead(readLines, [])
   const openPage = (navName: string) => navigation.push('webNav', {navName})
   const color = headingColor()

@@ -1,12 +1,11 @@
-import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {useToday} from '#/ui/useToday'
 import {StatusLines} from './StatusLines'
 
@@ -19,7 +18,7 @@ const readHours = async (weekday: number) => {
 
 /** Today's opening hours, a place a line. */
 export function FoodHours({navigation}: ScreenProps<'foodHours'>) {
-  useEffect(() => Analytics.logEvent('view_foodHours'), [])
+  useOpened('foodHours')
   const weekday = new Date(useToday()).getDay()
   const hours = useRead(() => readHours(weekday), [weekday])
   return (

@@ -1,14 +1,14 @@
-import {useEffect} from 'react'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {openPortal} from '#/ui/openPortal'
 import {ScreenFrame} from '#/ui/ScreenFrame'
+import {useOpened} from '#/ui/useOpened'
 import {screenInCode} from './codes'
 import {ScanningView} from './ScanningView'
 
 /** Opens the screen that a posted code names. */
 export function QRScanner({navigation}: ScreenProps<'qrscanner'>) {
-  useEffect(() => Analytics.logEvent('view_qrscanner'), [])
+  useOpened('qrscanner')
 
   const open = (data: string) => {
     Analytics.logEvent('action_qrscanner_qrCodeScanned', {data})

@@ -1,15 +1,14 @@
-import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {Picture} from '#/ui/Picture'
 import {ScreenContainer} from '#/ui/ScreenContainer'
+import {useOpened} from '#/ui/useOpened'
 
 /** The campus's day, as one picture. */
 export function Schedule({navigation}: ScreenProps<'schedule'>) {
-  useEffect(() => Analytics.logEvent('view_schedule'), [])
+  useOpened('schedule')
   const image = School.get('schedule image')
   return (
     <ScreenContainer navigation={navigation} title="Schedule" style={styles.body}>

@@ -1,8 +1,6 @@
-import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {SheetRow} from '#/core/googleSheets'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
@@ -10,6 +8,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
+import {useOpened} from '#/ui/useOpened'
 import {build} from '#build/build'
 
 /** A member's last row in the sheet. */
@@ -33,7 +32,7 @@ async function readStats() {
 /** How often the member was at each resort, and how high they climbed. */
 export function MyStatsRGC({navigation}: ScreenProps<'myStatsRGC'>) {
   const stats = useRead(readStats, [])
-  useEffect(() => Analytics.logEvent('view_myStatsRGC'), [])
+  useOpened('myStatsRGC')
   return (
     <ScreenContainer navigation={navigation} title="My Stats" wait={stats}>
       <StatsCard isTotalCard {...stats.value?.total} />

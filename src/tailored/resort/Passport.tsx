@@ -1,15 +1,15 @@
 import dayjs from 'dayjs'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
-import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
+import {useOpened} from '#/ui/useOpened'
 import {Pass} from './CheckedIn'
 import {Snow, skyHeight} from './Snow'
 import {findCheckIn} from './stored'
@@ -19,7 +19,7 @@ export function Passport({navigation}: ScreenProps<'passport'>) {
   const member = useRead(Database.fetchAllUserData, [])
   const stored = useRead(() => findCheckIn().catch(() => null), [])
   const [news, setNews] = useState<{name: string; time: string}>()
-  useEffect(() => Analytics.logEvent('view_passport'), [])
+  useOpened('passport')
 
   const {name: resort, time} = news ?? stored.value ?? {}
   const isCheckedIn = Boolean(resort && time)
