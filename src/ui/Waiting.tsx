@@ -1,10 +1,10 @@
-import {useEffect, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Gone, reasonOf} from '#/core/outcomes'
 import {Button} from './Button'
 import {useInk} from './ground'
 import type {Wait} from './reading'
 import {Text} from './Text'
+import {useLate} from './useLate'
 
 type Props = {
   wait: Wait
@@ -15,24 +15,11 @@ type Props = {
 /** How long a spinner says enough, in ms. */
 const patience = 8000
 
-function useLate(isWaiting: boolean) {
-  const [isLate, setIsLate] = useState(false)
-  useEffect(() => {
-    if (!isWaiting) return
-    const timer = setTimeout(setIsLate, patience, true)
-    return () => {
-      clearTimeout(timer)
-      setIsLate(false)
-    }
-  }, [isWaiting])
-  return isLate
-}
-
 /** Stands in for what is still coming, or didn't come. */
 export function Waiting({wait, isPart}: Props) {
   const color = useInk() === 'white' ? 'white' : '#444'
   const box = [styles.box, isPart && styles.part]
-  const isLate = useLate(!wait.failure && !isPart)
+  const isLate = useLate(!wait.failure && !isPart, patience)
   if (!wait.failure)
     return (
       <View style={box}>

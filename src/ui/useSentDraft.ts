@@ -3,6 +3,7 @@ import {askBeforeClosing} from '#/device/leaving'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import {save} from './save'
+import {useLate} from './useLate'
 
 /** Drafts that weren't sent or were refused, by purpose: they are there again when the form opens next. */
 const left = new Map<string, {draft: unknown; stopAsking: () => void}>()
@@ -30,7 +31,8 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
   const begin = () => (left.has(key) ? (left.get(key)?.draft as Draft) : first())
   const [draft, setDraft] = useState(begin)
   const [isSent, setIsSent] = useState(false)
-  const [isLate, setIsLate] = useState(false)
+  const [sending, setSending] = useState<object>()
+  const isLate = useLate(sending, patience)
   const newest = useRef(draft)
   newest.current = draft
   const isOpen = useRef(true)
@@ -53,13 +55,12 @@ export function useSentDraft<Draft>(purpose: string, first: () => Draft, isKept 
     else leave(key, sent)
   }
   /** Gives the reply, or false once the person was told that it failed. */
-  const send = <Reply extends object>(sending: Promise<Reply>, sentence?: string) => {
+  const send = <Reply extends object>(request: Promise<Reply>, sentence?: string) => {
     setIsSent(true)
-    const waiting = setTimeout(() => setIsLate(true), patience)
-    return save(sending, {sentence, undo: undoOf(newest.current)}).finally(() => {
-      clearTimeout(waiting)
-      setIsLate(false)
-    })
+    setSending(request)
+    return save(request, {sentence, undo: undoOf(newest.current)}).finally(() =>
+      setSending(now => (now === request ? undefined : now)),
+    )
   }
   /** Like `send`, for what waits on the device until it is sent: nobody has to stay. Tells whether it was. */
   const sendKept = (sending: Promise<unknown>, sentence?: string) => {

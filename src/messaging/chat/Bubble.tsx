@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {LinkedText, linksIn} from '#/ui/LinkedText'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useLate} from '#/ui/useLate'
 import {LinkPreview} from './LinkPreview'
 import type {Line} from './thread'
 
@@ -22,7 +23,7 @@ type Props = {
 export function Bubble({line, speaker, accent, openPage, onSendAgain}: Props) {
   const {text, time, isOwn, isLastOfGroup, heading, isWaiting, failed} = line
   const [showsTime, setShowsTime] = useState(false)
-  const isLate = useIsLate(time, isWaiting)
+  const isLate = useLate(isWaiting, patience, Number(time))
   const color = isOwn ? 'white' : '#333'
   const page = linksIn(text).find(link => link.page?.startsWith('https://'))?.page
   return (
@@ -62,20 +63,6 @@ export function Bubble({line, speaker, accent, openPage, onSendAgain}: Props) {
       </View>
     </View>
   )
-}
-
-/** Whether a message takes longer than its writer would expect. */
-function useIsLate(time: Date, isWaiting: boolean) {
-  const [isLate, setIsLate] = useState(false)
-  useEffect(() => {
-    if (!isWaiting) return
-    const end = setTimeout(() => setIsLate(true), Number(time) + patience - Date.now())
-    return () => {
-      clearTimeout(end)
-      setIsLate(false)
-    }
-  }, [time, isWaiting])
-  return isLate
 }
 
 const patience = 4000

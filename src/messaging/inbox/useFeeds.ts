@@ -1,8 +1,9 @@
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef} from 'react'
 import type {InboxEntry} from '#/core/records'
 import type {Navigation} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
+import {useLate} from '#/ui/useLate'
 import {useReturn} from '#/ui/useReturn'
 import {feedItems, type InboxItem} from './inboxItems'
 
@@ -30,10 +31,6 @@ export function useFeeds(navigation: Navigation, entries?: InboxEntry[]) {
     known.current = news
   }, [news])
 
-  const [isLate, setIsLate] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(() => setIsLate(true), patience)
-    return () => clearTimeout(timer)
-  }, [])
+  const isLate = useLate(true, patience)
   return {items: reading.value ?? none, wait: {isLoading: reading.isLoading && !isLate, again: reading.again}}
 }

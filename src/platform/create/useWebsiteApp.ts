@@ -3,6 +3,7 @@ import {outcomeOf} from '#/core/outcomes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
+import {useLate} from '#/ui/useLate'
 
 const defaults = {
   loadingMessage:
@@ -24,7 +25,7 @@ function creep(progress: number) {
 export function useWebsiteApp() {
   const [isLoading, setIsLoading] = useState(false)
   const [messages, setMessages] = useState<typeof defaults>()
-  const [takesLong, setTakesLong] = useState(false)
+  const takesLong = useLate(isLoading && messages, 25_000)
   const [progress, setProgress] = useState(0)
   const [error, setError] = useState('')
   const [appID, setAppID] = useState('')
@@ -34,12 +35,6 @@ export function useWebsiteApp() {
     const ticking = setInterval(() => setProgress(creep), 4800)
     return () => clearInterval(ticking)
   }, [isLoading])
-
-  useEffect(() => {
-    if (!isLoading || !messages) return
-    const waiting = setTimeout(() => setTakesLong(true), 25_000)
-    return () => clearTimeout(waiting)
-  }, [isLoading, messages])
 
   const stop = (reason: string) => {
     setIsLoading(false)
@@ -51,7 +46,6 @@ export function useWebsiteApp() {
     Analytics.logEvent('touch_vantiloCreateFromWebsite_makeApp', {website})
     setIsLoading(true)
     setMessages(undefined)
-    setTakesLong(false)
     setError('')
 
     const read = await Database.generateAppCreationLoadingMessageFromWebsite(website).catch(() => null)

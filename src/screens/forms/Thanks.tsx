@@ -1,6 +1,6 @@
-import {useEffect, useState} from 'react'
 import type {StyleProp, TextStyle} from 'react-native'
 import {Text} from '#/ui/Text'
+import {useLate} from '#/ui/useLate'
 
 /** How long the answers may take before the thanks say that they are late, in ms. */
 const patience = 5000
@@ -10,15 +10,8 @@ const late =
 type Props = {text: string; isThrough: boolean; style?: StyleProp<TextStyle>}
 
 /** What stands there in place of a form once it was submitted. */
-export function Thanks({text, isThrough, style}: Props) {
-  const [isLate, setIsLate] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(setIsLate, patience, true)
-    return () => clearTimeout(timer)
-  }, [])
-  return (
-    <Text role="status" style={style}>
-      {isLate && !isThrough ? late : text}
-    </Text>
-  )
-}
+export const Thanks = ({text, isThrough, style}: Props) => (
+  <Text role="status" style={style}>
+    {useLate(!isThrough, patience) ? late : text}
+  </Text>
+)
