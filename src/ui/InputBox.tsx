@@ -1,4 +1,4 @@
-import {useState} from 'react'
+import {useId, useState} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
 import type {Navigation} from '#/core/routes'
 import {build} from '#build/build'
@@ -16,7 +16,7 @@ type InputBoxProps = FieldLineProps & {
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
   description?: string
-  /** Why the text isn't valid. Said once the field is left: nobody is corrected while they write. */
+  /** Why the text isn't valid. Said as the field is left or sent: nobody is corrected while they write. */
   mistake?: string
   /** What somebody else has written here meanwhile, from `useSharedTexts`. */
   newer?: string
@@ -50,14 +50,23 @@ export function InputBox({
 }: InputBoxProps) {
   const name = fieldName(header, showAsOptional) || given.placeholder
   const [wasLeft, setWasLeft] = useState(false)
+  const mistakeID = useId()
+  const isTold = wasLeft && mistake !== undefined
+  const leave = () => setWasLeft(Boolean(given.value))
   const field: FieldLineProps = {
     isInvalid: mistake !== undefined,
     ...given,
     accessibilityLabel: given.accessibilityLabel ?? name,
     onBlur(event) {
-      setWasLeft(Boolean(given.value))
+      leave()
       given.onBlur?.(event)
     },
+    onSubmitEditing(event) {
+      leave()
+      given.onSubmitEditing?.(event)
+    },
+    // Read again by those who come back to the field.
+    ...(isTold && {'aria-describedby': mistakeID}),
   }
   return (
     <View style={[{width: '100%', marginTop: header ? 20 : 3}, style]}>
@@ -69,8 +78,8 @@ export function InputBox({
       />
       <NewerText text={newer} />
       {colorPicker ? <ColorField {...field} header={header} /> : <FieldLine {...field} />}
-      {mistake && wasLeft ? (
-        <Text role="alert" style={styles.mistake}>
+      {isTold ? (
+        <Text id={mistakeID} role="alert" style={styles.mistake}>
           {mistake}
         </Text>
       ) : null}
