@@ -57,12 +57,12 @@ export function useHeldFocus(view: RefObject<unknown>, covers: boolean) {
   }, [view, covers])
 }
 
-const headings = 'h1, [role=heading]'
+export const headings = 'h1, [role=heading]'
 /** With the button beside a panel that closes it. */
-const covering = '[aria-modal], :has(> [role=dialog])'
+export const covering = '[aria-modal], :has(> [role=dialog])'
 
 /** Holds the focus without being a control: a screen reader says what stands there, and Enter does nothing. */
-function rest(place: HTMLElement) {
+export function rest(place: HTMLElement) {
   if (!place.hasAttribute('tabindex')) place.tabIndex = -1
   place.focus({preventScroll: true})
 }
@@ -94,64 +94,4 @@ export function useOpeningHeard(top?: string) {
     look()
     return () => observer.disconnect()
   }, [top])
-}
-
-/** A screen, or a panel over it: what had the focus there last, and its title, which says nothing new. */
-type Layer = {
-  last?: Element
-  title?: string | null
-  /** The places to try when that is gone, kept while something else still covers them. */
-  left: HTMLElement[]
-}
-
-/**
- * When the focused element is removed from its screen or panel, moves the focus to what stands in its place now:
- * otherwise keys and screen readers would start at the top.
- */
-export function keepPlace() {
-  /** By panel, the newest last. */
-  const layers = new Map<Element | null, Layer>()
-  document.addEventListener('focusin', ({target}) => {
-    if (!(target instanceof Element)) return
-    const panel = target.closest(covering)
-    const title = target.matches(headings) ? null : target.closest('.screen')?.querySelector('h1')?.textContent
-    layers.delete(panel)
-    layers.set(panel, {last: target, title, left: []})
-  })
-  new MutationObserver(changes => {
-    for (const [panel, layer] of layers) {
-      // Panels give the focus back on their own.
-      if (panel && !panel.isConnected) layers.delete(panel)
-      if (!layer.last || layer.last.isConnected) continue
-      layer.left = placesOf(layer.last, changes, layer.title).filter(place => place.closest(covering) === panel)
-      layer.last = undefined
-    }
-    if (document.activeElement !== document.body) return
-    // A button loses the focus while it is busy.
-    const latest = [...layers.values()].at(-1)?.last
-    const isBack = changes.some(({target, attributeName}) => target === latest && attributeName === 'disabled')
-    if (isBack) return giveBack(latest)
-    const places = [...layers.values()].toReversed().flatMap(({left}) => left)
-    const place = places.find(element => element.isConnected && !element.closest('[inert]'))
-    if (place) rest(place)
-  }).observe(document, {childList: true, subtree: true, attributeFilter: ['inert', 'disabled']})
-}
-
-/** The elements that could take over the focus of a removed one: those in its place, then the one around it. */
-function placesOf(gone: Element, changes: MutationRecord[], title?: string | null) {
-  const change = changes.findLast(
-    ({target, removedNodes}) => target.isConnected && [...removedNodes].some(node => node.contains(gone)),
-  )
-  const around = change?.target
-  if (!(around instanceof HTMLElement) || !around.closest(`.screen, ${covering}`)) return []
-  const came = changes.flatMap(({target, addedNodes}) => (target === around ? [...addedNodes] : []))
-  // Never on a control: who presses Enter once more would do the same to the next row.
-  const beside = [...came, change?.nextSibling, change?.previousSibling].filter(
-    node => node instanceof HTMLElement && node.isConnected && node.textContent && !node.matches(controls),
-  )
-  // Of a whole screen, a screen reader would read every word: a heading is enough, best one that says something new.
-  return [...(beside as HTMLElement[]), around].map(place => {
-    const inside = [...place.querySelectorAll<HTMLElement>(headings)]
-    return inside.find(({textContent}) => textContent !== title) ?? inside[0] ?? place
-  })
 }
