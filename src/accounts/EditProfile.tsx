@@ -44,12 +44,11 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
   const hasGoogle = useGoogleSignIn(member.value?.email)
 
   const [typed, setTyped] = useState<Record<string, string>>({})
-  const [saved, setSaved] = useState({})
   const [passcode, setPasscode] = useState('')
   const [isSaving, setIsSaving] = useState(false)
   useOpened('editProfile')
 
-  const stored = {...member.value, ...saved}
+  const stored = member.value ?? {}
   const profile = {...stored, ...typed}
   // Stores only the changed fields: others may have changed elsewhere since.
   const changed = Object.keys(typed).filter(key => typed[key] !== (textIn(stored, key) ?? ''))
@@ -93,14 +92,15 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
     }
     const ending = await saving
     if (!ending) return showDialog(null)
-    if (ending === 'kept') return setSaved(typed)
+    const show = (changes: object) => member.show(now => ({...now, ...changes}))
+    if (ending === 'kept') return show(typed)
     const {email: _, ...others} = typed
     if (!changed.includes('email') || Firebase.getUser()?.email?.toLowerCase() === email?.toLowerCase()) {
-      setSaved(typed)
+      show(typed)
       if (!isNewType) showDialog({title: 'Account details updated 👍'})
     } else {
       // The alert has said that only the address wasn't changed: the field shows the stored one again.
-      setSaved(now => ({...now, ...others}))
+      show(others)
       setTyped(others)
     }
   }

@@ -44,8 +44,8 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   const stored = useRead(read, [])
   useOpened('publish')
 
-  const [changed, setChanged] = useState<{isPublic?: boolean; isLocked?: boolean}>({})
-  const {isPublic = false, isLocked = false, isSwitchedOff} = {...stored.value, ...changed}
+  const {isPublic = false, isLocked = false, isSwitchedOff} = stored.value ?? {}
+  const show = (changes: {isPublic: boolean} | {isLocked: boolean}) => stored.show(now => ({...now, ...changes}))
   const [passcode, changePasscode] = useSavedText(stored.value?.passcode ?? '', text =>
     save(Database.setSecurityInfo({lockedPasscode: text.toUpperCase()})),
   )
@@ -58,13 +58,13 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
 
   const publish = async (to: boolean) => {
     Analytics.logEvent(to ? 'touch_publish_publish' : 'touch_publish_unpublish')
-    setChanged({...changed, isPublic: to})
+    show({isPublic: to})
     if (to) {
       haptics.success()
       setHasConfetti(true)
     }
     const undo = () => {
-      setChanged(now => ({...now, isPublic: !to}))
+      show({isPublic: !to})
       setHasConfetti(false)
       // Staff may have switched off publishing meanwhile.
       void stored.refresh()
@@ -80,8 +80,8 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     ])
   const lock = async (to: boolean) => {
     Analytics.logEvent(to ? 'touch_publish_lock' : 'touch_publish_unlock')
-    setChanged({...changed, isLocked: to})
-    await save(Database.setAppMetadata({locked: to}), {undo: () => setChanged(now => ({...now, isLocked: !to}))})
+    show({isLocked: to})
+    await save(Database.setAppMetadata({locked: to}), {undo: () => show({isLocked: !to})})
   }
 
   const appName = Rex.getConfig()?.names?.full ?? ''

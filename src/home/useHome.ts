@@ -9,8 +9,6 @@ import {allOf, useRead} from '#/ui/reading'
 import {prepareScreen} from '#/ui/screenCode'
 import {readAllPortals, readHome} from './readHome'
 
-type Arrangement = {over: unknown; portals: Portal[]}
-
 /** Who is here, their home screen, and the rest of the app's screens: as they see them, or as any member would. */
 export function useHome(viewsAsMember: boolean) {
   useEffect(() => {
@@ -28,13 +26,12 @@ export function useHome(viewsAsMember: boolean) {
     if (isDefault) Database.giveUserPortals(portals).catch(() => {})
   }, [home.value])
 
-  // Tiles that were arranged on another screen are shown at once, until the answer comes.
-  const [arranged, setArranged] = useState<Arrangement>()
-  const {portals: own = none} = arranged && arranged.over === home.value ? arranged : (home.value ?? {})
+  const own = home.value?.portals ?? none
   const hiddenFeeds = home.value?.[viewsAsMember ? 'closedFeeds' : 'hiddenFeeds'] ?? noFeeds
   const portals = useMemo(() => own.filter(({navName}) => !hiddenFeeds.includes(navName)), [own, hiddenFeeds])
   const refresh = () => {
-    if (home.value) setArranged({over: home.value, portals: Rex.getHomePortals()})
+    // Tiles that were arranged on another screen are shown at once, until the answer comes.
+    if (home.value) home.show({...home.value, isDefault: false, portals: Rex.getHomePortals()})
     return home.again()
   }
 

@@ -21,7 +21,14 @@ type Answer<Value> = {value?: Value; failure?: Error}
 function useAnswer<Value>(question: unknown) {
   const [kept, setKept] = useState<{to: unknown; answer?: Answer<Value>}>()
   const answer = kept?.to === question ? kept?.answer : undefined
-  const keep = useCallback((next?: Answer<Value>) => setKept({to: question, answer: next}), [question])
+  const keep = useCallback(
+    (next?: Answer<Value> | ((now?: Answer<Value>) => Answer<Value>)) =>
+      setKept(now => {
+        const before = now?.to === question ? now?.answer : undefined
+        return {to: question, answer: typeof next === 'function' ? next(before) : next}
+      }),
+    [question],
+  )
   return [answer, keep] as const
 }
 
@@ -36,8 +43,8 @@ function tell(failure: Error) {
 export type OneTime<Value> = Reading<Value> & {
   /** Like `again`, but for reloads that nobody asked for: a failure isn't shown. */
   refresh: () => Promise<void>
-  /** Shows this in place of the answer, as after a save. The next answer replaces it. */
-  show(value: Value): void
+  /** Shows this in place of the answer, as after a save, or makes it from what is shown. The next answer replaces it. */
+  show(value: Value | ((now: Value) => Value)): void
 }
 
 /** A one-time read. It names what it depends on, as an effect does, and reads anew when that changes. */
@@ -72,9 +79,9 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
     if (answer?.failure) keep()
     return ask(answer && !answer.failure ? fail : undefined)
   }
-  const show = (value: Value) => {
+  const show = (value: Value | ((now: Value) => Value)) => {
     newest.current++
-    keep({value})
+    keep(now => ({value: value instanceof Function ? value(now?.value as Value) : value}))
   }
   return {...answer, isLoading: !answer, again: () => askAnew(tell), refresh: () => askAnew(() => {}), show}
 }

@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {View} from 'react-native'
 import type {PhoneQuestion} from '#/data/accountFields'
 import {PhoneChoice} from '#/people/PhoneChoice'
@@ -8,12 +7,10 @@ import {save} from '#/ui/save'
 
 /** Whether new members are asked for a phone number. A refused change goes back by itself. */
 export function PhoneSetting() {
-  const stored = useRead(() => Database.fetchPhoneQuestion(), [])
-  const [chosen, setChosen] = useState<PhoneQuestion>()
-  const value = chosen ?? stored.value
+  const {value, show} = useRead<PhoneQuestion | undefined>(() => Database.fetchPhoneQuestion(), [])
   const choose = (question: PhoneQuestion) => {
-    setChosen(question)
-    void save(Database.setPhoneQuestion(question), {undo: () => setChosen(now => (now === question ? value : now))})
+    show(question)
+    void save(Database.setPhoneQuestion(question), {undo: () => show(now => (now === question ? value : now))})
   }
   return (
     <View>

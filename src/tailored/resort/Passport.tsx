@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
@@ -17,11 +16,10 @@ import {findCheckIn} from './stored'
 /** The member's pass, and whether they are at a resort. */
 export function Passport({navigation}: ScreenProps<'passport'>) {
   const member = useRead(Database.fetchAllUserData, [])
-  const stored = useRead(() => findCheckIn().catch(() => null), [])
-  const [news, setNews] = useState<{name: string; time: string}>()
+  const stored = useRead<{name: string; time: string} | null>(() => findCheckIn().catch(() => null), [])
   useOpened('passport')
 
-  const {name: resort, time} = news ?? stored.value ?? {}
+  const {name: resort, time} = stored.value ?? {}
   const isCheckedIn = Boolean(resort && time)
   const name = fullName(member.value)
   return (
@@ -43,7 +41,7 @@ export function Passport({navigation}: ScreenProps<'passport'>) {
           text="Check In"
           onPress={() =>
             navigation.push('placecheckin', {
-              onCheckIn: ({Name}, at) => setNews({name: Name || 'UNKNOWN', time: at}),
+              onCheckIn: ({Name}, at) => stored.show({name: Name || 'UNKNOWN', time: at}),
             })
           }
         />
