@@ -49,7 +49,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
     const problem = passwordProblem({current, next, again})
     if (problem) return showDialog({title: 'Error', message: problem})
     Analytics.logEvent('touch_changePassword_saveChanges')
-    void attempt(async () => {
+    return attempt(async () => {
       await Database.updateUserPassword(current, next)
       Util.alert('Your password has been updated!')
       navigation.goBack()

@@ -160,7 +160,7 @@ export function EditProfile({navigation, route}: ScreenProps<'editProfile'>) {
       {isSaving ? (
         <ActivityIndicator size="large" color="gray" accessibilityLabel="Saving" style={styles.below} />
       ) : (
-        <Button text="Save Changes" onPress={() => void submit()} style={styles.below} />
+        <Button text="Save Changes" onPress={submit} style={styles.below} />
       )}
     </ScreenContainer>
   )

@@ -81,7 +81,7 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
           ))}
           {arrangement === 'untouched' ? <Button text="Try it now" onPress={tryNow} /> : null}
           {arrangement === 'own' && !isSwitching ? (
-            <Button text="Switch back to the default" onPress={() => void switchBack()} />
+            <Button text="Switch back to the default" onPress={switchBack} />
           ) : null}
           {isSwitching ? (
             <>

@@ -97,7 +97,7 @@ function AddForEveryone({portal, onAdded}: {portal: Portal; onAdded: () => void}
           textStyle={styles.place}
           outline={position !== null}
           disabled={isAdding}
-          onPress={() => void add()}
+          onPress={() => add()}
         />
       </Place>
       <Place note="(maximum visibility)">
@@ -107,7 +107,7 @@ function AddForEveryone({portal, onAdded}: {portal: Portal; onAdded: () => void}
           text="Add as the first portal"
           textStyle={styles.place}
           disabled={isAdding}
-          onPress={() => void add(0)}
+          onPress={() => add(0)}
         />
       </Place>
       <Place note="(advanced)">
@@ -133,7 +133,7 @@ function AddForEveryone({portal, onAdded}: {portal: Portal; onAdded: () => void}
               text={hasPlace ? `Add as portal #${index + 1}` : 'Specify a position'}
               color={hasPlace ? undefined : 'lightgray'}
               disabled={!hasPlace || isAdding}
-              onPress={() => void add(index)}
+              onPress={() => add(index)}
             />
           </>
         )}

@@ -188,12 +188,12 @@ export function ScreenEditor({navigation, stored: atFirst, onStored}: Props) {
                 />
               ) : null}
               <Button
-                text={isSaving ? 'Saving...' : navName ? 'Save Changes' : 'Create'}
+                text={navName ? 'Save Changes' : 'Create'}
+                busyText="Saving..."
                 textStyle={styles.bold}
-                disabled={isSaving}
                 asleep={!isSavable}
                 outline={!isSavable}
-                onPress={() => void submit()}
+                onPress={submit}
               />
               {navName && privileges?.EditAllPortals !== undefined ? (
                 <>

@@ -145,7 +145,7 @@ export function BannerEditor({navigation, stored, mayNotifyAll, onSaved}: Props)
           )}
         </>
       ) : null}
-      <Button text="Save" style={styles.save} onPress={() => void keep()} />
+      <Button text="Save" style={styles.save} onPress={keep} />
       {Database.userIsSuperAdmin()
         ? Object.entries(staffBanners).map(([name, ready]) => (
             <TouchableLink

@@ -51,7 +51,7 @@ export function SavedBanner({navigation, banner: {active, text: title = ''}, may
         <>
           <Text style={styles.question}>Want to also send a notification to all your users?</Text>
           {quote}
-          <Button text="Send Notification" icon="send" outline style={styles.send} onPress={() => void send()} />
+          <Button text="Send Notification" icon="send" outline style={styles.send} onPress={send} />
           <HelpText text="This is recommended. Otherwise people will only see your message if they open the app." />
         </>
       ) : null}

@@ -23,7 +23,7 @@ export function ChildMissing({navigation, wait: {isLoading, failure, again}}: {n
               : 'Could not retrieve child details'}
           </Text>
           {failure instanceof NoAnswer ? <Text style={styles.text}>{reasonOf(failure)}</Text> : null}
-          <Button text="Retry" color={buttonColor('#333')} onPress={() => void again()} />
+          <Button text="Retry" color={buttonColor('#333')} onPress={again} />
         </View>
       )}
     </ScreenFrame>

@@ -86,7 +86,14 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
           <>
             <SectionHeading>Which school is this app for?</SectionHeading>
             {schools.map(({id, name}) => (
-              <SchoolButton key={id} name={name} connect={() => connectWith(id)} />
+              <Button
+                key={id}
+                text={name}
+                busyText="Connecting..."
+                outline
+                style={styles.connect}
+                onPress={() => connectWith(id)}
+              />
             ))}
           </>
         ) : (
@@ -110,11 +117,6 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
       </TitledCard>
     </>
   )
-}
-
-function SchoolButton({name, connect}: {name: string; connect: () => Promise<void>}) {
-  const {isBusy, run} = useBusy(connect)
-  return <Button text={name} busyText="Connecting..." isBusy={isBusy} outline style={styles.connect} onPress={run} />
 }
 
 const styles = StyleSheet.create({

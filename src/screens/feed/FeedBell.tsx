@@ -50,7 +50,7 @@ export const SubscribeBand = ({activityFeedID}: {activityFeedID: string}) => (
       text="Subscribe to Updates"
       icon={bell.off}
       textStyle={styles.bold}
-      onPress={() => void subscribe(activityFeedID, true)}
+      onPress={() => subscribe(activityFeedID, true)}
     />
   </View>
 )

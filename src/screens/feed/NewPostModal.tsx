@@ -183,7 +183,7 @@ function NewPostModalContent({purpose, userName, onSubmit, onClose, isChatStyle,
             asleep={isEmpty || uploads.some(isRunning)}
             style={styles.post}
             textStyle={styles.postText}
-            onPress={() => void post()}
+            onPress={post}
           />
         </>
       )}

@@ -110,7 +110,7 @@ export function Form({navigation, route}: ScreenProps<'form'>) {
             asleep={isMissing}
             style={styles.submit}
             textStyle={{fontWeight: 'bold'}}
-            onPress={() => void submit()}
+            onPress={submit}
           />
         }
       />

@@ -155,7 +155,7 @@ export function Covid19Form({navigation}: Partial<ScreenProps<'covid19form'>>) {
           rightAction={() => setAnswers({...answers, [key]: true})}
         />
       ))}
-      <Button text="Submit" asleep={!isComplete} style={styles.submit} onPress={() => void submit()} />
+      <Button text="Submit" asleep={!isComplete} style={styles.submit} onPress={submit} />
       <Information />
     </ScreenContainer>
   )

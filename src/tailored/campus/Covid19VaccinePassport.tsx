@@ -99,7 +99,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
       </Text>
       <IdentityFields identity={identity} onChange={change} />
       <NameFields identity={identity} onChange={change} />
-      <Button text="Submit" asleep={!isComplete} style={styles.submit} onPress={() => void submit()} />
+      <Button text="Submit" asleep={!isComplete} style={styles.submit} onPress={submit} />
     </ScreenContainer>
   )
 }
