@@ -40,7 +40,19 @@ test('a parent with an account in another app agrees once by mail, and the schoo
   const link = await until(async () => (await sent('email')).find(({subject}) => /signed in/.test(subject))?.link)
   await page.goto(link)
   await page.getByLabel('The number that the app has shown you').fill(/enter (\d+)/.exec(told)?.[1] ?? '')
-  await button(page, 'Yes, it was me').click()
+  // On a slow line there is time for a second tap, after the first has arrived.
+  const [arrived, tapped] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()]
+  await page.route(link, async route => {
+    const response = await route.fetch()
+    arrived.resolve()
+    await tapped.promise
+    await route.fulfill({response}).catch(() => {})
+  })
+  await button(page, 'Yes, it was me').focus()
+  await page.keyboard.press('Enter')
+  await arrived.promise
+  await page.keyboard.press('Enter')
+  tapped.resolve()
   // Nobody had shown before that the address was his, so the password may have been a stranger's.
   await page.getByText('Your former password no longer works').waitFor()
 

@@ -18,13 +18,24 @@ const style = `
   button {border: 0; background: #5b59d6; color: #fff}
 `
 
-/** A small page of the server itself, without scripts. */
+/** The second of two taps on a button would find done what the first one asked for, and tell of that as a failure. */
+const sendOnce = `
+  let isSent = false
+  addEventListener('submit', event => {
+    if (isSent) event.preventDefault()
+    isSent = true
+  })
+  addEventListener('pageshow', () => { isSent = false })
+`
+const hashOf = (script: string) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`
+const alone = "; frame-ancestors 'none'"
+
+/** A small page of the server itself. */
 export const page = (title: string, main: Markup, status = 200, look = style): Reply => ({
   status,
   headers: {
     'content-type': 'text/html; charset=utf-8',
-    'content-security-policy':
-      "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'",
+    'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; form-action 'self'${alone}; script-src ${hashOf(sendOnce)}`,
   },
   body: html`<!doctype html>
 <html lang="en">
@@ -34,15 +45,16 @@ export const page = (title: string, main: Markup, status = 200, look = style): R
 <style>${new Markup(look)}</style>
 <h1>${title}</h1>
 ${main}
+<script>${new Markup(sendOnce)}</script>
 </html>`.text,
 })
 
-/** For a page with one script of its own: no other one runs there. */
+/** For a page with a script of its own. */
 export const scripted = (reply: Reply, script: string): Reply => ({
   ...reply,
   headers: {
     ...reply.headers,
-    'content-security-policy': `${reply.headers?.['content-security-policy']}; script-src 'sha256-${createHash('sha256').update(script).digest('base64')}'`,
+    'content-security-policy': `${reply.headers?.['content-security-policy']} ${hashOf(script)}`,
   },
   body: `${reply.body}<script>${script}</script>`,
 })
@@ -52,6 +64,6 @@ export const framed = (reply: Reply): Reply => ({
   ...reply,
   headers: {
     ...reply.headers,
-    'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'",
+    'content-security-policy': String(reply.headers?.['content-security-policy']).replace(alone, ''),
   },
 })
